@@ -1,0 +1,48 @@
+const ENTITIES: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+/** Text made safe to stand in markup, between tags and in quoted attributes. Null and undefined give "". */
+export function esc(value: unknown): string {
+  return value == null ? '' : String(value).replace(/[&<>"']/g, (char) => ENTITIES[char] ?? char);
+}
+
+/** Text that is markup already. Only `html` and `trustedMarkup` make it, so a plain string is always escaped. */
+export class Markup {
+  readonly #text: string;
+
+  constructor(text: string) {
+    this.#text = text;
+  }
+
+  toString(): string {
+    return this.#text;
+  }
+}
+
+function insert(value: unknown): string {
+  if (value instanceof Markup) return value.toString();
+  if (Array.isArray(value)) return value.map(insert).join('');
+  return value === false ? '' : esc(value);
+}
+
+/**
+ * Builds markup and escapes every inserted value that is not markup itself. Lists are joined; null, undefined
+ * and false insert nothing, so that `${open && html`…`}` reads as it should.
+ */
+export function html(parts: TemplateStringsArray, ...values: unknown[]): Markup {
+  let text = parts[0] ?? '';
+  values.forEach((value, index) => {
+    text += insert(value) + (parts[index + 1] ?? '');
+  });
+  return new Markup(text);
+}
+
+/** Declares text as markup: only for text that this program wrote or cleaned itself. */
+export function trustedMarkup(text: string): Markup {
+  return new Markup(text);
+}
