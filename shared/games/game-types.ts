@@ -1,0 +1,35 @@
+import { isOneOf } from '#shared/lib/records';
+
+/** Every game the service knows. The order is the one in which players see games listed. */
+export const GAME_TYPES = [
+  'DICE_THRONE',
+  'POKEMON_TCG',
+  'MTG',
+  'LORCANA',
+  'YU_GI_OH',
+  'ONE_PIECE_TCG',
+  'STAR_WARS_UNLIMITED',
+  'RIFTBOUND',
+  'ALPHA_STRIKE',
+  'HEAVY_GEAR_BLITZ',
+  'WARHAMMER_40K',
+  'STARCRAFT_TMG',
+  'STARGRAVE',
+  'STAR_WARS_LEGION',
+  'KAPOW',
+  'MARVEL_DICE_MASTERS',
+  'SUMMONER_WARS_2E',
+  'SKULK_HOLLOW',
+  'UNMATCHED',
+  'OTHER',
+] as const;
+
+export type GameType = (typeof GAME_TYPES)[number];
+export type PlayableGameType = Exclude<GameType, 'OTHER'>;
+
+/** The games that can be chosen wherever one game is picked: all but the catch-all. */
+export const PLAYABLE_GAME_TYPES = GAME_TYPES.filter((type) => type !== 'OTHER');
+
+export function isGameType(value: unknown): value is GameType {
+  return isOneOf(GAME_TYPES, value);
+}
