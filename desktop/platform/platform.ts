@@ -1,0 +1,131 @@
+/**
+ * What the main process needs of the desktop it runs on. The one implementation drives an installed Chromium
+ * (`chromium/`); `fake.ts` stands in for it in tests of the main process.
+ */
+
+export type Unsubscribe = () => void;
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+export type PermissionName = 'media' | 'fullscreen' | 'clipboard-sanitized-write' | 'geolocation';
+
+export interface WindowOptions {
+  url: string;
+  /** Size of the page's viewport, not of the outer frame. */
+  contentSize: Size;
+  minContentSize?: Size;
+  /** Shown until the page has painted, so that the window never flashes. */
+  backgroundColor: string;
+  title?: string;
+  fullscreen?: boolean;
+  /** Shrinks and centres the window when its frame would not fit the work area. */
+  fitToScreen?: boolean;
+}
+
+/** Page events carry no values unless the map says so. */
+export interface WindowEvents {
+  /** The page has painted for the first time. */
+  ready: [];
+  'fullscreen-changed': [fullscreen: boolean];
+  closed: [];
+}
+
+export interface CapturedPage {
+  readonly isEmpty: boolean;
+  /** Encodes the same captured picture, at most `maxWidth` pixels wide, with quality 0 to 100. */
+  toJpeg(options: { quality: number; maxWidth: number }): Promise<Uint8Array>;
+}
+
+/** A native window with its one page. Everything asked of a destroyed window does nothing. */
+export interface DesktopWindow {
+  readonly destroyed: boolean;
+  readonly fullscreen: boolean;
+  focus(): void;
+  minimize(): void;
+  /** Gives a maximised window its former size back. */
+  toggleMaximized(): void;
+  setFullscreen(fullscreen: boolean): void;
+  setContentSize(size: Size): void;
+  setBackgroundColor(color: string): void;
+  toggleDevTools(): void;
+  capturePage(): Promise<CapturedPage>;
+  /** Sends a message to the page; one that can't be delivered any more is dropped. */
+  send(channel: string, ...values: unknown[]): void;
+  close(): void;
+  on<Event extends keyof WindowEvents>(
+    event: Event,
+    listener: (...values: WindowEvents[Event]) => void,
+  ): Unsubscribe;
+}
+
+/** Where a message of a page comes from, as the browser tells it, never as the page does. */
+export interface PageSender {
+  readonly window: DesktopWindow;
+  readonly url: string;
+  readonly isTopFrame: boolean;
+}
+
+export interface PageMessages {
+  /** Answers a request; what it throws rejects the page's call with the same message. */
+  request(channel: string, args: unknown[], sender: PageSender): Promise<unknown>;
+  /** Takes a message that expects no answer. */
+  message(channel: string, args: unknown[], sender: PageSender): void;
+}
+
+export interface SchemeAnswer {
+  status: number;
+  contentType?: string;
+  body: Uint8Array | string;
+}
+
+export interface LostProcess {
+  kind: 'page' | 'child';
+  /** What the process was for, as the platform names it. */
+  type: string;
+  reason: string;
+  exitCode: number;
+}
+
+/** What pages may do. Asked anew for every page and address. */
+export interface PagePolicy {
+  /** Whether a window may show this address; everything else is kept out and `openExternal` decides on it. */
+  mayNavigate(url: string): boolean;
+  /** An address that a page wanted to leave for or to open in a new window, and may not. */
+  leave(url: string): void;
+  permissions: readonly PermissionName[];
+  /** Whether the page at this address gets the permissions; all others are refused without a question. */
+  mayAsk(url: string): boolean;
+}
+
+export interface Platform {
+  workArea(): Promise<Size>;
+  openWindow(options: WindowOptions): Promise<DesktopWindow>;
+  /** Opens an address in the user's own browser. */
+  openExternal(url: string): void;
+  registerShortcut(key: 'F12', action: () => void): Unsubscribe;
+  onProcessLost(listener: (process: LostProcess) => void): Unsubscribe;
+  onAllWindowsClosed(listener: () => void): Unsubscribe;
+  /** Ends the browser and everything that it started. */
+  quit(): Promise<void>;
+}
+
+export interface PlatformOptions {
+  /** Holds the browser's profile; nothing else may live in it. */
+  profileDir: string;
+  /** The browser to drive; found in the usual places when it is not given. */
+  browser?: string;
+  /** Source of the script that runs in every page before the page's own. */
+  pageScript: string;
+  messages: PageMessages;
+  policy: PagePolicy;
+  /** Answers the addresses of a scheme of our own, for images and for the page's fetch alike. */
+  schemes: Readonly<Record<string, (url: URL) => Promise<SchemeAnswer>>>;
+  /** The folder that holds the page's files; no other local file is ever shown or read. */
+  pageDir: string;
+  disableVideoOverlays?: boolean;
+  /** Lets a test attach to the browser. */
+  remoteDebugging?: boolean;
+}
