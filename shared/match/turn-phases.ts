@@ -1,0 +1,13 @@
+/** The phases of a Dice Throne turn, in the order in which it runs through them. */
+export const TURN_PHASE_ORDER = [
+  'UPKEEP',
+  'INCOME',
+  'MAIN_PHASE_1',
+  'OFFENSIVE_ROLL',
+  'TARGETING',
+  'DEFENSIVE_ROLL',
+  'MAIN_PHASE_2',
+  'DISCARD',
+] as const;
+
+export type TurnPhase = (typeof TURN_PHASE_ORDER)[number];
