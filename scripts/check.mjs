@@ -6,7 +6,7 @@ const checks = [
   ['tsc', '-p', 'desktop'],
   ['tsc', '-p', 'app'],
   ['tsc', '-p', '.'],
-  ['biome', 'check', '.'],
+  ['biome', 'check', '--error-on-warnings', '.'],
 ];
 
 let failed = false;
