@@ -1,0 +1,62 @@
+// Builds what is stale into dist/. `node scripts/build.mjs --all` builds everything.
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { root } from './setup.mjs';
+
+const BUILD_FILES = ['vite.config.ts', 'vite.node.config.ts', 'scripts', 'package.json', 'package-lock.json'];
+
+/** What is built, and from which folders. */
+const TARGETS = {
+  page: { config: 'vite.config.ts', mode: 'production', sources: ['app', 'shared'] },
+  desktop: { config: 'vite.node.config.ts', mode: 'desktop', sources: ['desktop', 'shared'] },
+  'page-script': { config: 'vite.node.config.ts', mode: 'page-script', sources: ['desktop', 'shared'] },
+  service: { config: 'vite.node.config.ts', mode: 'service', sources: ['service', 'shared'] },
+};
+
+/** @param {string} path @returns {Iterable<string>} */
+function* filesUnder(path) {
+  if (!statSync(path).isDirectory()) {
+    yield path;
+    return;
+  }
+  for (const name of readdirSync(path).sort()) yield* filesUnder(join(path, name));
+}
+
+/** @param {string[]} sources */
+function fingerprint(sources) {
+  const hash = createHash('sha256')
+    .update(process.env.VITE_SERVER_URL ?? '')
+    .update(process.env.QUILLMOOR_DEV_ORIGIN ?? '');
+  for (const file of [...sources, ...BUILD_FILES].flatMap((path) => [...filesUnder(join(root, path))])) {
+    const { size, mtimeMs } = statSync(file);
+    hash.update(`${file}\0${size}\0${mtimeMs}\0`);
+  }
+  return hash.digest('hex');
+}
+
+export async function buildStale({ all = false } = {}) {
+  const stamps = join(root, 'dist/.stamps');
+  mkdirSync(stamps, { recursive: true });
+  const stale = Object.entries(TARGETS)
+    .map(([name, target]) => ({ ...target, stamp: join(stamps, name), now: fingerprint(target.sources) }))
+    .filter(({ stamp, now }) => all || !existsSync(stamp) || readFileSync(stamp, 'utf8') !== now);
+  if (stale.length === 0) return;
+  const { build } = await import('vite');
+  await Promise.all(
+    stale.map(async ({ config, mode, stamp, now }) => {
+      await build({
+        root: config === 'vite.config.ts' ? undefined : root,
+        configFile: join(root, config),
+        mode,
+        logLevel: 'warn',
+      });
+      writeFileSync(stamp, now);
+    }),
+  );
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  await buildStale({ all: process.argv.includes('--all') });
+}

@@ -1,0 +1,30 @@
+// Starts Quillmoor as a player would have it: set-up, build, the local service unless another one is named in
+// VITE_SERVER_URL, then the application in a window of its own.
+import { spawn } from 'node:child_process';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { root, setUp } from './setup.mjs';
+
+const browser = await setUp();
+const { buildStale } = await import('./build.mjs');
+await buildStale();
+
+async function startLocalService() {
+  const { startService } = await import(pathToFileURL(join(root, 'dist/service/service.js')).href);
+  const service = await startService();
+  console.log(service.greeting);
+  return service.origin;
+}
+
+const origin = process.env.VITE_SERVER_URL || (await startLocalService());
+const { withSettings } = await import('./page-document.mjs');
+const page = join(root, 'dist/page/index.html');
+writeFileSync(page, withSettings(readFileSync(page, 'utf8'), { origin }));
+
+const app = spawn(process.execPath, [join(root, 'dist/desktop/main.js'), ...process.argv.slice(2)], {
+  stdio: 'inherit',
+  env: { ...process.env, QUILLMOOR_BROWSER: browser, VITE_SERVER_URL: origin },
+});
+app.on('exit', (code) => process.exit(code ?? 1));
+for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM'])) process.on(signal, () => app.kill(signal));

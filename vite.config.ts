@@ -1,0 +1,40 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig, type Plugin } from 'vite';
+import { withSettings } from './scripts/page-document.mjs';
+import { settings } from './scripts/settings';
+
+/**
+ * From a `file:` address a browser runs classic scripts only, and loads nothing that is marked as fetched across
+ * origins, so the built document asks for its one script and its one style sheet in the plain old way.
+ */
+const classicScript: Plugin = {
+  name: 'classic-script',
+  apply: 'build',
+  enforce: 'post',
+  transformIndexHtml: (html) =>
+    html.replace(/<script type="module" crossorigin/g, '<script defer').replace(/ crossorigin/g, ''),
+};
+
+const pageSettings: Plugin = {
+  name: 'page-settings',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (html, { server }) =>
+      withSettings(html, { origin: settings.serverOrigin, development: Boolean(server) }),
+  },
+};
+
+export default defineConfig({
+  root: 'app',
+  base: './',
+  plugins: [react(), classicScript, pageSettings],
+  build: {
+    outDir: '../dist/page',
+    emptyOutDir: true,
+    target: 'chrome120',
+    cssCodeSplit: false,
+    modulePreload: false,
+    chunkSizeWarningLimit: 4000,
+    rollupOptions: { output: { format: 'iife' } },
+  },
+});
