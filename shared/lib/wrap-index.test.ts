@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { wrapIndex } from './wrap-index';
+
+test.each([
+  [0, 5, -1, 4],
+  [4, 5, 1, 0],
+  [1, 3, -8, 2],
+  [3, 0, 1, 0],
+])('from %i of %i by %i is %i', (index, length, step, expected) => {
+  expect(wrapIndex(index, length, step)).toBe(expected);
+});
