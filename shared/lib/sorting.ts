@@ -1,0 +1,24 @@
+import { compareNames } from './names';
+import { numberOr } from './numbers';
+
+export type Order<T> = (a: T, b: T) => number;
+
+/** A sorted copy: each further order decides where all before it find two items equal. */
+export function sortedBy<T>(items: readonly T[], ...orders: Order<T>[]): T[] {
+  return items.toSorted((a, b) => {
+    for (const order of orders) {
+      const difference = order(a, b);
+      if (difference !== 0) return difference;
+    }
+    return 0;
+  });
+}
+
+/** Greatest first; a field that holds no number counts as 0. */
+export function mostFirst<K extends string>(field: K): Order<{ readonly [key in K]?: unknown }> {
+  return (a, b) => numberOr(b[field], 0) - numberOr(a[field], 0);
+}
+
+export function alphabetical<K extends string>(field: K): Order<{ readonly [key in K]: string }> {
+  return (a, b) => compareNames(a[field], b[field]);
+}
