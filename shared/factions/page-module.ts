@@ -1,0 +1,4 @@
+import { factionKey, factionName, factionsFor, isValidFaction, pickLabelFor } from './lookups';
+
+/** What page modules find of the factions on the `QLMR` namespace, as `minisFactions`. */
+export const minisFactionsModule = { factionsFor, pickLabelFor, isValidFaction, factionName, factionKey };
