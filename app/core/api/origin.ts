@@ -1,0 +1,6 @@
+import { DEFAULT_SERVER_ORIGIN } from '#shared/api/origin';
+
+/** The build writes the service's address into the page document, beside the rules that allow it. */
+const setting = document.querySelector<HTMLMetaElement>('meta[name="server-origin"]')?.content;
+
+export const SERVER_ORIGIN = setting || DEFAULT_SERVER_ORIGIN;

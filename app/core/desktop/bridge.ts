@@ -1,0 +1,13 @@
+import type { DesktopBridge } from '#shared/bridge/protocol';
+
+/** The desktop application's own functions, or null where the page runs in a plain browser. */
+export function desktopBridge(): DesktopBridge | null {
+  return (globalThis as { desktopBridge?: DesktopBridge }).desktopBridge ?? null;
+}
+
+/** Opens an address of the outside world in the player's own browser. */
+export function openExternal(url: string): void {
+  const bridge = desktopBridge();
+  if (bridge) void bridge.shell.openExternal(url);
+  else window.open(url, '_blank', 'noopener');
+}

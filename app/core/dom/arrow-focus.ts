@@ -1,0 +1,27 @@
+import type { KeyboardEvent } from 'react';
+
+const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
+
+/**
+ * Moves the focus among the controls of a group that match the selector: arrows go round, Home and End jump.
+ * Answers the control that now has the focus, for groups where moving also chooses.
+ */
+export function moveFocus(event: KeyboardEvent<HTMLElement>, selector: string): HTMLElement | null {
+  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)].filter(
+    (control) => !control.matches(':disabled, [aria-disabled="true"]'),
+  );
+  const current = controls.findIndex((control) => control.contains(document.activeElement));
+  const next = nextIndex(event.key, current, controls.length);
+  const control = next === null ? undefined : controls[next];
+  if (!control) return null;
+  event.preventDefault();
+  control.focus();
+  return control;
+}
+
+function nextIndex(key: string, current: number, count: number): number | null {
+  if (key === 'Home') return 0;
+  if (key === 'End') return count - 1;
+  const step = STEPS[key];
+  return step === undefined || count === 0 ? null : (current + step + count) % count;
+}

@@ -1,0 +1,15 @@
+/** An absolute http or https address in its normal form, or null: then there is no link and no picture. */
+export function safeHttpUrl(value: string | null | undefined): string | null {
+  if (!value || !URL.canParse(value)) return null;
+  const { protocol, href } = new URL(value);
+  return protocol === 'http:' || protocol === 'https:' ? href : null;
+}
+
+// biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what is being refused.
+const REFUSED_IN_PATH = /[\\\s\u0000-\u001f\u007f]/;
+
+/** A path of the client's own routes, or null. A second "/" would make it an address of another host. */
+export function safeInternalPath(value: string | null | undefined): string | null {
+  if (!value || REFUSED_IN_PATH.test(value)) return null;
+  return value.startsWith('/') && value[1] !== '/' ? value : null;
+}

@@ -1,0 +1,73 @@
+import { storedFlag, storedText } from '../storage/stored-value';
+
+/**
+ * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
+ * only, so nothing else may read the token from storage.
+ */
+const storedToken = storedText('vyr_authToken');
+const storedPlayerId = storedText('vyr_playerId');
+const storedRemember = storedFlag('vyr_rememberMe');
+
+let token = storedToken.read();
+let playerId = storedPlayerId.read();
+let remembered = token !== null;
+let number = 0;
+const listeners = new Set<() => void>();
+
+export function sessionToken(): string | null {
+  return token;
+}
+
+export function sessionPlayerId(): string | null {
+  return playerId;
+}
+
+export function setSessionPlayerId(id: string | null): void {
+  playerId = id;
+  if (remembered) storedPlayerId.write(id);
+}
+
+export interface NewSession {
+  token: string;
+  playerId: string;
+  remember: boolean;
+}
+
+export function beginSession(session: NewSession): void {
+  remembered = session.remember;
+  storedToken.write(remembered ? session.token : null);
+  storedRemember.write(remembered);
+  token = session.token;
+  setSessionPlayerId(session.playerId);
+  if (!remembered) storedPlayerId.clear();
+  changed();
+}
+
+/** Forgets the player here and on this device. */
+export function endSession(): void {
+  storedToken.clear();
+  storedPlayerId.clear();
+  token = null;
+  playerId = null;
+  changed();
+}
+
+function changed() {
+  number += 1;
+  for (const listener of [...listeners]) listener();
+}
+
+/** Calls the listener whenever a session begins or ends; answers the function that removes it. */
+export function onSessionTokenChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/**
+ * A question to ask when an answer arrives: is the player who asked still signed in? What arrives for somebody
+ * else is to be dropped.
+ */
+export function sameSession(): () => boolean {
+  const asked = number;
+  return () => asked === number;
+}

@@ -1,0 +1,57 @@
+/**
+ * A value kept on this device. Storage can be full, blocked or changed by hand, so reading falls back on the
+ * default, and a value that can't be written is lost at the next start and never breaks what is going on.
+ */
+export interface StoredValue<T> {
+  read(): T;
+  write(value: T): void;
+  clear(): void;
+}
+
+interface Format<T> {
+  parse(text: string | null): T;
+  /** Null removes the key. */
+  format(value: T): string | null;
+}
+
+export function storedValue<T>(key: string, { parse, format }: Format<T>): StoredValue<T> {
+  const clear = () => {
+    try {
+      localStorage.removeItem(key);
+    } catch {}
+  };
+  return {
+    clear,
+    read() {
+      try {
+        return parse(localStorage.getItem(key));
+      } catch {
+        return parse(null);
+      }
+    },
+    write(value) {
+      const text = format(value);
+      if (text === null) return clear();
+      try {
+        localStorage.setItem(key, text);
+      } catch {}
+    },
+  };
+}
+
+export function storedText(key: string): StoredValue<string | null> {
+  return storedValue(key, { parse: (text) => text, format: (value) => value });
+}
+
+/** "true" in the store, and no key for false. */
+export function storedFlag(key: string): StoredValue<boolean> {
+  return storedValue(key, { parse: (text) => text === 'true', format: (value) => (value ? 'true' : null) });
+}
+
+/** JSON in the store; `accept` turns what was found, or undefined, into a value of the type. */
+export function storedJson<T>(key: string, accept: (found: unknown) => T): StoredValue<T> {
+  return storedValue(key, {
+    parse: (text) => accept(text === null ? undefined : JSON.parse(text)),
+    format: (value) => JSON.stringify(value),
+  });
+}
