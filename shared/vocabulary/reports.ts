@@ -1,0 +1,34 @@
+import { isOneOf } from '#shared/lib/records';
+
+/** Why a chat message can be reported. */
+export const REPORT_REASONS = ['harassment', 'hate', 'spam', 'sexual', 'scam_link', 'other'] as const;
+
+export type ReportReason = (typeof REPORT_REASONS)[number];
+
+/** What a player can be reported for from a game. */
+export const REPORT_CATEGORIES = [
+  'harassment',
+  'cheating',
+  'inappropriate_content',
+  'camera_areas',
+  'other',
+] as const;
+
+export type ReportCategory = (typeof REPORT_CATEGORIES)[number];
+
+export const REPORT_CATEGORY_LABELS: Readonly<Record<ReportCategory, string>> = {
+  harassment: 'Harassment',
+  cheating: 'Cheating',
+  inappropriate_content: 'Inappropriate Content',
+  camera_areas: 'Required areas not on camera',
+  other: 'Other',
+};
+
+export function isReportCategory(value: unknown): value is ReportCategory {
+  return isOneOf(REPORT_CATEGORIES, value);
+}
+
+/** What to tell a player whose report the service refused with this code. */
+export function reportBlockedMessage(code?: unknown): string {
+  return code === 'ACCOUNT_TOO_NEW' ? 'Accounts can report after 7 days.' : 'Verify your email to report.';
+}
