@@ -1,0 +1,36 @@
+import { isIsoDate } from '#shared/lib/iso-date';
+
+const BIRTH_YEAR_MIN = 1900;
+const SIGNUP_MIN_AGE = 13;
+const WEBCAM_MIN_AGE = 18;
+
+/** The birthday as the instant at which it began in UTC, or null for text that cannot be one. */
+export function parseBirthDate(text: unknown, now = new Date()): Date | null {
+  if (!isIsoDate(text)) return null;
+  const birth = new Date(text);
+  return birth.getUTCFullYear() >= BIRTH_YEAR_MIN && birth <= now ? birth : null;
+}
+
+/** Months and days compare as one number, which moves birthdays on 29 February to 1 March in common years. */
+function monthAndDay(date: Date): number {
+  return date.getUTCMonth() * 100 + date.getUTCDate();
+}
+
+export function ageInYears(birth: Date, on: Date): number {
+  const years = on.getUTCFullYear() - birth.getUTCFullYear();
+  return monthAndDay(on) < monthAndDay(birth) ? years - 1 : years;
+}
+
+/** Whether someone born then may play over webcams. */
+export function isOldEnough(birth: Date, on: Date): boolean {
+  return ageInYears(birth, on) >= WEBCAM_MIN_AGE;
+}
+
+export function validateBirthDate(text: unknown, now = new Date()): string | null {
+  if (typeof text !== 'string' || !text) return 'Enter your date of birth.';
+  const birth = parseBirthDate(text, now);
+  if (!birth) return 'Enter a valid date of birth.';
+  return ageInYears(birth, now) >= SIGNUP_MIN_AGE
+    ? null
+    : `You must be ${SIGNUP_MIN_AGE} or older to create an account.`;
+}

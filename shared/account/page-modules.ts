@@ -1,0 +1,69 @@
+import { validateBirthDate } from './birth-date';
+import { DELETED_PLAYER_NAME, displayPlayerName, isDeletedPlayerName } from './deleted-players';
+import {
+  maskEmail,
+  RESEND_COOLDOWN_SECONDS,
+  VERIFY_BANNER_ACTION,
+  VERIFY_BANNER_TEXT,
+} from './email-verification';
+import { normalizePostalCode, POSTAL_CODE_HELP } from './postal-code';
+import {
+  ACCOUNT_INTENTS,
+  isAccountIntent,
+  LOOK_HELP,
+  LOOK_LABEL,
+  LOOK_OPTIONS,
+  normalizeLook,
+  SHOP_OWNER_PICK,
+  SHOP_OWNER_TILE_SUB,
+  SHOP_OWNER_TILE_TITLE,
+  toggleGamePick,
+} from './signup-choices';
+import {
+  PASSWORD_HELP,
+  PASSWORD_MAX,
+  PASSWORD_MIN,
+  USERNAME_HELP,
+  USERNAME_RE,
+  validateEmail,
+  validatePassword,
+  validatePasswordConfirm,
+  validateSignup,
+  validateUsername,
+} from './signup-fields';
+
+/** What the sign-up page module finds on the `QLMR` namespace, as `signupCore`. */
+export const signupCoreModule = {
+  ACCOUNT_INTENTS,
+  LOOK_HELP,
+  LOOK_LABEL,
+  LOOK_OPTIONS,
+  PASSWORD_HELP,
+  PASSWORD_MAX,
+  PASSWORD_MIN,
+  POSTAL_CODE_HELP,
+  RESEND_COOLDOWN_SECONDS,
+  SHOP_OWNER_PICK,
+  SHOP_OWNER_TILE_SUB,
+  SHOP_OWNER_TILE_TITLE,
+  USERNAME_HELP,
+  USERNAME_RE,
+  VERIFY_BANNER_ACTION,
+  VERIFY_BANNER_TEXT,
+  isAccountIntent,
+  maskEmail,
+  normalizeLook,
+  toggleGamePick,
+  validateBirthDate,
+  validateEmail,
+  validatePassword,
+  validatePasswordConfirm,
+  validateSignup,
+  validateUsername,
+};
+
+/** Installed as `postalCode`. */
+export const postalCodeModule = { normalizePostalCode };
+
+/** Installed as `deleteAccountCore`. */
+export const deleteAccountCoreModule = { DELETED_PLAYER_NAME, displayPlayerName, isDeletedPlayerName };

@@ -1,0 +1,45 @@
+import type { GameType } from '#shared/games/game-types';
+import { isOneOf } from '#shared/lib/records';
+
+/** What an account is opened for. */
+export const ACCOUNT_INTENTS = ['player', 'shop'] as const;
+export type AccountIntent = (typeof ACCOUNT_INTENTS)[number];
+
+export function isAccountIntent(value: unknown): value is AccountIntent {
+  return isOneOf(ACCOUNT_INTENTS, value);
+}
+
+export const LOOK_LABEL = 'Look';
+export const LOOK_HELP = 'You can change this any time in your settings.';
+export const LOOK_OPTIONS = [
+  { value: 'light', label: 'Light' },
+  { value: 'dark', label: 'Dark' },
+] as const;
+export type Look = (typeof LOOK_OPTIONS)[number]['value'];
+export const DEFAULT_LOOK: Look = 'light';
+
+export function normalizeLook(value: unknown): Look {
+  return value === 'light' || value === 'dark' ? value : DEFAULT_LOOK;
+}
+
+/** The tile among the games for those who run a shop and don't play. */
+export const SHOP_OWNER_PICK = 'shop-owner';
+export const SHOP_OWNER_TILE_TITLE = 'SHOP OWNER ONLY';
+export const SHOP_OWNER_TILE_SUB = 'I run a game store — skip player setup';
+
+export interface GamePickState {
+  /** In the order picked. */
+  readonly games: readonly GameType[];
+  readonly shopOwnerOnly: boolean;
+}
+
+export function toggleGamePick(
+  { games, shopOwnerOnly }: GamePickState,
+  pick: GameType | typeof SHOP_OWNER_PICK,
+): GamePickState {
+  if (pick === SHOP_OWNER_PICK) return { games: [], shopOwnerOnly: !shopOwnerOnly };
+  return {
+    games: games.includes(pick) ? games.filter((game) => game !== pick) : [...games, pick],
+    shopOwnerOnly: false,
+  };
+}
