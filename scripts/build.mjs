@@ -36,10 +36,12 @@ function fingerprint(sources) {
   return hash.digest('hex');
 }
 
-export async function buildStale({ all = false } = {}) {
+/** @param {{ all?: boolean, only?: (keyof typeof TARGETS)[] }} [options] */
+export async function buildStale({ all = false, only } = {}) {
   const stamps = join(root, 'dist/.stamps');
   mkdirSync(stamps, { recursive: true });
   const stale = Object.entries(TARGETS)
+    .filter(([name]) => !only || only.includes(/** @type {keyof typeof TARGETS} */ (name)))
     .map(([name, target]) => ({ ...target, stamp: join(stamps, name), now: fingerprint(target.sources) }))
     .filter(({ stamp, now }) => all || !existsSync(stamp) || readFileSync(stamp, 'utf8') !== now);
   if (stale.length === 0) return;

@@ -3,19 +3,12 @@
 import { spawn } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { root, setUp } from './setup.mjs';
 
 const browser = await setUp();
 const { buildStale } = await import('./build.mjs');
+const { startLocalService } = await import('./local-service.mjs');
 await buildStale();
-
-async function startLocalService() {
-  const { startService } = await import(pathToFileURL(join(root, 'dist/service/service.js')).href);
-  const service = await startService();
-  console.log(service.greeting);
-  return service.origin;
-}
 
 const origin = process.env.VITE_SERVER_URL || (await startLocalService());
 const { withSettings } = await import('./page-document.mjs');
