@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { groupDigits, showingRangeText, statsPlayedSummary } from './count-texts';
+
+test('digits stand in groups of three', () => {
+  expect([0, 999, 1000, 1234567.8, -45000].map(groupDigits)).toEqual([
+    '0',
+    '999',
+    '1,000',
+    '1,234,567',
+    '-45,000',
+  ]);
+});
+
+test('a page says which rows it shows, if there are any and their number is known', () => {
+  expect(showingRangeText(0, 25, 1234)).toBe('Showing 1–25 of 1,234 players');
+  expect(showingRangeText(0, 0, 1234)).toBeNull();
+  expect(showingRangeText(0, 25, null)).toBeNull();
+});
+
+test.each([
+  [1200, 3, '1,200 tournament · 3 play now'],
+  [0, 3, '3 play now'],
+  [0, 0, ''],
+])('%i tournament and %i other games read "%s"', (tournament, other, text) => {
+  expect(
+    statsPlayedSummary({ throneRoom: { gamesPlayed: tournament }, playNow: { gamesPlayed: other } }),
+  ).toBe(text);
+});

@@ -1,0 +1,38 @@
+/** A whole number with "," between groups of three digits. */
+export function groupDigits(n: number): string {
+  const digits = String(Math.trunc(Math.abs(n))).replace(/\B(?=(\d{3})+$)/g, ',');
+  return n < 0 ? `-${digits}` : digits;
+}
+
+/** Which rows of a long list a page shows, or null when that cannot be said. */
+export function showingRangeText(
+  offset: number,
+  count: number,
+  total: number | null | undefined,
+  noun = 'players',
+): string | null {
+  if (total == null || !Number.isFinite(total) || count <= 0) return null;
+  const range = `${groupDigits(offset + 1)}–${groupDigits(offset + count)}`;
+  return `Showing ${range} of ${groupDigits(total)} ${noun}`;
+}
+
+interface PlayedGames {
+  gamesPlayed: number;
+}
+
+/** How many games were played in person, in tournaments and in between. */
+export function statsPlayedSummary({
+  throneRoom,
+  playNow,
+}: {
+  throneRoom: PlayedGames;
+  playNow: PlayedGames;
+}): string {
+  return [
+    { played: throneRoom.gamesPlayed, where: 'tournament' },
+    { played: playNow.gamesPlayed, where: 'play now' },
+  ]
+    .filter(({ played }) => played > 0)
+    .map(({ played, where }) => `${groupDigits(played)} ${where}`)
+    .join(' · ');
+}

@@ -1,0 +1,93 @@
+import { numberOr } from '#shared/lib/numbers';
+import { roundToTenth } from '#shared/lib/rounding';
+import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE } from './measures';
+
+/** How far back the win-rate line of a hero's page reaches. */
+export const HERO_TREND_GAMES = 40;
+export const RECENT_GAMES_SHOWN = 10;
+
+/** What all players together did with one hero. */
+export interface HeroStatRow {
+  characterSlug: string;
+  characterName: string;
+  picks: number;
+  wins: number;
+  /** Rates are in percent. */
+  winRate: number;
+  pickRate: number;
+  avgDamagePerGame?: number;
+  totalDamageDealt?: number;
+  totalDamageReceived?: number;
+  abilitiesActivated?: number;
+  ultimatesLanded?: number;
+  /** The same counts in the time window before the one asked for. */
+  prevPicks?: number;
+  prevWins?: number;
+}
+
+/** A result reported from a real table says who won, not how: such heroes have no combat data. */
+export function hasCombatData(row: HeroStatRow): boolean {
+  return [row.totalDamageDealt, row.totalDamageReceived, row.abilitiesActivated, row.ultimatesLanded].some(
+    (count) => numberOr(count, 0) > 0,
+  );
+}
+
+const byHeroName = alphabetical('characterName');
+const combatDataFirst: Order<HeroStatRow> = (a, b) => Number(hasCombatData(b)) - Number(hasCombatData(a));
+
+const HERO_ORDERS = {
+  winRate: [mostFirst('winRate'), mostFirst('picks'), byHeroName],
+  pickRate: [mostFirst('pickRate'), byHeroName],
+  mostPlayed: [mostFirst('picks'), byHeroName],
+  mostWins: [mostFirst('wins'), byHeroName],
+  avgDamage: [combatDataFirst, mostFirst('avgDamagePerGame'), byHeroName],
+  mostUltimates: [combatDataFirst, mostFirst('ultimatesLanded'), byHeroName],
+  name: [byHeroName],
+} satisfies Record<string, Order<HeroStatRow>[]>;
+
+export type HeroSort = keyof typeof HERO_ORDERS;
+
+export function sortHeroStats<R extends HeroStatRow>(rows: readonly R[], key: HeroSort): R[] {
+  return sortedBy<R>(rows, ...HERO_ORDERS[key]);
+}
+
+/** The heroes picked often enough for their win rate to tell something, best first. */
+function rankedByWinRate<R extends HeroStatRow>(rows: readonly R[]): R[] {
+  const proven = rows.filter((row) => row.picks >= STATS_MIN_SAMPLE);
+  return sortHeroStats(proven, 'winRate');
+}
+
+export function avgDamageTakenPerPick(row: HeroStatRow): number | null {
+  if (!hasCombatData(row) || row.picks <= 0) return null;
+  return Math.round(numberOr(row.totalDamageReceived, 0) / row.picks);
+}
+
+/** The hero's place among all by win rate, from 1; null without enough picks. */
+export function heroWinRateRank(rows: readonly HeroStatRow[], slug: string): number | null {
+  const position = rankedByWinRate(rows).findIndex((row) => row.characterSlug === slug);
+  return position < 0 ? null : position + 1;
+}
+
+export function heroHighlights<R extends HeroStatRow>(rows: readonly R[]) {
+  return {
+    highestWinRate: rankedByWinRate(rows)[0] ?? null,
+    mostPlayed: maxPositiveBy(rows, (row) => row.picks),
+    mostWins: maxPositiveBy(rows, (row) => row.wins),
+    mostUltimates: maxPositiveBy(rows, (row) => row.ultimatesLanded),
+  };
+}
+
+/** The heroes with the best win rates, each with its change since the time window before. */
+export function heroMovers<R extends HeroStatRow>(rows: readonly R[], n = 5) {
+  return rankedByWinRate(rows)
+    .slice(0, n)
+    .map((row) => ({
+      row,
+      winRate: row.winRate,
+      delta:
+        numberOr(row.prevPicks, 0) > 0
+          ? roundToTenth(row.winRate - pctOf(row.prevWins, row.prevPicks))
+          : null,
+    }));
+}

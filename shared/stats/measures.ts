@@ -1,0 +1,37 @@
+import { numberOr } from '#shared/lib/numbers';
+import { roundToTenth } from '#shared/lib/rounding';
+
+/** The fewest picks, games or bans with which a row competes for a highest rate: below, luck decides. */
+export const STATS_MIN_SAMPLE = 3;
+
+/** The time windows that statistics can be asked for. */
+export const STATS_WINDOWS = ['7d', '30d', '90d', 'all'] as const;
+
+export type StatsWindow = (typeof STATS_WINDOWS)[number];
+
+/** A share in percent with one decimal place; 0 when there is nothing to have a share of. */
+export function pctOf(part: unknown, whole: unknown): number {
+  const total = numberOr(whole, 0);
+  return total > 0 ? roundToTenth((numberOr(part, 0) / total) * 100) : 0;
+}
+
+/** The sum of the values that are numbers. */
+export function sumOf(values: Iterable<unknown>): number {
+  let sum = 0;
+  for (const value of values) sum += numberOr(value, 0);
+  return sum;
+}
+
+/** The first row with the greatest measure, or null when no row measures above 0. */
+export function maxPositiveBy<T>(rows: readonly T[], measure: (row: T) => unknown): T | null {
+  let best: T | null = null;
+  let most = 0;
+  for (const row of rows) {
+    const amount = numberOr(measure(row), 0);
+    if (amount > most) {
+      best = row;
+      most = amount;
+    }
+  }
+  return best;
+}
