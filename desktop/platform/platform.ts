@@ -21,26 +21,35 @@ export interface WindowOptions {
   backgroundColor: string;
   title?: string;
   fullscreen?: boolean;
-  /** Shrinks and centres the window when its frame would not fit the work area. */
+  /**
+   * Where the window with its frame would not fit the work area of the screen, shrinks the content down to
+   * its minimum and centres the window.
+   */
   fitToScreen?: boolean;
 }
 
-/** Page events carry no values unless the map says so. */
 export interface WindowEvents {
-  /** The page has painted for the first time. */
+  /** The page has painted for the first time. Late listeners hear of it too. */
   ready: [];
   'fullscreen-changed': [fullscreen: boolean];
   closed: [];
 }
 
+/** Quality from 0 to 100; a wider picture is scaled down to `maxWidth` pixels. */
+export interface JpegOptions {
+  quality: number;
+  maxWidth: number;
+}
+
 export interface CapturedPage {
   readonly isEmpty: boolean;
-  /** Encodes the same captured picture, at most `maxWidth` pixels wide, with quality 0 to 100. */
-  toJpeg(options: { quality: number; maxWidth: number }): Promise<Uint8Array>;
+  /** Encodes the captured picture. Costs nothing for the options that it was captured with. */
+  toJpeg(options: JpegOptions): Promise<Uint8Array>;
 }
 
 /** A native window with its one page. Everything asked of a destroyed window does nothing. */
 export interface DesktopWindow {
+  /** True from `close()` on, or from when the user closed it; `closed` follows when the window is gone. */
   readonly destroyed: boolean;
   readonly fullscreen: boolean;
   focus(): void;
@@ -51,7 +60,7 @@ export interface DesktopWindow {
   setContentSize(size: Size): void;
   setBackgroundColor(color: string): void;
   toggleDevTools(): void;
-  capturePage(): Promise<CapturedPage>;
+  capturePage(options: JpegOptions): Promise<CapturedPage>;
   /** Sends a message to the page; one that can't be delivered any more is dropped. */
   send(channel: string, ...values: unknown[]): void;
   close(): void;
@@ -100,17 +109,20 @@ export interface PagePolicy {
   mayAsk(url: string): boolean;
 }
 
+/** Starts with its first window: open that before anything that can wait. */
 export interface Platform {
-  workArea(): Promise<Size>;
   openWindow(options: WindowOptions): Promise<DesktopWindow>;
   /** Opens an address in the user's own browser. */
   openExternal(url: string): void;
   registerShortcut(key: 'F12', action: () => void): Unsubscribe;
   onProcessLost(listener: (process: LostProcess) => void): Unsubscribe;
+  /** The last window has closed, other than by `quit()`. A new one may be opened. */
   onAllWindowsClosed(listener: () => void): Unsubscribe;
-  /** Ends the browser and everything that it started. */
+  /** Closes every window and ends everything that the platform started. */
   quit(): Promise<void>;
 }
+
+export type StartPlatform = (options: PlatformOptions) => Promise<Platform>;
 
 export interface PlatformOptions {
   /** Holds the browser's profile; nothing else may live in it. */
@@ -126,6 +138,8 @@ export interface PlatformOptions {
   /** The folder that holds the page's files; no other local file is ever shown or read. */
   pageDir: string;
   disableVideoOverlays?: boolean;
-  /** Lets a test attach to the browser. */
+  /** Lets a test attach to the browser, which writes its port to `DevToolsActivePort` in the profile. */
   remoteDebugging?: boolean;
+  /** Draws no windows on the screen. */
+  headless?: boolean;
 }
