@@ -1,0 +1,103 @@
+import { isIsoDate } from '#shared/lib/iso-date';
+
+export interface RuleSection {
+  id: string;
+  chapterId: string;
+  /** 1 directly under a heading, larger for deeper sections. */
+  depth: number;
+  /** The heading that the section sits under. */
+  parentId?: string;
+  /** The section that this one replaces. */
+  supersedes?: string;
+  /** The first day (YYYY-MM-DD) on which the section is in force. */
+  activeFrom?: string;
+  /** The first day on which it no longer is. */
+  activeUntil?: string;
+}
+
+export interface RuleChapter {
+  id: string;
+}
+
+export interface RulesDocument {
+  chapters?: readonly RuleChapter[];
+  sections?: readonly RuleSection[];
+}
+
+type Maybe<T> = T | null | undefined;
+type SectionOf<D extends RulesDocument> = NonNullable<D['sections']>[number];
+type ChapterOf<D extends RulesDocument> = NonNullable<D['chapters']>[number];
+
+export function rulebookSections<D extends RulesDocument>(doc: Maybe<D>): readonly SectionOf<D>[] {
+  return Array.isArray(doc?.sections) ? doc.sections : [];
+}
+
+export function rulebookChapters<D extends RulesDocument>(
+  doc: Maybe<D>,
+): (ChapterOf<D> & { count: number })[] {
+  const chapters: readonly ChapterOf<D>[] = Array.isArray(doc?.chapters) ? doc.chapters : [];
+  const sections = rulebookSections(doc);
+  return chapters.map((chapter) => ({
+    ...chapter,
+    count: sections.filter(({ chapterId }) => chapterId === chapter.id).length,
+  }));
+}
+
+/** Without a valid date only what was always in force is certain, so every section with a first day is hidden. */
+export function isSectionActive(section: RuleSection, date: string, isValidDate: boolean): boolean {
+  const { activeFrom, activeUntil } = section;
+  if (activeFrom && (!isValidDate || date < activeFrom)) return false;
+  return !(activeUntil && isValidDate && date >= activeUntil);
+}
+
+/** The document as it reads on a day. */
+export function visibleRuleSections<D extends RulesDocument>(doc: Maybe<D>, date: string): D | null {
+  if (!doc) return null;
+  if (!Array.isArray(doc.sections)) return { ...doc };
+  const isValidDate = isIsoDate(date);
+  const active = rulebookSections(doc).filter((section) => isSectionActive(section, date, isValidDate));
+  return { ...doc, sections: moveUnderSuccessors(active, rulebookSections(doc)) };
+}
+
+/**
+ * The children of a heading that is out of force move under its successor. They are dropped when it has none,
+ * and when it brings children of its own, because those replace them.
+ */
+function moveUnderSuccessors<S extends RuleSection>(active: readonly S[], all: readonly S[]): S[] {
+  const activeIds = new Set(active.map(({ id }) => id));
+  const hiddenIds = new Set(all.map(({ id }) => id).filter((id) => !activeIds.has(id)));
+  const headingsWithChildren = new Set(active.filter(isTopSection).map(({ parentId }) => parentId));
+
+  return active.flatMap((section) => {
+    const { parentId } = section;
+    if (!isTopSection(section) || !parentId || !hiddenIds.has(parentId)) return [section];
+    const successor = successorOf(parentId, active);
+    return successor && !headingsWithChildren.has(successor) ? [{ ...section, parentId: successor }] : [];
+  });
+}
+
+function isTopSection({ depth }: RuleSection): boolean {
+  return depth === 1;
+}
+
+function successorOf(id: string | undefined, sections: readonly RuleSection[]): string | undefined {
+  return id ? sections.find(({ supersedes }) => supersedes === id)?.id : undefined;
+}
+
+/** Where a link to a section leads on a day: to the section itself or to what stands in its place. */
+export function redirectRuleSection(doc: Maybe<RulesDocument>, id: unknown, date: string): string | null {
+  const visible = rulebookSections(visibleRuleSections(doc, date));
+  const ifVisible = (wanted?: string) => visible.find((section) => section.id === wanted)?.id;
+
+  const section = rulebookSections(doc).find((candidate) => candidate.id === id);
+  if (!section) return null;
+  const { supersedes, parentId } = section;
+  return (
+    ifVisible(section.id) ??
+    successorOf(section.id, visible) ??
+    ifVisible(supersedes) ??
+    ifVisible(parentId) ??
+    successorOf(parentId, visible) ??
+    null
+  );
+}
