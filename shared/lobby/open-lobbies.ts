@@ -1,0 +1,33 @@
+import { defaultFormat, formatSupportsMode, isRankedAllowed } from '#shared/formats/lookups';
+import { isWebcamGame } from '#shared/games/catalog';
+import { TeamMode } from '#shared/match/team-modes';
+import { DT_FORMAT_BRING3BAN1 } from '#shared/vocabulary/dice-throne-formats';
+import { isLobbyTier } from './tiers';
+
+export const OPEN_PLAYER_COUNT = 2;
+
+export const LOBBY_SHAPE_BLOCKED = { message: 'Coming soon: only 1v1 lobbies are open right now' } as const;
+
+/** Whether a lobby of this shape may be created or queued. Without a format the game's default counts. */
+export function isLobbyShapeOpen(
+  gameType: unknown,
+  mode: unknown,
+  maxPlayers: unknown,
+  formatId?: string | null,
+): boolean {
+  const isDuel = mode === TeamMode.DUEL && maxPlayers === OPEN_PLAYER_COUNT;
+  const format = formatId ?? defaultFormat(gameType)?.id;
+  return isDuel && isWebcamGame(gameType) && formatSupportsMode(gameType, format, '1v1');
+}
+
+/** Whether a lobby of this tier may be played in this format. */
+export function isTierAllowed(tier: unknown, gameType: unknown, formatId: unknown): boolean {
+  if (!isLobbyTier(tier) || typeof formatId !== 'string') return false;
+  if (!isLobbyShapeOpen(gameType, TeamMode.DUEL, OPEN_PLAYER_COUNT, formatId)) return false;
+  return tier !== 'ranked' || isRankedFormat(gameType, formatId);
+}
+
+function isRankedFormat(gameType: unknown, formatId: string): boolean {
+  const isOpen = gameType !== 'DICE_THRONE' || formatId === DT_FORMAT_BRING3BAN1;
+  return isOpen && isRankedAllowed(gameType, formatId, '1v1');
+}

@@ -1,0 +1,61 @@
+import { isOneOf } from '#shared/lib/records';
+
+interface Locked<T> {
+  kind: 'locked';
+  value: T;
+}
+
+interface Presets<V> {
+  kind: 'presets';
+  values: V;
+}
+
+/** Any whole number within the bounds. */
+interface Free {
+  kind: 'free';
+  min: number;
+  max: number;
+}
+
+type NonEmpty<T> = readonly [T, ...T[]];
+
+export type ChoiceConstraint<T> = Locked<T> | Presets<NonEmpty<T>>;
+export type NumberConstraint = Locked<number> | Presets<readonly number[]> | Free;
+/** What a match type allows for one setting. */
+export type SettingConstraint = ChoiceConstraint<string> | NumberConstraint;
+
+export function locked<const T>(value: T): Locked<T> {
+  return { kind: 'locked', value };
+}
+
+export function presets<const V extends readonly unknown[]>(values: V): Presets<V> {
+  return { kind: 'presets', values };
+}
+
+export function free({ min, max }: { min: number; max: number }): Free {
+  return { kind: 'free', min, max };
+}
+
+/** The given choice when it is allowed, else the locked or the first one. */
+export function fitChoice<T>(constraint: ChoiceConstraint<T>, given: unknown): T {
+  const allowed: NonEmpty<T> = constraint.kind === 'locked' ? [constraint.value] : constraint.values;
+  return isOneOf(allowed, given) ? given : allowed[0];
+}
+
+/** The given number made to fit. `fallback` stands in for what is no number or no preset. */
+export function fitNumber(constraint: NumberConstraint, given: unknown, fallback: number): number {
+  switch (constraint.kind) {
+    case 'locked':
+      return constraint.value;
+    case 'presets':
+      return isOneOf(constraint.values, given) ? given : fallback;
+    case 'free': {
+      const whole = Math.round(isFiniteNumber(given) ? given : fallback);
+      return Math.min(Math.max(whole, constraint.min), constraint.max);
+    }
+  }
+}
+
+export function isFiniteNumber(value: unknown): value is number {
+  return Number.isFinite(value);
+}

@@ -1,0 +1,68 @@
+import { findFormat } from '#shared/formats/lookups';
+import { perGame } from '#shared/formats/per-game';
+import { startValueField } from '#shared/formats/start-value';
+import type { GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
+import { type DeckStartKind, deckStartLabel } from '#shared/rulebook/deck-rules';
+import { sortedUnique } from './sorted-unique';
+
+/** What the start value of a game is called. */
+export const START_VALUE_LABELS: Readonly<Record<GameType, string>> = {
+  DICE_THRONE: 'Health',
+  MTG: 'Life',
+  POKEMON_TCG: 'Prizes',
+  LORCANA: 'Lore',
+  ONE_PIECE_TCG: 'Life',
+  STAR_WARS_UNLIMITED: 'Base HP',
+  YU_GI_OH: 'LP',
+  RIFTBOUND: 'Points',
+  ALPHA_STRIKE: 'Victory Points',
+  HEAVY_GEAR_BLITZ: 'Victory Points',
+  WARHAMMER_40K: 'Victory Points',
+  STARCRAFT_TMG: 'Victory Points',
+  STARGRAVE: 'Victory Points',
+  STAR_WARS_LEGION: 'Victory Points',
+  KAPOW: 'Health',
+  MARVEL_DICE_MASTERS: 'Health',
+  SUMMONER_WARS_2E: 'Health',
+  SKULK_HOLLOW: 'Health',
+  UNMATCHED: 'Health',
+  OTHER: 'Points',
+};
+
+/** The start values that unranked lobbies offer besides the format's own. */
+export const STARTING_HEALTH_PRESETS = perGame<readonly number[]>(
+  {
+    DICE_THRONE: [35, 50, 60],
+    MTG: [20, 30, 40],
+    POKEMON_TCG: [4, 6],
+    LORCANA: [15, 20, 25],
+    ONE_PIECE_TCG: [4, 5, 6],
+    STAR_WARS_UNLIMITED: [25, 27, 28, 30],
+    YU_GI_OH: [4000, 8000],
+    RIFTBOUND: [6, 8, 10],
+  },
+  [],
+);
+
+const CASUAL_DICE_THRONE_HEALTH = { min: 20, max: 100 };
+const CASUAL_START_VALUE = { min: 1, max: 20000 };
+
+export function defaultStartingHealth(gameType: unknown, formatId: unknown): number {
+  return startValueField(gameType, formatId)?.default ?? findFormat(gameType, formatId)?.lifeDefault ?? 0;
+}
+
+export function startingHealthPresets(gameType: unknown, formatId: unknown): number[] {
+  const format = findFormat(gameType, formatId);
+  const presets = ownValue(STARTING_HEALTH_PRESETS, gameType) ?? [];
+  return sortedUnique(format ? [...presets, format.lifeDefault] : presets);
+}
+
+export function casualStartValues(gameType: unknown, formatId: unknown): { min: number; max: number } {
+  const anyValue = gameType === 'DICE_THRONE' ? CASUAL_DICE_THRONE_HEALTH : CASUAL_START_VALUE;
+  return startValueField(gameType, formatId) ?? anyValue;
+}
+
+export function deckStartSourceText(kind: DeckStartKind): string {
+  return `From your deck's ${deckStartLabel(kind)}`;
+}

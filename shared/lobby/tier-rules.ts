@@ -1,0 +1,113 @@
+import type { GameFormat, MatchLength } from '#shared/formats/game-format';
+import { findFormat, matchLengthsOf } from '#shared/formats/lookups';
+import { DraftMode } from '#shared/match/draft-modes';
+import { LobbyVisibility } from '#shared/match/lobbies';
+import { type DeckStartKind, deckStartKind } from '#shared/rulebook/deck-rules';
+import { dtFormatToDraftMode } from '#shared/vocabulary/dice-throne-formats';
+import { DECK_MODE_IDS, type DeckModeId } from './deck-modes';
+import type { DiceInputMethod } from './lobby-settings';
+import { type ChoiceConstraint, free, locked, type NumberConstraint, presets } from './setting-constraint';
+import { casualStartValues, defaultStartingHealth, startingHealthPresets } from './start-values';
+import { isLobbyTier, type LobbyTierId } from './tiers';
+import { CASUAL_TIMERS, defaultTimer, type TimerUnit, timerPresets, timerUnitOf } from './timers';
+
+interface CommonConstraints {
+  startingHealth: NumberConstraint;
+  /** The card of the player's deck that gives the start value, when it is not chosen at all. */
+  startFromDeck: DeckStartKind | null;
+  timer: NumberConstraint;
+  matchLength: ChoiceConstraint<MatchLength>;
+  visibility: ChoiceConstraint<LobbyVisibility>;
+}
+
+/** How players come by what they play: heroes in Dice Throne, decks elsewhere. Null where a game has no such setting. */
+interface SelectionConstraints {
+  selectionMode: ChoiceConstraint<DraftMode> | null;
+  diceInputMethod: ChoiceConstraint<DiceInputMethod> | null;
+  deckMode: ChoiceConstraint<DeckModeId> | null;
+}
+
+export interface LobbyConstraints extends CommonConstraints, SelectionConstraints {
+  timerUnit: TimerUnit;
+}
+
+type TierRules<T> = Readonly<Record<LobbyTierId, (gameType: unknown, format: GameFormat) => T>>;
+
+export const DT_SELECTION_MODES = [DraftMode.DRAFT, DraftMode.PICK, DraftMode.RANDOM] as const;
+const DICE_INPUT_METHODS = ['cv', 'manual'] as const;
+const VISIBILITIES = [LobbyVisibility.PUBLIC, LobbyVisibility.PRIVATE] as const;
+
+const COMMON_RULES: TierRules<CommonConstraints> = {
+  ranked: (gameType, format) => ({
+    startingHealth: locked(defaultStartingHealth(gameType, format.id)),
+    startFromDeck: deckStartKind(gameType),
+    timer: locked(defaultTimer(gameType, format.id, 'ranked')),
+    matchLength: locked(matchLengthsOf(format)[0]),
+    visibility: locked(LobbyVisibility.PUBLIC),
+  }),
+  unranked: (gameType, format) => ({
+    startingHealth: presets(startingHealthPresets(gameType, format.id)),
+    startFromDeck: null,
+    timer: presets(timerPresets(gameType, format.id)),
+    matchLength: presets(matchLengthsOf(format)),
+    visibility: presets(VISIBILITIES),
+  }),
+  casual: (gameType, format) => ({
+    startingHealth: free(casualStartValues(gameType, format.id)),
+    startFromDeck: null,
+    timer: free(CASUAL_TIMERS[timerUnitOf(gameType)]),
+    matchLength: presets(matchLengthsOf(format)),
+    visibility: presets(VISIBILITIES),
+  }),
+};
+
+const HERO_RULES: TierRules<SelectionConstraints> = {
+  ranked: (_, format) => ({
+    selectionMode: heroSelectionOf(format),
+    diceInputMethod: locked('cv'),
+    deckMode: null,
+  }),
+  unranked: (_, format) => ({
+    selectionMode: heroSelectionOf(format),
+    diceInputMethod: presets(DICE_INPUT_METHODS),
+    deckMode: null,
+  }),
+  casual: () => ({
+    selectionMode: presets(DT_SELECTION_MODES),
+    diceInputMethod: presets(DICE_INPUT_METHODS),
+    deckMode: null,
+  }),
+};
+
+const deckRule = (deckMode: ChoiceConstraint<DeckModeId>) => () => ({
+  selectionMode: null,
+  diceInputMethod: null,
+  deckMode,
+});
+
+const DECK_RULES: TierRules<SelectionConstraints> = {
+  ranked: deckRule(locked('bring3ban1')),
+  unranked: deckRule(presets(DECK_MODE_IDS)),
+  casual: deckRule(presets(DECK_MODE_IDS)),
+};
+
+function heroSelectionOf(format: GameFormat): ChoiceConstraint<DraftMode> {
+  const mode = dtFormatToDraftMode(format.id);
+  return mode ? locked(mode) : presets(DT_SELECTION_MODES);
+}
+
+/** What a match type allows for each setting. Whether it is open for the format at all is for `isTierAllowed`. */
+export function lobbySettingsConstraints(
+  tier: unknown,
+  gameType: unknown,
+  formatId: unknown,
+): LobbyConstraints | null {
+  const format = findFormat(gameType, formatId);
+  if (!isLobbyTier(tier) || !format) return null;
+  const selectionRules = gameType === 'DICE_THRONE' ? HERO_RULES : DECK_RULES;
+  return {
+    ...COMMON_RULES[tier](gameType, format),
+    ...selectionRules[tier](gameType, format),
+    timerUnit: timerUnitOf(gameType),
+  };
+}

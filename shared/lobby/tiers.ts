@@ -1,0 +1,53 @@
+import { isOneOf, ownValue } from '#shared/lib/records';
+import type { RankedTier } from '#shared/match/tiers';
+
+export const LOBBY_TIER_IDS = ['ranked', 'unranked', 'casual'] as const;
+
+export type LobbyTierId = (typeof LOBBY_TIER_IDS)[number];
+
+export interface LobbyTier {
+  label: string;
+  summary: string;
+  /** Whether matches count for the rating. */
+  elo: boolean;
+  stats: boolean;
+}
+
+export const LOBBY_TIERS: Readonly<Record<LobbyTierId, LobbyTier>> = {
+  ranked: {
+    label: 'Ranked',
+    summary: 'Standard rules, set in stone. Counts for ELO and stats.',
+    elo: true,
+    stats: true,
+  },
+  unranked: {
+    label: 'Unranked',
+    summary: 'Pick from presets. Counts for stats, not ELO.',
+    elo: false,
+    stats: true,
+  },
+  casual: {
+    label: 'Casual',
+    summary: 'Anything goes. No ELO, no stats — just for fun.',
+    elo: false,
+    stats: false,
+  },
+};
+
+/** The fewest heroes in a collection, or legal decks of a format, with which ranked play may be entered. */
+export const RANKED_MIN_HEROES = 3;
+export const RANKED_MIN_DECKS = 3;
+
+export function isLobbyTier(value: unknown): value is LobbyTierId {
+  return isOneOf(LOBBY_TIER_IDS, value);
+}
+
+const WIRE_TIERS: Readonly<Record<LobbyTierId, RankedTier>> = {
+  ranked: 'RANKED',
+  unranked: 'UNRANKED',
+  casual: 'CASUAL',
+};
+
+export function toRankedTier(tier: unknown): RankedTier {
+  return ownValue(WIRE_TIERS, tier) ?? 'CASUAL';
+}

@@ -1,0 +1,35 @@
+import { findFormat } from '#shared/formats/lookups';
+import { sortedUnique } from './sorted-unique';
+import type { LobbyTierId } from './tiers';
+
+/** Turns are short in Dice Throne and timed in seconds; the other games count minutes. */
+export type TimerUnit = 'sec' | 'min';
+
+export const DT_RANKED_TIMER_SECONDS = 120;
+export const DT_TIMER_SECONDS = 30;
+
+/** What unranked lobbies offer, 0 being no timer. The other games add the default of their format. */
+export const DT_TIMER_PRESETS = [0, 30, 45, 60, 90] as const;
+export const CARD_TIMER_PRESETS = [0, 30, 45, 60] as const;
+
+export const CASUAL_TIMERS: Readonly<Record<TimerUnit, { min: number; max: number }>> = {
+  sec: { min: 10, max: 120 },
+  min: { min: 1, max: 120 },
+};
+
+/** The duration that a settings record keeps while its timer is off and it has none of its own. */
+export const STANDBY_TIMER_DURATION = 30;
+
+export function timerUnitOf(gameType: unknown): TimerUnit {
+  return gameType === 'DICE_THRONE' ? 'sec' : 'min';
+}
+
+export function defaultTimer(gameType: unknown, formatId: unknown, tier: LobbyTierId = 'unranked'): number {
+  if (gameType === 'DICE_THRONE') return tier === 'ranked' ? DT_RANKED_TIMER_SECONDS : DT_TIMER_SECONDS;
+  return findFormat(gameType, formatId)?.timerDefaultMins ?? 0;
+}
+
+export function timerPresets(gameType: unknown, formatId: unknown): number[] {
+  if (gameType === 'DICE_THRONE') return [...DT_TIMER_PRESETS];
+  return sortedUnique([...CARD_TIMER_PRESETS, defaultTimer(gameType, formatId)]);
+}
