@@ -1,0 +1,89 @@
+/**
+ * What chat masks, in the order in which the words are tried. Words whose look-alikes read as a number, or that
+ * two everyday words form together, would mask innocent talk ("455", "who re-rolls") and stay out.
+ */
+export const PROFANITY_WORDS = [
+  'fuck',
+  'motherfuck',
+  'clusterfuck',
+  'shit',
+  'bullshit',
+  'dipshit',
+  'bitch',
+  'cunt',
+  'twat',
+  'dick',
+  'prick',
+  'crap',
+  'bastard',
+  'asshole',
+  'arsehole',
+  'dumbass',
+  'wank',
+  'douche',
+  'bollocks',
+
+  'cock',
+  'pussy',
+  'slut',
+  'dildo',
+  'blowjob',
+
+  'nigger',
+  'nigga',
+  'faggot',
+  'fag',
+  'dyke',
+  'tranny',
+  'shemale',
+  'retard',
+  'spic',
+  'wetback',
+  'beaner',
+  'chink',
+  'kike',
+  'coon',
+  'raghead',
+  'towelhead',
+] as const;
+
+export type ProfanityWord = (typeof PROFANITY_WORDS)[number];
+
+/** The endings with which a word is masked too. */
+export const PROFANITY_SUFFIXES = [
+  's',
+  'es',
+  'ed',
+  'er',
+  'ers',
+  'ing',
+  'in',
+  'y',
+  'ty',
+  'py',
+  'ier',
+  'iest',
+  'head',
+  'bag',
+  'bags',
+] as const;
+
+/**
+ * Words with endings of their own. The usual ones would also hit cocked dice, the game craps, a pricked finger and
+ * spicy food.
+ */
+export const PROFANITY_SUFFIX_OVERRIDES: Readonly<Partial<Record<ProfanityWord, readonly string[]>>> = {
+  dick: ['s', 'head', 'heads'],
+  crap: ['py', 'ping', 'ped'],
+  prick: ['s'],
+  twat: ['s'],
+  cock: ['s'],
+  dildo: ['s'],
+  fag: ['s'],
+  dyke: ['s'],
+  spic: ['s'],
+  wetback: ['s'],
+  chink: ['s'],
+  kike: ['s'],
+  coon: ['s'],
+};
