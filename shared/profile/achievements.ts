@@ -1,0 +1,117 @@
+import { matchesQuery } from '#shared/lib/matches-query';
+import { numberOr } from '#shared/lib/numbers';
+import { ownValue } from '#shared/lib/records';
+import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { type AchievementCategory, achievementCategory } from './achievement-categories';
+
+const FEATURED_DONE_MAX = 3;
+const FEATURED_MAX = 5;
+
+export interface AchievementDefinition {
+  key: string;
+  name: string;
+  description: string;
+  /** The progress at which it is complete. */
+  requirement: number;
+  icon: string;
+  featured: boolean;
+  /** Granted by staff instead of counted. */
+  manual?: boolean;
+}
+
+export interface AchievementProgress {
+  achievementKey: string;
+  progress: number;
+  completed: boolean;
+  completedAt: string | null;
+}
+
+export interface AchievementRow
+  extends Required<AchievementDefinition>,
+    Omit<AchievementProgress, 'achievementKey'> {
+  pct: number;
+  category: AchievementCategory;
+}
+
+export function achievementRows(
+  definitions: readonly AchievementDefinition[],
+  progress: readonly AchievementProgress[],
+): AchievementRow[] {
+  const progressByKey = new Map(progress.map((entry) => [entry.achievementKey, entry]));
+  return definitions.map(({ key, name, description, requirement, icon, featured, manual = false }) => {
+    const reached = progressByKey.get(key);
+    const count = reached?.progress ?? 0;
+    return {
+      key,
+      name,
+      description,
+      requirement,
+      progress: count,
+      completed: reached?.completed ?? false,
+      completedAt: reached?.completedAt ?? null,
+      pct: requirement > 0 ? Math.min(100, Math.floor((count / requirement) * 100)) : 0,
+      category: achievementCategory(key),
+      icon,
+      featured,
+      manual,
+    };
+  });
+}
+
+export function groupAchievementsByCategory(
+  rows: readonly AchievementRow[],
+): Record<AchievementCategory, AchievementRow[]> {
+  const groups: Record<AchievementCategory, AchievementRow[]> = {
+    general: [],
+    gameplay: [],
+    competitive: [],
+    collection: [],
+    community: [],
+    events: [],
+    special: [],
+  };
+  for (const row of rows) groups[row.category].push(row);
+  return groups;
+}
+
+export function achievementTotals(rows: readonly AchievementRow[]) {
+  const total = rows.length;
+  const unlocked = rows.filter((row) => row.completed).length;
+  return {
+    total,
+    unlocked,
+    locked: total - unlocked,
+    completionPct: total > 0 ? Math.round((unlocked / total) * 100) : 0,
+  };
+}
+
+function completionTime({ completedAt }: AchievementRow): number {
+  return numberOr(Date.parse(completedAt ?? ''), 0);
+}
+
+const completedFirst: Order<AchievementRow> = (a, b) => Number(b.completed) - Number(a.completed);
+const newestFirst: Order<AchievementRow> = (a, b) => completionTime(b) - completionTime(a);
+const byName = alphabetical('name');
+
+const ACHIEVEMENT_ORDERS = {
+  progress: [completedFirst, mostFirst('pct'), byName],
+  recent: [completedFirst, newestFirst],
+  name: [byName],
+} satisfies Record<string, Order<AchievementRow>[]>;
+
+/** Sorts by "name", by "recent" or, for any other mode, by progress. */
+export function sortAchievements(rows: readonly AchievementRow[], mode: string): AchievementRow[] {
+  return sortedBy(rows, ...(ownValue(ACHIEVEMENT_ORDERS, mode) ?? ACHIEVEMENT_ORDERS.progress));
+}
+
+/** A few to show off: the latest completed ones, then those nearest to completion. */
+export function featuredAchievements(rows: readonly AchievementRow[]): AchievementRow[] {
+  const featured = rows.filter((row) => row.featured);
+  const done = sortAchievements(featured, 'recent').filter((row) => row.completed);
+  const open = sortAchievements(featured, 'progress').filter((row) => !row.completed);
+  return [...done.slice(0, FEATURED_DONE_MAX), ...open].slice(0, FEATURED_MAX);
+}
+
+export function searchAchievements(rows: readonly AchievementRow[], query = ''): AchievementRow[] {
+  return rows.filter((row) => matchesQuery(row.name, query) || matchesQuery(row.description, query));
+}

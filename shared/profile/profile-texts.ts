@@ -1,0 +1,19 @@
+const TAGLINE_MAX = 120;
+const LOCATION_MAX = 80;
+
+/** White space, and characters that show nothing but could hide or turn round the text beside them. */
+// biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what it looks for
+const BLANKS = /[\s\u0000-\u001F\u007F\u00AD\u200B-\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]+/g;
+
+/** A player's own words on one line, or null when nothing can be read in them. */
+export function cleanProfileText(value: unknown): string | null {
+  return typeof value === 'string' ? value.replace(BLANKS, ' ').trim() || null : null;
+}
+
+export function cleanTagline(value: unknown): string | null {
+  return cleanProfileText(value)?.slice(0, TAGLINE_MAX) ?? null;
+}
+
+export function cleanLocation(value: unknown): string | null {
+  return cleanProfileText(value)?.slice(0, LOCATION_MAX) ?? null;
+}
