@@ -42,3 +42,40 @@ declare class TextDecoder {
 
 declare function btoa(binary: string): string;
 declare function atob(base64: string): string;
+
+interface CryptoKey {
+  readonly type: 'private' | 'public' | 'secret';
+}
+
+interface CryptoKeyPair {
+  privateKey: CryptoKey;
+  publicKey: CryptoKey;
+}
+
+interface SubtleCrypto {
+  decrypt(algorithm: object, key: CryptoKey, data: Uint8Array<ArrayBuffer>): Promise<ArrayBuffer>;
+  deriveBits(algorithm: object, key: CryptoKey, length: number): Promise<ArrayBuffer>;
+  deriveKey(
+    algorithm: object,
+    key: CryptoKey,
+    derived: object,
+    extractable: boolean,
+    uses: string[],
+  ): Promise<CryptoKey>;
+  digest(algorithm: string, data: Uint8Array<ArrayBuffer>): Promise<ArrayBuffer>;
+  encrypt(algorithm: object, key: CryptoKey, data: Uint8Array<ArrayBuffer>): Promise<ArrayBuffer>;
+  exportKey(format: 'raw', key: CryptoKey): Promise<ArrayBuffer>;
+  generateKey(algorithm: object, extractable: boolean, uses: string[]): Promise<CryptoKey | CryptoKeyPair>;
+  importKey(
+    format: 'pkcs8' | 'raw',
+    data: Uint8Array<ArrayBuffer>,
+    algorithm: { name: string },
+    extractable: boolean,
+    uses: string[],
+  ): Promise<CryptoKey>;
+}
+
+declare const crypto: {
+  readonly subtle: SubtleCrypto;
+  getRandomValues(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>;
+};

@@ -1,0 +1,89 @@
+import { type Bytes, bytesToHex, concatBytes, hasMagic, readUint32, uint32Bytes, utf8Bytes } from './bytes';
+import {
+  ENVELOPE_AAD_BYTES,
+  ENVELOPE_HEADER_BYTES,
+  EVIDENCE_FORMAT_VERSION,
+  EVIDENCE_FRAME_MAGIC,
+  GCM_IV_BYTES,
+  GCM_TAG_BYTES,
+  KEY_ID_BYTES,
+  PREAMBLE_BYTES,
+  VERSION_OFFSET,
+  X25519_KEY_BYTES,
+} from './format';
+import { FRAME_MAX_BYTES } from './limits';
+import { fault, type ReadResult } from './read-result';
+
+/** One sealed frame: who can open it, what the cipher needs, and the encrypted picture. */
+export interface FrameEnvelope {
+  keyId: Bytes;
+  keyIdHex: string;
+  /** The sender's public key, made for this frame alone. */
+  ephPub: Bytes;
+  nonce: Bytes;
+  /** Ends in the cipher's tag. */
+  ciphertext: Bytes;
+  /** What the cipher authenticates beside the plaintext. */
+  aad: Bytes;
+}
+
+export type EnvelopeFault =
+  | 'not_bytes'
+  | 'frame_too_large'
+  | 'envelope_truncated'
+  | 'bad_magic'
+  | 'bad_version'
+  | 'ciphertext_too_short'
+  | 'trailing_bytes';
+
+const EPHEMERAL_KEY_OFFSET = PREAMBLE_BYTES + KEY_ID_BYTES;
+const NONCE_OFFSET = EPHEMERAL_KEY_OFFSET + X25519_KEY_BYTES;
+
+/** The envelope's beginning, which has to stand before the frame is encrypted. */
+export function envelopeAad(keyId: Bytes, ephemeralPublicKey: Bytes, nonce: Bytes): Bytes {
+  const magic = utf8Bytes(EVIDENCE_FRAME_MAGIC);
+  return concatBytes(magic, [EVIDENCE_FORMAT_VERSION], keyId, ephemeralPublicKey, nonce);
+}
+
+export function encodeFrameEnvelope(
+  keyId: Bytes,
+  ephemeralPublicKey: Bytes,
+  nonce: Bytes,
+  ciphertext: Bytes,
+): Bytes {
+  if (keyId.length !== KEY_ID_BYTES || ephemeralPublicKey.length !== X25519_KEY_BYTES) {
+    throw new RangeError('bad keyId/ephPub length');
+  }
+  if (nonce.length !== GCM_IV_BYTES || ciphertext.length < GCM_TAG_BYTES) {
+    throw new RangeError('bad nonce/ciphertext length');
+  }
+  const aad = envelopeAad(keyId, ephemeralPublicKey, nonce);
+  return concatBytes(aad, uint32Bytes(ciphertext.length), ciphertext);
+}
+
+export function parseFrameEnvelope(bytes: unknown): ReadResult<FrameEnvelope, EnvelopeFault> {
+  if (!(bytes instanceof Uint8Array)) return fault('not_bytes');
+  if (bytes.length > FRAME_MAX_BYTES) return fault('frame_too_large');
+  if (bytes.length < ENVELOPE_HEADER_BYTES + GCM_TAG_BYTES) return fault('envelope_truncated');
+  if (!hasMagic(bytes, EVIDENCE_FRAME_MAGIC)) return fault('bad_magic');
+  if (bytes[VERSION_OFFSET] !== EVIDENCE_FORMAT_VERSION) return fault('bad_version');
+
+  const statedLength = readUint32(bytes, ENVELOPE_AAD_BYTES);
+  const ciphertext = bytes.slice(ENVELOPE_HEADER_BYTES);
+  if (statedLength < GCM_TAG_BYTES) return fault('ciphertext_too_short');
+  if (statedLength > ciphertext.length) return fault('envelope_truncated');
+  if (statedLength < ciphertext.length) return fault('trailing_bytes');
+
+  const keyId = bytes.slice(PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET);
+  return {
+    ok: true,
+    value: {
+      keyId,
+      keyIdHex: bytesToHex(keyId),
+      ephPub: bytes.slice(EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
+      nonce: bytes.slice(NONCE_OFFSET, ENVELOPE_AAD_BYTES),
+      ciphertext,
+      aad: bytes.slice(0, ENVELOPE_AAD_BYTES),
+    },
+  };
+}

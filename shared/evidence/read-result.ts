@@ -1,0 +1,7 @@
+/** What a reader answers for bytes from outside: their content, or the code of the first thing wrong with them. */
+export type ReadResult<Value, ErrorCode extends string = string> =
+  { ok: true; value: Value } | { ok: false; error: ErrorCode };
+
+export function fault<ErrorCode extends string>(error: ErrorCode): { ok: false; error: ErrorCode } {
+  return { ok: false, error };
+}

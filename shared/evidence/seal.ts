@@ -1,0 +1,68 @@
+import { type Bytes, bytesToHex } from './bytes';
+import {
+  deriveFrameKey,
+  evidenceCryptoError,
+  evidenceKeyId,
+  type PlatformKey,
+  type RecipientKey,
+} from './crypto';
+import { GCM_IV_BYTES, KEY_ID_BYTES, X25519_KEY_BYTES } from './format';
+import { encodeFrameEnvelope, envelopeAad, parseFrameEnvelope } from './frame-envelope';
+
+const X25519 = { name: 'X25519' };
+const SHARED_SECRET_BITS = 256;
+
+/** Encrypts a frame so that only the holder of the recipient's private key can open it, not even the sender. */
+export async function sealFrame(recipientPublicKey: Bytes, keyId: Bytes, plaintext: Bytes): Promise<Bytes> {
+  if (recipientPublicKey.length !== X25519_KEY_BYTES || keyId.length !== KEY_ID_BYTES) {
+    throw evidenceCryptoError('bad_key');
+  }
+  if (bytesToHex(await evidenceKeyId(recipientPublicKey)) !== bytesToHex(keyId)) {
+    throw evidenceCryptoError('key_mismatch');
+  }
+  const recipient = await importPublicKey(recipientPublicKey).catch(() => {
+    throw evidenceCryptoError('bad_key');
+  });
+  const ephemeral = await generateKeyPair();
+  const ephemeralPublicKey = new Uint8Array(await crypto.subtle.exportKey('raw', ephemeral.publicKey));
+  const secret = await sharedSecret(ephemeral.privateKey, recipient);
+  const key = await deriveFrameKey(secret, ephemeralPublicKey, recipientPublicKey, 'encrypt');
+  const nonce = crypto.getRandomValues(new Uint8Array(GCM_IV_BYTES));
+  const cipher = frameCipher(nonce, envelopeAad(keyId, ephemeralPublicKey, nonce));
+  const ciphertext = new Uint8Array(await crypto.subtle.encrypt(cipher, key, plaintext));
+  return encodeFrameEnvelope(keyId, ephemeralPublicKey, nonce, ciphertext);
+}
+
+/** Answers the frame's plaintext. */
+export async function openFrame(recipient: RecipientKey, envelopeBytes: Uint8Array): Promise<Bytes> {
+  const envelope = parseFrameEnvelope(envelopeBytes);
+  if (!envelope.ok) throw evidenceCryptoError('bad_envelope');
+  const { keyIdHex, ephPub, nonce, ciphertext, aad } = envelope.value;
+  if (keyIdHex !== recipient.keyIdHex) throw evidenceCryptoError('key_mismatch');
+  try {
+    const secret = await sharedSecret(recipient.key, await importPublicKey(ephPub));
+    const key = await deriveFrameKey(secret, ephPub, recipient.publicKey, 'decrypt');
+    return new Uint8Array(await crypto.subtle.decrypt(frameCipher(nonce, aad), key, ciphertext));
+  } catch {
+    throw evidenceCryptoError('decrypt_failed');
+  }
+}
+
+function importPublicKey(publicKey: Bytes): Promise<PlatformKey> {
+  return crypto.subtle.importKey('raw', publicKey, X25519, false, []);
+}
+
+/** X25519 makes nothing but pairs, which not all of the platform's types know. */
+async function generateKeyPair() {
+  const keys = await crypto.subtle.generateKey(X25519, false, ['deriveBits']);
+  return keys as Extract<typeof keys, { privateKey: unknown }>;
+}
+
+async function sharedSecret(privateKey: PlatformKey, publicKey: PlatformKey): Promise<Bytes> {
+  const algorithm = { ...X25519, public: publicKey };
+  return new Uint8Array(await crypto.subtle.deriveBits(algorithm, privateKey, SHARED_SECRET_BITS));
+}
+
+function frameCipher(nonce: Bytes, additionalData: Bytes) {
+  return { name: 'AES-GCM', iv: nonce, additionalData };
+}
