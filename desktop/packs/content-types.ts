@@ -1,0 +1,19 @@
+import { extname } from 'node:path';
+import { ownValue } from '#shared/lib/records';
+
+/** What packs hold; images need their type because browsers don't guess it for every format. */
+const CONTENT_TYPES: Readonly<Record<string, string>> = {
+  '.avif': 'image/avif',
+  '.gif': 'image/gif',
+  '.jpeg': 'image/jpeg',
+  '.jpg': 'image/jpeg',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.txt': 'text/plain; charset=utf-8',
+  '.webp': 'image/webp',
+};
+
+export function contentTypeOf(file: string): string {
+  return ownValue(CONTENT_TYPES, extname(file).toLowerCase()) ?? 'application/octet-stream';
+}

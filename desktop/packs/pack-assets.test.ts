@@ -1,0 +1,105 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { packAssetHandler } from './pack-assets';
+
+const FILES = {
+  'packs/dice-throne/images/monk/portrait.jpg': 'monk',
+  'packs/dice-throne/images/monk/cards/strike.png': 'publisher artwork',
+  'packs/dice-throne/images/shared/card_back.png': 'publisher artwork',
+  'packs/dice-throne/backgrounds/table.webp': 'table',
+  'packs/dice-throne/rulebook/page-1.png': 'rulebook',
+  'packs/dice-throne/characters.json': '[]',
+  'packs/mtg/rules.json': '{}',
+  'packs/mtg/images/old.png': 'stale',
+  'secret.json': 'secret',
+};
+
+let dataDir: string;
+beforeEach(() => {
+  dataDir = mkdtempSync(join(tmpdir(), 'pack-assets-'));
+  writeFiles(FILES);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  rmSync(dataDir, { recursive: true });
+});
+
+function writeFiles(files: Record<string, string>) {
+  for (const [name, content] of Object.entries(files)) {
+    mkdirSync(dirname(join(dataDir, name)), { recursive: true });
+    writeFileSync(join(dataDir, name), content);
+  }
+}
+
+const server = vi.fn<typeof fetch>();
+beforeEach(() => void server.mockReset().mockRejectedValue(new Error('offline')));
+
+async function load(address: string, { isDevelopment = false } = {}) {
+  const options = { dataDir, serverOrigin: 'https://play.test', isDevelopment, fetch: server };
+  const answer = await packAssetHandler(options)(new URL(`pack-asset://${address}`));
+  return { ...answer, body: Buffer.from(answer.body).toString() };
+}
+
+test.each([
+  ['dice-throne/images/monk/portrait.jpg', 'monk', 'image/jpeg'],
+  ['dice-throne/images/monk/portrait.png', 'monk', 'image/jpeg'],
+  ['dice-throne/backgrounds/table.webp', 'table', 'image/webp'],
+  ['mtg/rules.json', '{}', 'application/json'],
+])('%s is served from the installed pack', async (address, body, contentType) => {
+  expect(await load(address)).toEqual({ status: 200, contentType, body });
+  expect(server).not.toHaveBeenCalled();
+});
+
+test.each([
+  'dice-throne/images/monk/cards/strike.png',
+  'dice-throne/images/shared/card_back.png',
+  'dice-throne/images/monk',
+  'dice-throne/rulebook/page-1.png',
+  'dice-throne/characters.json',
+  'mtg/images/old.png',
+  'mtg/x/%2e%2e%2fIMAGES%2fold.png',
+  'mtg/..%2f..%2fsecret.json',
+  'mtg/%E0%A4',
+  'mtg/%00',
+  'mtg/missing.json',
+  'mtg/',
+  'no.pack/rules.json',
+])('%s is not found, on the disk or on the server', async (address) => {
+  expect(await load(address)).toEqual({ status: 404, contentType: 'text/plain', body: 'Not Found' });
+  expect(server).not.toHaveBeenCalled();
+});
+
+describe('a hero image that the pack lacks', () => {
+  const address = 'dice-throne/images/shadow%20thief/silhouette/small.svg';
+
+  test('comes from the server', async () => {
+    server.mockResolvedValue(new Response('<svg/>', { headers: { 'content-type': 'image/svg+xml' } }));
+    expect(await load(address)).toEqual({ status: 200, contentType: 'image/svg+xml', body: '<svg/>' });
+    expect(server).toHaveBeenCalledWith(
+      'https://play.test/assets/extracted/characters/shadow%20thief/silhouette/small.svg',
+    );
+  });
+
+  test('is not found when the server lacks it too or cannot be reached', async () => {
+    expect((await load(address)).status).toBe(404);
+    server.mockResolvedValue(new Response('no such file', { status: 404 }));
+    expect((await load(address)).body).toBe('Not Found');
+  });
+});
+
+test.each([
+  ['dice-throne/images/ninja/portrait.png', 'extracted'],
+  ['mtg/cards.json', 'data'],
+  ['mtg/logo.png', 'public'],
+])('only development builds find %s in the source tree', async (address, body) => {
+  vi.spyOn(process, 'cwd').mockReturnValue(join(dataDir, 'tree'));
+  writeFiles({
+    'tree/assets/extracted/characters/ninja/portrait.jpg': 'extracted',
+    'tree/packs/mtg/cards.json': 'data',
+    'tree/app/public/logo.png': 'public',
+  });
+  expect((await load(address)).status).toBe(404);
+  expect((await load(address, { isDevelopment: true })).body).toBe(body);
+});
