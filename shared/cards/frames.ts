@@ -1,0 +1,68 @@
+import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { identityColor, identityLabel } from './identities';
+
+/** How a card without an image is drawn. */
+export interface CardFrameInfo {
+  frameColor: string;
+  label: string;
+  lines: string[];
+}
+
+/** The kinds of card that colour a frame when no identity does. */
+export const CARD_KIND_KEYWORDS = ['trainer', 'energy', 'spell', 'trap', 'item'] as const;
+
+type CardKindKeyword = (typeof CARD_KIND_KEYWORDS)[number];
+
+export const CARD_KIND_FRAME_COLORS: Readonly<Record<CardKindKeyword | 'default', string>> = {
+  trainer: '#7FA6C9',
+  energy: '#B8B08A',
+  spell: '#2FA39A',
+  trap: '#B5558C',
+  item: '#A89070',
+  default: '#5C677A',
+};
+
+/** The fields in which the games' card data name the identities of a card. */
+export const CARD_IDENTITY_FIELDS = ['colors', 'ink', 'color', 'aspects', 'attribute', 'domain'] as const;
+
+export function cardFrame(card: unknown, gameType: unknown): CardFrameInfo {
+  const fields = isRecord(card) ? card : {};
+  const type = trimText(fields.type);
+  const identity = hasIdentity(type, gameType) ? firstColouredIdentity(fields, gameType) : undefined;
+  const identityName = identity ? identityLabel(gameType, identity) : '';
+  const typeLine = [identityName === type ? '' : identityName, type].filter(Boolean).join(' · ');
+  return {
+    frameColor: identityColor(gameType, identity) ?? kindFrameColor(type),
+    label: type || identityName,
+    lines: [trimText(fields.name), typeLine, trimText(fields.text)].filter(Boolean),
+  };
+}
+
+/** Spells and traps of Yu-Gi-Oh! carry their kind as an attribute, which is no identity. */
+function hasIdentity(type: string, gameType: unknown): boolean {
+  return gameType !== 'YU_GI_OH' || !/spell|trap/i.test(type);
+}
+
+function firstColouredIdentity(card: UnknownRecord, gameType: unknown): string | undefined {
+  return CARD_IDENTITY_FIELDS.flatMap((field) => splitIdentities(card[field])).find((identity) =>
+    identityColor(gameType, identity),
+  );
+}
+
+function splitIdentities(value: unknown): string[] {
+  return [value]
+    .flat()
+    .flatMap((text) => trimText(text).split('/'))
+    .map((part) => part.trim())
+    .filter(Boolean);
+}
+
+function kindFrameColor(type: string): string {
+  const lowerType = type.toLowerCase();
+  const kind = CARD_KIND_KEYWORDS.find((keyword) => lowerType.includes(keyword));
+  return CARD_KIND_FRAME_COLORS[kind ?? 'default'];
+}
+
+function trimText(value: unknown): string {
+  return typeof value === 'string' ? value.trim() : '';
+}
