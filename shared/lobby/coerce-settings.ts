@@ -1,6 +1,7 @@
 import type { GameType } from '#shared/games/game-types';
+import { numberOr } from '#shared/lib/numbers';
 import type { LobbySettings } from './lobby-settings';
-import { fitChoice, fitNumber, isFiniteNumber, type NumberConstraint } from './setting-constraint';
+import { fitChoice, fitNumber, type NumberConstraint } from './setting-constraint';
 import { defaultStartingHealth } from './start-values';
 import { lobbySettingsConstraints } from './tier-rules';
 import type { LobbyTierId } from './tiers';
@@ -39,13 +40,12 @@ function coerceTimer(
   { timerEnabled, timerDuration }: LobbySettings,
   fallback: number,
 ): Pick<LobbySettings, 'timerEnabled' | 'timerDuration'> {
-  const requested = timerEnabled === false ? 0 : timerDuration;
-  const wanted = isFiniteNumber(requested) ? requested : fallback;
+  const wanted = timerEnabled === false ? 0 : numberOr(timerDuration, fallback);
   // The bounds of a free timer are those of a running one: it may always be switched off.
   const isOff = constraint.kind === 'free' && wanted === 0;
   const timer = isOff ? 0 : fitNumber(constraint, wanted, fallback);
   if (timer > 0) return { timerEnabled: true, timerDuration: timer };
 
-  const hasDuration = isFiniteNumber(timerDuration) && timerDuration > 0;
-  return { timerEnabled: false, timerDuration: hasDuration ? timerDuration : STANDBY_TIMER_DURATION };
+  const kept = numberOr(timerDuration, 0);
+  return { timerEnabled: false, timerDuration: kept > 0 ? kept : STANDBY_TIMER_DURATION };
 }

@@ -1,3 +1,4 @@
+import { numberOr } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 
 interface Locked<T> {
@@ -50,12 +51,8 @@ export function fitNumber(constraint: NumberConstraint, given: unknown, fallback
     case 'presets':
       return isOneOf(constraint.values, given) ? given : fallback;
     case 'free': {
-      const whole = Math.round(isFiniteNumber(given) ? given : fallback);
+      const whole = Math.round(numberOr(given, fallback));
       return Math.min(Math.max(whole, constraint.min), constraint.max);
     }
   }
-}
-
-export function isFiniteNumber(value: unknown): value is number {
-  return Number.isFinite(value);
 }
