@@ -15,7 +15,6 @@ export interface AchievementDefinition {
   requirement: number;
   icon: string;
   featured: boolean;
-  /** Granted by staff instead of counted. */
   manual?: boolean;
 }
 
@@ -38,22 +37,18 @@ export function achievementRows(
   progress: readonly AchievementProgress[],
 ): AchievementRow[] {
   const progressByKey = new Map(progress.map((entry) => [entry.achievementKey, entry]));
-  return definitions.map(({ key, name, description, requirement, icon, featured, manual = false }) => {
-    const reached = progressByKey.get(key);
-    const count = reached?.progress ?? 0;
+  return definitions.map((definition) => {
+    const { key, requirement, manual = false } = definition;
+    const entry = progressByKey.get(key);
+    const reached = entry?.progress ?? 0;
     return {
-      key,
-      name,
-      description,
-      requirement,
-      progress: count,
-      completed: reached?.completed ?? false,
-      completedAt: reached?.completedAt ?? null,
-      pct: requirement > 0 ? Math.min(100, Math.floor((count / requirement) * 100)) : 0,
-      category: achievementCategory(key),
-      icon,
-      featured,
+      ...definition,
       manual,
+      progress: reached,
+      completed: entry?.completed ?? false,
+      completedAt: entry?.completedAt ?? null,
+      pct: requirement > 0 ? Math.min(100, Math.floor((reached / requirement) * 100)) : 0,
+      category: achievementCategory(key),
     };
   });
 }

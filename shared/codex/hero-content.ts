@@ -1,0 +1,9 @@
+import { isRecord } from '#shared/lib/records';
+
+/** Whether downloaded content has yet to say what the hero does. */
+export function heroHasNoAbilities(hero: unknown): boolean {
+  if (!isRecord(hero)) return true;
+  const hasAbilities = Array.isArray(hero.abilities) && hero.abilities.length > 0;
+  const hasUltimate = isRecord(hero.ultimate) && Boolean(hero.ultimate.name);
+  return !hasAbilities && !hasUltimate;
+}

@@ -1,0 +1,42 @@
+import { matchesQuery } from '#shared/lib/matches-query';
+import { ownValue } from '#shared/lib/records';
+import type { Order } from '#shared/lib/sorting';
+import { compareHeroDifficulty, compareHeroNames, compareHeroSets, type ListedHero } from './hero-order';
+import { HERO_TIERS } from './hero-tiers';
+
+/** What the user wants to see. An empty or absent set of choices lets every hero through. */
+export interface HeroFilter {
+  sets: ReadonlySet<string>;
+  archetypes: ReadonlySet<string>;
+  tiers?: ReadonlySet<string>;
+  complexities?: ReadonlySet<number>;
+  query: string;
+  sort: 'name' | 'set' | 'complexity-asc' | 'complexity-desc';
+  /** Tiers to go by in place of the usual ones. */
+  tierBySlug?: Readonly<Record<string, string>>;
+}
+
+const HERO_ORDERS: Readonly<Record<HeroFilter['sort'], Order<ListedHero>>> = {
+  name: compareHeroNames,
+  set: compareHeroSets,
+  'complexity-asc': compareHeroDifficulty(1),
+  'complexity-desc': compareHeroDifficulty(-1),
+};
+
+function admits<T>(choices: ReadonlySet<T> | undefined, value: T | undefined): boolean {
+  return !choices?.size || (value !== undefined && choices.has(value));
+}
+
+export function filterHeroes<H extends ListedHero>(heroes: readonly H[], filter: HeroFilter): H[] {
+  const tierBySlug = filter.tierBySlug ?? HERO_TIERS;
+  return heroes
+    .filter(
+      ({ slug, name, set, archetype, difficulty }) =>
+        admits(filter.sets, set) &&
+        admits(filter.archetypes, archetype) &&
+        admits(filter.tiers, ownValue(tierBySlug, slug)) &&
+        admits(filter.complexities, difficulty) &&
+        [name, set, archetype ?? ''].some((text) => matchesQuery(text, filter.query)),
+    )
+    .sort(ownValue(HERO_ORDERS, filter.sort) ?? compareHeroNames);
+}
