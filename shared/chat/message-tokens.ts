@@ -1,0 +1,43 @@
+import { MESSAGE_MENTIONS_MAX, MESSAGE_SHARES_MAX } from './message-limits';
+import { isValidShare } from './shares';
+
+const MESSAGE_TOKEN_PATTERN =
+  /<@([0-9a-fA-F]{8}-(?:[0-9a-fA-F]{4}-){3}[0-9a-fA-F]{12})>|<share:([a-z]{1,16}):([A-Za-z0-9_-]{1,64})>/g;
+
+/** A token that counts, from its first character to the one behind its last. */
+export type MessageToken = { start: number; end: number } & (
+  | { mention: string }
+  | { share: { kind: string; id: string } }
+);
+
+/** The tokens of a message that count, in the order of the text. Player ids come in lower case. */
+export function scanMessageTokens(text: unknown): MessageToken[] {
+  if (typeof text !== 'string' || !text.includes('<')) return [];
+
+  const tokens: MessageToken[] = [];
+  let mentions = 0;
+  let shares = 0;
+  for (const match of text.matchAll(MESSAGE_TOKEN_PATTERN)) {
+    const [token, playerId, kind = '', id = ''] = match;
+    const place = { start: match.index, end: match.index + token.length };
+    if (playerId) {
+      mentions += 1;
+      if (mentions <= MESSAGE_MENTIONS_MAX) tokens.push({ ...place, mention: playerId.toLowerCase() });
+    } else if (isValidShare(kind, id)) {
+      shares += 1;
+      if (shares <= MESSAGE_SHARES_MAX) tokens.push({ ...place, share: { kind, id } });
+    }
+  }
+  return tokens;
+}
+
+/** The text without the tokens that count, for places that only show words. */
+export function stripMessageTokens(text: string): string {
+  let words = '';
+  let cut = 0;
+  for (const { start, end } of scanMessageTokens(text)) {
+    words += text.slice(cut, start);
+    cut = end;
+  }
+  return words + text.slice(cut);
+}

@@ -1,0 +1,5 @@
+/** Where the service shows shops, events, houses and players to anyone with a browser. */
+export const PUBLIC_WEB_ORIGIN = 'https://www.quillmoor.example';
+
+/** The domain of addresses short enough to be typed off a poster or a screen. */
+export const SHORT_LINK_ORIGIN = 'https://go.quillmoor.example';

@@ -1,0 +1,36 @@
+import { shareToken } from '#shared/chat/tokens';
+import { parseRulesUrl, RULES_SITE_ORIGIN, rulesRefId } from './rules-targets';
+
+/** What the composer says about a draft whose link to the rules site can't be sent. */
+export const RULES_LINK_REJECTED =
+  "That Scrollwick page can't be shared. Use Share to chat from the rules panel.";
+
+const SITE_HOST = new URL(RULES_SITE_ORIGIN).host;
+
+/** A link ends at whitespace and at the brackets of a token. */
+const LINK_CANDIDATE = /[^\s<>]+/g;
+const TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
+const SCHEME = /^[a-z][a-z0-9+.-]*:\/\//i;
+
+/** The share token for a link as people type it, with or without a scheme; "" when it is no page of the site. */
+function tokenOfLink(link: string): string {
+  const refId = rulesRefId(parseRulesUrl(SCHEME.test(link) ? link : `https://${link}`));
+  return refId && shareToken('scrollwick', refId);
+}
+
+/**
+ * Turns the links to the rules site in a chat draft into share tokens. `rejected` says that some link could not be
+ * turned, and that the draft must not be sent.
+ */
+export function rewriteRulesLinks(text: string): { text: string; rejected: boolean } {
+  let rejected = false;
+  const rewritten = text.replace(LINK_CANDIDATE, (candidate) => {
+    if (!candidate.toLowerCase().includes(SITE_HOST)) return candidate;
+    const link = candidate.replace(TRAILING_PUNCTUATION, '');
+    const token = tokenOfLink(link);
+    if (token) return token + candidate.slice(link.length);
+    rejected = true;
+    return candidate;
+  });
+  return { text: rewritten, rejected };
+}
