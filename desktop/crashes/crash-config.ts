@@ -1,0 +1,41 @@
+import { randomUUID } from 'node:crypto';
+import { mkdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isRecord } from '#shared/lib/records';
+import { isUuid } from '#shared/lib/uuid';
+import { replaceFileSync } from '../files/write-file';
+
+export interface CrashReporterConfig {
+  /** Ties the reports of one installation together without telling whose it is. */
+  installId: string;
+  enabled: boolean;
+}
+
+const configFile = (dir: string) => join(dir, 'crash-reporter.json');
+
+export function loadCrashReporterConfig(dir: string): CrashReporterConfig {
+  const stored = readStoredConfig(dir);
+  if (stored) return stored;
+  const config = { installId: randomUUID(), enabled: true };
+  saveCrashReporterConfig(dir, config);
+  return config;
+}
+
+function readStoredConfig(dir: string): CrashReporterConfig | null {
+  try {
+    const config: unknown = JSON.parse(readFileSync(configFile(dir), 'utf8'));
+    if (!isRecord(config) || !isUuid(config.installId)) return null;
+    return { installId: config.installId, enabled: config.enabled !== false };
+  } catch {
+    return null;
+  }
+}
+
+export function saveCrashReporterConfig(dir: string, config: CrashReporterConfig): void {
+  try {
+    mkdirSync(dir, { recursive: true });
+    replaceFileSync(configFile(dir), JSON.stringify(config));
+  } catch {
+    // Reports work without the file; the next start makes a new one.
+  }
+}

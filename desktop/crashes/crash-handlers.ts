@@ -1,0 +1,43 @@
+import type { BridgeHandlers, CrashPayload, CrashSettings } from '#shared/bridge/protocol';
+import { isRecord } from '#shared/lib/records';
+import { isHttpUrl } from '../main/addresses';
+import type { CrashReporting } from './crash-reporting';
+
+const LONGEST_TEXT = 20_000;
+const LONGEST_ORIGIN = 200;
+
+export function crashHandlers({
+  reporter,
+  configure,
+}: CrashReporting): BridgeHandlers<'crash:report' | 'crash:configure'> {
+  return {
+    'crash:report': (payload) => {
+      const input = validateCrashPayload(payload);
+      return input !== null && reporter.report(input);
+    },
+    'crash:configure': (value) => {
+      const settings = parseCrashSettings(value);
+      if (settings) configure(settings);
+      return settings !== null;
+    },
+  };
+}
+
+/** The error that a page reports, with an empty text for what it left out; null when a field is no text or too long. */
+export function validateCrashPayload(payload: unknown): CrashPayload | null {
+  if (!isRecord(payload)) return null;
+  const { name = '', message = '', stack = '', route = '' } = payload;
+  const input = { name, message, stack, route };
+  return isCrashPayload(input) ? input : null;
+}
+
+function isCrashPayload(input: Record<keyof CrashPayload, unknown>): input is CrashPayload {
+  return Object.values(input).every((text) => typeof text === 'string' && text.length <= LONGEST_TEXT);
+}
+
+export function parseCrashSettings(settings: unknown): CrashSettings | null {
+  if (!isRecord(settings) || typeof settings.enabled !== 'boolean') return null;
+  const { enabled, serverOrigin = null } = settings;
+  if (serverOrigin === null) return { enabled };
+  return isHttpUrl(serverOrigin) && serverOrigin.length <= LONGEST_ORIGIN ? { enabled, serverOrigin } : null;
+}

@@ -1,0 +1,63 @@
+import { homedir, release, userInfo } from 'node:os';
+import type { CrashSettings } from '#shared/bridge/protocol';
+import { loadCrashReporterConfig, saveCrashReporterConfig } from './crash-config';
+import { type CrashReporter, createCrashReporter } from './crash-reporter';
+import { sendWith } from './send-report';
+
+interface CrashReportingOptions {
+  dataDir: string;
+  serverOrigin: string;
+  isDevelopment: boolean;
+  version: string;
+  /** Version of the browser that draws the windows, empty while it isn't known. */
+  browserVersion(): string;
+  fetch: typeof fetch;
+}
+
+export interface CrashReporting {
+  reporter: CrashReporter;
+  configure(settings: CrashSettings): void;
+}
+
+/** The crash reporter with what the user and, in development, the page decide about it. */
+export function startCrashReporting(options: CrashReportingOptions): CrashReporting {
+  const config = loadCrashReporterConfig(options.dataDir);
+  let crashOrigin: string | null = null;
+
+  const reporter = createCrashReporter({
+    isEnabled: () => config.enabled,
+    installId: config.installId,
+    origin: () => crashOrigin ?? options.serverOrigin,
+    environment: () => ({
+      appVersion: options.version,
+      platform: process.platform,
+      osRelease: release(),
+      browserVersion: options.browserVersion(),
+      home: homedir(),
+      userName: userName(),
+    }),
+    send: sendWith(options.fetch),
+  });
+
+  function configure({ enabled, serverOrigin }: CrashSettings): void {
+    if (enabled !== config.enabled) {
+      config.enabled = enabled;
+      saveCrashReporterConfig(options.dataDir, config);
+    }
+    // A released application reports to its own service, whatever a page says.
+    if (!options.isDevelopment || crashOrigin !== null || !serverOrigin) return;
+    const { origin } = new URL(serverOrigin);
+    if (origin !== options.serverOrigin) crashOrigin = origin;
+  }
+
+  return { reporter, configure };
+}
+
+/** Empty for a user without an account entry, as in some containers. */
+function userName(): string {
+  try {
+    return userInfo().username;
+  } catch {
+    return '';
+  }
+}

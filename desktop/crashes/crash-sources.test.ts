@@ -1,0 +1,73 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { expect, test, vi } from 'vitest';
+import type { LostProcess } from '../platform/platform';
+import { createCrashReporter } from './crash-reporter';
+import { reportExceptions, reportLostProcesses, toCrashInput } from './crash-sources';
+
+test('an exception is reported by another process, since its own is about to end', async () => {
+  const service = createServer().listen(0, '127.0.0.1');
+  await once(service, 'listening');
+  const requested = once(service, 'request');
+  const { port } = service.address() as AddressInfo;
+  const send = vi.fn();
+  const reporter = createCrashReporter({
+    isEnabled: () => true,
+    installId: 'id',
+    origin: () => `http://127.0.0.1:${port}`,
+    environment: () => ({
+      appVersion: '',
+      platform: '',
+      osRelease: '',
+      browserVersion: '',
+      home: '',
+      userName: '',
+    }),
+    send,
+  });
+  const stop = reportExceptions(reporter);
+  process.emit('uncaughtExceptionMonitor', new TypeError('broken'));
+  stop();
+  process.emit('uncaughtExceptionMonitor', new TypeError('no longer watched'));
+
+  const [request, response] = await requested;
+  expect(JSON.parse(await text(request))).toMatchObject({
+    name: 'TypeError',
+    message: 'broken',
+    route: 'main',
+  });
+  expect(reporter.sentCount()).toBe(1);
+  expect(send).not.toHaveBeenCalled();
+  response.end();
+  service.close();
+});
+
+test.each<[LostProcess, object]>([
+  [
+    { kind: 'page', type: 'renderer', reason: 'oom', exitCode: 5 },
+    { name: 'RenderProcessGone', message: 'reason=oom exitCode=5', stack: '', route: 'renderer' },
+  ],
+  [
+    { kind: 'child', type: 'GPU', reason: 'crashed', exitCode: 9 },
+    { name: 'ChildProcessGone', message: 'type=GPU reason=crashed exitCode=9', stack: '', route: 'GPU' },
+  ],
+])('the loss of a process is reported: %j', (lost, input) => {
+  const report = vi.fn();
+  const onProcessLost = (listener: (lost: LostProcess) => void) => {
+    listener(lost);
+    return () => {};
+  };
+  reportLostProcesses({ report, sentCount: () => 0 }, { onProcessLost });
+  expect(report).toHaveBeenCalledWith(input);
+});
+
+test.each([
+  ['text', 'text'],
+  [{ code: 7 }, '{"code":7}'],
+  [undefined, 'undefined'],
+  [10n, '10'],
+])('the thrown value %s is described as %s', (value, message) => {
+  expect(toCrashInput(value, 'main')).toEqual({ name: 'NonError', message, stack: '', route: 'main' });
+});

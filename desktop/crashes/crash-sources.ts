@@ -1,0 +1,49 @@
+import type { CrashPayload } from '#shared/bridge/protocol';
+import type { LostProcess, Platform, Unsubscribe } from '../platform/platform';
+import type { CrashReporter } from './crash-reporter';
+import { sendFromOtherProcess } from './send-report';
+
+/** Reports uncaught exceptions of the main process. What becomes of the process stays as it would be without. */
+export function reportExceptions({ report }: CrashReporter): Unsubscribe {
+  const listener = (error: unknown) => void report(toCrashInput(error, 'main'), sendFromOtherProcess);
+  process.on('uncaughtExceptionMonitor', listener);
+  return () => void process.off('uncaughtExceptionMonitor', listener);
+}
+
+export function reportLostProcesses(
+  { report }: CrashReporter,
+  platform: Pick<Platform, 'onProcessLost'>,
+): Unsubscribe {
+  return platform.onProcessLost((lost) => void report(LOST_PROCESS_INPUTS[lost.kind](lost)));
+}
+
+const LOST_PROCESS_INPUTS: Record<LostProcess['kind'], (lost: LostProcess) => CrashPayload> = {
+  page: ({ reason, exitCode }) => ({
+    name: 'RenderProcessGone',
+    message: `reason=${reason} exitCode=${exitCode}`,
+    stack: '',
+    route: 'renderer',
+  }),
+  child: ({ type, reason, exitCode }) => ({
+    name: 'ChildProcessGone',
+    message: `type=${type} reason=${reason} exitCode=${exitCode}`,
+    stack: '',
+    route: type,
+  }),
+};
+
+export function toCrashInput(error: unknown, route: string): CrashPayload {
+  if (error instanceof Error) {
+    return { name: error.name, message: error.message, stack: error.stack ?? '', route };
+  }
+  return { name: 'NonError', message: describe(error), stack: '', route };
+}
+
+function describe(value: unknown): string {
+  if (typeof value === 'string') return value;
+  try {
+    return JSON.stringify(value) ?? String(value);
+  } catch {
+    return String(value);
+  }
+}
