@@ -57,7 +57,7 @@ test.each([null, [], 'broken', { stack: 'x'.repeat(20_001) }, { name: null }])(
 );
 
 describe('settings', () => {
-  test('a user who turned reports off is asked for none, in the next run too', () => {
+  test('nothing is sent once the user has turned reports off, in the next run either', () => {
     writeFileSync(configFile(), JSON.stringify({ installId: INSTALL_ID }));
     const crashes = start();
     expect(crashes['crash:configure']({ enabled: false })).toBe(true);

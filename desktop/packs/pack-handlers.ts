@@ -2,6 +2,7 @@ import { readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BridgeChannel, BridgeHandlers, InstalledPack } from '#shared/bridge/protocol';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
+import { taskQueue } from '../files/task-queue';
 import { installPack } from './install-pack';
 import { readManifest } from './manifest';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
@@ -15,6 +16,7 @@ const REMOVAL = { recursive: true, force: true, maxRetries: 3, retryDelay: 200 }
 export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<PackChannel> {
   const packsDir = join(dataDir, 'packs');
   const preselectionFile = join(dataDir, 'preselected-packs.json');
+  // No two calls may change the packs at once.
   const inTurn = taskQueue();
 
   return {
@@ -70,14 +72,4 @@ async function listInstalled(packsDir: string): Promise<InstalledPack[]> {
 async function readInstalledPack(path: string): Promise<InstalledPack | null> {
   const manifest = await readManifest(path).catch(() => null);
   return manifest && { id: manifest.id, version: manifest.version, path };
-}
-
-/** Runs tasks one after the other, so that no two of them change the packs at once. */
-function taskQueue() {
-  let last: Promise<unknown> = Promise.resolve();
-  return <T>(task: () => Promise<T>): Promise<T> => {
-    const run = last.then(task);
-    last = run.catch(() => {});
-    return run;
-  };
 }
