@@ -1,0 +1,8 @@
+/** The limits of paid tournament entry, in cents, as page modules find them on the `QLMR` namespace, as `billing`. */
+export const billingModule = {
+  /** What the service keeps of each paid seat. */
+  platformFeeCentsPerSeat: 50,
+  entryFeeMinCents: 500,
+  entryFeeMaxCents: 50_000,
+  currency: 'usd',
+} as const;

@@ -1,0 +1,42 @@
+import { isRecord } from '#shared/lib/records';
+
+const MINUTES_PER_DAY = 1440;
+
+/** A weekly stretch of time on an in-store screen. One that ends before it starts runs into the following day. */
+export interface ScheduleSlot {
+  /** The weekdays on which it starts, as bits: 1 for Sunday to 64 for Saturday. */
+  days: number;
+  /** Minutes of the day; the end is no longer part of the slot. */
+  startMin: number;
+  endMin: number;
+}
+
+export function isWholeNumber(value: unknown): value is number {
+  return Number.isInteger(value);
+}
+
+function isWithin(value: unknown, min: number, max: number): boolean {
+  return isWholeNumber(value) && value >= min && value <= max;
+}
+
+export function isValidScheduleSlot(slot: unknown): slot is ScheduleSlot {
+  return (
+    isRecord(slot) &&
+    isWithin(slot.days, 1, 127) &&
+    isWithin(slot.startMin, 0, MINUTES_PER_DAY - 1) &&
+    isWithin(slot.endMin, 1, MINUTES_PER_DAY) &&
+    slot.startMin !== slot.endMin
+  );
+}
+
+/** How long the slot has been running at a minute of a weekday (0 is Sunday); null when it is not running. */
+export function slotMinutesSinceStart(slot: unknown, weekday: number, minute: number): number | null {
+  if (!isValidScheduleSlot(slot)) return null;
+  const { days, startMin, endMin } = slot;
+  const startsOn = (day: number) => (days & (1 << day)) !== 0;
+  const overnight = startMin > endMin;
+
+  if (startsOn(weekday) && minute >= startMin && (overnight || minute < endMin)) return minute - startMin;
+  if (overnight && startsOn((weekday + 6) % 7) && minute < endMin) return MINUTES_PER_DAY - startMin + minute;
+  return null;
+}

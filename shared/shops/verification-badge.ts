@@ -1,0 +1,14 @@
+export interface VerificationBadge {
+  label: string;
+  verified: boolean;
+}
+
+/** Whether the shop stands behind the tournaments that name it as their venue; null when there are none. */
+export function shopVerificationBadge(
+  tournaments: readonly { verified?: boolean }[],
+): VerificationBadge | null {
+  if (tournaments.length === 0) return null;
+  return tournaments.some(({ verified }) => verified === true)
+    ? { label: 'Verified by shop', verified: true }
+    : { label: 'Awaiting shop approval', verified: false };
+}
