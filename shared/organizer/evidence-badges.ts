@@ -1,0 +1,35 @@
+import { ownValue } from '#shared/lib/records';
+
+export interface EvidenceBadge {
+  id: 'verified' | 'duplicate' | 'rejected' | 'unverified';
+  label: string;
+  tone: 'ok' | 'warn' | 'bad';
+}
+
+const UNVERIFIED: EvidenceBadge = { id: 'unverified', label: '⚠ Unverified', tone: 'warn' };
+
+const BADGES: Readonly<Record<string, EvidenceBadge>> = {
+  verified: { id: 'verified', label: '✔ Verified', tone: 'ok' },
+  duplicate: { id: 'duplicate', label: '⚠ Duplicate', tone: 'warn' },
+  rejected: { id: 'rejected', label: 'Rejected', tone: 'bad' },
+};
+
+/** The side of a report that was asked for evidence. */
+export const EVIDENCE_PARTY_LABELS = { reporter: 'Reporter', reported: 'Reported' } as const;
+
+/** The countdown to the purge of evidence goes by days; one that has begun counts whole. */
+export const DAY_MS = 86_400_000;
+
+export function evidenceBadge(status: unknown): EvidenceBadge {
+  return ownValue(BADGES, status) ?? UNVERIFIED;
+}
+
+/** Why a frame is no evidence for a report; null when it was taken in the reported game. */
+export function evidenceFrameRejection(frameGameId: unknown, reportGameId: unknown): 'game mismatch' | null {
+  const sameGame =
+    typeof frameGameId === 'string' &&
+    typeof reportGameId === 'string' &&
+    frameGameId !== '' &&
+    frameGameId.toLowerCase() === reportGameId.toLowerCase();
+  return sameGame ? null : 'game mismatch';
+}

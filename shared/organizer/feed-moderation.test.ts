@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { feedCommentActions, feedPostActions, feedPostPatch } from './feed-moderation';
+
+const ALL = ['delete', 'pin', 'moderate'];
+
+test.each([
+  [{ viewerCan: ALL, hidden: true, pinned: true, commentsLocked: true }, 'unhide unpin unlock delete'],
+  [{ viewerCan: ['pin'], hidden: true, pinned: 'yes' }, 'pin lock'],
+  [{ hidden: true }, ''],
+  [null, ''],
+])('the post %j offers %j', (post, actions) => {
+  expect(feedPostActions(post).join(' ')).toBe(actions);
+});
+
+test('comments are only hidden, shown again and deleted', () => {
+  expect(feedCommentActions({ viewerCan: ALL })).toEqual(['hide', 'delete']);
+});
+
+test.each([
+  ['unhide', { hidden: false }],
+  ['pin', { pinned: true }],
+  ['lock', { commentsLocked: true }],
+  ['delete', null],
+])('%s changes a post by %j', (action, patch) => {
+  expect(feedPostPatch(action)).toEqual(patch);
+});

@@ -1,0 +1,25 @@
+/** The platform roles of whoever looks at the hub. */
+export interface ViewerRoles {
+  admin?: boolean;
+  moderator?: boolean;
+}
+
+export interface HubTab {
+  id: 'overview' | 'admin';
+  label: string;
+}
+
+const MODERATOR_ADMIN_SUB_IDS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
+
+export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): HubTab[] {
+  const { admin, moderator } = viewer?.roles ?? {};
+  const tabs: HubTab[] = [{ id: 'overview', label: 'Overview' }];
+  if (admin === true || moderator === true) tabs.push({ id: 'admin', label: 'Admin' });
+  return tabs;
+}
+
+/** The parts of the admin console that the roles open; null is all of them. */
+export function hubAdminSubIds(roles: ViewerRoles | null | undefined): readonly string[] | null {
+  if (roles?.admin === true) return null;
+  return roles?.moderator === true ? MODERATOR_ADMIN_SUB_IDS : [];
+}
