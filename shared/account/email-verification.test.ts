@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { maskEmail } from './email-verification';
 
 test.each([
-  [' rolf@mail.com ', 'r***@mail.com'],
-  ['r@x@mail.com', 'r***@mail.com'],
-  ['@mail.com', ''],
+  [' rolf@example.com ', 'r***@example.com'],
+  ['r@x@example.com', 'r***@example.com'],
+  ['@example.com', ''],
   ['rolf@', ''],
-  ['ro lf@mail.com', ''],
+  ['ro lf@example.com', ''],
   ['rolf', ''],
 ])('%j is masked as %j', (email, masked) => {
   expect(maskEmail(email)).toBe(masked);

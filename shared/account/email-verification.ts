@@ -2,7 +2,7 @@ export const VERIFY_BANNER_TEXT = 'Verify your email to join, post, chat and pla
 export const VERIFY_BANNER_ACTION = 'Resend email';
 export const RESEND_COOLDOWN_SECONDS = 60;
 
-/** An address that its owner recognises and nobody else can read: "j***@mail.com". "" for what is no address. */
+/** An address that its owner recognises and nobody else can read: "j***@example.com". "" for what is no address. */
 export function maskEmail(email: unknown): string {
   const text = typeof email === 'string' ? email.trim() : '';
   const at = text.lastIndexOf('@');

@@ -9,7 +9,7 @@ const SITE_HOST = new URL(RULES_SITE_ORIGIN).host;
 
 /** A link ends at whitespace and at the brackets of a token. */
 const LINK_CANDIDATE = /[^\s<>]+/g;
-const TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
+const LINK_TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
 const SCHEME = /^[a-z][a-z0-9+.-]*:\/\//i;
 
 /** The share token for a link as people type it, with or without a scheme; "" when it is no page of the site. */
@@ -26,7 +26,7 @@ export function rewriteRulesLinks(text: string): { text: string; rejected: boole
   let rejected = false;
   const rewritten = text.replace(LINK_CANDIDATE, (candidate) => {
     if (!candidate.toLowerCase().includes(SITE_HOST)) return candidate;
-    const link = candidate.replace(TRAILING_PUNCTUATION, '');
+    const link = candidate.replace(LINK_TRAILING_PUNCTUATION, '');
     const token = tokenOfLink(link);
     if (token) return token + candidate.slice(link.length);
     rejected = true;
