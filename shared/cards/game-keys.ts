@@ -1,0 +1,25 @@
+import { ownValue } from '#shared/lib/records';
+
+/** The games whose cards are read and drawn in a way of their own. */
+export type CardGameKey =
+  'pokemon' | 'mtg' | 'yugioh' | 'lorcana' | 'onepiece' | 'swu' | 'riftbound' | 'generic';
+
+const GAME_KEYS: Readonly<Record<string, CardGameKey>> = {
+  'pokemon-tcg': 'pokemon',
+  pokemon: 'pokemon',
+  mtg: 'mtg',
+  'yu-gi-oh': 'yugioh',
+  yugioh: 'yugioh',
+  lorcana: 'lorcana',
+  'one-piece-tcg': 'onepiece',
+  onepiece: 'onepiece',
+  'star-wars-unlimited': 'swu',
+  swu: 'swu',
+  riftbound: 'riftbound',
+};
+
+/** Finds a game by its type or by the short name that its downloaded content goes by. */
+export function cardGameKey(game: unknown): CardGameKey {
+  const name = typeof game === 'string' ? game.toLowerCase().replaceAll('_', '-') : '';
+  return ownValue(GAME_KEYS, name) ?? 'generic';
+}

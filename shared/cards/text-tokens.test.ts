@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { energyPip } from './pips';
+import { cardTextTokens } from './text-tokens';
+
+/** Tokens in short: texts as they are, pips as [name, letter]. */
+const read = (text: unknown, game: string) =>
+  cardTextTokens(text, game).map((token) =>
+    token.kind === 'text' ? token.value : [token.pip.name, token.pip.letter],
+  );
+
+test.each([
+  ['Attach {R}{ W } energy', ['Attach ', ['Fire', 'R'], ['Water', 'W'], ' energy']],
+  ['{fire}', [['Fire', 'R']]],
+  ['{FIRE', ['{FIRE']],
+  ['a {basic} {{L}', ['a {basic} {', ['Lightning', 'L']]],
+  ['{    Fire     }', ['{    Fire     }']],
+  ['{constructor}', ['{constructor}']],
+  [null, []],
+])('Pokémon text %j', (text, tokens) => {
+  expect(read(text, 'POKEMON_TCG')).toEqual(tokens);
+});
+
+test.each([
+  ['{T}: Add {W}.', ['{T}: Add ', ['W', 'W'], '.']],
+  [
+    '{10}{X}{2/W}{W/U}{G/P}',
+    [
+      ['10', '10'],
+      ['X', 'X'],
+      ['2/W', '2'],
+      ['W/U', 'W'],
+      ['G/P', 'G'],
+    ],
+  ],
+  ['{w} {2/P} {W', ['{w} {2/P} {W']],
+])('Magic text %j', (text, tokens) => {
+  expect(read(text, 'MTG')).toEqual(tokens);
+});
+
+test('other games have no symbols, and no text is read without end', () => {
+  expect(read('{R}', 'LORCANA')).toEqual(['{R}']);
+  expect(read(`${'x'.repeat(3999)}{R}`, 'pokemon')).toEqual([`${'x'.repeat(3999)}{`]);
+});
+
+test('an energy that the game does not have keeps a short name and a whole first letter', () => {
+  expect(energyPip('🔥 of a very long name indeed')).toMatchObject({
+    name: '🔥 of a very long name i',
+    letter: '🔥',
+    known: false,
+  });
+});
