@@ -1,0 +1,15 @@
+/** Codes on which the page acts, beside showing what the service says. */
+export type ApiErrorCode =
+  | 'TOS_REQUIRED'
+  | 'EMAIL_UNVERIFIED'
+  | 'AGE_REQUIRED'
+  | 'AGE_RESTRICTED'
+  | 'GATE_UNAVAILABLE'
+  | 'BAD_PASSWORD';
+
+/** The body of every refusal; families of calls may add fields of their own. */
+export interface ApiError {
+  /** For the player to read. */
+  error: string;
+  code?: ApiErrorCode;
+}

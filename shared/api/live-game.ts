@@ -1,0 +1,29 @@
+/** How long a player who left a running match may come back before forfeiting it. */
+export const LIVE_GAME_RECONNECT_MS = 180_000;
+export const LIVE_GAME_RECONNECT_MINUTES = LIVE_GAME_RECONNECT_MS / 60_000;
+
+/** A running match of the signed-in player. */
+export interface LiveGame {
+  roomCode: string;
+  /** "" when the service names none. */
+  gameType: string;
+  isStarted: boolean;
+  /** Display names. */
+  opponents: string[];
+  /** Whether the player is at the table now. */
+  connected: boolean;
+  /** When the match is forfeited, in milliseconds since the epoch; null while nothing runs out. */
+  reconnectExpiresAt: number | null;
+}
+
+/** GET `/api/me/live-game` */
+export interface LiveGameAnswer {
+  game: LiveGame | null;
+}
+
+const ROOM_CODE = /^[A-Za-z0-9_-]{1,64}$/;
+
+/** Room codes become part of routes and addresses, so no other code is ever used. */
+export function isSafeRoomCode(value: unknown): value is string {
+  return typeof value === 'string' && ROOM_CODE.test(value);
+}

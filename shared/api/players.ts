@@ -1,0 +1,65 @@
+import type { AccountIntent, Look } from '#shared/account/signup-choices';
+import type { GameType } from '#shared/games/game-types';
+import type { PlayerCosmetics } from '#shared/profile/cosmetics';
+import type { SocialKind } from '#shared/profile/social-links';
+
+/** Requests and answers of `/api/players/<id>`. */
+
+export interface PlayerRecord {
+  id: string;
+  displayName: string;
+  /** A path of the service or an address of its own. */
+  avatarUrl: string | null;
+  bio: string | null;
+  eloRating: number;
+  skillRatings: Partial<Record<GameType, number | null>>;
+  cosmetics: Partial<PlayerCosmetics>;
+  /** Slugs of the heroes that the player owns. */
+  collection: string[];
+  /** Since when, by slug. */
+  collectionDates: Record<string, string>;
+  /** ISO time. */
+  createdAt: string;
+  tagline: string | null;
+  location: string | null;
+  links: Partial<Record<SocialKind, string>>;
+  tags: string[];
+  bannerKey: string | null;
+  shareDecksCollection: boolean;
+}
+
+export interface CreatePlayerRequest {
+  displayName: string;
+}
+
+/** PATCH `/api/players/<id>`: what the player changed, answered with the record. */
+export interface PlayerChanges
+  extends Partial<
+    Pick<
+      PlayerRecord,
+      | 'displayName'
+      | 'bio'
+      | 'cosmetics'
+      | 'tagline'
+      | 'location'
+      | 'links'
+      | 'tags'
+      | 'bannerKey'
+      | 'shareDecksCollection'
+    >
+  > {
+  postalCode?: string | null;
+  themePreference?: Look;
+  accountIntent?: AccountIntent;
+  preferredGames?: GameType[];
+}
+
+/** PUT `/api/players/<id>/collection` */
+export interface CollectionRequest {
+  characterIds: string[];
+}
+
+/** POST `/api/players/<id>/avatar`, a form with the picture as its field "file". */
+export interface AvatarAnswer {
+  avatarUrl: string;
+}
