@@ -1,0 +1,53 @@
+import { isRecord, ownValue } from '#shared/lib/records';
+import { cardFieldText } from './card-fields';
+import { CARD_LAYOUTS, type CardRegion, type CornerField } from './card-layouts';
+import { type CardGameKey, cardGameKey } from './game-keys';
+
+export interface CardLayout {
+  gameKey: CardGameKey;
+  /** The special kind of card that it is, or "". */
+  variant: string;
+  artShare: number;
+  topLeft: CornerField[];
+  topRight: CornerField[];
+  regions: CardRegion[];
+  orientation: 'portrait' | 'landscape';
+  /** Width by height as the card is held. */
+  ratio: number;
+}
+
+export function cardLayout(card: unknown, game: unknown): CardLayout {
+  const { type, orientation } = isRecord(card) ? card : {};
+  const gameKey = cardGameKey(game);
+  const spec = CARD_LAYOUTS[gameKey];
+  const typeText = cardFieldText(type).toLowerCase();
+  const override = spec.overrides?.find(({ types }) => types.some((word) => typeText.includes(word)));
+
+  const stated = cardFieldText(orientation);
+  const isLandscape = stated === 'landscape' || (stated !== 'portrait' && override?.landscape === true);
+  // The art share of a landscape kind doesn't fit a card of that kind which stands upright.
+  const artShare = override && (isLandscape || !override.landscape) ? override.artShare : spec.artShare;
+  return {
+    gameKey,
+    variant: override?.variant ?? '',
+    artShare,
+    topLeft: [...spec.topLeft],
+    topRight: [...spec.topRight],
+    regions: [...(override?.regions ?? spec.regions)],
+    orientation: isLandscape ? 'landscape' : 'portrait',
+    ratio: isLandscape ? 1 / spec.ratio : spec.ratio,
+  };
+}
+
+/** The corner field that says the same as a stat pill of the kind. */
+const CORNER_OF_PILL: Readonly<Record<string, CornerField>> = {
+  cost: 'cost',
+  energy: 'cost',
+  power: 'power',
+};
+
+/** Whether the top corners show already what a stat pill of the kind would say. */
+export function layoutHasField({ topLeft, topRight }: CardLayout, kind: string): boolean {
+  const field = ownValue(CORNER_OF_PILL, kind);
+  return field !== undefined && [...topLeft, ...topRight].includes(field);
+}
