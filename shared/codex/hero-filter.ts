@@ -16,8 +16,8 @@ export interface HeroFilter {
   tierBySlug?: Readonly<Record<string, string>>;
 }
 
-const HERO_ORDERS: Readonly<Record<HeroFilter['sort'], Order<ListedHero>>> = {
-  name: compareHeroNames,
+/** The orders other than by name. */
+const HERO_ORDERS: Readonly<Record<string, Order<ListedHero>>> = {
   set: compareHeroSets,
   'complexity-asc': compareHeroDifficulty(1),
   'complexity-desc': compareHeroDifficulty(-1),

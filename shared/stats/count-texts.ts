@@ -20,7 +20,7 @@ interface PlayedGames {
   gamesPlayed: number;
 }
 
-/** How many games were played in person, in tournaments and in between. */
+/** How many games a player played in person, in tournaments and outside them. */
 export function statsPlayedSummary({
   throneRoom,
   playNow,
