@@ -1,5 +1,6 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
+import { colorTokens } from './scripts/color-tokens-plugin';
 import { withSettings } from './scripts/page-document.mjs';
 import { settings } from './scripts/settings';
 
@@ -27,7 +28,7 @@ const pageSettings: Plugin = {
 export default defineConfig({
   root: 'app',
   base: './',
-  plugins: [react(), classicScript, pageSettings],
+  plugins: [react(), colorTokens, classicScript, pageSettings],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,
