@@ -1,0 +1,9 @@
+/** The canvas at one moment, for everything that draws on it. */
+export interface Frame {
+  context: CanvasRenderingContext2D;
+  width: number;
+  height: number;
+  /** Milliseconds since the start, at the preset's pace. */
+  clock: number;
+  accent: string;
+}
