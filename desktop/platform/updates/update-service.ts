@@ -1,0 +1,132 @@
+import { createHash, createPublicKey, verify } from 'node:crypto';
+import { type InstalledVersions, isNewer, isVersion } from './installed-versions';
+
+export interface UpdateSource {
+  /** Address of a JSON document that describes the newest version as an `Offer`. */
+  feed: string;
+  /** Ed25519 key of the publisher, as base64 of its SPKI form. */
+  publicKey: string;
+}
+
+interface Offer {
+  version: string;
+  /** Address of the zip archive, which may be relative to the feed. */
+  archive: string;
+  /** SHA-512 of the archive, as lower-case hexadecimal digits. */
+  sha512: string;
+  /** The publisher's signature of `signedText`, as base64. */
+  signature: string;
+}
+
+const OFFER_FIELDS = ['version', 'archive', 'sha512', 'signature'] as const satisfies (keyof Offer)[];
+
+/** Holds the version, so that nobody can pass off an old archive as a new version. */
+export function signedText(version: string, sha512: string): Buffer {
+  return Buffer.from(`${version}\n${sha512}`);
+}
+
+export interface UpdateListener {
+  checking(): void;
+  available(version: string): void;
+  notAvailable(): void;
+  progress(percent: number): void;
+  downloaded(version: string): void;
+  failed(error: unknown): void;
+}
+
+export interface UpdateOptions {
+  source: UpdateSource | null;
+  running: string;
+  versions: InstalledVersions;
+  unpack(archive: Uint8Array, dir: string): Promise<void>;
+}
+
+export interface UpdateService {
+  /**
+   * Ends when it is known whether there is a newer version, which is then fetched in the background and runs from
+   * the next start on.
+   */
+  check(): Promise<void>;
+}
+
+function isOffer(value: unknown): value is Offer {
+  const offer = value as Partial<Record<string, unknown>> | null;
+  return OFFER_FIELDS.every((field) => typeof offer?.[field] === 'string');
+}
+
+async function fetchOk(url: string | URL): Promise<Response> {
+  const response = await fetch(url);
+  if (!response.ok) throw new Error(`The update server answered ${response.status}`);
+  return response;
+}
+
+async function fetchOffer({ feed, publicKey }: UpdateSource): Promise<Offer> {
+  const offer: unknown = await (await fetchOk(feed)).json();
+  if (!isOffer(offer) || !isVersion(offer.version)) throw new Error('The update feed is not valid');
+  const key = createPublicKey({ key: Buffer.from(publicKey, 'base64'), format: 'der', type: 'spki' });
+  const text = signedText(offer.version, offer.sha512);
+  if (!verify(null, text, key, Buffer.from(offer.signature, 'base64'))) {
+    throw new Error('The update is not signed by its publisher');
+  }
+  return { ...offer, archive: new URL(offer.archive, feed).href };
+}
+
+async function fetchArchive(
+  { archive, sha512 }: Offer,
+  onProgress: (percent: number) => void,
+): Promise<Uint8Array> {
+  const response = await fetchOk(archive);
+  const size = Number(response.headers.get('content-length'));
+  const chunks: Uint8Array[] = [];
+  let received = 0;
+  for await (const chunk of response.body ?? []) {
+    chunks.push(chunk);
+    received += chunk.length;
+    if (size > 0) onProgress((received / size) * 100);
+  }
+  const bytes = Buffer.concat(chunks);
+  if (createHash('sha512').update(bytes).digest('hex') !== sha512) {
+    throw new Error('The downloaded update is damaged');
+  }
+  return bytes;
+}
+
+export function createUpdateService(
+  { source, running, versions, unpack }: UpdateOptions,
+  listener: UpdateListener,
+): UpdateService {
+  let download: Promise<void> | null = null;
+
+  async function install(offer: Offer): Promise<void> {
+    const archive = await fetchArchive(offer, listener.progress);
+    await versions.add(offer.version, (dir) => unpack(archive, dir));
+    listener.downloaded(offer.version);
+  }
+
+  async function lookForUpdate(): Promise<void> {
+    listener.checking();
+    if (source === null) throw new Error('This installation has no update address');
+    const offer = await fetchOffer(source);
+    const state = versions.state(offer.version);
+    if (!isNewer(offer.version, running) || state === 'failed') return listener.notAvailable();
+    listener.available(offer.version);
+    if (state === 'ready') return listener.downloaded(offer.version);
+    download ??= install(offer)
+      .catch(listener.failed)
+      .finally(() => {
+        download = null;
+      });
+  }
+
+  return {
+    async check() {
+      if (download !== null) return;
+      try {
+        await lookForUpdate();
+      } catch (error) {
+        listener.failed(error);
+        throw error;
+      }
+    },
+  };
+}

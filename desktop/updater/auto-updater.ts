@@ -1,0 +1,67 @@
+import type { BridgeHandlers, UpdaterStatus } from '#shared/bridge/protocol';
+import type { DesktopWindow } from '../platform/platform';
+import type { UpdateListener, UpdateService } from '../platform/updates/update-service';
+
+const FIRST_CHECK_DELAY_MS = 4000;
+
+type UpdaterHandlers = BridgeHandlers<'updater:check' | 'updater:status' | 'updater:restart'>;
+
+interface UpdaterOptions {
+  isDevelopment: boolean;
+  createService(listener: UpdateListener): UpdateService;
+  /** Opens the updater's channels to the page. */
+  handle(handlers: UpdaterHandlers): void;
+  /** Starts the application again, with the update that was downloaded. */
+  restart(): Promise<void>;
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : '');
+
+/** Answers the function that starts the updater and, called again, turns its reports to a newer main window. */
+export function createAutoUpdater({ isDevelopment, createService, handle, restart }: UpdaterOptions) {
+  let target: DesktopWindow | null = null;
+  let status: UpdaterStatus | null = null;
+  let started = false;
+
+  function push(next: UpdaterStatus): void {
+    status = next;
+    target?.send('updater:status', next);
+  }
+
+  const listener: UpdateListener = {
+    checking: () => push({ state: 'checking' }),
+    available: (version) => push({ state: 'available', version }),
+    notAvailable: () => push({ state: 'not-available' }),
+    progress: (percent) => push({ state: 'downloading', percent: Math.round(percent) }),
+    downloaded: (version) => push({ state: 'ready', version }),
+    failed: (error) => {
+      console.error('[updater] error:', messageOf(error) || error);
+      push({ state: 'error', message: messageOf(error) || 'Update check failed' });
+    },
+  };
+
+  return function setupAutoUpdater(window: DesktopWindow): void {
+    target = window;
+    if (isDevelopment) {
+      console.log('[updater] dev build — auto-update disabled');
+      return;
+    }
+    if (started) return;
+    started = true;
+
+    const service = createService(listener);
+    handle({
+      'updater:check': async () => {
+        await service.check().catch((error) => console.error('[updater] manual check failed:', error));
+        return status;
+      },
+      'updater:status': () => status,
+      'updater:restart': restart,
+    });
+    setTimeout(() => {
+      service
+        .check()
+        .catch((error) => console.error('[updater] startup check failed:', messageOf(error) || error));
+    }, FIRST_CHECK_DELAY_MS);
+  };
+}
