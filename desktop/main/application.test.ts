@@ -1,0 +1,205 @@
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createFakePlatform, type FakePlatform, type FakeWindow } from '../platform/fake';
+import { installedVersions } from '../platform/updates/installed-versions';
+import { startApplication } from './application';
+
+let folder: string;
+let dataDir: string;
+let platform: FakePlatform;
+let showMainWindow: () => Promise<void>;
+const exit = vi.fn();
+const startAgain = vi.fn();
+
+async function start({ devOrigin = null as string | null } = {}): Promise<FakeWindow> {
+  showMainWindow = await startApplication({
+    settings: {
+      version: '1.2.3',
+      devOrigin,
+      devRoute: '',
+      serverOrigin: 'https://play.example',
+      dataDir,
+      updates: null,
+      browser: { disableVideoOverlays: false, remoteDebugging: false, headless: false },
+    },
+    startPlatform: platform.start,
+    buildDir: folder,
+    versions: installedVersions(join(dataDir, 'versions')),
+    exit,
+    startAgain,
+  });
+  return lastWindow();
+}
+
+function lastWindow(): FakeWindow {
+  const window = platform.windows.at(-1);
+  if (!window) throw new Error('No window has opened');
+  return window;
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'application-'));
+  dataDir = join(folder, 'data');
+  mkdirSync(dataDir);
+  mkdirSync(join(folder, 'desktop'));
+  writeFileSync(join(folder, 'desktop/page.js'), '');
+  platform = createFakePlatform();
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => {
+  process.removeAllListeners('uncaughtExceptionMonitor');
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  rmSync(folder, { recursive: true });
+});
+
+test.each([
+  ['{"fullscreen":true}', '{"theme":"dark"}', true, '#0D1424'],
+  ['{"fullscreen":"yes"}', '{"theme":"blue"}', false, '#F5F7FB'],
+  ['[true]', 'not JSON', false, '#F5F7FB'],
+])('opens the main window as left: %s, %s', async (windowState, themeState, fullscreen, background) => {
+  writeFileSync(join(dataDir, 'window-state.json'), windowState);
+  writeFileSync(join(dataDir, 'theme-state.json'), themeState);
+  const window = await start();
+  expect(window.fullscreen).toBe(fullscreen);
+  expect(window.backgroundColor).toBe(background);
+});
+
+test('remembers full screen and theme for the next start', async () => {
+  const window = await start();
+  expect(await platform.request('window:set-fullscreen', ['true'])).toBe(false);
+  expect(existsSync(join(dataDir, 'window-state.json'))).toBe(false);
+
+  expect(await platform.request('window:set-fullscreen', [true])).toBe(true);
+  expect(await platform.request('theme:set', ['dark'])).toBe(true);
+  expect(await platform.request('theme:set', ['blue'])).toBe(false);
+  await settle();
+  expect(window.sent).toEqual([{ channel: 'window:fullscreen-changed', values: [true] }]);
+  expect(window.backgroundColor).toBe('#0D1424');
+  expect(readFileSync(join(dataDir, 'window-state.json'), 'utf8')).toBe('{"fullscreen":true}');
+  expect(readFileSync(join(dataDir, 'theme-state.json'), 'utf8')).toBe('{"theme":"dark"}');
+});
+
+test('answers the client page alone, and captures and crashes to the main window alone', async () => {
+  const main = await start();
+  await platform.request('broadcast:open');
+  const broadcast = lastWindow();
+  const refusal = 'Forbidden sender';
+
+  expect(await platform.request('get-app-version', [], { window: broadcast })).toBe('1.2.3');
+  await expect(platform.request('get-app-version', [], { isTopFrame: false })).rejects.toThrow(refusal);
+  const foreign = { url: pathToFileURL(join(folder, 'page/other.html')).href };
+  await expect(platform.request('get-app-version', [], foreign)).rejects.toThrow(refusal);
+
+  expect(await platform.request('capture:stats', [], { window: main })).toEqual({ games: 0, bytes: 0 });
+  for (const channel of ['capture:stats', 'crash:report']) {
+    await expect(platform.request(channel, [{}], { window: broadcast })).rejects.toThrow(refusal);
+  }
+});
+
+test('shows the pushed game state in the broadcast window, whoever else pushes one', async () => {
+  const main = await start();
+  await platform.request('broadcast:open', [1280, 720]);
+  const broadcast = lastWindow();
+  expect(broadcast.contentSize).toEqual({ width: 1280, height: 720 });
+
+  const state = { players: [], currentPhase: 'UPKEEP', turnNumber: 1, activePlayerIndex: 0 };
+  platform.message('broadcast:push-state', [state]);
+  platform.message('broadcast:push-state', [{ ...state, turnNumber: 2 }], { window: broadcast });
+  platform.message('broadcast:push-state', [{ ...state, turnNumber: 'three' }]);
+  await settle();
+  expect(broadcast.sent).toEqual([{ channel: 'broadcast:state', values: [state] }]);
+
+  broadcast.close();
+  await settle();
+  expect(main.sent).toEqual([{ channel: 'broadcast:closed', values: [] }]);
+  expect(await platform.request('broadcast:is-open')).toBe(false);
+});
+
+test('opens one broadcast window at a time, in sizes that can be captured', async () => {
+  await start();
+  for (const size of [[1280], [319, 720], [1280, 4321], [1280.5, 720]]) {
+    expect(await platform.request('broadcast:open', size)).toBe(false);
+  }
+  expect(platform.windows).toHaveLength(1);
+
+  await Promise.all([platform.request('broadcast:open'), platform.request('broadcast:open')]);
+  expect(await platform.request('broadcast:open', [100, 100])).toBe(true);
+  expect(platform.windows).toHaveLength(2);
+  await platform.request('broadcast:resize', [100, 100]);
+  expect(lastWindow().contentSize).toEqual({ width: 1920, height: 1080 });
+  await platform.request('broadcast:resize', [7680, 4320]);
+  expect(lastWindow().contentSize).toEqual({ width: 7680, height: 4320 });
+});
+
+test('keeps a new broadcast window when the old one is gone at last', async () => {
+  const main = await start();
+  await platform.request('broadcast:open');
+  const old = lastWindow();
+  await platform.request('broadcast:close');
+  await platform.request('broadcast:open');
+  const notices = main.sent.length;
+  old.emit('closed');
+  expect(await platform.request('broadcast:is-open')).toBe(true);
+  expect(main.sent).toHaveLength(notices);
+});
+
+test('a second start brings the main window to the front, or back', async () => {
+  const main = await start();
+  main.minimize();
+  await showMainWindow();
+  expect(main.state).toBe('normal');
+
+  await platform.request('broadcast:open');
+  main.close();
+  await showMainWindow();
+  expect(platform.windows).toHaveLength(3);
+  expect(await platform.request('capture:stats', [], { window: lastWindow() })).toBeTruthy();
+});
+
+test('hands web addresses to the browser of the user, and nothing else', async () => {
+  await start();
+  const { policy } = platform.options;
+  for (const url of ['https://example.org/', 'mailto:a@example.org', 'file:///etc/passwd']) {
+    expect(policy.mayNavigate(url)).toBe(false);
+    policy.leave(url);
+    await platform.request('shell:open-external', [url]);
+  }
+  expect(platform.openedOutside).toEqual(['https://example.org/', 'https://example.org/']);
+});
+
+test('gives permissions to the client page, not to any other file', async () => {
+  const main = await start();
+  const { policy } = platform.options;
+  expect(policy.mayAsk(main.options.url)).toBe(true);
+  expect(policy.mayAsk('file:///tmp/other.html')).toBe(false);
+  expect(policy.mayAsk('https://example.org/')).toBe(false);
+});
+
+test('ends with its last window, except on macOS', async () => {
+  const system = vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
+  const main = await start();
+  main.close();
+  await settle();
+  expect(exit).not.toHaveBeenCalled();
+
+  system.mockReturnValue('linux');
+  await showMainWindow();
+  await platform.request('window:close');
+  await settle();
+  expect(platform.hasQuit).toBe(true);
+  expect(exit).toHaveBeenCalledOnce();
+});
+
+test('tells the page before it quits', async () => {
+  vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
+  const main = await start();
+  await platform.request('window:close');
+  expect(main.sent).toEqual([{ channel: 'app:before-quit', values: [] }]);
+  expect(exit).toHaveBeenCalledOnce();
+});

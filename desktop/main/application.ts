@@ -1,0 +1,102 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
+import { captureHandlers } from '../captures/capture-handlers';
+import { crashHandlers } from '../crashes/crash-handlers';
+import { startCrashReporting } from '../crashes/crash-reporting';
+import { reportExceptions, reportLostProcesses } from '../crashes/crash-sources';
+import { unzip } from '../files/unzip';
+import { packAssetHandler } from '../packs/pack-assets';
+import { packHandlers } from '../packs/pack-handlers';
+import type { DesktopWindow, StartPlatform } from '../platform/platform';
+import type { InstalledVersions } from '../platform/updates/installed-versions';
+import { createUpdateService } from '../platform/updates/update-service';
+import type { Settings } from '../settings';
+import { createAutoUpdater } from '../updater/auto-updater';
+import { pageAddresses } from './addresses';
+import { Bridge } from './bridge';
+import { broadcastHandlers } from './broadcast-window';
+import { startCaptures } from './captures';
+import { openMainWindow } from './main-window';
+import { pagePolicy } from './page-policy';
+import { SingleWindow } from './single-window';
+import { removeLegacyScreenshots } from './user-data';
+import { windowHandlers } from './window-handlers';
+
+export interface ApplicationOptions {
+  settings: Settings;
+  startPlatform: StartPlatform;
+  /** The build that runs: the client page in `page/`, the script that goes before every page in `desktop/`. */
+  buildDir: string;
+  versions: InstalledVersions;
+  /** Both are called once nothing of the application is left but its process. */
+  exit(): void;
+  startAgain(): void;
+}
+
+/** Starts everything and answers what brings the main window to the front, or opens it anew. */
+export async function startApplication(options: ApplicationOptions): Promise<() => Promise<void>> {
+  const { settings, buildDir, versions } = options;
+  const { dataDir, version } = settings;
+  const isDevelopment = settings.devOrigin !== null;
+  const mainWindow = new SingleWindow();
+  const broadcastWindow = new SingleWindow();
+
+  const crashes = startCrashReporting({ ...settings, isDevelopment, browserVersion: () => '', fetch });
+  reportExceptions(crashes.reporter);
+
+  const addresses = pageAddresses({ ...settings, pageFile: join(buildDir, 'page/index.html') });
+  const bridge = new Bridge({ isAppUrl: addresses.isAppUrl, mainWindow: () => mainWindow.current });
+  const platform = await options.startPlatform({
+    ...settings.browser,
+    profileDir: join(dataDir, 'browser'),
+    pageScript: readFileSync(join(buildDir, 'desktop/page.js'), 'utf8'),
+    pageDir: join(buildDir, 'page'),
+    messages: bridge,
+    policy: pagePolicy(addresses, (url) => platform.openExternal(url)),
+    schemes: { 'pack-asset': packAssetHandler({ ...settings, isDevelopment, fetch }) },
+  });
+  reportLostProcesses(crashes.reporter, platform);
+
+  let isEnding = false;
+  async function end(next: () => void): Promise<void> {
+    if (isEnding) return;
+    isEnding = true;
+    mainWindow.current?.send('app:before-quit');
+    await platform.quit().finally(next);
+  }
+  const quit = () => end(options.exit);
+  platform.onAllWindowsClosed(() => {
+    if (process.platform !== 'darwin') void quit();
+  });
+
+  const setupAutoUpdater = createAutoUpdater({
+    isDevelopment,
+    createService: (listener) =>
+      createUpdateService({ source: settings.updates, running: version, versions, unpack: unzip }, listener),
+    handle: (handlers) => bridge.handle(handlers),
+    restart: () => end(options.startAgain),
+  });
+
+  async function createWindow(): Promise<DesktopWindow> {
+    const window = await openMainWindow(platform, { url: addresses.mainWindow, dataDir });
+    window.on('ready', () => setupAutoUpdater(window));
+    if (isDevelopment) window.toggleDevTools();
+    return window;
+  }
+  const showMainWindow = () => mainWindow.show(createWindow);
+
+  // The browser starts with the window, and takes longer than all that follows.
+  const shown = showMainWindow();
+  void removeLegacyScreenshots(dataDir);
+  bridge.handle({
+    ...windowHandlers({ platform, mainWindow, version, dataDir, quit }),
+    ...broadcastHandlers({ platform, mainWindow, broadcastWindow, url: addresses.broadcastWindow }),
+    ...packHandlers({ dataDir }),
+    ...captureHandlers(startCaptures(dataDir, mainWindow)),
+    ...crashHandlers(crashes),
+  } satisfies BridgeHandlers<Exclude<BridgeChannel, `updater:${string}`>>);
+  if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());
+  await shown;
+  return showMainWindow;
+}

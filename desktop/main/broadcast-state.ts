@@ -1,0 +1,55 @@
+import type { BroadcastPlayer, BroadcastState, BroadcastStatusEffect } from '#shared/bridge/protocol';
+import { isRecord } from '#shared/lib/records';
+
+const MAX_JSON_LENGTH = 64 * 1024;
+
+/** Copies what it knows of a value and throws when the value is not as it should be. */
+type Copy<T> = (value: unknown) => T;
+
+function invalid(): never {
+  throw new TypeError('Invalid broadcast state');
+}
+
+const text: Copy<string> = (value) => (typeof value === 'string' && value.length <= 64 ? value : invalid());
+
+const number: Copy<number> = (value) =>
+  typeof value === 'number' && Number.isFinite(value) ? value : invalid();
+
+function list<T>(maxLength: number, copyItem: Copy<T>): Copy<T[]> {
+  return (value) => (Array.isArray(value) && value.length <= maxLength ? value.map(copyItem) : invalid());
+}
+
+function record<T extends object>(fields: { [Name in keyof T]: Copy<T[Name]> }): Copy<T> {
+  const copies = Object.entries<Copy<unknown>>(fields);
+  return (value) =>
+    isRecord(value)
+      ? (Object.fromEntries(copies.map(([name, copy]) => [name, copy(value[name])])) as T)
+      : invalid();
+}
+
+const copyState = record<BroadcastState>({
+  players: list(
+    8,
+    record<BroadcastPlayer>({
+      id: text,
+      name: text,
+      characterId: text,
+      health: number,
+      maxHealth: number,
+      cp: number,
+      statusEffects: list(16, record<BroadcastStatusEffect>({ name: text, stacks: number })),
+    }),
+  ),
+  currentPhase: text,
+  turnNumber: number,
+  activePlayerIndex: number,
+});
+
+/** A copy that holds the known fields only, or null when the state breaks a limit anywhere. */
+export function sanitizeBroadcastState(state: unknown): BroadcastState | null {
+  try {
+    return JSON.stringify(state).length <= MAX_JSON_LENGTH ? copyState(state) : null;
+  } catch {
+    return null;
+  }
+}

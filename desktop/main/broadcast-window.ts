@@ -1,0 +1,58 @@
+import type { Platform, Size } from '../platform/platform';
+import type { BridgeTable } from './bridge';
+import { sanitizeBroadcastState } from './broadcast-state';
+import type { SingleWindow } from './single-window';
+
+const DEFAULT_SIZE: Size = { width: 1920, height: 1080 };
+
+function isBetween(value: unknown, least: number, most: number): value is number {
+  return typeof value === 'number' && Number.isInteger(value) && value >= least && value <= most;
+}
+
+function broadcastSize(width: unknown, height: unknown): Size | null {
+  return isBetween(width, 320, 7680) && isBetween(height, 240, 4320) ? { width, height } : null;
+}
+
+interface BroadcastOptions {
+  platform: Platform;
+  mainWindow: SingleWindow;
+  broadcastWindow: SingleWindow;
+  /** Address of the client page on its broadcast route. */
+  url: string;
+}
+
+/** The window that streaming software captures, and the game state that the main window's page shows in it. */
+export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }: BroadcastOptions) {
+  async function open(contentSize: Size) {
+    const window = await platform.openWindow({
+      url,
+      contentSize,
+      title: 'Quillmoor — Broadcast',
+      backgroundColor: '#000000',
+    });
+    window.on('closed', () => {
+      // The old window's end may come after a new one has opened, which the page must go on counting on.
+      if (broadcastWindow.current === null) mainWindow.current?.send('broadcast:closed');
+    });
+    return window;
+  }
+
+  return {
+    'broadcast:open': async (width, height) => {
+      const size = width === undefined && height === undefined ? DEFAULT_SIZE : broadcastSize(width, height);
+      if (size === null) broadcastWindow.current?.focus();
+      else await broadcastWindow.show(() => open(size));
+      return broadcastWindow.current !== null;
+    },
+    'broadcast:close': () => broadcastWindow.current?.close(),
+    'broadcast:is-open': () => broadcastWindow.current !== null,
+    'broadcast:resize': (width, height) => {
+      const size = broadcastSize(width, height);
+      if (size !== null) broadcastWindow.current?.setContentSize(size);
+    },
+    'broadcast:push-state': (pushed) => {
+      const state = sanitizeBroadcastState(pushed);
+      if (state !== null) broadcastWindow.current?.send('broadcast:state', state);
+    },
+  } satisfies BridgeTable;
+}

@@ -1,0 +1,22 @@
+import type { DesktopWindow, Platform } from '../platform/platform';
+import { loadThemeState, loadWindowState, type Theme } from './state-files';
+
+export const THEME_BACKGROUNDS: Readonly<Record<Theme, string>> = { light: '#F5F7FB', dark: '#0D1424' };
+
+/** Sends the window's full-screen changes to its page; everything else about it is its owner's. */
+export async function openMainWindow(
+  platform: Platform,
+  { url, dataDir }: { url: string; dataDir: string },
+): Promise<DesktopWindow> {
+  const window = await platform.openWindow({
+    url,
+    contentSize: { width: 1920, height: 1080 },
+    // The page hides its rails below this width.
+    minContentSize: { width: 1024, height: 640 },
+    fitToScreen: true,
+    fullscreen: loadWindowState(dataDir).fullscreen,
+    backgroundColor: THEME_BACKGROUNDS[loadThemeState(dataDir)],
+  });
+  window.on('fullscreen-changed', (fullscreen) => window.send('window:fullscreen-changed', fullscreen));
+  return window;
+}

@@ -1,0 +1,29 @@
+import type { PagePolicy, PermissionName } from '../platform/platform';
+import { type Addresses, isHttpUrl } from './addresses';
+
+const PERMISSIONS: readonly PermissionName[] = [
+  'media',
+  'fullscreen',
+  'clipboard-sanitized-write',
+  'geolocation',
+];
+
+/** Windows show the client page alone; whatever leads elsewhere is for the user's own browser. */
+export function pagePolicy(addresses: Addresses, openExternal: (url: string) => void): PagePolicy {
+  return {
+    mayNavigate: addresses.isAppUrl,
+    leave: (url) => {
+      if (isHttpUrl(url)) openExternal(url);
+    },
+    permissions: PERMISSIONS,
+    mayAsk: (url) => {
+      // A local file must be the client page itself, since all local files count as of one origin.
+      const granted =
+        addresses.isAllowedPermissionOrigin(url) && (addresses.isAppUrl(url) || !url.startsWith('file:'));
+      for (const permission of PERMISSIONS) {
+        console.log(`[permissions] ${permission}: ${granted ? 'granted' : 'denied'}`);
+      }
+      return granted;
+    },
+  };
+}

@@ -1,0 +1,48 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { replaceFileSync } from '../files/write-file';
+
+export interface WindowState {
+  fullscreen: boolean;
+}
+
+export const THEMES = ['light', 'dark'] as const;
+export type Theme = (typeof THEMES)[number];
+
+const WINDOW_STATE = 'window-state';
+const THEME_STATE = 'theme-state';
+
+/** An unreadable state must never keep the application from starting: it reads as an empty one. */
+function load(dir: string, name: string): UnknownRecord {
+  try {
+    const state: unknown = JSON.parse(readFileSync(join(dir, `${name}.json`), 'utf8'));
+    return isRecord(state) ? state : {};
+  } catch {
+    return {};
+  }
+}
+
+function save(dir: string, name: string, state: UnknownRecord): void {
+  try {
+    replaceFileSync(join(dir, `${name}.json`), JSON.stringify(state));
+  } catch (error) {
+    console.error(`${name} save failed:`, error);
+  }
+}
+
+export function loadWindowState(dir: string): WindowState {
+  return { fullscreen: load(dir, WINDOW_STATE).fullscreen === true };
+}
+
+export function saveWindowState(dir: string, { fullscreen }: WindowState): void {
+  save(dir, WINDOW_STATE, { fullscreen });
+}
+
+export function loadThemeState(dir: string): Theme {
+  return load(dir, THEME_STATE).theme === 'dark' ? 'dark' : 'light';
+}
+
+export function saveThemeState(dir: string, theme: Theme): void {
+  save(dir, THEME_STATE, { theme });
+}

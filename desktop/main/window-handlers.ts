@@ -1,0 +1,45 @@
+import { isOneOf } from '#shared/lib/records';
+import type { Platform } from '../platform/platform';
+import { isHttpUrl } from './addresses';
+import type { BridgeTable } from './bridge';
+import { THEME_BACKGROUNDS } from './main-window';
+import type { SingleWindow } from './single-window';
+import { saveThemeState, saveWindowState, THEMES } from './state-files';
+
+interface WindowHandlerOptions {
+  platform: Platform;
+  mainWindow: SingleWindow;
+  version: string;
+  dataDir: string;
+  quit(): Promise<void>;
+}
+
+/** What pages ask of the application itself and of the main window, whichever window they are in. */
+export function windowHandlers({ platform, mainWindow, version, dataDir, quit }: WindowHandlerOptions) {
+  return {
+    'get-app-version': () => version,
+    'get-platform': () => process.platform,
+    // The browser puts the system's question itself, when the page opens the device.
+    'media:request-access': (kind) => isOneOf(['camera', 'microphone'], kind),
+    'window:minimize': () => mainWindow.current?.minimize(),
+    'window:maximize': () => mainWindow.current?.toggleMaximized(),
+    'window:close': () => (process.platform === 'darwin' ? quit() : mainWindow.current?.close()),
+    'window:set-fullscreen': (flag) => {
+      const window = mainWindow.current;
+      if (window === null || typeof flag !== 'boolean') return window?.fullscreen ?? false;
+      window.setFullscreen(flag);
+      saveWindowState(dataDir, { fullscreen: flag });
+      return flag;
+    },
+    'window:is-fullscreen': () => mainWindow.current?.fullscreen ?? false,
+    'theme:set': (theme) => {
+      if (!isOneOf(THEMES, theme)) return false;
+      saveThemeState(dataDir, theme);
+      mainWindow.current?.setBackgroundColor(THEME_BACKGROUNDS[theme]);
+      return true;
+    },
+    'shell:open-external': (url) => {
+      if (isHttpUrl(url)) platform.openExternal(url);
+    },
+  } satisfies BridgeTable;
+}

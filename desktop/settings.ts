@@ -1,0 +1,64 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+
+declare const __APP_VERSION__: string;
+declare const __SERVER_ORIGIN__: string;
+declare const __DEV_ORIGIN__: string | null;
+
+export interface UpdateSettings {
+  /** Address of the feed that tells of the newest version. */
+  feed: string;
+  /** Ed25519 key of the publisher, as base64 of its SPKI form. */
+  publicKey: string;
+}
+
+export interface BrowserSettings {
+  disableVideoOverlays: boolean;
+  /** For tests: lets them attach to the pages, and draws no windows. */
+  remoteDebugging: boolean;
+  headless: boolean;
+}
+
+export interface Settings {
+  version: string;
+  /** Where the development server serves the client page; null in the builds that players get. */
+  devOrigin: string | null;
+  /** What follows that origin in the main window's first address. */
+  devRoute: string;
+  /** The service's origin as the main process uses it; the page has its own. */
+  serverOrigin: string;
+  dataDir: string;
+  updates: UpdateSettings | null;
+  browser: BrowserSettings;
+}
+
+type Environment = Readonly<Record<string, string | undefined>>;
+
+const DATA_ROOTS: Partial<Record<NodeJS.Platform, (env: Environment) => string>> = {
+  darwin: () => join(homedir(), 'Library/Application Support'),
+  win32: (env) => env.APPDATA || join(homedir(), 'AppData/Roaming'),
+};
+
+function userDataDir(env: Environment): string {
+  if (env.QUILLMOOR_DATA_DIR) return env.QUILLMOOR_DATA_DIR;
+  const root = DATA_ROOTS[process.platform]?.(env) ?? (env.XDG_CONFIG_HOME || join(homedir(), '.config'));
+  return join(root, 'Quillmoor');
+}
+
+export function readSettings(env: Environment, args: readonly string[]): Settings {
+  const serverOrigin = env.VITE_SERVER_URL || env.QUAVERN_SERVER_URL || __SERVER_ORIGIN__;
+  const { QUILLMOOR_UPDATE_FEED: feed, QUILLMOOR_UPDATE_KEY: publicKey } = env;
+  return {
+    version: __APP_VERSION__,
+    devOrigin: __DEV_ORIGIN__,
+    devRoute: args.find((argument) => argument.startsWith('--route='))?.split('=')[1] ?? '',
+    serverOrigin: serverOrigin.replace(/\/$/, ''),
+    dataDir: userDataDir(env),
+    updates: feed && publicKey ? { feed, publicKey } : null,
+    browser: {
+      disableVideoOverlays: env.QLMR_CAPTURE_DISABLE_DCOMP_OVERLAYS === '1',
+      remoteDebugging: env.QUILLMOOR_REMOTE_DEBUGGING === '1',
+      headless: env.QUILLMOOR_HEADLESS === '1',
+    },
+  };
+}
