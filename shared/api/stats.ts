@@ -1,0 +1,8 @@
+import type { WinLossCounts } from '#shared/profile/win-loss';
+
+/** GET `/api/stats/<player id>` */
+export interface PlayerStatsSummary {
+  player: { eloRating: number | null };
+  /** Of all games together. */
+  combined: WinLossCounts;
+}
