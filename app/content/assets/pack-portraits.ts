@@ -1,0 +1,25 @@
+/** Which heroes have a portrait in the installed pack; null until the pack has been read. */
+let heroes: ReadonlySet<string> | null = null;
+let version = 0;
+const listeners = new Set<() => void>();
+
+export function setPackPortraitHeroes(heroIds: readonly string[]): void {
+  heroes = new Set(heroIds);
+  version += 1;
+  for (const listener of [...listeners]) listener();
+}
+
+/** Until the pack has been read, it is taken to hold every portrait. */
+export function needsServerPortrait(heroId: string): boolean {
+  return heroes !== null && !heroes.has(heroId);
+}
+
+export function subscribePackPortraits(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Changes with every replacement of the set. */
+export function getPackPortraitsVersion(): number {
+  return version;
+}

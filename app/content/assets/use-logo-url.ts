@@ -1,0 +1,7 @@
+import { useThemeStore } from '../../core/theme/theme-store';
+import { resolveAssetUrl } from './resolve-asset-url';
+
+export function useLogoUrl(): string {
+  const isLight = useThemeStore((store) => store.theme === 'light');
+  return resolveAssetUrl(isLight ? '/logos/quillmoor-logo-light.webp' : '/logos/quillmoor-logo.webp');
+}

@@ -1,0 +1,25 @@
+import { gameCategory, isOtherDiceBattler, isWebcamGame } from '#shared/games/catalog';
+import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+
+/** The games with a pack, played online. */
+export const ONLINE_GAME_TYPES = [
+  'DICE_THRONE',
+  'MTG',
+  'POKEMON_TCG',
+  'LORCANA',
+  'YU_GI_OH',
+  'ONE_PIECE_TCG',
+  'STAR_WARS_UNLIMITED',
+  'RIFTBOUND',
+] as const satisfies readonly GameType[];
+
+export const WEBCAM_GAME_TYPES = ONLINE_GAME_TYPES.filter(isWebcamGame);
+export const MINIS_GAME_TYPES = GAME_TYPES.filter((type) => gameCategory(type) === 'minis');
+export const DICE_BATTLER_GAME_TYPES = GAME_TYPES.filter(isOtherDiceBattler);
+
+/** The order in which screens go through all the games of a player. */
+export const GAME_TYPE_ORDER: readonly GameType[] = [
+  ...ONLINE_GAME_TYPES,
+  ...DICE_BATTLER_GAME_TYPES,
+  ...MINIS_GAME_TYPES,
+];

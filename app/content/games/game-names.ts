@@ -1,0 +1,17 @@
+import { type GameCatalogEntry, TABLE } from '#shared/games/catalog';
+import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+
+function catalogColumn<K extends keyof GameCatalogEntry>(field: K) {
+  const column = Object.fromEntries(GAME_TYPES.map((type) => [type, TABLE[type][field]]));
+  return column as Readonly<Record<GameType, GameCatalogEntry[K]>>;
+}
+
+export const GAME_NAMES = catalogColumn('label');
+
+export const GAME_SHORT_NAMES: Readonly<Record<GameType, string>> = {
+  ...catalogColumn('shortLabel'),
+  STAR_WARS_UNLIMITED: 'Star Wars',
+};
+
+/** Each game's brand colour, as a value for style rules. */
+export const GAME_COLOR_VARS = catalogColumn('brandVar');
