@@ -7,8 +7,8 @@ export class Emitter<Events extends Record<keyof Events, unknown[]>> {
   readonly #listeners: { [Event in keyof Events]?: Set<Listener<Events[Event]>> } = {};
 
   on<Event extends keyof Events>(event: Event, listener: Listener<Events[Event]>): Unsubscribe {
-    this.#listeners[event] ??= new Set();
-    const listeners = this.#listeners[event];
+    const listeners = this.#listeners[event] ?? new Set();
+    this.#listeners[event] = listeners;
     // Wrapped, so that a listener added twice is called twice and each is removed by its own function.
     const entry: Listener<Events[Event]> = (...values) => listener(...values);
     listeners.add(entry);

@@ -1,0 +1,37 @@
+import { tell } from './link';
+
+const openWindow = window.open;
+
+/** Whether the address shows this same document, on whatever route. */
+function isThisPage({ origin, pathname }: URL): boolean {
+  return origin === location.origin && pathname === location.pathname;
+}
+
+/** Keeps foreign addresses from opening a window that would have to be closed again before the user's eyes. */
+function open(address?: string | URL, target = '_blank', features = ''): Window | null {
+  const url = URL.parse(String(address ?? ''), document.baseURI);
+  if (url && !isThisPage(url)) {
+    tell('leave', url.href);
+    return null;
+  }
+  // Without this the browser opens a window with tabs and an address bar.
+  return openWindow.call(window, address, target, `popup,${features}`);
+}
+
+function opensNewWindow(event: MouseEvent, { target }: HTMLAnchorElement): boolean {
+  const isModified = event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey;
+  return isModified || !['', '_self', '_parent', '_top'].includes(target.toLowerCase());
+}
+
+function followLink(event: MouseEvent): void {
+  const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement);
+  if (event.defaultPrevented || !link?.href || link.download || !opensNewWindow(event, link)) return;
+  event.preventDefault();
+  open(link.href, '_blank', 'noopener');
+}
+
+export function guardNewWindows(): void {
+  window.open = open;
+  addEventListener('click', followLink);
+  addEventListener('auxclick', followLink);
+}

@@ -1,0 +1,28 @@
+import { keepBrowserKeys } from './keys';
+import { ask, messages, tell } from './link';
+import { guardNavigation } from './navigation';
+import { guardNewWindows } from './new-windows';
+import { fetchOwnSchemes } from './own-schemes';
+import { reportWindowState } from './window-state';
+
+/** Carries plain structured values and byte arrays between the page and the main process. */
+export interface PageTransport {
+  /** Rejects with the main process's error message. */
+  request(channel: string, args: unknown[]): Promise<unknown>;
+  message(channel: string, args: unknown[]): void;
+  on(channel: string, callback: (...values: unknown[]) => void): () => void;
+}
+
+export const pageTransport: PageTransport = {
+  request: (channel, args) => ask('request', channel, args),
+  message: (channel, args) => tell('message', channel, args),
+  on: (channel, callback) => messages.on(channel, callback),
+};
+
+guardNewWindows();
+keepBrowserKeys();
+fetchOwnSchemes();
+if (window === top) {
+  guardNavigation();
+  reportWindowState();
+}

@@ -1,0 +1,31 @@
+import type { SchemeAnswer, Size } from '../platform';
+
+/** What the script in the page asks of the window layer. */
+export interface PageCalls {
+  /** A request to the main process. */
+  request(channel: string, args: unknown[]): unknown;
+  message(channel: string, args: unknown[]): void;
+  /** Loads an address of one of the main process's own schemes. */
+  load(url: string): SchemeAnswer;
+  /** Tells of an address that was about to open in a window of its own. */
+  leave(url: string): void;
+  resized(viewport: Size): void;
+  'fullscreen-changed'(fullscreen: boolean): void;
+  pressed(key: string): void;
+}
+
+/** From the page: a call, with a number when it expects an answer. */
+export interface PageLetter {
+  call: keyof PageCalls;
+  args: unknown[];
+  id?: number;
+}
+
+/** To the page: the answer to one of its calls. */
+export type Answer = { id: number; value: unknown } | { id: number; error: string };
+
+/** To the page: a message of the main process. */
+export interface Message {
+  channel: string;
+  values: unknown[];
+}
