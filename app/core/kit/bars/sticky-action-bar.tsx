@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { classNames } from '../class-names';
+import './sticky-action-bar.css';
+
+interface StickyActionBarProps {
+  left?: ReactNode;
+  middle?: ReactNode;
+  primary?: ReactNode;
+  /** Why the primary control can't be used, which names `reasonId` in its `aria-describedby`. */
+  disabledReason?: string;
+  reasonId?: string;
+  ariaLabel?: string;
+  className?: string;
+}
+
+export function StickyActionBar({
+  left,
+  middle,
+  primary,
+  disabledReason,
+  reasonId = 'sticky-action-bar-reason',
+  ariaLabel = 'Actions',
+  className,
+}: StickyActionBarProps) {
+  return (
+    <section className={classNames('qlmr-actionbar', className)} aria-label={ariaLabel}>
+      <div className="qlmr-actionbar__group">{left}</div>
+      <div className="qlmr-actionbar__group qlmr-actionbar__group--middle">{middle}</div>
+      <div className="qlmr-actionbar__primary">
+        {primary}
+        {disabledReason && (
+          <p id={reasonId} className="qlmr-actionbar__reason">
+            {disabledReason}
+          </p>
+        )}
+      </div>
+    </section>
+  );
+}

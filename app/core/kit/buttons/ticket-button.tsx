@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { classNames } from '../class-names';
+import './ticket-button.css';
+
+export type TicketTone = 'gold' | 'teal' | 'magenta' | 'navy' | 'cream' | 'red' | 'green' | 'muted';
+
+interface TicketButtonProps {
+  children?: ReactNode;
+  tone?: TicketTone;
+  variant?: 'solid' | 'outline';
+  size?: 'xs' | 'sm' | 'md' | 'lg';
+  icon?: ReactNode;
+  onClick?: () => void;
+  disabled?: boolean;
+  active?: boolean;
+  title?: string;
+  className?: string;
+  /** Lets a row of tickets act as radio buttons. */
+  role?: 'radio';
+  'aria-checked'?: boolean;
+}
+
+/** A small heavy button, or a badge when it has nothing to do. */
+export function TicketButton({
+  children,
+  tone = 'gold',
+  variant = 'solid',
+  size = 'sm',
+  icon,
+  onClick,
+  disabled = false,
+  active = false,
+  title,
+  className,
+  ...radio
+}: TicketButtonProps) {
+  const look = {
+    className: classNames(
+      'qv-ticket',
+      `qv-ticket--${tone}`,
+      `qv-ticket--${variant}`,
+      `qv-ticket--${size}`,
+      active && 'qv-ticket-on',
+      disabled && 'qv-ticket-off',
+      className,
+    ),
+    title,
+  };
+  const content = (
+    <>
+      {icon}
+      {children}
+    </>
+  );
+  if (!onClick) return <span {...look}>{content}</span>;
+  return (
+    <button type="button" {...look} {...radio} disabled={disabled} onClick={onClick}>
+      {content}
+    </button>
+  );
+}

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { Link } from 'react-router';
+import { safeHttpUrl, safeInternalPath } from '../../dom/safe-url';
+import './list-row.css';
+
+interface ListRowProps {
+  date?: { month: string; day: string };
+  /** The address of a picture. */
+  thumb?: string | null;
+  title: ReactNode;
+  meta?: ReactNode;
+  badges?: ReactNode;
+  right?: ReactNode;
+  action?: ReactNode;
+  to?: string | null;
+}
+
+export function ListRow({ date, thumb, title, meta, badges, right, action, to }: ListRowProps) {
+  const picture = safeHttpUrl(thumb);
+  const path = safeInternalPath(to);
+  return (
+    <div className="qlmr-listrow">
+      {date && (
+        <div className="qlmr-listrow__date">
+          <span className="qlmr-listrow__date-m">{date.month}</span>
+          <span className="qlmr-listrow__date-d">{date.day}</span>
+        </div>
+      )}
+      {picture && <img className="qlmr-listrow__thumb" src={picture} alt="" loading="lazy" />}
+      <div className="qlmr-listrow__meta">
+        {path ? (
+          <Link className="qlmr-listrow__title" to={path}>
+            {title}
+          </Link>
+        ) : (
+          <span className="qlmr-listrow__title">{title}</span>
+        )}
+        {meta && <div className="qlmr-listrow__org">{meta}</div>}
+        {badges && <div className="qlmr-listrow__badges">{badges}</div>}
+      </div>
+      {(right || action) && (
+        <div className="qlmr-listrow__right">
+          {right}
+          {action}
+        </div>
+      )}
+    </div>
+  );
+}

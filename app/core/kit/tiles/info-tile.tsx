@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { classNames } from '../class-names';
+import { styleVariables } from '../style-variables';
+import { TILE_ACCENTS, type TileAccent } from './tile-accent';
+import './info-tile.css';
+
+interface InfoTileProps {
+  icon?: ReactNode;
+  value: ReactNode;
+  label: ReactNode;
+  subLabel?: ReactNode;
+  accent?: TileAccent;
+  className?: string;
+}
+
+export function InfoTile({ icon, value, label, subLabel, accent = 'cyan', className }: InfoTileProps) {
+  return (
+    <div
+      className={classNames('qlmr-info', className)}
+      style={styleVariables({ '--sec-accent': TILE_ACCENTS[accent] })}
+    >
+      {icon && (
+        <span className="qlmr-info__icon" aria-hidden="true">
+          {icon}
+        </span>
+      )}
+      <div className="qlmr-info__text">
+        <p className="qlmr-info__value">{value}</p>
+        <p className="qlmr-info__label">{label}</p>
+        {subLabel && <p className="qlmr-info__sub">{subLabel}</p>}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { classNames } from '../class-names';
+import { styleVariables } from '../style-variables';
+import { TILE_ACCENTS, type TileAccent } from './tile-accent';
+import './stat-tile.css';
+
+interface StatTileProps {
+  value: ReactNode;
+  label: ReactNode;
+  accent?: TileAccent;
+  icon?: ReactNode;
+  className?: string;
+}
+
+/** One figure of a row of them; `qlmr-statrow` sets such a row. */
+export function StatTile({ value, label, accent = 'cyan', icon, className }: StatTileProps) {
+  return (
+    <div
+      className={classNames('qlmr-stat', className)}
+      style={styleVariables({ '--sec-accent': TILE_ACCENTS[accent] })}
+    >
+      {icon && <span className="i">{icon}</span>}
+      <span className="v">{value}</span>
+      <span className="l">{label}</span>
+      <span className="u" />
+    </div>
+  );
+}

@@ -1,0 +1,8 @@
+export const TILE_ACCENTS = {
+  cyan: 'var(--cyan)',
+  gold: 'var(--gold)',
+  magenta: 'var(--magenta)',
+  green: 'var(--green)',
+} as const;
+
+export type TileAccent = keyof typeof TILE_ACCENTS;
