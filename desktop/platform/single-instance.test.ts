@@ -1,0 +1,47 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { claimDataDir } from './single-instance';
+
+const DATA_DIR = '/home/player/Quillmoor';
+let sockets: string;
+
+beforeEach(() => {
+  sockets = mkdtempSync(join(tmpdir(), 'instance-'));
+  vi.stubEnv('XDG_RUNTIME_DIR', sockets);
+});
+afterEach(() => {
+  vi.unstubAllEnvs();
+  rmSync(sockets, { recursive: true });
+});
+
+test('a second start hands its arguments to the first, until the first gives up', async () => {
+  const secondStart = vi.fn();
+  const release = await claimDataDir(DATA_DIR, [], secondStart);
+  expect(await claimDataDir(DATA_DIR, ['--route=/lobbies', 'ä b'], vi.fn())).toBeNull();
+  await vi.waitFor(() => expect(secondStart).toHaveBeenCalledExactlyOnceWith(['--route=/lobbies', 'ä b']));
+
+  release?.();
+  const releaseSecond = await claimDataDir(DATA_DIR, [], vi.fn());
+  expect(releaseSecond).not.toBeNull();
+  releaseSecond?.();
+});
+
+test('a killed first instance does not block the next start', async () => {
+  const release = await claimDataDir(DATA_DIR, [], vi.fn());
+  const [socket = ''] = readdirSync(sockets);
+  release?.();
+  const script = `net.createServer().listen(${JSON.stringify(join(sockets, socket))}, () => console.log('up'))`;
+  const first = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
+  await once(first.stdout, 'data');
+  first.kill('SIGKILL');
+  await once(first, 'exit');
+  expect(readdirSync(sockets)).toEqual([socket]);
+
+  const releaseNext = await claimDataDir(DATA_DIR, [], vi.fn());
+  expect(releaseNext).not.toBeNull();
+  releaseNext?.();
+});
