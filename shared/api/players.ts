@@ -32,22 +32,20 @@ export interface CreatePlayerRequest {
   displayName: string;
 }
 
-/** PATCH `/api/players/<id>`: what the player changed, answered with the record. */
-export interface PlayerChanges
-  extends Partial<
-    Pick<
-      PlayerRecord,
-      | 'displayName'
-      | 'bio'
-      | 'cosmetics'
-      | 'tagline'
-      | 'location'
-      | 'links'
-      | 'tags'
-      | 'bannerKey'
-      | 'shareDecksCollection'
-    >
-  > {
+/** What players change of their own record. */
+export type EditableField =
+  | 'displayName'
+  | 'bio'
+  | 'cosmetics'
+  | 'tagline'
+  | 'location'
+  | 'links'
+  | 'tags'
+  | 'bannerKey'
+  | 'shareDecksCollection';
+
+/** PATCH `/api/players/<id>`, answered with the record as it is then. */
+export interface PlayerChanges extends Partial<Pick<PlayerRecord, EditableField>> {
   postalCode?: string | null;
   themePreference?: Look;
   accountIntent?: AccountIntent;

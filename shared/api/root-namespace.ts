@@ -1,5 +1,3 @@
-import type { LfgClientEvents, LfgServerEvents } from './looking-for-group';
-
 /** What every realtime connection hands over when it connects; the token is "" while nobody is signed in. */
 export interface ConnectionAuth {
   token: string;
@@ -12,11 +10,10 @@ export interface ChatMuted {
 
 /**
  * What the service sends on the app-wide connection. A feature describes its events in a file of its own and adds
- * them here.
+ * them here, and what the client sends below.
  */
-export interface RootServerEvents extends LfgServerEvents {
+export interface RootServerEvents {
   'chat:muted': (mute: ChatMuted) => void;
 }
 
-/** What the page sends on it. */
-export type RootClientEvents = LfgClientEvents;
+export type RootClientEvents = Record<never, never>;

@@ -1,4 +1,4 @@
-import { storedFlag, storedText } from '../storage/stored-value';
+import { storedText } from '../storage/stored-value';
 
 /**
  * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
@@ -6,7 +6,6 @@ import { storedFlag, storedText } from '../storage/stored-value';
  */
 const storedToken = storedText('vyr_authToken');
 const storedPlayerId = storedText('vyr_playerId');
-const storedRemember = storedFlag('vyr_rememberMe');
 
 let token = storedToken.read();
 let playerId = storedPlayerId.read();
@@ -24,7 +23,7 @@ export function sessionPlayerId(): string | null {
 
 export function setSessionPlayerId(id: string | null): void {
   playerId = id;
-  if (remembered) storedPlayerId.write(id);
+  storedPlayerId.write(remembered ? id : null);
 }
 
 export interface NewSession {
@@ -35,20 +34,18 @@ export interface NewSession {
 
 export function beginSession(session: NewSession): void {
   remembered = session.remember;
-  storedToken.write(remembered ? session.token : null);
-  storedRemember.write(remembered);
   token = session.token;
+  storedToken.write(remembered ? token : null);
   setSessionPlayerId(session.playerId);
-  if (!remembered) storedPlayerId.clear();
   changed();
 }
 
 /** Forgets the player here and on this device. */
 export function endSession(): void {
-  storedToken.clear();
-  storedPlayerId.clear();
+  remembered = false;
   token = null;
-  playerId = null;
+  storedToken.clear();
+  setSessionPlayerId(null);
   changed();
 }
 

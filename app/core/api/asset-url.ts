@@ -1,0 +1,10 @@
+import { SERVER_ORIGIN } from './origin';
+
+const ABSOLUTE = /^(?:https?:\/\/|data:)/;
+
+/** The service names its own pictures by their path. */
+export function absoluteAssetUrl(path: string | null | undefined): string | null {
+  if (!path) return null;
+  if (ABSOLUTE.test(path)) return path;
+  return `${SERVER_ORIGIN}${path.startsWith('/') ? '' : '/'}${path}`;
+}

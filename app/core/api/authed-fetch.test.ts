@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { beginSession, endSession } from '../session/session';
+import { fakeService, refusal } from '../testing/fake-service';
+import { authedFetch } from './authed-fetch';
+import { SERVER_ORIGIN } from './origin';
+import { setTosRequiredHandler } from './refusals';
+
+const CALL = `${SERVER_ORIGIN}/api/x`;
+const session = { token: 't1', playerId: 'p1', remember: false };
+
+beforeEach(endSession);
+
+test('the token goes to the service and to nobody else', async () => {
+  const elsewhere = `${SERVER_ORIGIN}.evil.example/api/x`;
+  const requests = fakeService({ 'GET /api/x': {}, 'GET .evil.example/api/x': {} });
+  const own = { headers: { authorization: 'Basic own' } };
+
+  await authedFetch(CALL, own);
+  beginSession(session);
+  await authedFetch(CALL, own);
+  await authedFetch(elsewhere);
+  expect(requests.map(({ authorization }) => authorization)).toEqual(['Basic own', 'Bearer t1', null]);
+});
+
+test('refusals raise their prompt and still reach the caller whole', async () => {
+  const askForTerms = vi.fn();
+  const askToVerify = vi.fn();
+  setTosRequiredHandler(askForTerms);
+  window.addEventListener('qlmr:email-unverified', askToVerify);
+
+  const ask = async (response: Response) => {
+    fakeService({ 'GET /api/x': response });
+    return (await authedFetch(CALL)).text();
+  };
+  await ask(refusal(403, { code: 'OTHER' }));
+  await ask(refusal(401, { code: 'TOS_REQUIRED' }));
+  expect(await ask(new Response('no JSON', { status: 403 }))).toBe('no JSON');
+  expect([askForTerms, askToVerify].map((prompt) => prompt.mock.calls.length)).toEqual([0, 0]);
+
+  expect(await ask(refusal(403, { code: 'TOS_REQUIRED' }))).toBe('{"code":"TOS_REQUIRED"}');
+  await ask(refusal(403, { code: 'EMAIL_UNVERIFIED' }));
+  expect([askForTerms, askToVerify].map((prompt) => prompt.mock.calls.length)).toEqual([1, 1]);
+});
+
+test('a refusal of the player before raises nothing', async () => {
+  const askForTerms = vi.fn();
+  setTosRequiredHandler(askForTerms);
+  fakeService({
+    'GET /api/x': () => {
+      beginSession({ ...session, token: 't2', playerId: 'p2' });
+      return refusal(403, { code: 'TOS_REQUIRED' });
+    },
+  });
+  beginSession(session);
+  await authedFetch(CALL);
+  expect(askForTerms).not.toHaveBeenCalled();
+});

@@ -1,0 +1,37 @@
+import { vi } from 'vitest';
+import { SERVER_ORIGIN } from '../api/origin';
+
+interface FakeRequest {
+  /** "POST /api/auth/login" */
+  call: string;
+  body: unknown;
+  authorization: string | null;
+}
+
+/** A body to answer with, a whole response, or a function that makes one of them. */
+type Answer = object | ((request: FakeRequest) => object | Promise<object>);
+
+/**
+ * Stands in for the service in tests of what talks to it. Calls without an answer fail as they do without a network.
+ * Answers the requests that came, and `answers` may be changed at any time.
+ */
+export function fakeService(answers: Record<string, Answer>): FakeRequest[] {
+  const requests: FakeRequest[] = [];
+  vi.stubGlobal('fetch', async (url: string, options: RequestInit = {}) => {
+    const request = {
+      call: `${options.method ?? 'GET'} ${url.replace(SERVER_ORIGIN, '')}`,
+      body: typeof options.body === 'string' ? JSON.parse(options.body) : options.body,
+      authorization: new Headers(options.headers).get('Authorization'),
+    };
+    requests.push(request);
+    const answer = answers[request.call];
+    if (!answer) throw new TypeError('Failed to fetch');
+    const made = typeof answer === 'function' ? await answer(request) : answer;
+    return made instanceof Response ? made.clone() : Response.json(made);
+  });
+  return requests;
+}
+
+export function refusal(status: number, body: object = {}): Response {
+  return Response.json(body, { status });
+}
