@@ -1,0 +1,67 @@
+import { create } from 'zustand';
+import { DEFAULT_LOOK, type Look } from '#shared/account/signup-choices';
+import { normalizeTheme } from '#shared/api/accounts';
+import { desktopBridge } from '../bridge/desktop-bridge';
+import { storedValue } from '../storage/stored-value';
+import { useToastStore } from '../toasts/toast-store';
+
+const storedTheme = storedValue<Look>('qlmr.theme', {
+  parse: (text) => normalizeTheme(text) ?? DEFAULT_LOOK,
+  format: (theme) => theme,
+});
+
+/** Answers whether the account holds the theme now. */
+type ThemeSaver = (theme: Look) => Promise<boolean>;
+
+let saveToAccount: ThemeSaver | null = null;
+
+export function setThemeSaver(saver: ThemeSaver): void {
+  saveToAccount = saver;
+}
+
+interface ThemeStore {
+  theme: Look;
+  /** The player's choice: applied at once, then saved to the account. */
+  set(theme: unknown): Promise<void>;
+  /** Applied on this device only. */
+  fromAccount(theme: unknown): void;
+}
+
+export const useThemeStore = create<ThemeStore>()((set, get) => ({
+  theme: storedTheme.read(),
+  async set(value) {
+    const theme = normalizeTheme(value);
+    if (!theme) return;
+    get().fromAccount(theme);
+    if (!saveToAccount) return;
+    const saved = await saveToAccount(theme).catch(() => false);
+    if (saved || get().theme !== theme) return;
+    useToastStore.getState().push({
+      title: 'Theme not saved to your account',
+      body: 'It is applied on this device. Try again when you are back online.',
+      tone: 'error',
+    });
+  },
+  fromAccount(value) {
+    const theme = normalizeTheme(value);
+    if (!theme) return;
+    storedTheme.write(theme);
+    dress(theme);
+    set({ theme });
+  },
+}));
+
+export function applyAccountTheme(theme: unknown): void {
+  useThemeStore.getState().fromAccount(theme);
+}
+
+function dress(theme: Look): void {
+  document.documentElement.dataset.theme = theme;
+  // Without an answer the window keeps its old background, which only shows before the page does.
+  desktopBridge()
+    ?.theme.set(theme)
+    .catch(() => {});
+}
+
+// Here rather than in a component, so that the first thing drawn already has the right colours.
+dress(useThemeStore.getState().theme);

@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { useToastStore } from './toast-store';
+
+test('toasts go after their time, or stay until they are dismissed', () => {
+  vi.useFakeTimers();
+  const { push, dismiss } = useToastStore.getState();
+  const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
+
+  const kept = push({ title: 'kept', ttlMs: 0 });
+  push({ title: 'usual' });
+  push({ title: 'short', ttlMs: 2500 });
+  vi.advanceTimersByTime(5999);
+  expect(titles()).toEqual(['kept', 'usual']);
+  vi.advanceTimersByTime(60_000);
+  expect(titles()).toEqual(['kept']);
+  dismiss(kept);
+  dismiss(kept);
+  expect(titles()).toEqual([]);
+});

@@ -1,0 +1,43 @@
+import { create } from 'zustand';
+
+const TOAST_TTL_MS = 6000;
+
+export interface Toast {
+  id: string;
+  title: string;
+  body?: string;
+  tone: 'info' | 'success' | 'error';
+  /** Runs when the toast is clicked, which also dismisses it. */
+  onClick?: () => void;
+}
+
+export interface NewToast extends Omit<Toast, 'id' | 'tone'> {
+  tone?: Toast['tone'];
+  /** 0 keeps the toast until it is dismissed. */
+  ttlMs?: number;
+}
+
+interface ToastStore {
+  /** Oldest first. */
+  toasts: readonly Toast[];
+  push(toast: NewToast): string;
+  dismiss(id: string): void;
+}
+
+/** Browsers offer UUIDs only to pages from a secure address. */
+function newToastId(): string {
+  return crypto.randomUUID?.() ?? `toast_${Date.now()}_${Math.random().toString(36).slice(2)}`;
+}
+
+export const useToastStore = create<ToastStore>()((set, get) => ({
+  toasts: [],
+  push({ tone = 'info', ttlMs = TOAST_TTL_MS, ...toast }) {
+    const id = newToastId();
+    set(({ toasts }) => ({ toasts: [...toasts, { ...toast, id, tone }] }));
+    if (ttlMs > 0) setTimeout(() => get().dismiss(id), ttlMs);
+    return id;
+  },
+  dismiss(id) {
+    set(({ toasts }) => ({ toasts: toasts.filter((toast) => toast.id !== id) }));
+  },
+}));
