@@ -1,0 +1,41 @@
+import { normalizeTheme } from '#shared/api/accounts';
+import { applyAccountTheme } from '../theme/theme-store';
+import { type Account, readConsent, readEmail, readPostalCode } from './account';
+import type { AuthSlice, AuthState, SetAuthState } from './auth-state';
+import { fetchMe } from './fetch-me';
+import { sameSession } from './session';
+
+type Changes = Partial<AuthState>;
+
+/** Takes over what is read from the account; false when the service couldn't be asked or refused. */
+async function refresh(set: SetAuthState, read: (account: Account) => Changes): Promise<boolean> {
+  const isSameSession = sameSession();
+  const account = await fetchMe().catch(() => null);
+  if (!account || !isSameSession()) return false;
+  set(read(account));
+  return true;
+}
+
+function takeTheme(account: Account): Changes {
+  const themePreference = normalizeTheme(account.themePreference);
+  if (!themePreference) return {};
+  applyAccountTheme(themePreference);
+  return { themePreference };
+}
+
+/** Learns in one request what the answer to signing in may have left out. */
+export function refreshAfterSignIn(set: SetAuthState): Promise<boolean> {
+  return refresh(set, (account) => ({
+    ...takeTheme(account),
+    ...readConsent(account),
+    ...readPostalCode(account),
+  }));
+}
+
+type RefreshAction = 'refreshEmailVerified' | 'refreshPostalCode' | 'refreshSafetyCaptureConsent';
+
+export const accountRefreshActions: AuthSlice<RefreshAction> = (set) => ({
+  refreshEmailVerified: () => refresh(set, readEmail),
+  refreshPostalCode: () => refresh(set, readPostalCode),
+  refreshSafetyCaptureConsent: () => refresh(set, readConsent),
+});

@@ -1,0 +1,26 @@
+import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
+import type { UnknownRecord } from '#shared/lib/records';
+
+/** What is known of the player's age for play over webcams; a flag is absent until the service has told. */
+export interface AgeFlags {
+  birthDateSet?: boolean | undefined;
+  webcamEligible?: boolean | undefined;
+}
+
+export function authFlagsFromMe({ birthDateSet, webcamEligible }: UnknownRecord): AgeFlags {
+  return {
+    ...(typeof birthDateSet === 'boolean' && { birthDateSet }),
+    ...(typeof webcamEligible === 'boolean' && { webcamEligible }),
+  };
+}
+
+export function ageFlagsFromBirthDate(text: unknown): AgeFlags {
+  const birth = parseBirthDate(text);
+  return birth ? { birthDateSet: true, webcamEligible: isOldEnough(birth, new Date()) } : {};
+}
+
+/** "prompt" asks for the date of birth, "panel" says that the player is too young. */
+export function webcamGateState({ birthDateSet, webcamEligible }: AgeFlags): 'prompt' | 'panel' | 'open' {
+  if (birthDateSet === false) return 'prompt';
+  return webcamEligible === false ? 'panel' : 'open';
+}

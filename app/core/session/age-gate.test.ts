@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useToastStore } from '../toasts/toast-store';
+import { ageFlagsFromBirthDate, webcamGateState } from './age-flags';
+import { handleAgeGateError, holdAgeGatePrompt, setAgeGateStateSink } from './age-gate';
+
+const learn = vi.fn();
+setAgeGateStateSink(learn);
+
+const shownToasts = () => useToastStore.getState().toasts.map(({ title }) => title);
+
+beforeEach(() => {
+  learn.mockClear();
+  useToastStore.setState({ toasts: [] });
+});
+
+test.each([
+  ['AGE_REQUIRED', 'required', { birthDateSet: false }, 'Webcam Play', []],
+  ['AGE_RESTRICTED', 'restricted', { birthDateSet: true, webcamEligible: false }, 'Webcam Play', []],
+  ['GATE_UNAVAILABLE', 'unavailable', undefined, 'Try again', ['Try again']],
+])('%s is taken in and told, less so beside a prompt', (code, kind, learned, toast, besidePrompt) => {
+  expect(handleAgeGateError({ code })?.kind).toBe(kind);
+  expect(learn.mock.lastCall?.[0]).toEqual(learned);
+  expect(shownToasts()).toEqual([toast]);
+
+  useToastStore.setState({ toasts: [] });
+  const release = holdAgeGatePrompt();
+  handleAgeGateError({ code });
+  release();
+  expect(shownToasts()).toEqual(besidePrompt);
+});
+
+test('other errors are nobody’s age', () => {
+  expect(handleAgeGateError({ code: 'toString' })).toBeNull();
+  expect(handleAgeGateError('AGE_REQUIRED')).toBeNull();
+  expect(shownToasts()).toEqual([]);
+});
+
+test.each([
+  [{}, 'open'],
+  [{ birthDateSet: false, webcamEligible: false }, 'prompt'],
+  [ageFlagsFromBirthDate('2020-01-01'), 'panel'],
+  [ageFlagsFromBirthDate('1980-01-01'), 'open'],
+  [ageFlagsFromBirthDate('1980-02-30'), 'open'],
+])('%j leads to %j', (flags, state) => {
+  expect(webcamGateState(flags)).toBe(state);
+});

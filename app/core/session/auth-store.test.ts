@@ -1,0 +1,220 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { fakeService, refusal } from '../testing/fake-service';
+
+const PLAYER = { id: 'p1', displayName: 'Rolf', tosVersion: '1.8', emailVerified: true };
+const SIGNED_IN = { token: 't1', player: PLAYER };
+const ME = {
+  ...PLAYER,
+  email: 'rolf@mail.example',
+  postalCode: '12345',
+  birthDateSet: true,
+  themePreference: 'dark',
+};
+const UNAVAILABLE = 'Server unavailable — check your connection';
+
+/** The store as it is after a start of the client, with what the device still holds. */
+async function start() {
+  vi.resetModules();
+  const { useAuthStore } = await import('./auth-store');
+  return useAuthStore;
+}
+
+/** Requests that nobody waits for have been answered by then. */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+beforeEach(() => {
+  localStorage.clear();
+  fakeService({});
+});
+
+describe('signing in', () => {
+  test('lasts across starts when remembered, and takes in what the account says', async () => {
+    const requests = fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
+    const first = await start();
+    await first.getState().login('rolf', 'secret');
+    await settled();
+    expect(first.getState()).toMatchObject({
+      isAuthenticated: true,
+      isLoading: false,
+      displayName: 'Rolf',
+      role: 'user',
+      postalCode: '12345',
+      birthDateSet: true,
+      themePreference: 'dark',
+    });
+    expect(document.documentElement.dataset.theme).toBe('dark');
+    expect(requests[0]).toMatchObject({
+      body: { username: 'rolf', password: 'secret' },
+      authorization: null,
+    });
+
+    const second = await start();
+    expect(second.getState()).toMatchObject({ isInitializing: true, isAuthenticated: false, token: 't1' });
+    await second.getState().checkAuth();
+    expect(second.getState()).toMatchObject({
+      isInitializing: false,
+      isAuthenticated: true,
+      email: ME.email,
+    });
+  });
+
+  test('ends with the run when not remembered', async () => {
+    const requests = fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
+    const store = await start();
+    await store.getState().login('rolf', 'secret', false);
+    await store.getState().refreshEmailVerified();
+    expect(requests.at(-1)?.authorization).toBe('Bearer t1');
+
+    const next = await start();
+    await next.getState().checkAuth();
+    expect(next.getState()).toMatchObject({ isInitializing: false, isAuthenticated: false, token: null });
+    expect(localStorage.getItem('vyr_playerId')).toBeNull();
+  });
+
+  test.each([
+    ['the service’s words', refusal(401, { error: 'Wrong password' }), 'Wrong password'],
+    ['no words', new Response('<html>', { status: 502 }), 'Login failed'],
+    ['no token', {}, 'Login failed'],
+    ['nothing to restore with', { code: 'ACCOUNT_PENDING_DELETION', restoreToken: '' }, 'Login failed'],
+    ['no answer', undefined, UNAVAILABLE],
+  ])('fails with %s', async (_case, answer, error) => {
+    fakeService(answer ? { 'POST /api/auth/login': answer } : {});
+    const store = await start();
+    await store.getState().login('rolf', 'secret');
+    expect(store.getState()).toMatchObject({ error, isLoading: false, isAuthenticated: false });
+  });
+
+  test('to an account that is about to be deleted offers to restore it, once', async () => {
+    const deletesOn = '2026-03-05T12:00:00Z';
+    const requests = fakeService({
+      'POST /api/auth/login': { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1', deletesOn },
+      'POST /api/auth/restore-account': SIGNED_IN,
+    });
+    const { getState } = await start();
+    await getState().login('rolf', 'secret', false);
+    expect(getState()).toMatchObject({ isAuthenticated: false, pendingRestore: { deletesOn } });
+    await getState().restoreAccount();
+    expect(requests[1]?.body).toEqual({ restoreToken: 'r1' });
+    expect(getState()).toMatchObject({ isAuthenticated: true, pendingRestore: null });
+    expect(localStorage.getItem('vyr_authToken')).toBeNull();
+
+    getState().logout();
+    await getState().restoreAccount();
+    expect(getState().error).toBe('This restore link is invalid or has expired.');
+  });
+});
+
+test('signing up sends what was chosen and leads to onboarding', async () => {
+  const requests = fakeService({ 'POST /api/auth/register': { token: 't1', player: { id: 'p1' } } });
+  localStorage.setItem('vyr_onboarding_complete', 'true');
+  const { getState } = await start();
+  const register = (postalCode: string) =>
+    getState().register('rolf', 'rolf@mail.example', 'secret', true, postalCode, '2000-02-29', 'dark');
+
+  await register('123');
+  expect(getState().error).toBe('Enter a 5-digit US ZIP code (or ZIP+4)');
+  expect(requests).toEqual([]);
+
+  await register('12345-6789');
+  expect(requests[0]?.body).toMatchObject({ postalCode: '12345', theme: 'dark', acceptedTos: true });
+  expect(getState()).toMatchObject({
+    isNewUser: true,
+    hasCompletedOnboarding: false,
+    webcamEligible: true,
+    tosVersion: '1.8',
+    themePreference: 'dark',
+  });
+  expect(getState().needsTosAcceptance()).toBe(false);
+});
+
+test.each([
+  ['any refusal ends the session', refusal(500), null],
+  ['silence keeps it for the next start', undefined, 't1'],
+])('at the start, %s', async (_case, answer, token) => {
+  localStorage.setItem('vyr_authToken', 't1');
+  fakeService(answer ? { 'GET /api/auth/me': answer } : {});
+  const { getState } = await start();
+  await getState().checkAuth();
+  expect(getState()).toMatchObject({ isInitializing: false, isAuthenticated: false });
+  expect(localStorage.getItem('vyr_authToken')).toBe(token);
+});
+
+describe('once signed in', () => {
+  async function signedIn(answers: Parameters<typeof fakeService>[0]) {
+    fakeService({ 'POST /api/auth/login': SIGNED_IN, ...answers });
+    const store = await start();
+    await store.getState().login('rolf', 'secret');
+    await settled();
+    return store;
+  }
+
+  test('new terms are asked for until they are accepted', async () => {
+    const { getState } = await signedIn({
+      'GET /api/legal/version': { version: '1.9' },
+      'POST /api/auth/accept-terms': { tosVersion: '1.9' },
+    });
+    expect(getState().needsTosAcceptance()).toBe(true);
+    await getState().acceptTerms();
+    expect(getState().needsTosAcceptance()).toBe(false);
+
+    getState().markTosRequired();
+    expect(getState().needsTosAcceptance()).toBe(true);
+    getState().logout();
+    expect(getState().needsTosAcceptance()).toBe(false);
+  });
+
+  test('what arrives after signing out is dropped', async () => {
+    const { getState } = await signedIn({});
+    fakeService({
+      'GET /api/auth/me': () => {
+        getState().logout();
+        return ME;
+      },
+    });
+    expect(await getState().refreshEmailVerified()).toBe(false);
+    expect(getState()).toMatchObject({ email: null, emailVerified: null, isAuthenticated: false });
+  });
+
+  test('deleting the account needs the password, signs out and leaves a notice', async () => {
+    const { getState } = await signedIn({
+      'POST /api/me/delete-account': ({ body }) =>
+        JSON.stringify(body) === '{"password":"secret","confirm":"DELETE"}'
+          ? { ok: true, deletesOn: '2026-03-05T12:00:00Z' }
+          : refusal(403, { code: 'BAD_PASSWORD' }),
+    });
+    expect(await getState().deleteAccount('wrong')).toEqual({ ok: false, error: 'Incorrect password.' });
+    expect(getState().isAuthenticated).toBe(true);
+    expect(await getState().deleteAccount('secret')).toEqual({ ok: true });
+    expect(getState()).toMatchObject({
+      isAuthenticated: false,
+      deletionNotice: { deletesOn: '2026-03-05T12:00:00Z' },
+    });
+    expect(localStorage.getItem('vyr_authToken')).toBeNull();
+  });
+
+  test.each([
+    [refusal(429), { ok: false, status: 429, error: 'Too many attempts. Try again later.' }],
+    [refusal(400, { error: 'No such day' }), { ok: false, status: 400, error: 'No such day' }],
+    [undefined, { ok: false, status: 0, error: 'Server unavailable. Check your connection.' }],
+    [{ webcamEligible: false }, { ok: true }],
+  ])('a date of birth is answered by %j', async (answer, result) => {
+    const { getState } = await signedIn(answer ? { 'POST /api/me/birth-date': answer } : {});
+    expect(await getState().submitBirthDate('2010-01-01')).toEqual(result);
+    expect(getState().webcamEligible).toBe(result.ok ? false : undefined);
+    getState().logout();
+    expect(await getState().submitBirthDate('2010-01-01')).toMatchObject({ status: 401 });
+  });
+
+  test('other modules hear of it and see the consent', async () => {
+    const store = await signedIn({ 'GET /api/auth/me': { ...ME, safetyCaptureConsentVersion: '2' } });
+    const consent = await import('./safety-consent');
+    const heard = vi.fn();
+    consent.onSessionChange(heard);
+    expect([consent.isSignedIn(), consent.currentConsentVersion()]).toEqual([true, '2']);
+    consent.setConsentVersion('3');
+    store.getState().logout();
+    store.getState().clearError();
+    expect(heard).toHaveBeenCalledTimes(2);
+    expect([consent.isSignedIn(), await consent.refreshConsent()]).toEqual([false, false]);
+  });
+});

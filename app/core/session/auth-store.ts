@@ -1,0 +1,65 @@
+import { create } from 'zustand';
+import type { PlayerChanges } from '#shared/api/players';
+import { authedFetch } from '../api/authed-fetch';
+import { jsonRequest } from '../api/json-request';
+import { SERVER_ORIGIN } from '../api/origin';
+import { setTosRequiredHandler } from '../api/refusals';
+import { setThemeSaver } from '../theme/theme-store';
+import { accountRefreshActions } from './account-refresh';
+import { accountRequestActions } from './account-requests';
+import { setAgeGateStateSink } from './age-gate';
+import { type AuthStore, initialAuthState } from './auth-state';
+import { notifySessionChange, setSafetyConsentProvider } from './safety-consent';
+import { sameSession } from './session';
+import { sessionCheckActions } from './session-check';
+import { signInActions } from './sign-in';
+import { signUpActions } from './sign-up';
+import { termsActions } from './terms';
+
+/** The signed-in player, as every screen sees them. */
+export const useAuthStore = create<AuthStore>()((set, get) => ({
+  ...initialAuthState(),
+  ...sessionCheckActions(set, get),
+  ...signInActions(set, get),
+  ...signUpActions(set, get),
+  ...termsActions(set, get),
+  ...accountRefreshActions(set, get),
+  ...accountRequestActions(set, get),
+  isAdmin: () => get().role === 'admin',
+  getToken: () => get().token,
+  clearError: () => set({ error: null }),
+  clearDeletionNotice: () => set({ deletionNotice: null }),
+  setPostalCode: (postalCode) => set({ postalCode }),
+  setSafetyCaptureConsentVersion: (version) => set({ safetyCaptureConsentVersion: version }),
+}));
+
+const { getState, setState, subscribe } = useAuthStore;
+
+setTosRequiredHandler(() => getState().markTosRequired());
+
+setAgeGateStateSink((flags) => setState(flags));
+
+setSafetyConsentProvider({
+  consentVersion: () => getState().safetyCaptureConsentVersion,
+  isAuthenticated: () => getState().isAuthenticated,
+  setConsentVersion: (version) => getState().setSafetyCaptureConsentVersion(version),
+  refreshConsent: () => getState().refreshSafetyCaptureConsent(),
+});
+
+subscribe((now, before) => {
+  const consentChanged = now.safetyCaptureConsentVersion !== before.safetyCaptureConsentVersion;
+  if (consentChanged || now.isAuthenticated !== before.isAuthenticated) notifySessionChange();
+});
+
+setThemeSaver(async (themePreference) => {
+  const { token, playerId } = getState();
+  // Nobody's choice has no account to be saved to.
+  if (!token || !playerId) return true;
+  const isSameSession = sameSession();
+  const response = await authedFetch(
+    `${SERVER_ORIGIN}/api/players/${encodeURIComponent(playerId)}`,
+    jsonRequest<PlayerChanges>('PATCH', { themePreference }),
+  );
+  if (response.ok && isSameSession()) setState({ themePreference });
+  return response.ok;
+});

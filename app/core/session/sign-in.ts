@@ -1,0 +1,70 @@
+import type { LoginRequest, PendingDeletionAnswer, RestoreAccountRequest } from '#shared/api/accounts';
+import { textOrNull } from '../api/fields';
+import { postUnsigned } from '../api/json-request';
+import { storedFlag } from '../storage/stored-value';
+import { refreshAfterSignIn } from './account-refresh';
+import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
+import { attemptSignIn, enterSession, readSignIn, type SignIn } from './enter-session';
+import { endSession } from './session';
+
+const storedRemember = storedFlag('vyr_rememberMe');
+
+const PENDING_DELETION: PendingDeletionAnswer['code'] = 'ACCOUNT_PENDING_DELETION';
+
+type SignInAction = 'login' | 'restoreAccount' | 'cancelRestore' | 'logout';
+
+export const signInActions: AuthSlice<SignInAction> = (set, get) => {
+  /** Left by signing in to an account that is about to be deleted, until the player decides. */
+  let pending: { restoreToken: string; remember: boolean } | null = null;
+
+  function enter(signIn: SignIn, remember: boolean) {
+    storedRemember.write(remember);
+    set(enterSession(signIn, remember));
+    void get().refreshServerTosVersion();
+    void refreshAfterSignIn(set);
+  }
+
+  return {
+    login: (username, password, remember = true) =>
+      attemptSignIn(set, async () => {
+        const failure = 'Login failed';
+        const body = await postUnsigned<LoginRequest>('/api/auth/login', { username, password }, failure);
+        if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
+
+        const restoreToken = textOrNull(body.restoreToken);
+        if (!restoreToken) throw new Error(failure);
+        pending = { restoreToken, remember };
+        set({ isLoading: false, pendingRestore: { deletesOn: textOrNull(body.deletesOn) ?? '' } });
+      }),
+
+    async restoreAccount() {
+      const restore = pending;
+      // The token serves once, whatever the answer.
+      pending = null;
+      await attemptSignIn(set, async () => {
+        if (!restore) throw new Error('This restore link is invalid or has expired.');
+        const { restoreToken, remember } = restore;
+        const failure = 'Could not restore the account.';
+        const body = await postUnsigned<RestoreAccountRequest>(
+          '/api/auth/restore-account',
+          { restoreToken },
+          failure,
+        );
+        enter(readSignIn(body, failure), remember);
+      });
+      set({ pendingRestore: null });
+    },
+
+    cancelRestore() {
+      pending = null;
+      set({ pendingRestore: null, error: null });
+    },
+
+    logout() {
+      pending = null;
+      endSession();
+      storedTosVersion.clear();
+      set(NOBODY);
+    },
+  };
+};

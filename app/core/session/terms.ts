@@ -1,0 +1,39 @@
+import { TERMS_VERSION } from '#shared/vocabulary/legal';
+import { acceptedRecord } from '../api/answers';
+import { authHeader } from '../api/authed-fetch';
+import { textOrNull } from '../api/fields';
+import { fetchLegalVersion } from '../api/legal-version';
+import { SERVER_ORIGIN } from '../api/origin';
+import { singleFlight } from '../async/single-flight';
+import { type AuthSlice, storedTosVersion } from './auth-state';
+import { sameSession } from './session';
+
+type TermsAction = 'needsTosAcceptance' | 'markTosRequired' | 'acceptTerms' | 'refreshServerTosVersion';
+
+export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
+  needsTosAcceptance() {
+    const { isAuthenticated, tosRequired, tosVersion, serverTosVersion } = get();
+    return isAuthenticated && (tosRequired || tosVersion !== (serverTosVersion ?? TERMS_VERSION));
+  },
+
+  markTosRequired: () => set({ tosRequired: true }),
+
+  async acceptTerms() {
+    if (!get().token) return;
+    const isSameSession = sameSession();
+    const response = await fetch(`${SERVER_ORIGIN}/api/auth/accept-terms`, {
+      method: 'POST',
+      headers: authHeader(),
+    });
+    const body = await acceptedRecord(response, 'Failed to record acceptance');
+    if (!isSameSession()) return;
+    const version = textOrNull(body.tosVersion) ?? get().serverTosVersion ?? TERMS_VERSION;
+    storedTosVersion.write(version);
+    set({ tosVersion: version, serverTosVersion: version, tosRequired: false });
+  },
+
+  refreshServerTosVersion: singleFlight(async () => {
+    const serverTosVersion = await fetchLegalVersion();
+    if (serverTosVersion) set({ serverTosVersion });
+  }),
+});
