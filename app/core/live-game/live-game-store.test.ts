@@ -1,0 +1,68 @@
+import { beforeEach, expect, test } from 'vitest';
+import { useAuthStore } from '../session/auth-store';
+import { beginSession } from '../session/session';
+import { fakeService, refusal } from '../testing/fake-service';
+import { formatCountdown } from './countdown';
+import { parseLiveGame, useLiveGameStore } from './live-game-store';
+
+const GAME = { roomCode: 'ABC', gameType: 'MTG', isStarted: true, opponents: ['Ada'], connected: false };
+
+const { getState } = useLiveGameStore;
+
+function signIn() {
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  useAuthStore.setState({ isAuthenticated: true });
+}
+
+async function refreshWith(answer?: object) {
+  fakeService(answer ? { 'GET /api/me/live-game': answer } : {});
+  await getState().refresh();
+}
+
+beforeEach(signIn);
+
+test.each([
+  [125_000, '2:05'],
+  [15_000, '0:15'],
+  [1, '0:01'],
+  [0, '0:00'],
+  [-5000, '0:00'],
+])('%j ms read %j', (ms, text) => {
+  expect(formatCountdown(ms)).toBe(text);
+});
+
+test('a match needs a room code, and the rest is made good', () => {
+  expect(parseLiveGame({ game: { ...GAME, roomCode: 5 } })).toBeNull();
+  expect(parseLiveGame({ game: null })).toBeNull();
+  expect(parseLiveGame({ game: { roomCode: 'ABC', opponents: ['Ada', 7], connected: 'yes' } })).toEqual({
+    roomCode: 'ABC',
+    gameType: '',
+    isStarted: false,
+    opponents: ['Ada'],
+    connected: false,
+    reconnectExpiresAt: null,
+  });
+});
+
+test('only a match found by the first answer after signing in asks whether to rejoin', async () => {
+  await refreshWith();
+  await refreshWith({ game: GAME });
+  expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, launchPrompt: true });
+
+  signIn();
+  await refreshWith({ game: null });
+  await refreshWith({ game: GAME });
+  expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, launchPrompt: false });
+});
+
+test('a refresh that fails keeps the match, and the end of the session forgets it', async () => {
+  await refreshWith({ game: GAME });
+  getState().dismiss('ABC');
+  await refreshWith(refusal(500, { game: null }));
+  await refreshWith(new Response('<html>'));
+  expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, dismissedRooms: ['ABC'] });
+
+  useAuthStore.getState().logout();
+  await refreshWith({ game: GAME });
+  expect(getState()).toMatchObject({ live: null, dismissedRooms: [], launchPending: true });
+});

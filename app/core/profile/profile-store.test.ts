@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from 'vitest';
+import { absoluteAssetUrl } from '../api/asset-url';
+import { SERVER_ORIGIN } from '../api/origin';
+import { beginSession, endSession, sessionPlayerId } from '../session/session';
+import { fakeService, refusal } from '../testing/fake-service';
+import { useProfileStore } from './profile-store';
+
+const RECORD = {
+  id: 'p1',
+  displayName: 'Rolf',
+  avatarUrl: 'avatars/1.png',
+  bio: 'Plays on Tuesdays',
+  cosmetics: { activeHealColor: 'blue' },
+  collection: ['monk'],
+};
+
+const { getState } = useProfileStore;
+
+beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: true }));
+
+test.each([
+  ['avatars/1.png', `${SERVER_ORIGIN}/avatars/1.png`],
+  ['/avatars/1.png', `${SERVER_ORIGIN}/avatars/1.png`],
+  ['https://pictures.example/1.png', 'https://pictures.example/1.png'],
+  ['data:image/png;base64,', 'data:image/png;base64,'],
+  ['', null],
+])('the picture %j is at %j', (path, url) => {
+  expect(absoluteAssetUrl(path)).toBe(url);
+});
+
+test('the profile comes whole from the player’s record', async () => {
+  fakeService({ 'GET /api/players/p1': RECORD });
+  await getState().loadProfile();
+  expect(getState()).toMatchObject({
+    isLoading: false,
+    profile: {
+      avatarUrl: `${SERVER_ORIGIN}/avatars/1.png`,
+      cosmetics: { activePortraitBorder: 'none', activeHealColor: 'blue' },
+      tags: [],
+    },
+  });
+});
+
+test('without the record the account serves, and without both nobody is known', async () => {
+  fakeService({ 'GET /api/players/p1': refusal(404), 'GET /api/auth/me': { id: 'p9', displayName: 'Rolf' } });
+  await getState().loadProfile();
+  expect(getState().profile).toMatchObject({ id: 'p9', eloRating: 1200, bio: null });
+  expect(sessionPlayerId()).toBe('p9');
+
+  fakeService({});
+  await getState().loadProfile();
+  expect(getState()).toMatchObject({ profile: null, error: null, isLoading: false });
+  expect(localStorage.getItem('vyr_playerId')).toBeNull();
+});
+
+test('an edit changes what its answer carries and nothing else', async () => {
+  fakeService({
+    'GET /api/players/p1': RECORD,
+    'PATCH /api/players/p1': { bio: null, displayName: '', avatarUrl: null, collection: [] },
+  });
+  await getState().loadProfile();
+  await getState().updateProfile({ bio: null });
+  expect(getState().profile).toMatchObject({
+    bio: null,
+    displayName: 'Rolf',
+    avatarUrl: `${SERVER_ORIGIN}/avatars/1.png`,
+    cosmetics: { activeHealColor: 'blue' },
+    collection: ['monk'],
+  });
+
+  fakeService({ 'PATCH /api/players/p1': refusal(500) });
+  await getState().updateProfile({ bio: 'New' });
+  expect(getState()).toMatchObject({ error: 'Save failed (500)', profile: { bio: null } });
+});
+
+test('a saved collection is loaded anew', async () => {
+  const requests = fakeService({
+    'GET /api/players/p1': RECORD,
+    'PUT /api/players/p1/collection': refusal(400, { error: 'No such hero' }),
+  });
+  await getState().loadProfile();
+  getState().toggleCharacter('monk', false);
+  await getState().setCollection([]);
+  expect(getState()).toMatchObject({ error: 'No such hero', profile: { collection: [] } });
+
+  fakeService({ 'GET /api/players/p1': RECORD, 'PUT /api/players/p1/collection': new Response() });
+  await getState().setCollection(['monk']);
+  expect(getState()).toMatchObject({ error: null, profile: { collection: ['monk'] } });
+  expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
+});
+
+test('the next player sees nothing of the one before', async () => {
+  fakeService({ 'GET /api/players/p1': RECORD });
+  await getState().loadProfile();
+  endSession();
+  expect(getState().profile).toBeNull();
+
+  beginSession({ token: 't1', playerId: 'p1', remember: true });
+  fakeService({
+    'GET /api/players/p1': () => {
+      beginSession({ token: 't2', playerId: 'p2', remember: true });
+      return RECORD;
+    },
+  });
+  await getState().loadProfile();
+  expect(getState()).toMatchObject({ profile: null, isLoading: false });
+  expect(sessionPlayerId()).toBe('p2');
+});

@@ -1,0 +1,140 @@
+import { create } from 'zustand';
+import type { CollectionRequest, CreatePlayerRequest, PlayerChanges } from '#shared/api/players';
+import type { UnknownRecord } from '#shared/lib/records';
+import { acceptedRecord, readRecord } from '../api/answers';
+import { authedFetch, authHeader } from '../api/authed-fetch';
+import { jsonRequest, postUnsigned } from '../api/json-request';
+import { SERVER_ORIGIN } from '../api/origin';
+import { type Account, isAccount } from '../session/account';
+import { fetchMe } from '../session/fetch-me';
+import { onSessionTokenChange, sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
+import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
+
+interface ProfileState {
+  profile: PlayerProfile | null;
+  isLoading: boolean;
+  /** What the last edit came to grief over, for the screen that asked for it. */
+  error: string | null;
+}
+
+interface ProfileStore extends ProfileState {
+  /** The signed-in player's own, unless an id is given. */
+  loadProfile(id?: string): Promise<void>;
+  createProfile(displayName: string): Promise<string>;
+  updateProfile(changes: PlayerChanges): Promise<void>;
+  /** Changes the held collection only; `setCollection` saves. */
+  toggleCharacter(slug: string, owned: boolean): void;
+  setCollection(characterIds: string[]): Promise<void>;
+  uploadAvatar(file: File): Promise<void>;
+  getPlayerId(): string | null;
+  reset(): void;
+}
+
+const EMPTY: ProfileState = { profile: null, isLoading: false, error: null };
+
+function playerUrl(id: string): string {
+  return `${SERVER_ORIGIN}/api/players/${encodeURIComponent(id)}`;
+}
+
+async function fetchPlayer(id: string): Promise<Account | null> {
+  const response = await authedFetch(playerUrl(id));
+  const record = response.ok ? await readRecord(response) : null;
+  return isAccount(record) ? record : null;
+}
+
+function messageOf(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}
+
+export const useProfileStore = create<ProfileStore>()((set, get) => {
+  /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
+  async function edit(send: (url: string) => Promise<UnknownRecord>): Promise<boolean> {
+    const { profile } = get();
+    if (!profile) return false;
+    const isSameSession = sameSession();
+    set({ error: null });
+    try {
+      const answer = await send(playerUrl(profile.id));
+      if (!isSameSession()) return false;
+      set((now) => ({ profile: now.profile && withEdits(now.profile, answer) }));
+      return true;
+    } catch (error) {
+      if (isSameSession()) set({ error: messageOf(error) });
+      return false;
+    }
+  }
+
+  return {
+    ...EMPTY,
+
+    async loadProfile(id = sessionPlayerId() ?? undefined) {
+      const isSameSession = sameSession();
+      set({ isLoading: true, error: null });
+      const player = id ? await fetchPlayer(id).catch(() => null) : null;
+      const record = player ?? (await fetchMe().catch(() => null));
+      if (!isSameSession()) return;
+      if (!player) setSessionPlayerId(record?.id ?? null);
+      set({ profile: record && playerProfile(record), isLoading: false });
+    },
+
+    async createProfile(displayName) {
+      const isSameSession = sameSession();
+      set({ isLoading: true, error: null });
+      try {
+        const failure = 'Failed to create profile';
+        const record = await postUnsigned<CreatePlayerRequest>('/api/players', { displayName }, failure);
+        if (!isAccount(record)) throw new Error(failure);
+        if (isSameSession()) {
+          setSessionPlayerId(record.id);
+          set({ profile: playerProfile(record), isLoading: false });
+        }
+        return record.id;
+      } catch (error) {
+        if (isSameSession()) set({ error: messageOf(error), isLoading: false });
+        throw error;
+      }
+    },
+
+    async updateProfile(changes) {
+      await edit(async (url) => {
+        const response = await authedFetch(url, jsonRequest('PATCH', changes));
+        return acceptedRecord(response, `Save failed (${response.status})`);
+      });
+    },
+
+    toggleCharacter(slug, owned) {
+      const { profile } = get();
+      if (!profile) return;
+      const others = profile.collection.filter((entry) => entry !== slug);
+      set({ profile: { ...profile, collection: owned ? [...others, slug] : others } });
+    },
+
+    async setCollection(characterIds) {
+      const saved = await edit(async (url) => {
+        const request = jsonRequest<CollectionRequest>('PUT', { characterIds });
+        await acceptedRecord(await authedFetch(`${url}/collection`, request), 'Failed to update collection');
+        return {};
+      });
+      if (saved) await get().loadProfile(get().profile?.id);
+    },
+
+    async uploadAvatar(file) {
+      await edit(async (url) => {
+        const body = new FormData();
+        body.append('file', file);
+        const response = await fetch(`${url}/avatar`, { method: 'POST', headers: authHeader(), body });
+        return acceptedRecord(response, `Upload failed (${response.status})`);
+      });
+    },
+
+    getPlayerId: sessionPlayerId,
+
+    reset() {
+      setSessionPlayerId(null);
+      set(EMPTY);
+    },
+  };
+});
+
+// The next player must not see the profile of the one before, not even while their own is loading.
+onSessionTokenChange(() => useProfileStore.setState(EMPTY));

@@ -1,0 +1,59 @@
+import { io, type Socket } from 'socket.io-client';
+import type {
+  ChatMuted,
+  ConnectionAuth,
+  RootClientEvents,
+  RootServerEvents,
+} from '#shared/api/root-namespace';
+import { SERVER_ORIGIN } from '../api/origin';
+import { installEmailUnverifiedHook, installTosRequiredHook } from '../api/refusals';
+import { onSessionTokenChange, sessionToken } from '../session/session';
+import { useToastStore } from '../toasts/toast-store';
+
+export type AppSocket = Socket<RootServerEvents, RootClientEvents>;
+
+let socket: AppSocket | null = null;
+
+/** The one connection for everything but game rooms and live tournaments. It connects when somebody needs it. */
+export function getSocket(): AppSocket {
+  socket ??= createSocket();
+  return socket;
+}
+
+export function getConnectedSocket(): AppSocket {
+  const connection = getSocket();
+  // Asking again while it is connecting would make the service close it.
+  if (!connection.active) connection.connect();
+  return connection;
+}
+
+export function muteNotice(until: unknown): string {
+  const end = new Date(typeof until === 'string' ? until : Number.NaN);
+  return Number.isNaN(end.getTime())
+    ? "You've been muted"
+    : `You've been muted until ${end.toLocaleString()}`;
+}
+
+function createSocket(): AppSocket {
+  const created: AppSocket = io(SERVER_ORIGIN, {
+    autoConnect: false,
+    transports: ['polling', 'websocket'],
+    auth: (send) => send({ token: sessionToken() ?? '' } satisfies ConnectionAuth),
+  });
+  installEmailUnverifiedHook(created);
+  installTosRequiredHook(created);
+  created.on('chat:muted', (mute?: ChatMuted) => {
+    useToastStore.getState().push({ title: muteNotice(mute?.until), tone: 'error' });
+  });
+  onSessionTokenChange(() => talkAsSignedIn(created));
+  return created;
+}
+
+/** The service knows a connection by the token that opened it, so nothing may go on under the one before. */
+function talkAsSignedIn(connection: AppSocket): void {
+  const wasInUse = connection.active;
+  connection.disconnect();
+  // Messages that were waiting for the connection are the previous player's.
+  connection.sendBuffer = [];
+  if (wasInUse && sessionToken()) connection.connect();
+}
