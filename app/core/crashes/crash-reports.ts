@@ -1,0 +1,80 @@
+import type { CrashPayload } from '#shared/bridge/protocol';
+import { SERVER_ORIGIN } from '../api/origin';
+import { desktopBridge } from '../bridge/desktop-bridge';
+import { storedValue } from '../storage/stored-value';
+
+const MESSAGE_MAX = 2000;
+const STACK_MAX = 8000;
+const REPEAT_MS = 2000;
+
+/** On unless the player turned it off. */
+const storedEnabled = storedValue<boolean>('vyr_crashReportsEnabled', {
+  parse: (text) => text !== '0',
+  format: (enabled) => (enabled ? '1' : '0'),
+});
+
+export const crashReportsEnabled = storedEnabled.read;
+
+export function setCrashReportsEnabled(enabled: boolean): void {
+  storedEnabled.write(enabled);
+  configureCrashReporter();
+}
+
+/** Tells the main process, which sends the reports, whether it may and where to. */
+export function configureCrashReporter(): void {
+  const enabled = crashReportsEnabled();
+  const serverOrigin = URL.canParse(SERVER_ORIGIN) ? new URL(SERVER_ORIGIN).origin : undefined;
+  quietly(() => desktopBridge()?.crash.configure({ enabled, serverOrigin }));
+}
+
+/** Nothing on the way to the crash reporter may cause another report. */
+function quietly(call: () => Promise<unknown> | undefined): void {
+  (async () => call())().catch(() => {});
+}
+
+export function currentRoute(): string {
+  return location.hash.slice(1).split(/[?#]/, 1)[0] ?? '';
+}
+
+function textOf(thrown: unknown): string {
+  if (typeof thrown === 'string') return thrown;
+  try {
+    return JSON.stringify(thrown) ?? String(thrown);
+  } catch {
+    return String(thrown);
+  }
+}
+
+function describe(thrown: unknown): Omit<CrashPayload, 'route'> {
+  if (!(thrown instanceof Error)) return { name: 'NonError', message: textOf(thrown), stack: '' };
+  return { name: thrown.name, message: thrown.message, stack: (thrown.stack ?? '').slice(0, STACK_MAX) };
+}
+
+let lastReport = { text: '', at: Number.NEGATIVE_INFINITY };
+
+/** Never throws, whatever was thrown. */
+export function reportCrash(thrown: unknown): void {
+  quietly(() => {
+    const crash = desktopBridge()?.crash;
+    if (!crash || !crashReportsEnabled()) return;
+    const { name, message, stack } = describe(thrown);
+    const text = `${message}\n${stack}`;
+    const at = Date.now();
+    if (text === lastReport.text && at - lastReport.at < REPEAT_MS) return;
+    lastReport = { text, at };
+    return crash.report({ name, message: message.slice(0, MESSAGE_MAX), stack, route: currentRoute() });
+  });
+}
+
+let installed = false;
+
+/** Reports what nobody has caught, for the rest of the page's life. */
+export function installCrashHooks(): void {
+  if (installed) return;
+  installed = true;
+  configureCrashReporter();
+  window.addEventListener('error', ({ error, message }) => {
+    reportCrash(error ?? new Error(message || 'window error'));
+  });
+  window.addEventListener('unhandledrejection', ({ reason }) => reportCrash(reason));
+}
