@@ -26,7 +26,7 @@ test.each([
   ['in the notch', NOTCHED, 0.5, 0.75, false],
   ['beside the notch', NOTCHED, 0.1, 0.75, true],
   ['to the right', NOTCHED, 1.5, 0.25, false],
-  ['on a line of two points', points([0, 0], [1, 1]), 0.5, 0.5, false],
+  ['on a line of two points', points([0, 0], [0.1, 0.1]), 0.05, 0.05, false],
 ])('a point %s', (_, polygon, x, y, inside) => {
   expect(pointInPolygon({ x, y }, polygon)).toBe(inside);
 });

@@ -25,6 +25,8 @@ function crossesRay(a: Point, b: Point, { x, y }: Point): boolean {
 
 /** By the even-odd rule, so the inner part of an outline that crosses itself may lie outside. */
 export function pointInPolygon(point: Point, polygon: readonly Point[]): boolean {
+  // The two passes along a single line may round apart and leave a point between them.
+  if (polygon.length < 3) return false;
   const crossings = polygon.filter((vertex, index) =>
     crossesRay(vertex, polygon.at(index - 1) ?? vertex, point),
   );
