@@ -33,7 +33,9 @@ export function releaseYear(date: string | null | undefined): number | null {
   return digits && Number(digits[0]);
 }
 
-export function filterCardSets(sets: readonly CardSet[], query: string): CardSet[] {
+/** An empty query gives the very same list, so that nothing is drawn anew for it. */
+export function filterCardSets(sets: readonly CardSet[], query: string): readonly CardSet[] {
+  if (query.trim() === '') return sets;
   return sets.filter((set) => matchesQuery(set.name, query) || matchesQuery(set.code, query));
 }
 

@@ -1,3 +1,4 @@
+import { differenceLists, unionLists } from '#shared/lib/lists';
 import type { CardSet } from './card-sets';
 
 /** How many sets can be added at once: each chosen code travels with every search. */
@@ -6,27 +7,29 @@ export const SET_SELECTION_MAX = 200;
 /** The codes of the chosen sets; an empty selection means all sets. */
 export type SetSelection = readonly string[];
 
+function codesOf(sets: readonly CardSet[]): string[] {
+  return sets.map((set) => set.code);
+}
+
 export function toggleInList<T>(list: readonly T[], value: T): T[] {
   return list.includes(value) ? list.filter((other) => other !== value) : [...list, value];
 }
 
 export function addSetCodes(selection: SetSelection, sets: readonly CardSet[]): string[] {
-  return [...new Set([...selection, ...sets.map((set) => set.code)])].slice(0, SET_SELECTION_MAX);
+  return unionLists(selection, codesOf(sets)).slice(0, SET_SELECTION_MAX);
 }
 
 export function removeSetCodes(selection: SetSelection, sets: readonly CardSet[]): string[] {
-  const removed = new Set(sets.map((set) => set.code));
-  return selection.filter((code) => !removed.has(code));
+  return differenceLists(selection, codesOf(sets));
 }
 
 export function setSelectionState(
   selection: SetSelection,
   sets: readonly CardSet[],
 ): 'none' | 'some' | 'all' {
-  const selected = new Set(selection);
-  const count = sets.filter((set) => selected.has(set.code)).length;
-  if (count === 0) return 'none';
-  return count === sets.length ? 'all' : 'some';
+  const missing = differenceLists(codesOf(sets), selection).length;
+  if (missing === sets.length) return 'none';
+  return missing === 0 ? 'all' : 'some';
 }
 
 export function toggleSetGroup(selection: SetSelection, sets: readonly CardSet[]): string[] {
