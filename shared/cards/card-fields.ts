@@ -2,8 +2,8 @@ import { numberOr } from '#shared/lib/numbers';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 
 /** Card data comes from outside, so neither its texts nor its lists are read to any length. */
-const CARD_TEXT_MAX = 4000;
-const CARD_LIST_MAX = 24;
+export const CARD_TEXT_MAX = 4000;
+export const CARD_LIST_MAX = 24;
 
 /** The text as it stands, cut; "" for anything else. */
 export function cutCardText(value: unknown): string {

@@ -2,7 +2,7 @@ import { isRecord, ownValue } from '#shared/lib/records';
 import { cardFieldText } from './card-fields';
 
 /** Later names win over earlier ones when a rarity holds both, as "ultra rare" does. */
-const RARITY_COLORS: Readonly<Record<string, string>> = {
+export const RARITY_COLORS: Readonly<Record<string, string>> = {
   common: '#9AA0A6',
   uncommon: '#43A047',
   rare: '#1E88E5',
@@ -20,7 +20,7 @@ const RARITY_COLORS: Readonly<Record<string, string>> = {
   enchanted: '#FBC02D',
 };
 
-const RARITY_DEFAULT_COLOR = '#78909C';
+export const RARITY_DEFAULT_COLOR = '#78909C';
 
 export function rarityColor(rarity: unknown): string {
   const text = cardFieldText(rarity).toLowerCase();

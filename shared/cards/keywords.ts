@@ -9,16 +9,16 @@ export interface TextRun {
 }
 
 /** Words in capitals, or a capitalised phrase with a colon, at the start of a line. */
-const KEYWORD_LEAD_PATTERN =
+export const KEYWORD_LEAD_PATTERN =
   /^(?:[A-Z]{2}[A-Z0-9'!-]*(?: [A-Z][A-Z0-9'!-]+)*(?=[ :]|$)|[A-Z][A-Za-z' ]{2,24}:)/;
-const KEYWORD_STOPWORDS = ['OK', 'I', 'A'];
+export const KEYWORD_STOPWORDS = ['OK', 'I', 'A'];
 /** Its group makes `split` keep the brackets: every second piece is one. */
-const BRACKET_RUN_PATTERN = /(\[[^\]\n]{1,30}\]|\([^()\n]{1,400}\))/;
-const SENTENCE_END_PATTERN = /[.!?:;)"\u201D\]]$/;
-const BULLET_START_PATTERN = /^[[\u2022\u25CF*-]/;
+export const BRACKET_RUN_PATTERN = /(\[[^\]\n]{1,30}\]|\([^()\n]{1,400}\))/;
+export const SENTENCE_END_PATTERN = /[.!?:;)"\u201D\]]$/;
+export const BULLET_START_PATTERN = /^[[\u2022\u25CF*-]/;
 
 /** The card data of these games breaks lines where the printed card does. */
-const JOINED_LINE_GAMES = ['lorcana', 'riftbound', 'swu'] as const;
+export const JOINED_LINE_GAMES = ['lorcana', 'riftbound', 'swu'] as const;
 
 /** The keyword with which a line begins, or "". */
 export function keywordLead(line: string): string {

@@ -30,16 +30,19 @@ export const ENERGY_TYPES: Readonly<Record<string, EnergyType>> = {
   Colorless: { name: 'Colorless', letter: 'C', color: '#E0E0E0', ink: '#14161A' },
 };
 
-const ENERGY_LETTERS = new Map(Object.values(ENERGY_TYPES).map((type) => [type.letter, type]));
+/** The names of the energies by their letters. */
+export const ENERGY_LETTERS: Readonly<Record<string, string>> = Object.fromEntries(
+  Object.values(ENERGY_TYPES).map(({ letter, name }) => [letter, name]),
+);
 
-const UNKNOWN_ENERGY: PipColors = { color: '#6B7280', ink: '#FFFFFF' };
-const ENERGY_NAME_MAX = 24;
+export const UNKNOWN_ENERGY: PipColors = { color: '#6B7280', ink: '#FFFFFF' };
+export const ENERGY_NAME_MAX = 24;
 
 /** Finds an energy by its letter or its name, in any letter case. */
 export function energyType(symbol: string): EnergyType | null {
   const text = symbol.trim();
   const capitalised = text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase();
-  return ENERGY_LETTERS.get(capitalised) ?? ownValue(ENERGY_TYPES, capitalised) ?? null;
+  return ownValue(ENERGY_TYPES, ownValue(ENERGY_LETTERS, capitalised) ?? capitalised) ?? null;
 }
 
 export function energyPip(symbol: string): EnergyPip {
@@ -51,7 +54,7 @@ export function energyPip(symbol: string): EnergyPip {
   return { name, letter: letter.toUpperCase(), ...UNKNOWN_ENERGY, known: false };
 }
 
-const MANA_COLORS: Readonly<Record<string, PipColors>> = {
+export const MANA_COLORS: Readonly<Record<string, PipColors>> = {
   W: { color: '#EDE7C8', ink: '#2B2614' },
   U: { color: '#2F7FD8', ink: '#FFFFFF' },
   B: { color: '#4B4256', ink: '#FFFFFF' },
@@ -61,10 +64,11 @@ const MANA_COLORS: Readonly<Record<string, PipColors>> = {
   S: { color: '#9ED8EA', ink: '#10262E' },
 };
 
-const GENERIC_MANA: PipColors = { color: '#8A929B', ink: '#10141A' };
+export const GENERIC_MANA: PipColors = { color: '#8A929B', ink: '#10141A' };
 
 /** An amount, a variable, a colour, or two of them of which either can be paid. */
-const MANA_SYMBOL_PATTERN = /^(?:[0-9]{1,2}|[XYZ]|[WUBRGCS]|(?:[WUBRG2]\/[WUBRG](?:\/P)?|[WUBRG]\/P))$/;
+export const MANA_SYMBOL_PATTERN =
+  /^(?:[0-9]{1,2}|[XYZ]|[WUBRGCS]|(?:[WUBRG2]\/[WUBRG](?:\/P)?|[WUBRG]\/P))$/;
 
 export function manaPip(symbol: string): EnergyPip | null {
   if (!MANA_SYMBOL_PATTERN.test(symbol)) return null;

@@ -11,7 +11,7 @@ export interface ErrataEntry {
   effects: readonly string[];
 }
 
-const ERRATA_EFFECTIVE_FROM = '2027-01-01';
+export const ERRATA_EFFECTIVE_FROM = '2027-01-01';
 
 export const ERRATA: readonly ErrataEntry[] = [
   {

@@ -1,7 +1,9 @@
 import type { HeroSlug } from './roster';
 
 /** How strong a hero is held to be, from the strongest down. */
-export type HeroTier = 'S' | 'A' | 'B' | 'C' | 'D';
+export const TIER_LETTERS = ['S', 'A', 'B', 'C', 'D'] as const;
+
+export type HeroTier = (typeof TIER_LETTERS)[number];
 
 export const HERO_TIERS: Readonly<Record<HeroSlug, HeroTier>> = {
   alchemist: 'S',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { HERO_TIERS } from './hero-tiers';
+import { HERO_TIERS, TIER_LETTERS } from './hero-tiers';
 import { ALL_HEROES, HERO_ROSTER, isExtraRosterHero } from './roster';
 
 test('every hero stands once, by slug, and has a tier', () => {
@@ -8,7 +8,7 @@ test('every hero stands once, by slug, and has a tier', () => {
   expect(slugs).toEqual([...new Set(slugs)].sort());
   expect(Object.keys(HERO_TIERS).sort()).toEqual(ALL_HEROES.map(({ slug }) => slug).sort());
   const tiers = Object.values(HERO_TIERS);
-  const counts = ['S', 'A', 'B', 'C', 'D'].map((tier) => tiers.filter((other) => other === tier).length);
+  const counts = TIER_LETTERS.map((tier) => tiers.filter((other) => other === tier).length);
   expect(counts).toEqual([4, 11, 9, 6, 15]);
   expect(slugs.some(isExtraRosterHero)).toBe(false);
 });

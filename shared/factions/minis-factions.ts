@@ -12,7 +12,7 @@ export interface MinisFactionSet {
   factions: readonly MinisFaction[];
 }
 
-function factionRow(slug: string, name: string): MinisFaction {
+export function factionRow(slug: string, name: string): MinisFaction {
   return { slug, name };
 }
 

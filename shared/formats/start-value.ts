@@ -17,7 +17,7 @@ const EDITABLE_START_VALUES: Readonly<Record<string, Omit<StartValueField, 'defa
   RIFTBOUND: { key: 'goal', label: 'Victory score', min: 1, max: 30 },
 };
 
-/** Null for the games whose start value is not theirs to change within a range of its own. */
+/** Null for the games whose start value has no range of its own. */
 export function startValueField(gameType: unknown, formatId: unknown): StartValueField | null {
   const format = findFormat(gameType, formatId);
   const field = ownValue(EDITABLE_START_VALUES, gameType);

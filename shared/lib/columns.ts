@@ -1,6 +1,6 @@
 import { numberOr } from './numbers';
 
-const TILES_PER_ROW = 4;
+export const TILES_PER_ROW = 4;
 
 /** Spreads groups of tiles, each under a heading one row high, over two columns of about equal height. */
 export function balanceColumns<G extends { count: number }>(
