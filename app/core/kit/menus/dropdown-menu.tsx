@@ -1,0 +1,52 @@
+import { type ReactNode, useRef, useState } from 'react';
+import type { MenuAlign } from './menu-position';
+import { OpenMenu } from './open-menu';
+
+interface DropdownMenuProps {
+  /** Names the trigger and its menu. */
+  label: string;
+  trigger: ReactNode;
+  triggerClassName?: string;
+  menuClassName?: string;
+  align?: MenuAlign;
+  /** Buttons with the role `menuitem`. */
+  children: ReactNode;
+}
+
+export function DropdownMenu({
+  label,
+  trigger,
+  triggerClassName,
+  menuClassName = 'qlmr-menu',
+  align = 'left',
+  children,
+}: DropdownMenuProps) {
+  const [open, setOpen] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
+  return (
+    <>
+      <button
+        ref={button}
+        type="button"
+        className={triggerClassName}
+        aria-label={label}
+        aria-haspopup="menu"
+        aria-expanded={open}
+        onClick={() => setOpen(!open)}
+      >
+        {trigger}
+      </button>
+      {open && (
+        <OpenMenu
+          trigger={button}
+          label={label}
+          className={menuClassName}
+          align={align}
+          onClose={() => setOpen(false)}
+        >
+          {children}
+        </OpenMenu>
+      )}
+    </>
+  );
+}

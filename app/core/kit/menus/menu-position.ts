@@ -1,0 +1,27 @@
+const GAP_TO_TRIGGER = 4;
+const MARGIN = 8;
+
+type Edges = Pick<DOMRectReadOnly, 'left' | 'right' | 'top' | 'bottom'>;
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+export type MenuAlign = 'left' | 'right';
+
+/** Where a menu opens: under its trigger, unless the viewport has more room on another side. */
+export function menuPosition(trigger: Edges, menu: Size, viewport: Size, align: MenuAlign) {
+  const alignedRight = trigger.right - menu.width;
+  const wanted = align === 'right' ? alignedRight : trigger.left;
+  const overflows = wanted + menu.width > viewport.width - MARGIN;
+
+  const below = trigger.bottom + GAP_TO_TRIGGER;
+  const above = trigger.top - GAP_TO_TRIGGER - menu.height;
+  const fitsBelow = below + menu.height <= viewport.height - MARGIN;
+
+  return {
+    left: Math.max(overflows ? alignedRight : wanted, MARGIN),
+    top: fitsBelow || above < MARGIN ? below : above,
+  };
+}

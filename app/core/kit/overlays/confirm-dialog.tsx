@@ -1,0 +1,61 @@
+import { ModalOverlay } from './modal-overlay';
+import './confirm-dialog.css';
+
+interface ConfirmDialogProps {
+  title: string;
+  message?: string;
+  confirmLabel: string;
+  cancelLabel?: string;
+  /** Whether what is confirmed can't be taken back. */
+  danger?: boolean;
+  busy?: boolean;
+  error?: string | null;
+  onConfirm: () => void;
+  onCancel: () => void;
+}
+
+export function ConfirmDialog({
+  title,
+  message,
+  confirmLabel,
+  cancelLabel = 'Cancel',
+  danger = true,
+  busy = false,
+  error = null,
+  onConfirm,
+  onCancel,
+}: ConfirmDialogProps) {
+  const close = () => {
+    if (!busy) onCancel();
+  };
+  return (
+    <ModalOverlay
+      ariaLabel={title}
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={close}
+    >
+      <div className="qlmr-confirm">
+        <p className="qlmr-confirm__title">{title}</p>
+        {message && <p className="qlmr-confirm__message">{message}</p>}
+        {error && (
+          <p className="qlmr-confirm__error" role="alert">
+            {error}
+          </p>
+        )}
+        <div className="qlmr-confirm__actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={busy} onClick={onCancel}>
+            {cancelLabel}
+          </button>
+          <button
+            type="button"
+            className={`qlmr-btn qlmr-btn--${danger ? 'danger' : 'primary'}`}
+            disabled={busy}
+            onClick={onConfirm}
+          >
+            {confirmLabel}
+          </button>
+        </div>
+      </div>
+    </ModalOverlay>
+  );
+}
