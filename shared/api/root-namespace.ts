@@ -1,3 +1,5 @@
+import type { LfgClientEvents, LfgServerEvents } from './looking-for-group';
+
 /** What every realtime connection hands over when it connects; the token is "" while nobody is signed in. */
 export interface ConnectionAuth {
   token: string;
@@ -12,8 +14,8 @@ export interface ChatMuted {
  * What the service sends on the app-wide connection. A feature describes its events in a file of its own and adds
  * them here, and what the client sends below.
  */
-export interface RootServerEvents {
+export interface RootServerEvents extends LfgServerEvents {
   'chat:muted': (mute: ChatMuted) => void;
 }
 
-export type RootClientEvents = Record<never, never>;
+export type RootClientEvents = LfgClientEvents;
