@@ -14,6 +14,11 @@ export function errorText(body: unknown, fallback: string): string {
   return isRecord(body) && typeof body.error === 'string' && body.error !== '' ? body.error : fallback;
 }
 
+/** The text of whatever a request rejected with. */
+export function messageOf(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}
+
 /** The answer's JSON object; a refusal rejects with the text to show. */
 export async function acceptedRecord(response: Response, fallback: string): Promise<UnknownRecord> {
   const body = await readRecord(response);

@@ -79,7 +79,7 @@ export const useLiveGameStore = create<LiveGameStore>()((set, get) => ({
 // Here rather than in the watcher, which the sign-in page has replaced by the time that a player has left.
 onSessionTokenChange(() => useLiveGameStore.getState().reset());
 
-/** Keeps the store fresh for as long as somebody is signed in to see it; answers the function that stops it. */
+/** Refreshes now, regularly and whenever the player returns to the window, until the returned function is called. */
 export function watchLiveGame(): () => void {
   const refresh = () => void useLiveGameStore.getState().refresh();
   const stopPolling = startPolling(refresh, LIVE_GAME_POLL_MS);

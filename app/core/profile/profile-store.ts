@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { CollectionRequest, CreatePlayerRequest, PlayerChanges } from '#shared/api/players';
 import type { UnknownRecord } from '#shared/lib/records';
-import { acceptedRecord, readRecord } from '../api/answers';
+import { acceptedRecord, messageOf, readRecord } from '../api/answers';
 import { authedFetch, authHeader } from '../api/authed-fetch';
 import { jsonRequest, postUnsigned } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
@@ -13,7 +13,7 @@ import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 interface ProfileState {
   profile: PlayerProfile | null;
   isLoading: boolean;
-  /** What the last edit came to grief over, for the screen that asked for it. */
+  /** Why the last edit failed, for the screen that asked for it. */
   error: string | null;
 }
 
@@ -40,10 +40,6 @@ async function fetchPlayer(id: string): Promise<Account | null> {
   const response = await authedFetch(playerUrl(id));
   const record = response.ok ? await readRecord(response) : null;
   return isAccount(record) ? record : null;
-}
-
-function messageOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }
 
 export const useProfileStore = create<ProfileStore>()((set, get) => {

@@ -22,7 +22,7 @@ export function getSocket(): AppSocket {
 
 export function getConnectedSocket(): AppSocket {
   const connection = getSocket();
-  // Asking again while it is connecting would make the service close it.
+  // Asking again while it is connecting would open it twice.
   if (!connection.active) connection.connect();
   return connection;
 }

@@ -48,8 +48,6 @@ export interface AuthState extends PlayerState {
   deletionNotice: ScheduledDeletion | null;
 }
 
-export type ActionResult = { ok: true } | { ok: false; error: string };
-
 export interface AuthActions {
   isAdmin(): boolean;
   needsTosAcceptance(): boolean;
@@ -91,7 +89,7 @@ export interface AuthActions {
   resendVerification(): Promise<void>;
   /** Answers the text to show, or rejects with it. */
   requestPasswordReset(email: string): Promise<string>;
-  deleteAccount(password: string): Promise<ActionResult>;
+  deleteAccount(password: string): Promise<{ ok: true } | { ok: false; error: string }>;
 }
 
 export type AuthStore = AuthState & AuthActions;
@@ -107,6 +105,7 @@ export type AuthSlice<Name extends keyof AuthActions> = (
 export const storedTosVersion = storedText('vyr_tosVersion');
 export const storedOnboarding = storedFlag('vyr_onboarding_complete');
 
+/** The state while nobody is signed in. */
 export const NOBODY: Readonly<PlayerState> = {
   token: null,
   playerId: null,

@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '#shared/lib/records';
-import { errorText, SERVER_UNAVAILABLE } from '../api/answers';
+import { errorText, messageOf, SERVER_UNAVAILABLE } from '../api/answers';
 import { type Account, isAccount, takeAccount } from './account';
 import { type AuthState, NOBODY, type SetAuthState } from './auth-state';
 import { beginSession } from './session';
@@ -34,7 +34,7 @@ export async function attemptSignIn(set: SetAuthState, signIn: () => Promise<voi
 }
 
 function failureText(error: unknown): string {
-  const message = error instanceof Error ? error.message : String(error);
+  const message = messageOf(error);
   // Without an answer the platform says that it "failed to fetch".
   return message.includes('fetch') ? SERVER_UNAVAILABLE : message;
 }

@@ -12,8 +12,8 @@ interface FakeRequest {
 type Answer = object | ((request: FakeRequest) => object | Promise<object>);
 
 /**
- * Stands in for the service in tests of what talks to it. Calls without an answer fail as they do without a network.
- * Answers the requests that came, and `answers` may be changed at any time.
+ * Stands in for the service in tests of what talks to it. Calls that are not among the answers fail as they do
+ * without a network. Returns the list that every request is added to.
  */
 export function fakeService(answers: Record<string, Answer>): FakeRequest[] {
   const requests: FakeRequest[] = [];
