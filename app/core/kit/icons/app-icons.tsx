@@ -1,0 +1,72 @@
+import type { ReactNode } from 'react';
+import { IconDot } from './line-icon';
+
+/** Data and screens choose these by name. */
+export const APP_ICONS = {
+  badge: (
+    <>
+      <circle cx="12" cy="8.5" r="5.5" />
+      <path d="M8.5 13 7 21l5-2.8 5 2.8-1.5-8" />
+    </>
+  ),
+  bolt: <path d="M13.5 3 5 13.5h6L10 21l9-11h-6.5z" />,
+  calendar: (
+    <>
+      <rect x="4" y="5" width="16" height="16" rx="2.5" />
+      <path d="M8 3v4M16 3v4M4 10.5h16" />
+    </>
+  ),
+  cards: (
+    <>
+      <rect x="4" y="7" width="11" height="14" rx="2" />
+      <path d="M8 7V5a2 2 0 0 1 2-2h8a2 2 0 0 1 2 2v10a2 2 0 0 1-2 2h-3" />
+    </>
+  ),
+  chart: <path d="M4 4v16h16M8.5 16v-4M13 16V7M17.5 16v-6" />,
+  check: <path d="M20 6 9 17l-5-5" />,
+  collection: <path d="m12 3 9 4.5-9 4.5-9-4.5zM3 12l9 4.5 9-4.5M3 16.5 12 21l9-4.5" />,
+  crown: <path d="M4.5 16 3 6.5l5 4L12 4l4 6.5 5-4L19.5 16zM5 20h14" />,
+  dice: (
+    <>
+      <rect x="3" y="3" width="18" height="18" rx="3" />
+      <IconDot x={8} y={8} r={1.2} />
+      <IconDot x={16} y={8} r={1.2} />
+      <IconDot x={12} y={12} r={1.2} />
+      <IconDot x={8} y={16} r={1.2} />
+      <IconDot x={16} y={16} r={1.2} />
+    </>
+  ),
+  flame: (
+    <path d="M12.5 3c.3 4 5.5 5.8 5.5 11.2a6 6 0 0 1-12 0c0-2.4 1.1-4.2 2.5-5.5.2 1.5.9 2.5 2 3C10.5 8.5 10.8 5.5 12.5 3z" />
+  ),
+  heart: <path d="M12 20.5C6.5 16.5 3 13 3 9.2a4.7 4.7 0 0 1 9-2 4.7 4.7 0 0 1 9 2c0 3.8-3.5 7.3-9 11.3z" />,
+  house: <path d="M3 11.5 12 4l9 7.5M5.5 9.5V18a2 2 0 0 0 2 2h9a2 2 0 0 0 2-2V9.5M10 20v-5.5h4V20" />,
+  lock: (
+    <>
+      <rect x="5" y="11" width="14" height="10" rx="2.5" />
+      <path d="M8 11V7a4 4 0 0 1 8 0v4" />
+    </>
+  ),
+  mask: (
+    <>
+      <path d="M4 4.5c5 1.8 11 1.8 16 0v7c0 5-3.5 8.3-8 9.5-4.5-1.2-8-4.5-8-9.5z" />
+      <IconDot x={9} y={10.5} r={1} />
+      <IconDot x={15} y={10.5} r={1} />
+      <path d="M9 14.5c1.8 1.6 4.2 1.6 6 0" />
+    </>
+  ),
+  shield: <path d="m12 3 7.5 2.5v6c0 4.8-3 8-7.5 9.5-4.5-1.5-7.5-4.7-7.5-9.5v-6z" />,
+  star: <path d="M12 3L14.6 9.2L21.3 9.8L16.3 14.2L17.8 20.7L12 17.3L6.2 20.7L7.7 14.2L2.7 9.8L9.4 9.2z" />,
+  sword: <path d="m4 4 4.5 1L17 13.5 13.5 17 5 8.5zM11 19l8-8M15.5 15.5l4 4M18.5 20.5l2-2" />,
+  trophy: (
+    <path d="M7.5 4h9v6a4.5 4.5 0 0 1-9 0zM7.5 5.5H4V7a3.5 3.5 0 0 0 3.5 3.5M16.5 5.5H20V7a3.5 3.5 0 0 1-3.5 3.5M12 14.5V20M8 20h8" />
+  ),
+  users: (
+    <>
+      <circle cx="9" cy="8" r="3.5" />
+      <path d="M3 20v-.5A5 5 0 0 1 8 14.5h2a5 5 0 0 1 5 5v.5M15.5 4.8a3.5 3.5 0 0 1 0 6.4M17.5 14.7a5 5 0 0 1 3.5 4.8v.5" />
+    </>
+  ),
+} satisfies Record<string, ReactNode>;
+
+export type AppIconName = keyof typeof APP_ICONS;
