@@ -1,0 +1,53 @@
+import { TABLE } from '#shared/games/catalog';
+import { GLYPH_STROKE, GLYPH_STROKE_COMPACT, GLYPH_VIEWBOX } from '#shared/glyphs/drawing';
+import { GAME_GLYPHS } from '#shared/glyphs/game-glyphs';
+import { GAME_GLYPHS_COMPACT } from '#shared/glyphs/game-glyphs-compact';
+import { ownValue } from '#shared/lib/records';
+import { classNames } from '../class-names';
+import { styleVariables } from '../style-variables';
+import './game-glyph.css';
+
+interface GameGlyphProps {
+  gameType: string;
+  name?: 'short' | 'label' | 'none';
+  layout?: 'stack' | 'row';
+  /** Whether to draw the plain emblem for small sizes; unless said, rows do. */
+  small?: boolean;
+  className?: string;
+}
+
+export function GameGlyph({
+  gameType,
+  name = 'short',
+  layout = 'stack',
+  small = layout === 'row',
+  className,
+}: GameGlyphProps) {
+  const game = ownValue(TABLE, gameType);
+  if (!game) return null;
+  const compact = small ? ownValue(GAME_GLYPHS_COMPACT, game.glyph) : undefined;
+  return (
+    <span
+      className={classNames('qlmr-glyph', layout === 'row' && 'qlmr-glyph--row', className)}
+      style={styleVariables({ '--tile': game.brandVar })}
+      {...(name === 'none' && { role: 'img', 'aria-label': game.label })}
+    >
+      <svg
+        className="qlmr-glyph__icon"
+        viewBox={GLYPH_VIEWBOX}
+        fill="none"
+        stroke="currentColor"
+        strokeWidth={compact ? GLYPH_STROKE_COMPACT : GLYPH_STROKE}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+        aria-hidden="true"
+        focusable="false"
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: the drawings are markup of our own.
+        dangerouslySetInnerHTML={{ __html: compact ?? GAME_GLYPHS[game.glyph] }}
+      />
+      {name !== 'none' && (
+        <span className="qlmr-glyph__name">{name === 'label' ? game.label : game.shortLabel}</span>
+      )}
+    </span>
+  );
+}

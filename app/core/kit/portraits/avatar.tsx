@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { classNames } from '../class-names';
+import { styleVariables } from '../style-variables';
+import { initialOf } from './initial';
+import './avatar.css';
+
+interface AvatarProps {
+  url?: string | null;
+  name: string;
+  size?: 'sm' | 'lg' | 'xl';
+  ring?: 'gold' | 'chrome' | 'coral';
+}
+
+/** A player's picture, or the initial for players without one. */
+export function Avatar({ url, name, size = 'sm', ring }: AvatarProps) {
+  const [hasFailed, setHasFailed] = useState(false);
+  return (
+    <span
+      className={classNames('qlmr-avatar', size !== 'sm' && size, ring && 'ring')}
+      style={ring && styleVariables({ '--rank': `var(--${ring})` })}
+      title={name}
+    >
+      {url && !hasFailed ? (
+        <img src={url} alt={name} onError={() => setHasFailed(true)} />
+      ) : (
+        initialOf(name) || '?'
+      )}
+    </span>
+  );
+}
