@@ -1,0 +1,13 @@
+import { CYAN } from '#shared/ui/hex-backdrop/colors';
+
+const HEX_COLOR = /^#[\da-f]{6}$/i;
+
+/** The accent of the banner around the canvas, which the backdrop takes up. */
+export function bannerAccent(canvas: HTMLCanvasElement): string {
+  const banner = canvas.closest('.qlmr-banner') ?? canvas.parentElement;
+  if (!banner) return CYAN;
+  const style = getComputedStyle(banner);
+  const colors = ['--fx-accent', '--ac'].map((name) => style.getPropertyValue(name).trim());
+  // Colours that are written another way can't be given an opacity.
+  return colors.find((color) => HEX_COLOR.test(color)) ?? CYAN;
+}

@@ -1,0 +1,24 @@
+import { useCallback } from 'react';
+import type { Pillar } from '#shared/navigation/pillars';
+import { useThemeStore } from '../../theme/theme-store';
+import { classNames } from '../class-names';
+import { animateBackdrop } from './animate-backdrop';
+import './banner.css';
+
+interface BannerEffectCanvasProps {
+  variant: Pillar;
+  /** "#" and six digits; unless given, the banner's own accent. */
+  accent?: string;
+  className?: string;
+}
+
+/** The animated backdrop of the banner that holds it. */
+export function BannerEffectCanvas({ variant, accent, className }: BannerEffectCanvasProps) {
+  const theme = useThemeStore((store) => store.theme);
+  const animate = useCallback(
+    (canvas: HTMLCanvasElement) => animateBackdrop(canvas, variant, accent),
+    [variant, accent],
+  );
+  // The other look has other accents, so it gets a canvas of its own.
+  return <canvas key={theme} ref={animate} className={classNames('qlmr-banner__fx', className)} />;
+}

@@ -1,0 +1,22 @@
+/** Draws again and again while it runs. Each run counts its milliseconds from 0. */
+export function frameLoop(draw: (elapsedMs: number) => void) {
+  let request: number | undefined;
+  let startedAt: number | undefined;
+
+  const step = (now: number) => {
+    startedAt ??= now;
+    draw(now - startedAt);
+    request = requestAnimationFrame(step);
+  };
+
+  return {
+    start() {
+      request ??= requestAnimationFrame(step);
+    },
+    stop() {
+      if (request !== undefined) cancelAnimationFrame(request);
+      request = undefined;
+      startedAt = undefined;
+    },
+  };
+}

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import type { Pillar } from '#shared/navigation/pillars';
+import { BannerEffectCanvas } from './banner-effect-canvas';
+import './banner.css';
+
+interface PageBannerProps {
+  pillar: Pillar;
+  eyebrow: ReactNode;
+  /** A `qlmr-banner__accent` within it stands out in the pillar's colour. */
+  title: ReactNode;
+  subtitle?: ReactNode;
+  actions?: ReactNode;
+}
+
+/** The head of a page, in the mood of its area. */
+export function PageBanner({ pillar, eyebrow, title, subtitle, actions }: PageBannerProps) {
+  return (
+    <header className="qlmr-banner" data-variant={pillar}>
+      <BannerEffectCanvas variant={pillar} />
+      <p className="qlmr-banner__eyebrow">{eyebrow}</p>
+      <h1 className="qlmr-banner__title">{title}</h1>
+      {subtitle && <p className="qlmr-banner__sub">{subtitle}</p>}
+      {actions && <div className="qlmr-banner__actions">{actions}</div>}
+    </header>
+  );
+}
