@@ -2,10 +2,11 @@ import { matchesQuery } from '#shared/lib/matches-query';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { wholePctOf } from '#shared/stats/measures';
 import { type AchievementCategory, achievementCategory } from './achievement-categories';
 
-const FEATURED_DONE_MAX = 3;
-const FEATURED_MAX = 5;
+export const FEATURED_DONE_MAX = 3;
+export const FEATURED_MAX = 5;
 
 export interface AchievementDefinition {
   key: string;
@@ -76,7 +77,7 @@ export function achievementTotals(rows: readonly AchievementRow[]) {
     total,
     unlocked,
     locked: total - unlocked,
-    completionPct: total > 0 ? Math.round((unlocked / total) * 100) : 0,
+    completionPct: wholePctOf(unlocked, total),
   };
 }
 

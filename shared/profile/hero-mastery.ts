@@ -1,7 +1,7 @@
 import { type WinLossCounts, winRatePct } from './win-loss';
 
-const MASTERY_MIN_GAMES = 10;
-const MASTERY_MIN_WIN_PCT = 55;
+export const MASTERY_MIN_GAMES = 10;
+export const MASTERY_MIN_WIN_PCT = 55;
 
 function isWellPlayed({ gamesPlayed }: WinLossCounts): boolean {
   return gamesPlayed >= MASTERY_MIN_GAMES;

@@ -1,5 +1,5 @@
-const TAGLINE_MAX = 120;
-const LOCATION_MAX = 80;
+export const TAGLINE_MAX = 120;
+export const LOCATION_MAX = 80;
 
 /** White space, and characters that show nothing but could hide or turn round the text beside them. */
 // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what it looks for

@@ -4,7 +4,7 @@ export const SOCIAL_KINDS = ['discord', 'twitch', 'youtube', 'website'] as const
 
 export type SocialKind = (typeof SOCIAL_KINDS)[number];
 
-const SOCIAL_LINK_PREFIXES: Readonly<Record<SocialKind, string | null>> = {
+export const SOCIAL_LINK_PREFIXES: Readonly<Record<SocialKind, string | null>> = {
   // Discord has no public page for a handle.
   discord: null,
   twitch: 'https://www.twitch.tv/',
@@ -12,8 +12,8 @@ const SOCIAL_LINK_PREFIXES: Readonly<Record<SocialKind, string | null>> = {
   website: 'https://',
 };
 
-const SOCIAL_HANDLE_MAX = 64;
-const WEBSITE_MAX = 100;
+export const SOCIAL_HANDLE_MAX = 64;
+export const WEBSITE_MAX = 100;
 
 const HANDLE = /^(?=.*[A-Za-z0-9])[A-Za-z0-9_.#-]+$/;
 /** No label begins with "xn--": those spell names in other alphabets, which can pass for somebody else's. */

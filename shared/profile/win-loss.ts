@@ -1,3 +1,5 @@
+import { wholePctOf } from '#shared/stats/measures';
+
 export interface WinLossCounts {
   /** Draws and unfinished games included. */
   gamesPlayed: number;
@@ -10,7 +12,7 @@ export function winRatePct({
   gamesPlayed,
   wins,
 }: Pick<WinLossCounts, 'gamesPlayed' | 'wins'>): number | null {
-  return pctOrNull(wins / gamesPlayed, gamesPlayed);
+  return gamesPlayed > 0 ? wholePctOf(wins, gamesPlayed) : null;
 }
 
 /** A win rate from 0 to 1 in whole percent, or null when there were no games to win. */

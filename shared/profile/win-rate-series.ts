@@ -1,4 +1,6 @@
-const TREND_DEFAULT_GAMES = 10;
+import { wholePctOf } from '#shared/stats/measures';
+
+export const TREND_DEFAULT_GAMES = 10;
 
 export interface WinRatePoint {
   index: number;
@@ -20,6 +22,6 @@ export function cumulativeWinRateSeries(
   return oldestFirst.map(({ result }, index) => {
     const won = result === 'WIN';
     if (won) wins += 1;
-    return { index, won, cumulativeWinRate: Math.round((wins / (index + 1)) * 100) };
+    return { index, won, cumulativeWinRate: wholePctOf(wins, index + 1) };
   });
 }

@@ -1,6 +1,6 @@
 import { ownValue } from '#shared/lib/records';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
-import { sumOf } from './measures';
+import { sumOf, wholePctOf } from './measures';
 
 export interface ArchetypeShare {
   archetype: string;
@@ -22,11 +22,7 @@ export function archetypeShares(
   }
   const total = sumOf(gamesByArchetype.values());
   const shares = sortedBy(
-    [...gamesByArchetype].map(([archetype, games]) => ({
-      archetype,
-      games,
-      pct: Math.round((games / total) * 100),
-    })),
+    [...gamesByArchetype].map(([archetype, games]) => ({ archetype, games, pct: wholePctOf(games, total) })),
     mostFirst('games'),
     alphabetical('archetype'),
   );

@@ -17,7 +17,7 @@ export function showingRangeText(
 }
 
 interface PlayedGames {
-  gamesPlayed: number;
+  gamesPlayed?: number;
 }
 
 /** How many games a player played in person, in tournaments and outside them. */
@@ -25,12 +25,12 @@ export function statsPlayedSummary({
   throneRoom,
   playNow,
 }: {
-  throneRoom: PlayedGames;
-  playNow: PlayedGames;
+  throneRoom?: PlayedGames;
+  playNow?: PlayedGames;
 }): string {
   return [
-    { played: throneRoom.gamesPlayed, where: 'tournament' },
-    { played: playNow.gamesPlayed, where: 'play now' },
+    { played: throneRoom?.gamesPlayed ?? 0, where: 'tournament' },
+    { played: playNow?.gamesPlayed ?? 0, where: 'play now' },
   ]
     .filter(({ played }) => played > 0)
     .map(({ played, where }) => `${groupDigits(played)} ${where}`)

@@ -1,6 +1,6 @@
 import { roundToTenth } from '#shared/lib/rounding';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
-import { STATS_MIN_SAMPLE } from './measures';
+import { pctOf, STATS_MIN_SAMPLE } from './measures';
 
 /** What the table of decks can be sorted by. */
 export const META_SORTS = ['share', 'winRate', 'games', 'players'] as const;
@@ -54,7 +54,7 @@ export function playerCountDeltas(rows: readonly FormatRow[]) {
     id,
     name,
     players,
-    deltaPct: prevPlayers ? roundToTenth(((players - prevPlayers) / prevPlayers) * 100) : null,
+    deltaPct: prevPlayers ? pctOf(players - prevPlayers, prevPlayers) : null,
     isNew: prevPlayers === 0 && players > 0,
   }));
   return sortedBy(changes, mostFirst('players'), alphabetical('name'));

@@ -7,7 +7,7 @@ import { pctOf } from './measures';
 /** How many rows are asked for; how a player ranks beyond them stays unknown. */
 export const LEADERBOARD_LIMIT = 100;
 export const LEADERBOARD_PAGE_SIZE = 25;
-const TOP_HEROES_SHOWN = 5;
+export const TOP_HEROES_SHOWN = 5;
 
 export function leaderboardShowsWinRate(gameType: unknown): boolean {
   return isOneOf(PLAYABLE_GAME_TYPES, gameType) && gameType !== 'RIFTBOUND';

@@ -1,5 +1,4 @@
 import { numberOr } from '#shared/lib/numbers';
-import { roundToTenth } from '#shared/lib/rounding';
 
 /** The fewest picks, games or bans with which a row competes for a highest rate: below, luck decides. */
 export const STATS_MIN_SAMPLE = 3;
@@ -9,10 +8,20 @@ export const STATS_WINDOWS = ['7d', '30d', '90d', 'all'] as const;
 
 export type StatsWindow = (typeof STATS_WINDOWS)[number];
 
+/** Multiplies before it divides, because 23 / 40 * 100 falls just short of its 57.5 and would be rounded down. */
+function shareOf(part: unknown, whole: unknown, units: number): number {
+  const total = numberOr(whole, 0);
+  return total > 0 ? Math.round((numberOr(part, 0) * units) / total) : 0;
+}
+
 /** A share in percent with one decimal place; 0 when there is nothing to have a share of. */
 export function pctOf(part: unknown, whole: unknown): number {
-  const total = numberOr(whole, 0);
-  return total > 0 ? roundToTenth((numberOr(part, 0) / total) * 100) : 0;
+  return shareOf(part, whole, 1000) / 10;
+}
+
+/** The same in whole percent. */
+export function wholePctOf(part: unknown, whole: unknown): number {
+  return shareOf(part, whole, 100);
 }
 
 /** The sum of the values that are numbers. */
