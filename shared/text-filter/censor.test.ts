@@ -17,6 +17,7 @@ test.each([
   ['wide letters, with all that touches them', 'so ｓｈｉｔ! yes', 'so ***** yes'],
   ['a hidden character', 'so sh\u200bit yes', 'so **** yes'],
   ['a number before single letters', '5 h i t', '****'],
+  ['what follows an apostrophe', "what th'fuck", "what th'****"],
 ])('masks %s', (_, text, censored) => {
   expect(censorText(text)).toBe(censored);
 });
@@ -26,6 +27,7 @@ test.each([
   'A cocked die in craps pricked my spicy Scunthorpe cocoon.',
   "It's hit for 5, the opponent’s hit points are 455; who re-rolls?",
   '5 hit points, 55-hit combo, 5 pics, 900k views',
+  "You're tardy.",
 ])('leaves %j as it was written', (text) => {
   expect(censorText(text)).toBe(text);
 });

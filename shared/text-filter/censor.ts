@@ -2,11 +2,11 @@ import { ownValue } from '#shared/lib/records';
 import { PROFANITY_SUFFIX_OVERRIDES, PROFANITY_SUFFIXES, PROFANITY_WORDS } from './profanity-words';
 
 /** Characters that show nothing and can hide between the letters of a word. */
-const INVISIBLE_CHARS =
+export const INVISIBLE_CHARS =
   /[\u034f\u180b-\u180e\ufe00-\ufe0f\u00ad\u061c\u115f\u1160\u200b-\u200f\u202a-\u202e\u2060-\u2064\u2066-\u2069\u3164\ufeff\uffa0]/g;
 
 /** Each letter with the characters that pass for it; the other letters stand only for themselves. */
-const LEET_CLASSES: Readonly<Record<string, string>> = {
+export const LEET_CLASSES: Readonly<Record<string, string>> = {
   a: 'a@4*',
   b: 'b8',
   e: 'e3*',
@@ -23,10 +23,10 @@ const SEPARATOR = '[\\s._-]';
 const SEPARATORS = new RegExp(SEPARATOR, 'g');
 
 /**
- * Not where a number or the end of a short form meets a plain word: "5 hit points" and "it's hit" are everyday
- * talk at a gaming table.
+ * Not where a number or the end of a short form meets a plain word: "5 hit points", "it's hit" and "you're tardy"
+ * are everyday talk at a gaming table.
  */
-const WORD_START = `(?<!\\w['’])\\b(?!\\d+${SEPARATOR}+[a-z]{2})`;
+const WORD_START = `(?<!\\w['’](?=[a-z]{1,2}\\b))\\b(?!\\d+${SEPARATOR}+[a-z]{2})`;
 
 function wordPattern(word: string): string {
   const letters = [...word].map((letter) => `[${LEET_CLASSES[letter] ?? letter}]+`);
@@ -34,7 +34,7 @@ function wordPattern(word: string): string {
   return `${letters.join(`${SEPARATOR}*`)}(?:${suffixes.join('|')})?`;
 }
 
-const PROFANITY_PATTERN = new RegExp(
+export const PROFANITY_PATTERN = new RegExp(
   `${WORD_START}(?:${PROFANITY_WORDS.map(wordPattern).join('|')})\\b`,
   'gi',
 );
