@@ -1,8 +1,8 @@
 import { isIsoDate } from '#shared/lib/iso-date';
 
-const BIRTH_YEAR_MIN = 1900;
-const SIGNUP_MIN_AGE = 13;
-const WEBCAM_MIN_AGE = 18;
+export const BIRTH_YEAR_MIN = 1900;
+export const SIGNUP_MIN_AGE = 13;
+export const WEBCAM_MIN_AGE = 18;
 
 /** The birthday as the instant at which it began in UTC, or null for text that cannot be one. */
 export function parseBirthDate(text: unknown, now = new Date()): Date | null {

@@ -5,7 +5,7 @@ export const PASSWORD_MIN = 6;
 export const PASSWORD_MAX = 128;
 export const PASSWORD_HELP = '6+ characters';
 
-const EMAIL_MAX = 254;
+export const EMAIL_MAX = 254;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export type SignupField = 'username' | 'email' | 'password' | 'confirmPassword' | 'acceptedTos';

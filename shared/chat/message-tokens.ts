@@ -1,7 +1,7 @@
 import { MESSAGE_MENTIONS_MAX, MESSAGE_SHARES_MAX } from './message-limits';
 import { isValidShare } from './shares';
 
-const MESSAGE_TOKEN_PATTERN =
+export const MESSAGE_TOKEN_PATTERN =
   /<@([0-9a-fA-F]{8}-(?:[0-9a-fA-F]{4}-){3}[0-9a-fA-F]{12})>|<share:([a-z]{1,16}):([A-Za-z0-9_-]{1,64})>/g;
 
 /** A token that counts, from its first character to the one behind its last. */
@@ -32,7 +32,8 @@ export function scanMessageTokens(text: unknown): MessageToken[] {
 }
 
 /** The text without the tokens that count, for places that only show words. */
-export function stripMessageTokens(text: string): string {
+export function stripMessageTokens(text: unknown): string {
+  if (typeof text !== 'string') return '';
   let words = '';
   let cut = 0;
   for (const { start, end } of scanMessageTokens(text)) {

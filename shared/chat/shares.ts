@@ -5,7 +5,7 @@ import { parseRulesRef, rulesSiteUrl } from '#shared/rules-links/rules-targets';
 import { SHARE_KINDS, type ShareKind } from './tokens';
 
 /** None of these characters needs encoding in an address. */
-const SHARE_ID_PATTERN = /^[A-Za-z0-9_-]{1,64}$/;
+export const SHARE_ID_PATTERN = /^[A-Za-z0-9_-]{1,64}$/;
 
 /** Where a shared thing opens, by its id; "" for an id that names nothing. */
 const HREFS: Readonly<Record<ShareKind, (id: string) => string>> = {
@@ -22,7 +22,7 @@ const HREFS: Readonly<Record<ShareKind, (id: string) => string>> = {
 };
 
 /** What also has a page on the public web. */
-const PUBLIC_SHARE_KINDS = ['house', 'player', 'shop', 'event'] as const satisfies ShareKind[];
+export const PUBLIC_SHARE_KINDS = ['house', 'player', 'shop', 'event'] as const satisfies ShareKind[];
 
 export function isShareKind(value: unknown): value is ShareKind {
   return isOneOf(SHARE_KINDS, value);

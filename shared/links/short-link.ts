@@ -4,7 +4,7 @@ import { SHORT_LINK_ORIGIN } from './origins';
 /** What a short link can lead to; "r" takes the join code of a tournament. */
 export const SHORT_LINK_PREFIXES = ['t', 'r', 'v', 'p', 'live', 'invite'] as const;
 
-const SHORT_LINK_CODE_PATTERN = /^[A-Za-z0-9]+$/;
+export const SHORT_LINK_CODE_PATTERN = /^[A-Za-z0-9]+$/;
 
 export function shortLink(prefix: unknown, code: unknown): string | null {
   const valid =

@@ -39,7 +39,6 @@ export const DT_STYLE_SUMMARY_ROWS = {
 
 export type DtSummaryStyle = keyof typeof DT_STYLE_SUMMARY_ROWS;
 
-const MATCH_LENGTH_TEXTS: Readonly<Record<MatchLength, string>> = { bo1: 'Best of 1', bo3: 'Best of 3' };
 const NO_TIMER = 'No turn timer';
 
 export interface SummaryOptions {
@@ -93,13 +92,17 @@ function firstPlayerRow({ firstPlayer, winnerChooses }: GameFormat): SummaryRow 
   return summaryRow('firstPlayer', 'First player', FIRST_PLAYER_SUMMARY[firstPlayer], hint);
 }
 
+function matchLengthRow(matchLength: MatchLength, hint?: string): SummaryRow {
+  return summaryRow('matchLength', 'Match length', matchLength === 'bo3' ? 'Best of 3' : 'Best of 1', hint);
+}
+
 /** What the settings of a match have settled. */
 function chosenRows(gameType: GameType, format: GameFormat, settings: LobbySettings): SummaryRow[] {
   const { matchLength = matchLengthsOf(format)[0], timerEnabled, timerDuration = 0, tier } = settings;
   const unit = timerUnitOf(gameType) === 'sec' ? 's' : 'min';
   const timer = timerEnabled && timerDuration > 0 ? `${timerDuration} ${unit}` : NO_TIMER;
   return [
-    summaryRow('matchLength', 'Match length', MATCH_LENGTH_TEXTS[matchLength]),
+    matchLengthRow(matchLength),
     summaryRow('timer', 'Turn timer', timer),
     ...(isLobbyTier(tier) ? [summaryRow('tier', 'Match type', LOBBY_TIERS[tier].label)] : []),
   ];
@@ -111,7 +114,7 @@ function offeredRows(gameType: GameType, format: GameFormat): SummaryRow[] {
   const [matchLength, ...otherLengths] = matchLengthsOf(format);
   const lengthHint = otherLengths.length > 0 ? 'Best of 3 and best of 1 are both supported' : undefined;
   return [
-    summaryRow('matchLength', 'Match length', MATCH_LENGTH_TEXTS[matchLength], lengthHint),
+    matchLengthRow(matchLength, lengthHint),
     summaryRow('timer', 'Turn timer', timerDefaultMins > 0 ? `${timerDefaultMins} min` : NO_TIMER),
     summaryRow('ranked', 'Ranked', isRankedAllowed(gameType, id, '1v1') ? 'Available' : 'Unranked only'),
   ];

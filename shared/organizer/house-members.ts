@@ -24,7 +24,7 @@ export interface HouseMemberActions {
   transfer: boolean;
 }
 
-function houseRoleRank(role: unknown): number {
+export function houseRoleRank(role: unknown): number {
   return ownValue(HOUSE_ROLES, role)?.rank ?? 0;
 }
 

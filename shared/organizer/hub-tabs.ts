@@ -9,7 +9,7 @@ export interface HubTab {
   label: string;
 }
 
-const MODERATOR_ADMIN_SUB_IDS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
+export const MODERATOR_ADMIN_SUB_IDS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
 
 export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): HubTab[] {
   const { admin, moderator } = viewer?.roles ?? {};

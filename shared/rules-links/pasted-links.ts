@@ -7,9 +7,12 @@ export const RULES_LINK_REJECTED =
 
 const SITE_HOST = new URL(RULES_SITE_ORIGIN).host;
 
-/** A link ends at whitespace and at the brackets of a token. */
-const LINK_CANDIDATE = /[^\s<>]+/g;
-const LINK_TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
+/** Whatever names the site, as far as whitespace or the brackets of a token. */
+export const RULES_SITE_LINK_PATTERN = new RegExp(
+  `[^\\s<>]*${SITE_HOST.replaceAll('.', '\\.')}[^\\s<>]*`,
+  'gi',
+);
+export const LINK_TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
 const SCHEME = /^[a-z][a-z0-9+.-]*:\/\//i;
 
 /** The share token for a link as people type it, with or without a scheme; "" when it is no page of the site. */
@@ -24,13 +27,12 @@ function tokenOfLink(link: string): string {
  */
 export function rewriteRulesLinks(text: string): { text: string; rejected: boolean } {
   let rejected = false;
-  const rewritten = text.replace(LINK_CANDIDATE, (candidate) => {
-    if (!candidate.toLowerCase().includes(SITE_HOST)) return candidate;
-    const link = candidate.replace(LINK_TRAILING_PUNCTUATION, '');
+  const rewritten = text.replace(RULES_SITE_LINK_PATTERN, (match) => {
+    const link = match.replace(LINK_TRAILING_PUNCTUATION, '');
     const token = tokenOfLink(link);
-    if (token) return token + candidate.slice(link.length);
+    if (token) return token + match.slice(link.length);
     rejected = true;
-    return candidate;
+    return match;
   });
   return { text: rewritten, rejected };
 }

@@ -17,7 +17,10 @@ interface RulesPage {
   fragment: string;
 }
 
-/** Everything that may be linked, opened or shared; the rest of the site doesn't exist for the client. */
+/**
+ * Everything that may be linked, opened or shared; the rest of the site doesn't exist for the client. A name is
+ * looked up here as it stands, so its form needs no check of its own.
+ */
 const PAGES: readonly RulesPage[] = [
   { target: { kind: 'home' }, fragment: '' },
   ...Object.entries(RULES_HERO_SLUGS).map(
