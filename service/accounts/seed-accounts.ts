@@ -1,0 +1,53 @@
+import { ACCOUNT_RESTORE_DAYS } from '#shared/account/deletion';
+import type { PlayerRecord } from '#shared/api/players';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { TERMS_VERSION } from '#shared/vocabulary/legal';
+import { DAY_MS } from '../core/clock';
+import type { players } from '../players/players';
+import { type Account, newAccount } from './account';
+import { hashPassword } from './passwords';
+
+export const SEED_PASSWORD = 'roll-for-initiative';
+
+export interface SeedAccount {
+  account: Account;
+  /** What the account is good for. */
+  note: string;
+}
+
+/** Whom to sign in as, to see the client from every side. */
+export function seedAccounts({ cast }: ReturnType<typeof players>, now: Date): SeedAccount[] {
+  const password = hashPassword(SEED_PASSWORD);
+  const fresh = (player: PlayerRecord, given: Partial<Account> = {}): Account =>
+    newAccount({
+      player,
+      email: `${player.displayName.toLowerCase()}@example.com`,
+      password,
+      tosVersion: TERMS_VERSION,
+      ...given,
+    });
+  const settled = (player: PlayerRecord, given: Partial<Account> = {}): Account =>
+    fresh(player, {
+      emailVerified: true,
+      birthDate: '1991-04-23',
+      accountIntent: 'player',
+      safetyCaptureConsentVersion: SAFETY_CAPTURE_CONSENT_VERSION,
+      ...given,
+    });
+
+  return [
+    {
+      note: 'has it all: heroes, friends, chats, statistics',
+      account: settled(cast.juniper, { postalCode: '60614', preferredGames: ['DICE_THRONE', 'MTG'] }),
+    },
+    { note: 'is new: no verified email, no date of birth, no consent', account: fresh(cast.newt) },
+    { note: 'runs a game shop', account: settled(cast.marlo, { accountIntent: 'shop' }) },
+    { note: 'is an administrator', account: settled(cast.hollis, { role: 'admin' }) },
+    {
+      note: 'is scheduled for deletion and may come back',
+      account: settled(cast.lou, {
+        deletesOn: new Date(now.getTime() + (ACCOUNT_RESTORE_DAYS - 3) * DAY_MS),
+      }),
+    },
+  ];
+}

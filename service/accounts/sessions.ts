@@ -1,0 +1,54 @@
+import { createMiddleware } from 'hono/factory';
+import type { SignInAnswer } from '#shared/api/accounts';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { randomToken } from '../core/tokens';
+import { termsVersion } from '../legal/terms-version';
+import { type Account, standingOf } from './account';
+import { accounts } from './accounts';
+
+/** Who is signed in. Identity and rights come from here, whatever a request says about them. */
+export function sessions({ io, use }: Ground) {
+  const { now } = use(clock);
+  const { byId } = use(accounts);
+  const terms = use(termsVersion);
+  const playerIds = new Map<string, string>();
+
+  function accountOf(token: unknown): Account | null {
+    const playerId = typeof token === 'string' && playerIds.get(token);
+    return playerId ? byId(playerId) : null;
+  }
+
+  /** Lets a request through whose token belongs to an account that passes the checks. */
+  const guard = (...checks: ((account: Account) => void)[]) =>
+    createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
+      const account = accountOf(c.req.header('Authorization')?.replace(/^Bearer /, ''));
+      if (!account) throw new Refusal(401, 'Sign in to continue.');
+      for (const check of checks) check(account);
+      c.set('account', account);
+      await next();
+    });
+
+  function requireTerms({ tosVersion }: Account): void {
+    if (tosVersion === terms.current()) return;
+    throw new Refusal(403, 'Accept the current terms to continue.', 'TOS_REQUIRED');
+  }
+
+  return {
+    accountOf,
+    /** For what players do about their own account. */
+    signedIn: guard(),
+    /** For everything else. */
+    member: guard(requireTerms),
+    open(account: Account): SignInAnswer {
+      const token = randomToken();
+      playerIds.set(token, account.player.id);
+      return { token, player: standingOf(account, now()) };
+    },
+    closeAll({ player }: Account): void {
+      for (const [token, playerId] of playerIds) if (playerId === player.id) playerIds.delete(token);
+      io.in(player.id).disconnectSockets();
+    },
+  };
+}

@@ -1,0 +1,53 @@
+import type { AcceptTermsAnswer, AuthMe, PendingDeletionAnswer, SignInAnswer } from '#shared/api/accounts';
+import { attemptLimit } from '../core/attempt-limit';
+import { clock, MINUTE_MS } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields, textOf } from '../core/request-body';
+import { playerTokens } from '../core/tokens';
+import { termsVersion } from '../legal/terms-version';
+import { ownAccount } from './account';
+import { accounts } from './accounts';
+import { passwordMatches } from './passwords';
+import { sessions } from './sessions';
+
+export function signIn({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { byId, named, withEmail } = use(accounts);
+  const { open, signedIn } = use(sessions);
+  const terms = use(termsVersion);
+  const restores = playerTokens(now, 15 * MINUTE_MS);
+  const failures = attemptLimit(now, { most: 10, withinMs: 15 * MINUTE_MS });
+
+  http.post('/api/auth/login', async (c) => {
+    const { username, password } = await bodyFields(c);
+    const name = textOf(username).trim().toLowerCase();
+    failures.count(name);
+    const account = named(name) ?? withEmail(name);
+    if (!account || !passwordMatches(textOf(password), account.password)) {
+      throw new Refusal(401, 'Wrong name or password.');
+    }
+    failures.forget(name);
+    if (!account.deletesOn) return c.json<SignInAnswer>(open(account));
+    return c.json<PendingDeletionAnswer>({
+      code: 'ACCOUNT_PENDING_DELETION',
+      restoreToken: restores.issue(account.player.id),
+      deletesOn: account.deletesOn.toISOString(),
+    });
+  });
+
+  http.post('/api/auth/restore-account', async (c) => {
+    const { restoreToken } = await bodyFields(c);
+    const account = byId(restores.redeem(textOf(restoreToken)));
+    if (!account) throw new Refusal(400, 'This restore link is invalid or has expired.');
+    account.deletesOn = null;
+    return c.json<SignInAnswer>(open(account));
+  });
+
+  http.get('/api/auth/me', signedIn, (c) => c.json<AuthMe>(ownAccount(c.var.account, now())));
+
+  http.post('/api/auth/accept-terms', signedIn, (c) => {
+    c.var.account.tosVersion = terms.current();
+    return c.json<AcceptTermsAnswer>({ tosVersion: terms.current() });
+  });
+}

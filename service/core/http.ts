@@ -1,0 +1,17 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import type { ApiError } from '#shared/api/errors';
+import { Refusal } from './refusal';
+
+/** Answers every page that asks: the client's own has the origin "null" when it is opened from a file. */
+export function createHttp(log: (text: string) => void): Hono {
+  const http = new Hono();
+  http.use(cors({ origin: '*', maxAge: 600 }));
+  http.notFound((c) => c.json<ApiError>({ error: 'There is nothing here.' }, 404));
+  http.onError((error, c) => {
+    if (error instanceof Refusal) return c.json(error.body, error.status);
+    log(`[service] ${c.req.method} ${c.req.path} failed: ${error.stack}`);
+    return c.json<ApiError>({ error: 'Something went wrong on the service.' }, 500);
+  });
+  return http;
+}

@@ -1,0 +1,19 @@
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { ApiError, ApiErrorCode } from '#shared/api/errors';
+
+/** Thrown wherever a request must not go on; the message is for the player to read. */
+export class Refusal extends Error {
+  readonly status: ContentfulStatusCode;
+  readonly body: ApiError;
+
+  constructor(status: ContentfulStatusCode, error: string, code?: ApiErrorCode) {
+    super(error);
+    this.status = status;
+    this.body = code ? { error, code } : { error };
+  }
+}
+
+/** Refuses with the message of a check that found something wrong. */
+export function refuseIf(message: string | null | undefined): void {
+  if (message) throw new Refusal(400, message);
+}

@@ -1,0 +1,44 @@
+import { randomUUID } from 'node:crypto';
+import type { Family } from './family';
+import { Refusal } from './refusal';
+
+const IMAGE_MAX_BYTES = 5 * 1024 * 1024;
+
+/** What the first bytes of a picture look like, read as one character each. */
+const IMAGE_TYPES = [
+  { type: 'image/png', extension: 'png', start: /^\x89PNG\r\n/ },
+  { type: 'image/jpeg', extension: 'jpg', start: /^\xff\xd8\xff/ },
+  { type: 'image/gif', extension: 'gif', start: /^GIF8[79]a/ },
+  { type: 'image/webp', extension: 'webp', start: /^RIFF.{4}WEBP/s },
+] as const;
+
+/** Pictures that players hand in, served again under `/uploads/`. */
+export const uploads = (({ http }) => {
+  const files = new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>();
+
+  http.get('/uploads/*', (c) => {
+    const file = files.get(c.req.path);
+    if (!file) return c.notFound();
+    return c.body(file.bytes, 200, { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' });
+  });
+
+  return {
+    /** Answers the path of the picture. */
+    async storeImage(folder: string, file: unknown): Promise<string> {
+      if (!(file instanceof File)) throw new Refusal(400, 'Choose a picture first.');
+      if (file.size > IMAGE_MAX_BYTES) throw new Refusal(413, 'Choose a picture of at most 5 MB.');
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      // What the sender says of a file is no proof of what it is.
+      const start = String.fromCharCode(...bytes.subarray(0, 16));
+      const image = IMAGE_TYPES.find((candidate) => candidate.start.test(start));
+      if (!image) throw new Refusal(415, 'Choose a PNG, JPEG, WebP or GIF picture.');
+      const path = `/uploads/${folder}/${randomUUID()}.${image.extension}`;
+      files.set(path, { type: image.type, bytes });
+      return path;
+    },
+    storeDrawing(path: string, svg: string): string {
+      files.set(path, { type: 'image/svg+xml', bytes: new TextEncoder().encode(svg) });
+      return path;
+    },
+  };
+}) satisfies Family;

@@ -1,0 +1,89 @@
+import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
+import { sessions } from '../accounts/sessions';
+import { clock, DAY_MS } from '../core/clock';
+import type { Ground } from '../core/family';
+import { type Shop, shops } from './shops';
+
+interface ShopEvent {
+  id: string;
+  title: string;
+  shop: Shop;
+  inDays: number;
+}
+
+/** Announcements, news and events for the rail. */
+export function homeFeed({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { lantern, badger } = use(shops);
+  const inDays = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
+  /** Midnight in UTC is the evening before at the shops. */
+  const eveningInDays = (days: number) => `${inDays(days + 1).slice(0, 10)}T00:00:00.000Z`;
+
+  const events: readonly ShopEvent[] = [
+    { id: 'first-roll-friday', title: 'First Roll Friday', shop: lantern, inDays: 3 },
+    { id: 'soup-and-sealed', title: 'Soup & Sealed', shop: lantern, inDays: 9 },
+    { id: 'the-long-game', title: 'The Long Game: twelve hours of dice', shop: badger, inDays: 16 },
+  ];
+
+  const feedEvent = ({ id, title, shop, ...event }: ShopEvent): FeedEvent => ({
+    id,
+    title,
+    startsAt: eveningInDays(event.inDays),
+    timeZone: shop.timeZone,
+    shopName: shop.name,
+    city: shop.city,
+  });
+
+  const localEvent = ({ id, title, shop, ...event }: ShopEvent): LocalEvent => ({
+    id,
+    title,
+    startsAt: eveningInDays(event.inDays),
+    timeZone: shop.timeZone,
+    source: 'shop',
+    scope: shop === lantern ? 'local' : 'more',
+    placeName: shop.name,
+    city: shop.city,
+    state: shop.state,
+  });
+
+  http.get('/api/feed', (c) =>
+    c.json<HomeFeed>({
+      announcements: [
+        {
+          id: 'welcome',
+          title: 'Pull up a chair',
+          body: 'Every player, shop and event here is made up, so break whatever you like.',
+          pinned: true,
+          publishedAt: inDays(-1),
+        },
+        {
+          id: 'quick-match',
+          title: 'Tables are open tonight',
+          body: 'Find somebody to play with in the arena.',
+          pinned: false,
+          publishedAt: inDays(-2),
+          link: '/matchmaking',
+        },
+      ],
+      news: [
+        {
+          id: 'lost-die',
+          title: 'Lost die found under the couch after six years',
+          body: 'It shows a natural 20. Its owner wants the roll to count.',
+          publishedAt: inDays(-4),
+        },
+        {
+          id: 'camera-height',
+          title: 'How high should a camera hang?',
+          body: 'High enough to see the whole board, low enough to read the cards: about as long as your arm.',
+          publishedAt: inDays(-11),
+        },
+      ],
+      events: events.map(feedEvent),
+    }),
+  );
+
+  http.get('/api/feed/events', use(sessions).member, (c) =>
+    c.json<LocalEventsAnswer>({ events: events.map(localEvent) }),
+  );
+}

@@ -1,0 +1,37 @@
+import { LIVE_GAME_RECONNECT_MS, type LiveGame, type LiveGameAnswer } from '#shared/api/live-game';
+import type { PlayerRecord } from '#shared/api/players';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+
+/** Matches that players have left and may come back to. None runs until somebody starts one. */
+export function liveGames({ http, use }: Ground) {
+  const { now } = use(clock);
+  const games = new Map<string, LiveGame>();
+
+  function gameOf(player: PlayerRecord): LiveGame | null {
+    const game = games.get(player.id);
+    const isForfeited = game?.reconnectExpiresAt != null && game.reconnectExpiresAt <= now().getTime();
+    return game && !isForfeited ? game : null;
+  }
+
+  http.get('/api/me/live-game', use(sessions).member, (c) =>
+    c.json<LiveGameAnswer>({ game: gameOf(c.var.account.player) }),
+  );
+
+  return {
+    gameOf,
+    start(player: PlayerRecord, details: Partial<LiveGame> = {}): void {
+      games.set(player.id, {
+        roomCode: 'HEARTH',
+        gameType: 'DICE_THRONE',
+        isStarted: true,
+        opponents: ['OttoBramble'],
+        connected: false,
+        reconnectExpiresAt: now().getTime() + LIVE_GAME_RECONNECT_MS,
+        ...details,
+      });
+    },
+    end: (player: PlayerRecord) => games.delete(player.id),
+  };
+}

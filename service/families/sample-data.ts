@@ -1,0 +1,27 @@
+import type { SampleDataNotice } from '#shared/api/sample-data';
+import { html } from '#shared/lib/markup';
+import type { Ground } from '../core/family';
+import { page } from '../core/page';
+
+/** Tells players that nothing here is real, and on the help page what that means. */
+export function sampleData({ http }: Ground) {
+  http.get('/api/sample-data/notice', (c) =>
+    c.json<SampleDataNotice>({
+      active: true,
+      message: 'This is the local service: its players, shops and events are made up.',
+    }),
+  );
+
+  http.get('/help', (c) =>
+    c.html(
+      page(
+        'Help',
+        html`<h2 id="sample-data">Sample data</h2>
+          <p>
+            The local service keeps everything in memory. It starts with the same made-up players, shops and
+            events each time, and forgets what you did when it ends.
+          </p>`,
+      ),
+    ),
+  );
+}

@@ -1,0 +1,37 @@
+import { emailVerification } from './accounts/email-verification';
+import { myAccount } from './accounts/my-account';
+import { passwordReset } from './accounts/password-reset';
+import { signIn } from './accounts/sign-in';
+import { signUp } from './accounts/sign-up';
+import type { Family } from './core/family';
+import { clientErrors } from './families/client-errors';
+import { conversations } from './families/conversations';
+import { friends } from './families/friends';
+import { homeFeed } from './families/home-feed';
+import { liveGames } from './families/live-games';
+import { lookingForGroup } from './families/looking-for-group';
+import { sampleData } from './families/sample-data';
+import { shops } from './families/shops';
+import { stats } from './families/stats';
+import { legal } from './legal/legal';
+import { profiles } from './players/profiles';
+
+/** Everything that the service answers. What a family needs of others it uses itself, so the order is free. */
+export const FAMILIES: readonly Family[] = [
+  clientErrors,
+  conversations,
+  emailVerification,
+  friends,
+  homeFeed,
+  legal,
+  liveGames,
+  lookingForGroup,
+  myAccount,
+  passwordReset,
+  profiles,
+  sampleData,
+  shops,
+  signIn,
+  signUp,
+  stats,
+];

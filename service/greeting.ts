@@ -1,0 +1,12 @@
+import { SEED_PASSWORD, type SeedAccount } from './accounts/seed-accounts';
+
+/** For whoever starts the service: where it is and whom to sign in as. */
+export function greetingText(origin: string, seeds: readonly SeedAccount[]): string {
+  const width = Math.max(...seeds.map(({ account }) => account.username.length));
+  const lines = seeds.map(({ account, note }) => `  ${account.username.padEnd(width)}  ${note}`);
+  return [
+    `The local service answers at ${origin}`,
+    `Sign in with the password ${SEED_PASSWORD} as`,
+    ...lines,
+  ].join('\n');
+}

@@ -1,0 +1,113 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import type { PlayerRecord } from '#shared/api/players';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { DEFAULT_COSMETICS } from '#shared/profile/cosmetics';
+import { clock, DAY_MS } from '../core/clock';
+import type { Ground } from '../core/family';
+import { uploads } from '../core/uploads';
+import { drawPortrait, type Piece } from './portrait';
+
+const FIRST_RATING = 1200;
+
+type NewPlayer = Partial<PlayerRecord> & Pick<PlayerRecord, 'displayName'>;
+
+/** Everybody that the service knows, with an account or without. */
+export function players({ use }: Ground) {
+  const { now } = use(clock);
+  const { storeDrawing } = use(uploads);
+  const records = new Map<string, PlayerRecord>();
+
+  const newRecord = (fields: NewPlayer): PlayerRecord => ({
+    id: randomUUID(),
+    avatarUrl: null,
+    bio: null,
+    eloRating: FIRST_RATING,
+    skillRatings: {},
+    cosmetics: { ...DEFAULT_COSMETICS },
+    collection: [],
+    collectionDates: {},
+    createdAt: now().toISOString(),
+    tagline: null,
+    location: null,
+    links: {},
+    tags: [],
+    bannerKey: null,
+    shareDecksCollection: false,
+    ...fields,
+  });
+
+  function add(fields: NewPlayer): PlayerRecord {
+    const record = newRecord(fields);
+    records.set(record.id, record);
+    return record;
+  }
+
+  /** What the player was part of keeps a name that tells nothing. */
+  function erase(player: PlayerRecord): void {
+    const { id, createdAt } = player;
+    const displayName = `deleted_${randomBytes(4).toString('hex')}`;
+    Object.assign(player, newRecord({ id, createdAt, displayName }));
+  }
+
+  const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
+  const portrait = (piece: Piece, hue: number) =>
+    storeDrawing(`/uploads/portraits/${piece}-${hue}.svg`, drawPortrait(piece, hue));
+  const juniperHeroes = HERO_ROSTER.filter((hero) => hero.set === 'Season 1').map((hero) => hero.slug);
+
+  const cast = {
+    juniper: add({
+      displayName: 'JuniperVale',
+      avatarUrl: portrait('crown', 160),
+      bio: 'Rolls first, reads the rules later. Owns more dice than socks.',
+      eloRating: 1486,
+      skillRatings: { DICE_THRONE: 1486, MTG: 1310 },
+      cosmetics: { activePortraitBorder: 'glow-gold', activeHealColor: 'blue' },
+      collection: juniperHeroes,
+      collectionDates: Object.fromEntries(juniperHeroes.map((slug) => [slug, daysAgo(200)])),
+      createdAt: daysAgo(400),
+      tagline: 'Never trust a quiet table.',
+      location: 'Lanternford',
+      links: { twitch: 'junipervale', website: 'junipervale.example' },
+      tags: ['strategy', 'competitive', 'teaching'],
+      shareDecksCollection: true,
+    }),
+    newt: add({ displayName: 'NewtAtDawn' }),
+    marlo: add({
+      displayName: 'MarloTinderbox',
+      avatarUrl: portrait('meeple', 28),
+      bio: 'Keeps the kettle on at The Crooked Lantern.',
+      createdAt: daysAgo(700),
+    }),
+    hollis: add({ displayName: 'WardenHollis', avatarUrl: portrait('pawn', 220), createdAt: daysAgo(900) }),
+    lou: add({ displayName: 'LastCallLou', createdAt: daysAgo(90) }),
+    otto: add({
+      displayName: 'OttoBramble',
+      avatarUrl: portrait('die', 340),
+      eloRating: 1522,
+      createdAt: daysAgo(365),
+    }),
+    saffron: add({
+      displayName: 'SaffronKnuckles',
+      avatarUrl: portrait('pawn', 44),
+      eloRating: 1398,
+      createdAt: daysAgo(250),
+    }),
+    pim: add({ displayName: 'PimTheUnlucky', eloRating: 987, createdAt: daysAgo(120) }),
+    thistle: add({
+      displayName: 'ThistleAndToast',
+      avatarUrl: portrait('meeple', 285),
+      eloRating: 1275,
+      createdAt: daysAgo(80),
+    }),
+    /** Somebody who deleted their account long ago. */
+    gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
+  };
+
+  return {
+    cast,
+    add,
+    erase,
+    all: () => [...records.values()],
+    find: (id: string) => records.get(id) ?? null,
+  };
+}

@@ -1,0 +1,78 @@
+import { normalizePostalCode } from '#shared/account/postal-code';
+import { isAccountIntent } from '#shared/account/signup-choices';
+import { normalizeTheme } from '#shared/api/accounts';
+import type { EditableField, PlayerRecord } from '#shared/api/players';
+import { BIO_MAX, DISPLAY_NAME_MAX } from '#shared/api/profile-limits';
+import { isGameType } from '#shared/games/game-types';
+import { hasOwnKey, isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
+import { HEAL_COLORS, PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
+import { cleanInterests } from '#shared/profile/interests';
+import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';
+import { sanitizeSocials } from '#shared/profile/social-links';
+import type { Account } from '../accounts/account';
+import { Refusal } from '../core/refusal';
+import { textOf } from '../core/request-body';
+
+type PublicFields = Pick<PlayerRecord, EditableField>;
+type PrivateFields = Pick<Account, 'postalCode' | 'themePreference' | 'accountIntent' | 'preferredGames'>;
+
+/** How the new value of each field is read. Choices that nobody offers count as none. */
+type Readers<T> = { [F in keyof T]: (value: unknown) => T[F] };
+
+function readText(value: unknown, max: number): string {
+  const text = textOf(value).trim();
+  if (text.length > max) throw new Refusal(400, `Use at most ${max} characters.`);
+  return text;
+}
+
+export function readDisplayName(value: unknown): string {
+  const name = readText(value, DISPLAY_NAME_MAX);
+  if (!name) throw new Refusal(400, 'Display name is required.');
+  return name;
+}
+
+const PUBLIC_READERS: Readers<PublicFields> = {
+  displayName: readDisplayName,
+  bio: (value) => readText(value, BIO_MAX) || null,
+  tagline: cleanTagline,
+  location: cleanLocation,
+  links: sanitizeSocials,
+  tags: cleanInterests,
+  bannerKey: (value) => (isGameType(value) ? value : null),
+  shareDecksCollection: (value) => value === true,
+  cosmetics(value) {
+    const { activePortraitBorder, activeHealColor } = isRecord(value) ? value : {};
+    return {
+      ...(isOneOf(PORTRAIT_BORDERS, activePortraitBorder) && { activePortraitBorder }),
+      ...(hasOwnKey(HEAL_COLORS, activeHealColor) && { activeHealColor }),
+    };
+  },
+};
+
+const PRIVATE_READERS: Readers<PrivateFields> = {
+  postalCode(value) {
+    const postalCode = normalizePostalCode(value);
+    if (!postalCode.ok) throw new Refusal(400, postalCode.error);
+    return postalCode.value;
+  },
+  themePreference: normalizeTheme,
+  accountIntent: (value) => (isAccountIntent(value) ? value : null),
+  preferredGames: (value) => (Array.isArray(value) ? value.filter(isGameType) : []),
+};
+
+function readFields<T>(readers: Readers<T>, body: UnknownRecord): Partial<T> {
+  const changes: Partial<T> = {};
+  for (const field in readers) {
+    if (Object.hasOwn(body, field)) changes[field] = readers[field](body[field]);
+  }
+  return changes;
+}
+
+/** Changes what the body names, or nothing at all when any of it is refused. */
+export function changeProfile(account: Account, body: UnknownRecord): void {
+  const changes = readFields(PUBLIC_READERS, body);
+  const privateChanges = readFields(PRIVATE_READERS, body);
+  const cosmetics = { ...account.player.cosmetics, ...changes.cosmetics };
+  Object.assign(account.player, changes, { cosmetics });
+  Object.assign(account, privateChanges);
+}

@@ -1,0 +1,66 @@
+import type { AvatarAnswer, PlayerRecord } from '#shared/api/players';
+import { ALL_HEROES } from '#shared/codex/roster';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { uploads } from '../core/uploads';
+import { players } from './players';
+import { changeProfile, readDisplayName } from './profile-changes';
+
+/** Refuses to touch anybody else's profile. */
+function requireOwn(player: PlayerRecord, id: string): void {
+  if (player.id !== id) throw new Refusal(403, 'This profile belongs to somebody else.');
+}
+
+function seenByOthers(player: PlayerRecord): PlayerRecord {
+  return player.shareDecksCollection ? player : { ...player, collection: [], collectionDates: {} };
+}
+
+export function profiles({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { add, find } = use(players);
+  const { member } = use(sessions);
+
+  http.get('/api/players/:id', member, (c) => {
+    const player = find(c.req.param('id'));
+    if (!player) throw new Refusal(404, 'There is no such player.');
+    return c.json<PlayerRecord>(player === c.var.account.player ? player : seenByOthers(player));
+  });
+
+  /** Asked for without a session, so the new player belongs to no account. */
+  http.post('/api/players', async (c) => {
+    const { displayName } = await bodyFields(c);
+    return c.json<PlayerRecord>(add({ displayName: readDisplayName(displayName) }), 201);
+  });
+
+  http.patch('/api/players/:id', member, async (c) => {
+    const { account } = c.var;
+    requireOwn(account.player, c.req.param('id'));
+    changeProfile(account, await bodyFields(c));
+    return c.json<PlayerRecord>(account.player);
+  });
+
+  http.put('/api/players/:id/collection', member, async (c) => {
+    const { player } = c.var.account;
+    requireOwn(player, c.req.param('id'));
+    const { characterIds } = await bodyFields(c);
+    if (!Array.isArray(characterIds)) throw new Refusal(400, 'Say which heroes you own.');
+    const today = now().toISOString();
+    player.collection = ALL_HEROES.map(({ slug }) => slug).filter((slug) => characterIds.includes(slug));
+    player.collectionDates = Object.fromEntries(
+      player.collection.map((slug) => [slug, player.collectionDates[slug] ?? today]),
+    );
+    return c.json<PlayerRecord>(player);
+  });
+
+  http.post('/api/players/:id/avatar', member, async (c) => {
+    const { player } = c.var.account;
+    requireOwn(player, c.req.param('id'));
+    const { file } = await c.req.parseBody();
+    const avatarUrl = await use(uploads).storeImage('avatars', file);
+    player.avatarUrl = avatarUrl;
+    return c.json<AvatarAnswer>({ avatarUrl });
+  });
+}

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { accounts } from './accounts/accounts';
+import { startService } from './service';
+import { caller, connect, next, signInAs, startTestService } from './testing/visitors';
+
+test('a taken port is no obstacle, and services know nothing of each other', async () => {
+  const first = await startTestService();
+  const second = await startService({ port: Number(new URL(first.origin).port), log() {} });
+  expect(second.origin).toMatch(/^http:\/\/127\.0\.0\.1:\d+$/);
+  expect(second.origin).not.toBe(first.origin);
+
+  const { token } = signInAs(first, 'JuniperVale');
+  expect(await caller(second, token)('GET /api/auth/me')).toMatchObject({ status: 401 });
+  await second.close();
+});
+
+test('the greeting says where the service is and whom to sign in as', async () => {
+  const service = await startTestService();
+  const { greeting, origin, use } = service;
+  expect(greeting).toContain(origin);
+  const password = /password (\S+)/.exec(greeting)?.[1];
+  for (const { account } of use(accounts).seeds) {
+    const { username } = account;
+    expect(greeting).toContain(username);
+    const answer = await caller(service)('POST /api/auth/login', { username, password });
+    expect(answer.status).toBe(200);
+  }
+});
+
+test('a page opened from a file may ask for anything', async () => {
+  const { origin } = await startTestService();
+  const response = await fetch(`${origin}/api/players/1`, {
+    method: 'OPTIONS',
+    headers: {
+      Origin: 'null',
+      'Access-Control-Request-Method': 'PATCH',
+      'Access-Control-Request-Headers': 'authorization,content-type',
+      'Access-Control-Request-Private-Network': 'true',
+    },
+  });
+  expect(response.ok).toBe(true);
+  expect(response.headers.get('Access-Control-Allow-Origin')).toBe('*');
+  expect(response.headers.get('Access-Control-Allow-Methods')).toContain('PATCH');
+  expect(response.headers.get('Access-Control-Allow-Headers')).toContain('authorization');
+  expect(response.headers.get('Access-Control-Allow-Private-Network')).toBe('true');
+});
+
+test('a service that was away comes back with all it knew', async () => {
+  const service = await startTestService();
+  const { call, token } = signInAs(service, 'JuniperVale');
+  const socket = connect(service, token);
+  await next(socket, 'connect');
+
+  const lost = next(socket, 'disconnect');
+  await service.close();
+  await lost;
+  await expect(call('GET /api/auth/me')).rejects.toThrow();
+
+  const found = next(socket, 'connect');
+  await service.reopen();
+  await found;
+  expect(await call('GET /api/auth/me')).toMatchObject({ status: 200 });
+});

@@ -1,0 +1,53 @@
+import { getRequestListener } from '@hono/node-server';
+import { Server } from 'socket.io';
+import { accounts } from './accounts/accounts';
+import type { Family, Ground } from './core/family';
+import { createHttp } from './core/http';
+import { createLoopbackServer } from './core/loopback-server';
+import { FAMILIES } from './family-table';
+import { greetingText } from './greeting';
+
+const USUAL_PORT = 4870;
+
+interface ServiceOptions {
+  /** 0 for any free one. */
+  port?: number;
+  /** Takes what there is to print, e-mails above all. */
+  log?(text: string): void;
+}
+
+export interface LocalService {
+  origin: string;
+  greeting: string;
+  /** What a family hands out, as in `use(outbox).sentTo(address)` and `use(clock).advance(ms)`. */
+  use: Ground['use'];
+  /** Cuts every connection and answers nobody any more. */
+  close(): Promise<void>;
+  /** Answers under the same address again and has forgotten nothing. */
+  reopen(): Promise<void>;
+}
+
+/** Starts a service with nothing but its seeds in it; other running ones share nothing with it. */
+export async function startService(options: ServiceOptions = {}): Promise<LocalService> {
+  const { port = USUAL_PORT, log = console.log } = options;
+  const { server, origin, close, reopen } = await createLoopbackServer(port);
+  const http = createHttp(log);
+  const io = new Server({ cors: { origin: '*' }, serveClient: false });
+
+  const handedOut = new Map<Family, unknown>();
+  function use<T>(family: Family<T>): T {
+    if (!handedOut.has(family)) handedOut.set(family, family(ground));
+    return handedOut.get(family) as T;
+  }
+  const ground: Ground = { origin, http, io, log, use };
+  FAMILIES.forEach(use);
+
+  server.on('request', getRequestListener(http.fetch));
+  io.attach(server);
+  // Chromium asks this before it lets a page reach into the machine that it runs on.
+  server.prependListener('request', (_request, response) => {
+    response.setHeader('Access-Control-Allow-Private-Network', 'true');
+  });
+
+  return { origin, greeting: greetingText(origin, use(accounts).seeds), use, close, reopen };
+}

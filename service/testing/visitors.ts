@@ -1,0 +1,53 @@
+import { io, type Socket } from 'socket.io-client';
+import { onTestFinished } from 'vitest';
+import type { RootClientEvents, RootServerEvents } from '#shared/api/root-namespace';
+import { accounts } from '../accounts/accounts';
+import { sessions } from '../accounts/sessions';
+import { type LocalService, startService } from '../service';
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** A service for one test. */
+export async function startTestService(): Promise<LocalService> {
+  const service = await startService({ port: 0, log() {} });
+  onTestFinished(() => service.close());
+  return service;
+}
+
+/** Sends requests such as "GET /api/friends", in the name of whoever the token belongs to. */
+export function caller({ origin }: LocalService, token?: string) {
+  return async (request: `${Method} /${string}`, content?: object) => {
+    const [method, path] = request.split(' ');
+    const headers = new Headers(token ? { Authorization: `Bearer ${token}` } : {});
+    const isForm = content instanceof FormData;
+    if (content && !isForm) headers.set('Content-Type', 'application/json');
+    const response = await fetch(`${origin}${path}`, {
+      method,
+      headers,
+      body: isForm ? content : JSON.stringify(content),
+    });
+    const isJson = response.headers.get('Content-Type')?.includes('json');
+    return { status: response.status, body: await (isJson ? response.json() : response.text()) };
+  };
+}
+
+export function signInAs(service: LocalService, username: string) {
+  const account = service.use(accounts).named(username);
+  if (!account) throw new Error(`Nobody is called ${username}`);
+  const { token } = service.use(sessions).open(account);
+  return { account, player: account.player, token, call: caller(service, token) };
+}
+
+/** Connects to the root namespace and answers the first of these events with what came with it. */
+export function connect({ origin }: LocalService, token: string): Socket<RootServerEvents, RootClientEvents> {
+  const socket = io(origin, { auth: { token }, forceNew: true });
+  onTestFinished(() => {
+    socket.disconnect();
+  });
+  return socket;
+}
+
+/** What comes with the next event of this name. */
+export function next(socket: Socket, event: string): Promise<unknown> {
+  return new Promise((resolve) => socket.once(event, resolve));
+}
