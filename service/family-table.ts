@@ -16,7 +16,10 @@ import { stats } from './families/stats';
 import { legal } from './legal/legal';
 import { profiles } from './players/profiles';
 
-/** Everything that the service answers. What a family needs of others it uses itself, so the order is free. */
+/**
+ * Everything that the service answers: a new family of calls is one file and its line here. What a family needs of
+ * others it uses itself, so the order is free.
+ */
 export const FAMILIES: readonly Family[] = [
   clientErrors,
   conversations,

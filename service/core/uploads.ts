@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Family } from './family';
+import type { Ground } from './family';
 import { Refusal } from './refusal';
 
 const IMAGE_MAX_BYTES = 5 * 1024 * 1024;
@@ -13,7 +13,7 @@ const IMAGE_TYPES = [
 ] as const;
 
 /** Pictures that players hand in, served again under `/uploads/`. */
-export const uploads = (({ http }) => {
+export function uploads({ http }: Ground) {
   const files = new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>();
 
   http.get('/uploads/*', (c) => {
@@ -41,4 +41,4 @@ export const uploads = (({ http }) => {
       return path;
     },
   };
-}) satisfies Family;
+}

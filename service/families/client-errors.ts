@@ -13,5 +13,5 @@ export function clientErrors({ http, log }: Ground) {
     return c.body(null, 204);
   });
 
-  return { reports: reports as readonly UnknownRecord[] };
+  return { reports };
 }

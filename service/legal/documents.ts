@@ -1,3 +1,4 @@
+import { ACCOUNT_RESTORE_DAYS } from '#shared/account/deletion';
 import type { LegalDocumentKey, LegalPoint } from '#shared/api/legal';
 
 export const EFFECTIVE_DATE = 'March 2, 2026';
@@ -27,7 +28,7 @@ export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey, Document>> = {
         heading: '2. Your account',
         paragraphs: [
           'You must be 13 or older to have an account, and 18 or older to play over a webcam. Keep your password to yourself: what happens under your name counts as done by you.',
-          'You can delete your account whenever you like. You have 14 days to change your mind.',
+          `You can delete your account whenever you like. You have ${ACCOUNT_RESTORE_DAYS} days to change your mind.`,
         ],
       },
       {
@@ -70,7 +71,7 @@ export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey, Document>> = {
       {
         heading: '4. When you leave',
         paragraphs: [
-          'Two weeks after you delete your account its data is erased. Results stay in the history of those you played, without your name.',
+          `${ACCOUNT_RESTORE_DAYS} days after you delete your account its data is erased. Results stay in the history of those you played, without your name.`,
         ],
       },
     ],

@@ -38,7 +38,7 @@ export function signInAs(service: LocalService, username: string) {
   return { account, player: account.player, token, call: caller(service, token) };
 }
 
-/** Connects to the root namespace and answers the first of these events with what came with it. */
+/** The app-wide connection of whoever the token belongs to. */
 export function connect({ origin }: LocalService, token: string): Socket<RootServerEvents, RootClientEvents> {
   const socket = io(origin, { auth: { token }, forceNew: true });
   onTestFinished(() => {

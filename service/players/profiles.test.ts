@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { signInAs, startTestService } from '../testing/visitors';
+
+const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 3]);
+
+test('players change their own profile, cleaned of what no profile holds', async () => {
+  const { call, player } = signInAs(await startTestService(), 'JuniperVale');
+  const changes = {
+    displayName: ' Juniper ',
+    bio: '',
+    tagline: 'two\u200Bwords',
+    links: { website: 'https://x.example', discord: 'juni' },
+    tags: ['events', 'strategy', 'world domination'],
+    cosmetics: { activePortraitBorder: 'pulse-red', activeHealColor: 'toString' },
+    eloRating: 9000,
+    role: 'admin',
+    postalCode: '',
+    themePreference: 'dark',
+  };
+  expect((await call(`PATCH /api/players/${player.id}`, changes)).body).toMatchObject({
+    displayName: 'Juniper',
+    bio: null,
+    tagline: 'two words',
+    links: { discord: 'juni' },
+    tags: ['strategy', 'events'],
+    cosmetics: { activePortraitBorder: 'pulse-red', activeHealColor: 'blue' },
+    eloRating: 1486,
+    location: 'Lanternford',
+  });
+  expect((await call('GET /api/auth/me')).body).toMatchObject({
+    role: 'user',
+    postalCode: null,
+    themePreference: 'dark',
+  });
+});
+
+test.each([
+  [{ displayName: '  ' }, 'Display name is required.'],
+  [{ bio: 'x'.repeat(301) }, 'Use at most 300 characters.'],
+  [{ postalCode: '12' }, 'Enter a 5-digit US ZIP code (or ZIP+4)'],
+])('a change to %j is refused, with all that came with it', async (change, error) => {
+  const { call, player } = signInAs(await startTestService(), 'JuniperVale');
+  const answer = await call(`PATCH /api/players/${player.id}`, { tagline: 'New', ...change });
+  expect(answer).toEqual({ status: 400, body: { error } });
+  expect((await call(`GET /api/players/${player.id}`)).body.tagline).toBe('Never trust a quiet table.');
+});
+
+test('a profile belongs to its player, and a collection is shown to others only when its owner wants', async () => {
+  const service = await startTestService();
+  const juniper = signInAs(service, 'JuniperVale');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const profile = `/api/players/${juniper.player.id}` as const;
+
+  for (const request of [
+    `PATCH ${profile}`,
+    `PUT ${profile}/collection`,
+    `POST ${profile}/avatar`,
+  ] as const) {
+    expect((await marlo.call(request, {})).status).toBe(403);
+  }
+  expect((await marlo.call(`GET ${profile}`)).body.collection).toContain('monk');
+  await juniper.call(`PATCH ${profile}`, { shareDecksCollection: false });
+  expect((await marlo.call(`GET ${profile}`)).body).toMatchObject({ collection: [], collectionDates: {} });
+  expect((await juniper.call(`GET ${profile}`)).body.collection).toContain('monk');
+});
+
+test('a collection keeps the days on which its heroes came', async () => {
+  const { call, player } = signInAs(await startTestService(), 'JuniperVale');
+  const since = player.collectionDates.monk;
+  const { body } = await call(`PUT /api/players/${player.id}/collection`, {
+    characterIds: ['thor', 'monk', 'monk', 'gandalf'],
+  });
+  expect(body.collection).toEqual(['monk', 'thor']);
+  expect(body.collectionDates).toEqual({ monk: since, thor: expect.any(String) });
+});
+
+test('a handed-in picture is served as what it is', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'JuniperVale');
+  const handIn = (content: BlobPart) => {
+    const form = new FormData();
+    form.set('file', new File([content], 'me.png', { type: 'image/png' }));
+    return call(`POST /api/players/${player.id}/avatar`, form);
+  };
+  expect((await handIn('<script>alert(1)</script>')).status).toBe(415);
+
+  const { avatarUrl } = (await handIn(PNG)).body;
+  const picture = await fetch(service.origin + avatarUrl);
+  expect(picture.headers.get('Content-Type')).toBe('image/png');
+  expect(new Uint8Array(await picture.arrayBuffer())).toEqual(PNG);
+  expect((await call('GET /api/auth/me')).body.avatarUrl).toBe(avatarUrl);
+});
