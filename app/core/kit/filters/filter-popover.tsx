@@ -1,0 +1,112 @@
+import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
+import { useLeaving } from '../menus/use-leaving';
+import { useEscape } from '../overlays/use-escape';
+import type { FilterFacet } from './filter-facet';
+import './filter-popover.css';
+
+export interface OpenState {
+  isOpen: boolean;
+  onOpenChange: (open: boolean) => void;
+}
+
+interface FilterPopoverProps extends OpenState {
+  /** Makes the ids of the parts unique in the page. */
+  uid: string;
+  spec: FilterFacet['spec'];
+  /** How many choices are made. */
+  count: number;
+  /** Selects the control that takes the focus, for facets where that isn't the first. */
+  firstControl?: string;
+  children: ReactNode;
+}
+
+/** The button of a facet, and below it what it can be narrowed down by. */
+export function FilterPopover({
+  uid,
+  spec,
+  count,
+  isOpen,
+  onOpenChange,
+  firstControl,
+  children,
+}: FilterPopoverProps) {
+  const filter = useRef<HTMLDivElement>(null);
+  const trigger = useRef<HTMLButtonElement>(null);
+  return (
+    <div ref={filter} className="fb-filter" data-facet-id={spec.id} data-facet-kind={spec.kind}>
+      <button
+        ref={trigger}
+        type="button"
+        id={`fb-trigger-${uid}`}
+        className="qlmr-btn fb-trigger"
+        data-role="trigger"
+        data-accent={count > 0 ? 'cyan' : undefined}
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        aria-controls={`fb-panel-${uid}`}
+        onClick={() => onOpenChange(!isOpen)}
+      >
+        {spec.label}
+        {count > 0 && ` (${count})`}
+      </button>
+      {isOpen && (
+        <FilterPanel
+          uid={uid}
+          filter={filter}
+          trigger={trigger}
+          firstControl={firstControl}
+          onClose={() => onOpenChange(false)}
+        >
+          {children}
+        </FilterPanel>
+      )}
+    </div>
+  );
+}
+
+interface FilterPanelProps extends Pick<FilterPopoverProps, 'uid' | 'firstControl' | 'children'> {
+  filter: RefObject<HTMLElement | null>;
+  trigger: RefObject<HTMLElement | null>;
+  onClose: () => void;
+}
+
+function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: FilterPanelProps) {
+  const panel = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const wanted = firstControl && panel.current?.querySelector<HTMLElement>(firstControl);
+    (wanted || panel.current?.querySelector('input'))?.focus();
+  }, [firstControl]);
+
+  useLeaving([filter], onClose);
+  useEscape(true, () => {
+    onClose();
+    trigger.current?.focus();
+  });
+
+  return (
+    <div
+      ref={panel}
+      id={`fb-panel-${uid}`}
+      className="fb-panel"
+      data-role="panel"
+      role="dialog"
+      aria-labelledby={`fb-trigger-${uid}`}
+      onKeyDown={goRound}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** Tab stays among the controls that it stops at; of radio buttons that is one. */
+function goRound(event: KeyboardEvent<HTMLElement>): void {
+  if (event.key !== 'Tab') return;
+  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>('input, button')];
+  const stops = controls.filter((control) => control.tabIndex >= 0);
+  const [first, last] = [stops[0], stops.at(-1)];
+  const [edge, opposite] = event.shiftKey ? [first, last] : [last, first];
+  if (document.activeElement !== edge) return;
+  event.preventDefault();
+  opposite?.focus();
+}

@@ -1,0 +1,72 @@
+import { type ReactNode, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { FilterButton } from './filter-button';
+import type { FacetChanges, FilterFacet } from './filter-facet';
+import './filter-toolbar.css';
+
+interface FilterToolbarProps extends FacetChanges {
+  searchSlot?: ReactNode;
+  sortSlot?: ReactNode;
+  trailingSlot?: ReactNode;
+  filters: readonly FilterFacet[];
+  showClear?: boolean;
+  onClear?: () => void;
+  clearLabel?: string;
+}
+
+/** Search, order and filters of a list. What is chosen belongs to the screen; the bar only opens and closes. */
+export function FilterToolbar({
+  searchSlot,
+  sortSlot,
+  trailingSlot,
+  filters,
+  showClear = false,
+  onClear,
+  clearLabel = 'Clear',
+  ...changes
+}: FilterToolbarProps) {
+  const [openId, setOpenId] = useState<string | null>(null);
+
+  const clear = () => {
+    // A range still being typed is passed on when its filter closes, which has to happen before all is cleared.
+    flushSync(() => setOpenId(null));
+    onClear?.();
+  };
+
+  return (
+    <div className="fb-bar" data-role="bar">
+      <div className="fb-bar-search" data-role="bar-search">
+        {searchSlot}
+      </div>
+      <div className="fb-bar-sort" data-role="bar-sort">
+        {sortSlot}
+      </div>
+      <div className="fb-bar-filters" data-role="bar-filters">
+        {filters.map((facet) => (
+          <FilterButton
+            key={facet.spec.id}
+            {...facet}
+            {...changes}
+            isOpen={openId === facet.spec.id}
+            onOpenChange={(open) => setOpenId(open ? facet.spec.id : null)}
+          />
+        ))}
+      </div>
+      {showClear && (
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost fb-bar-clear"
+          data-role="bar-clear"
+          onClick={clear}
+        >
+          {clearLabel}
+        </button>
+      )}
+      {trailingSlot && (
+        <div className="fb-bar-trailing" data-role="bar-trailing">
+          {trailingSlot}
+        </div>
+      )}
+    </div>
+  );
+}

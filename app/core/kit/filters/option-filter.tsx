@@ -1,0 +1,67 @@
+import { useId, useState } from 'react';
+import { filterOptionsByQuery } from '#shared/lib/filter-options';
+import { differenceLists, unionLists } from '#shared/lib/lists';
+import type { FacetChanges, OptionFacet } from './filter-facet';
+import { FilterPopover, type OpenState } from './filter-popover';
+import { ManyOptions, OneOption } from './options';
+
+type OptionFilterProps = OptionFacet & OpenState & Pick<FacetChanges, 'onEnumChange'>;
+
+export function OptionFilter({ spec, state: { selected }, onEnumChange, ...openState }: OptionFilterProps) {
+  const uid = useId();
+  const [query, setQuery] = useState('');
+  const options = filterOptionsByQuery(spec.values, query);
+  const values = options.map(({ value }) => value);
+  const choose = (next: string[]) => onEnumChange(spec.id, next);
+  return (
+    <FilterPopover
+      uid={uid}
+      spec={spec}
+      count={selected.length}
+      firstControl={spec.kind === 'enum' ? '.fb-option input:not([tabindex="-1"])' : undefined}
+      {...openState}
+    >
+      <input
+        type="text"
+        className="fb-search"
+        data-role="search"
+        placeholder={`Search ${spec.label}`}
+        aria-label={`Search ${spec.label}`}
+        value={query}
+        onChange={({ target }) => setQuery(target.value)}
+      />
+      {spec.single ? (
+        // A new search starts from the choice again, wherever the arrows had led.
+        <OneOption
+          key={query}
+          uid={uid}
+          options={options}
+          selected={selected[0]}
+          onChoose={(value) => choose([value])}
+        />
+      ) : (
+        <>
+          <div className="fb-bulk">
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--sm fb-select-all"
+              data-role="select-all"
+              onClick={() => choose(unionLists(selected, values))}
+            >
+              Select all
+            </button>
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--sm fb-deselect-all"
+              data-role="deselect-all"
+              onClick={() => choose(differenceLists(selected, values))}
+            >
+              Deselect all
+            </button>
+          </div>
+          <ManyOptions options={options} selected={selected} onChoose={choose} />
+        </>
+      )}
+    </FilterPopover>
+  );
+}

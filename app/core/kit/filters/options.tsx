@@ -1,0 +1,78 @@
+import { type HTMLAttributes, type InputHTMLAttributes, useState } from 'react';
+import { differenceLists } from '#shared/lib/lists';
+import { moveFocus } from '../../dom/arrow-focus';
+import type { FacetOption } from './filter-facet';
+
+interface OptionListProps extends HTMLAttributes<HTMLDivElement> {
+  options: readonly FacetOption[];
+  /** The attributes of an option's check box or radio button. */
+  control: (value: string) => InputHTMLAttributes<HTMLInputElement>;
+}
+
+function OptionList({ options, control, ...group }: OptionListProps) {
+  return (
+    <div className="fb-options" data-role="options" {...group}>
+      {options.length === 0 && <p className="fb-none">No matches</p>}
+      {options.map(({ value, label, count }) => (
+        <div key={value} className="fb-option" data-value={value} role={group.role && 'none'}>
+          <label className="qlmr-check">
+            <input data-role="option" {...control(value)} />
+            {label ?? value}
+            {count !== undefined && <span className="fb-option__count">{count}</span>}
+          </label>
+        </div>
+      ))}
+    </div>
+  );
+}
+
+interface ManyOptionsProps {
+  options: readonly FacetOption[];
+  selected: readonly string[];
+  onChoose: (selected: string[]) => void;
+}
+
+export function ManyOptions({ options, selected, onChoose }: ManyOptionsProps) {
+  const toggled = (value: string) =>
+    selected.includes(value) ? differenceLists(selected, [value]) : [...selected, value];
+  return (
+    <OptionList
+      options={options}
+      control={(value) => ({
+        type: 'checkbox',
+        checked: selected.includes(value),
+        onChange: () => onChoose(toggled(value)),
+      })}
+    />
+  );
+}
+
+interface OneOptionProps {
+  uid: string;
+  options: readonly FacetOption[];
+  selected?: string;
+  onChoose: (value: string) => void;
+}
+
+/** The arrows lead through the options without choosing; Space chooses. */
+export function OneOption({ uid, options, selected, onChoose }: OneOptionProps) {
+  const [focused, setFocused] = useState<string>();
+  const isShown = (value?: string) => options.some((option) => option.value === value);
+  const tabStop = [focused, selected].find(isShown) ?? options[0]?.value;
+  return (
+    <OptionList
+      options={options}
+      role="radiogroup"
+      aria-labelledby={`fb-trigger-${uid}`}
+      onKeyDown={(event) => moveFocus(event, 'input')}
+      control={(value) => ({
+        type: 'radio',
+        name: `fb-radio-${uid}`,
+        checked: value === selected,
+        tabIndex: value === tabStop ? 0 : -1,
+        onFocus: () => setFocused(value),
+        onChange: () => onChoose(value),
+      })}
+    />
+  );
+}
