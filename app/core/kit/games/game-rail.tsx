@@ -1,0 +1,53 @@
+import { Children, type HTMLAttributes, type ReactNode, useEffect } from 'react';
+import { classNames } from '../class-names';
+import { useScrollArrows } from './use-scroll-arrows';
+import './game-rail.css';
+
+interface GameRailProps {
+  /** The `data-game` or `data-value` of the tile to keep in view. */
+  chosen?: string | null;
+  /** What the track is to assistive technology, and its keys. */
+  track?: Pick<HTMLAttributes<HTMLDivElement>, 'role' | 'aria-label' | 'onKeyDown'>;
+  /** Stands behind the rail. */
+  after?: ReactNode;
+  className?: string;
+  children: ReactNode;
+}
+
+/** A row of game tiles that scrolls sideways. */
+export function GameRail({ chosen, track: trackProps, after, className, children }: GameRailProps) {
+  const { track, arrows, scroll } = useScrollArrows(Children.count(children));
+
+  useEffect(() => {
+    if (!chosen) return;
+    const tile = track.current?.querySelector(`[data-game="${chosen}"], [data-value="${chosen}"]`);
+    tile?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, [chosen, track]);
+
+  return (
+    <div className={classNames('qlmr-gamerail', className)}>
+      <button
+        type="button"
+        className="qlmr-gamerail__arrow"
+        aria-label="Scroll games left"
+        hidden={!arrows.left}
+        onClick={() => scroll(-1)}
+      >
+        ‹
+      </button>
+      <div ref={track} className="qlmr-gamerail__track" {...trackProps}>
+        {children}
+      </div>
+      <button
+        type="button"
+        className="qlmr-gamerail__arrow"
+        aria-label="Scroll games right"
+        hidden={!arrows.right}
+        onClick={() => scroll(1)}
+      >
+        ›
+      </button>
+      {after}
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import type { ComponentType } from 'react';
+import { Buttons, Tickets } from './sections/buttons';
+import { Choices } from './sections/choices';
+import { Dialogs } from './sections/dialogs';
+import { Fields } from './sections/fields';
+import { Colours, Type } from './sections/foundation';
+import { Headings } from './sections/headings';
+import { Panels } from './sections/panels';
+import { GameRails } from './sections/rails';
+import { Rows } from './sections/rows';
+import { Tiles } from './sections/tiles';
+
+interface KitSection {
+  title: string;
+  /** Drawn once in each look. */
+  Pieces: ComponentType;
+}
+
+export const KIT_SECTIONS: readonly KitSection[] = [
+  { title: 'Colours', Pieces: Colours },
+  { title: 'Type', Pieces: Type },
+  { title: 'Buttons', Pieces: Buttons },
+  { title: 'Ticket buttons and badges', Pieces: Tickets },
+  { title: 'Fields', Pieces: Fields },
+  { title: 'Section headings', Pieces: Headings },
+  { title: 'Panels', Pieces: Panels },
+  { title: 'Tiles', Pieces: Tiles },
+  { title: 'Notices, cards and rows', Pieces: Rows },
+  { title: 'Dialogs and menus', Pieces: Dialogs },
+  { title: 'Game rails', Pieces: GameRails },
+  { title: 'Choices', Pieces: Choices },
+];

@@ -1,0 +1,67 @@
+import { AnimatePresence } from 'motion/react';
+import { useState } from 'react';
+import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
+import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+
+const CARDS = ['Ember Fox', 'Tide Warden', 'Glass Golem'];
+
+export function Dialogs() {
+  const [open, setOpen] = useState<'cards' | 'confirm' | 'failed' | null>(null);
+  const [index, setIndex] = useState(0);
+  const close = () => setOpen(null);
+  return (
+    <div className="kit-page__row">
+      <button type="button" className="qlmr-btn" onClick={() => setOpen('cards')}>
+        Dialog with steps
+      </button>
+      <button type="button" className="qlmr-btn" onClick={() => setOpen('confirm')}>
+        Confirmation
+      </button>
+      <button type="button" className="qlmr-btn" onClick={() => setOpen('failed')}>
+        Failed confirmation
+      </button>
+      {(['left', 'right'] as const).map((align) => (
+        <DropdownMenu
+          key={align}
+          label={`Actions, ${align}`}
+          trigger={`Menu ${align} ▾`}
+          triggerClassName="qlmr-btn"
+          align={align}
+        >
+          <button type="button" role="menuitem">
+            Copy invite
+          </button>
+          <button type="button" role="menuitem" onClick={() => setOpen('confirm')}>
+            Leave house…
+          </button>
+        </DropdownMenu>
+      ))}
+      <AnimatePresence>
+        {open === 'cards' && (
+          <ModalOverlay
+            ariaLabel="Card"
+            className="qlmr-overlay__panel"
+            position={{ index, count: CARDS.length }}
+            onStep={(step) => setIndex((index + step + CARDS.length) % CARDS.length)}
+            onClose={close}
+          >
+            <h2>{CARDS[index]}</h2>
+            <p>The arrow keys show the card before and the card after.</p>
+            <input aria-label="Note" placeholder="Here they move the caret" />
+          </ModalOverlay>
+        )}
+        {(open === 'confirm' || open === 'failed') && (
+          <ConfirmDialog
+            title="Leave this house?"
+            message="You lose your role, and need a new invite to come back."
+            confirmLabel="Leave"
+            error={open === 'failed' ? 'The service did not answer. Try again.' : null}
+            onConfirm={close}
+            onCancel={close}
+          />
+        )}
+      </AnimatePresence>
+    </div>
+  );
+}

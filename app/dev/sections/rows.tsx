@@ -1,0 +1,54 @@
+import { StickyActionBar } from '../../core/kit/bars/sticky-action-bar';
+import { ListRow } from '../../core/kit/cards/list-row';
+import { PromoCard } from '../../core/kit/cards/promo-card';
+import { Icon } from '../../core/kit/icons/icon';
+import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
+import { Panel } from '../../core/kit/panels/panel';
+
+export function Rows() {
+  return (
+    <>
+      <PhysicalGameNotice />
+      <div className="kit-page__grid">
+        <PromoCard
+          glyph={<Icon name="cards" />}
+          title="Bring your own deck"
+          body="Show it to the camera once, and we keep the list."
+          cta={{ to: '/game-library', label: 'Open the library' }}
+        />
+        <PromoCard title="No glyph, no link" body="Only words." />
+      </div>
+      <Panel title="Upcoming" padding="none">
+        <ListRow
+          date={{ month: 'Jan', day: '14' }}
+          title="Friday night league"
+          to="/events"
+          meta="The Copper Die · 19:00"
+          badges={<span className="qlmr-badge qlmr-badge--green">Open</span>}
+          right="12 / 16"
+          action={
+            <button type="button" className="qlmr-btn qlmr-btn--sm">
+              Join
+            </button>
+          }
+        />
+        <ListRow date={{ month: 'Feb', day: '2' }} title="A plain row" meta="Leads nowhere" />
+      </Panel>
+      <StickyActionBar
+        left={<span className="qlmr-badge">Draft</span>}
+        middle="2 of 3 steps done"
+        disabledReason="Choose a game first"
+        primary={
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary"
+            aria-describedby="sticky-action-bar-reason"
+            disabled
+          >
+            Create lobby
+          </button>
+        }
+      />
+    </>
+  );
+}
