@@ -1,0 +1,59 @@
+import { spawn } from 'node:child_process';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { startChromiumPlatform } from '../platform/chromium/chromium-platform';
+import { claimDataDir } from '../platform/single-instance';
+import { installedVersions } from '../platform/updates/installed-versions';
+import { readSettings } from '../settings';
+import { startApplication } from './application';
+import { migrateUserData } from './user-data';
+
+/** With these the installer starts the application only to let it know. */
+const INSTALLER_HOOKS = [
+  '--squirrel-install',
+  '--squirrel-updated',
+  '--squirrel-uninstall',
+  '--squirrel-obsolete',
+];
+
+const args = process.argv.slice(2);
+const settings = readSettings(process.env, args);
+const isPackaged = settings.devOrigin === null;
+if (isPackaged && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
+
+let showMainWindow: (() => Promise<void>) | null = null;
+const releaseDataDir = await claimDataDir(settings.dataDir, args, () => void showMainWindow?.());
+if (releaseDataDir !== null) await start(releaseDataDir);
+
+async function start(release: () => void): Promise<void> {
+  migrateUserData(settings.dataDir);
+  const versions = installedVersions(join(settings.dataDir, 'versions'));
+  const newerVersion = isPackaged ? versions.tryNewer(settings.version) : null;
+  if (newerVersion !== null) {
+    // Its own main process claims the data directory for itself.
+    release();
+    await import(pathToFileURL(join(newerVersion, 'desktop/main.js')).href);
+    return;
+  }
+  showMainWindow = await startApplication({
+    settings,
+    versions,
+    buildDir: join(import.meta.dirname, '..'),
+    startPlatform: startChromiumPlatform,
+    exit: () => {
+      release();
+      process.exit();
+    },
+    startAgain: () => {
+      release();
+      startNextProcess();
+    },
+  });
+}
+
+/** Stays until the next process ends, since whoever started the application waits for this one. */
+function startNextProcess(): void {
+  const next = spawn(process.execPath, process.argv.slice(1), { stdio: 'inherit' });
+  next.on('exit', (code) => process.exit(code ?? 1));
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => next.kill(signal));
+}
