@@ -1,11 +1,15 @@
 import type { ComponentType } from 'react';
+import { Banners } from './sections/banners';
 import { Buttons, Tickets } from './sections/buttons';
 import { Choices } from './sections/choices';
 import { Dialogs } from './sections/dialogs';
 import { Fields } from './sections/fields';
+import { Filters } from './sections/filters';
 import { Colours, Type } from './sections/foundation';
 import { Headings } from './sections/headings';
+import { GameGlyphs, Icons } from './sections/icons';
 import { Panels } from './sections/panels';
+import { Portraits } from './sections/portraits';
 import { GameRails } from './sections/rails';
 import { Rows } from './sections/rows';
 import { Tiles } from './sections/tiles';
@@ -29,4 +33,9 @@ export const KIT_SECTIONS: readonly KitSection[] = [
   { title: 'Dialogs and menus', Pieces: Dialogs },
   { title: 'Game rails', Pieces: GameRails },
   { title: 'Choices', Pieces: Choices },
+  { title: 'Icons', Pieces: Icons },
+  { title: 'Game glyphs', Pieces: GameGlyphs },
+  { title: 'Players and heroes', Pieces: Portraits },
+  { title: 'Banners', Pieces: Banners },
+  { title: 'Filters', Pieces: Filters },
 ];

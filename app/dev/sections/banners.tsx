@@ -1,0 +1,37 @@
+import { PILLARS } from '#shared/navigation/pillars';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { Panel } from '../../core/kit/panels/panel';
+
+export function Banners() {
+  return (
+    <>
+      {PILLARS.map((pillar) => (
+        <PageBanner
+          key={pillar}
+          pillar={pillar}
+          eyebrow={`The ${pillar}`}
+          title={
+            <>
+              Own the <span className="qlmr-banner__accent">table</span>
+            </>
+          }
+          subtitle="A home for every card, every game, and every player."
+          actions={
+            <button type="button" className="qlmr-btn">
+              Find a table
+            </button>
+          }
+        />
+      ))}
+      <div className="kit-page__grid">
+        {(['gold', 'teal', 'magenta', 'cream'] as const).map((tone) => (
+          <Panel key={tone} padding="lg">
+            <SparkleField tone={tone} count={10} />
+            Nothing here yet
+          </Panel>
+        ))}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { DifficultyPips } from '../../core/kit/portraits/difficulty-pips';
+import { HeroStrip } from '../../core/kit/portraits/hero-strip';
+
+const HEROES = [
+  { slug: 'monk', name: 'Monk', wins: 6, losses: 4 },
+  { slug: 'shadow-thief', name: 'Shadow Thief', wins: 5, losses: null },
+  { slug: 'paladin', name: 'Paladin', wins: 1, losses: 7 },
+  { slug: '?', name: 'Nobody', wins: 0, losses: 0 },
+];
+
+export function Portraits() {
+  return (
+    <>
+      <div className="kit-page__row">
+        <Avatar name="Ada" />
+        <Avatar name="" />
+        <Avatar name="Bo" size="lg" ring="gold" />
+        <Avatar name="Cleo" size="lg" ring="chrome" url="./favicon.png" />
+        <Avatar name="Dov" size="xl" ring="coral" />
+      </div>
+      <div className="kit-page__row">
+        {[1, 2, 3, 4, 5, 6].map((value) => (
+          <DifficultyPips key={value} value={value} showLabel />
+        ))}
+        <DifficultyPips value={5} size={48} />
+      </div>
+      <HeroStrip characters={HEROES} />
+      <HeroStrip characters={HEROES} size="sm" />
+      <HeroStrip characters={[]} />
+    </>
+  );
+}
