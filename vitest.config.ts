@@ -16,7 +16,12 @@ export default defineConfig({
       },
       {
         plugins: [react()],
-        test: { name: 'page', environment: 'happy-dom', include: pageTests },
+        test: {
+          name: 'page',
+          environment: 'happy-dom',
+          include: pageTests,
+          environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
+        },
       },
       {
         test: {

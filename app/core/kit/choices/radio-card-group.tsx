@@ -16,7 +16,7 @@ export function RadioCardGroup({ label, children, className }: RadioCardGroupPro
   useLayoutEffect(() => {
     const radios = [...(group.current?.querySelectorAll<HTMLElement>(RADIOS) ?? [])];
     const enabled = radios.filter((radio) => !radio.matches(':disabled, [aria-disabled="true"]'));
-    const stop = enabled.find((radio) => radio.ariaChecked === 'true') ?? enabled[0];
+    const stop = enabled.find((radio) => radio.matches('[aria-checked="true"]')) ?? enabled[0];
     for (const radio of radios) radio.tabIndex = radio === stop ? 0 : -1;
   });
   return (

@@ -10,7 +10,7 @@ export function focusFirst(dialog: HTMLElement): void {
 
 /** Lets Tab go round within the dialog, also when the control that had the focus is gone. */
 export function keepTabInside(event: KeyboardEvent, dialog: HTMLElement): void {
-  const shown = focusable(dialog).filter((control) => control.offsetParent);
+  const shown = focusable(dialog).filter((control) => control.checkVisibility());
   const [first, last] = [shown[0], shown.at(-1)];
   const [edge, opposite] = event.shiftKey ? [first, last] : [last, first];
   const focused = document.activeElement;

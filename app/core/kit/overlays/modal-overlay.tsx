@@ -37,7 +37,10 @@ export function ModalOverlay({
   useEscape(shown, onClose);
 
   return createPortal(
-    <MotionConfig reducedMotion="user" transition={{ duration: 0.18, ease: 'easeOut' }}>
+    <MotionConfig
+      skipAnimations={matchMedia('(prefers-reduced-motion: reduce)').matches}
+      transition={{ duration: 0.18, ease: 'easeOut' }}
+    >
       <motion.div
         className="qlmr-overlay"
         inert={!shown}

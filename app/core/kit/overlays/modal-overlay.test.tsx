@@ -1,0 +1,110 @@
+import { act, type ReactNode } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { pressKey } from '../../testing/press-key';
+import { render } from '../../testing/render';
+import { ConfirmDialog } from './confirm-dialog';
+import { ModalOverlay } from './modal-overlay';
+
+const onClose = vi.fn();
+const onStep = vi.fn();
+
+function Screen({ dialog }: { dialog?: ReactNode }) {
+  return (
+    <>
+      <button type="button">Open</button>
+      {dialog}
+    </>
+  );
+}
+
+function open(dialog: ReactNode) {
+  const { host, redraw } = render(<Screen />);
+  host.querySelector('button')?.focus();
+  redraw(<Screen dialog={dialog} />);
+  return { close: () => redraw(<Screen />) };
+}
+
+function element(selector: string): HTMLElement {
+  const found = document.querySelector<HTMLElement>(selector);
+  if (!found) throw new Error(`no ${selector}`);
+  return found;
+}
+
+const focused = () =>
+  document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent;
+const pressMouse = (selector: string) =>
+  act(() => element(selector).dispatchEvent(new MouseEvent('mousedown', { bubbles: true })));
+
+beforeEach(() => void vi.clearAllMocks());
+
+test('the focus moves in, goes round, and comes back', () => {
+  const { close } = open(
+    <ModalOverlay ariaLabel="Rules" onClose={onClose}>
+      <input aria-label="Search" />
+      <button type="button">Done</button>
+    </ModalOverlay>,
+  );
+  expect(focused()).toBe('Close');
+  pressKey('Tab', { shiftKey: true });
+  expect(focused()).toBe('Done');
+  pressKey('Tab');
+  expect(focused()).toBe('Close');
+  expect(pressKey('Tab')).toBe(true);
+
+  element('[role="dialog"]').focus();
+  pressKey('Tab', { shiftKey: true });
+  expect(focused()).toBe('Done');
+
+  close();
+  expect(focused()).toBe('Open');
+});
+
+test('arrows step, except in a field', () => {
+  open(
+    <ModalOverlay ariaLabel="Card" position={{ index: 0, count: 1 }} onStep={onStep} onClose={onClose}>
+      <input aria-label="Note" />
+    </ModalOverlay>,
+  );
+  expect(document.querySelector('[aria-label="Next"]')).toBeNull();
+  pressKey('ArrowRight');
+  element('input').focus();
+  expect(pressKey('ArrowRight')).toBe(true);
+  expect(onStep.mock.calls).toEqual([[1]]);
+});
+
+test('only a press that starts on the backdrop closes', () => {
+  open(
+    <ModalOverlay ariaLabel="Card" onClose={onClose}>
+      Text
+    </ModalOverlay>,
+  );
+  pressMouse('[role="dialog"]');
+  expect(onClose).not.toHaveBeenCalled();
+  pressMouse('.qlmr-overlay');
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+test('a dialog above another has the keys to itself', () => {
+  const onCancel = vi.fn();
+  const card = (confirmation?: ReactNode) => (
+    <ModalOverlay ariaLabel="Card" onStep={onStep} onClose={onClose}>
+      Text{confirmation}
+    </ModalOverlay>
+  );
+  const { redraw } = render(card());
+  redraw(card(<ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={onClose} onCancel={onCancel} />));
+  pressKey('ArrowRight');
+  pressKey('Escape');
+  expect(onCancel).toHaveBeenCalledOnce();
+  expect(onStep).not.toHaveBeenCalled();
+  expect(onClose).not.toHaveBeenCalled();
+});
+
+test('a busy confirmation can only be waited for', () => {
+  open(<ConfirmDialog title="Leave?" confirmLabel="Leave" busy onConfirm={onClose} onCancel={onClose} />);
+  pressKey('Escape');
+  pressMouse('.qlmr-overlay');
+  act(() => element('.qlmr-overlay__close').click());
+  expect(onClose).not.toHaveBeenCalled();
+  expect(document.querySelectorAll('.qlmr-btn:disabled')).toHaveLength(2);
+});

@@ -1,0 +1,37 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import { pressKey } from '../../testing/press-key';
+import { render } from '../../testing/render';
+import { Panel } from './panel';
+
+test.each([
+  [{ step: 3 }, '03'],
+  [{ step: 0 }, '00'],
+  [{ step: 123 }, '123'],
+  [{ step: 'A' }, 'A'],
+  [{ step: '', title: 'Decks' }, undefined],
+])('%j has the step %s', (props, step) => {
+  const { host } = render(<Panel {...props} />);
+  expect(host.querySelector('.qlmr-panel__step')?.textContent).toBe(step);
+  expect(host.querySelector('.qlmr-panel__bar') !== null).toBe(step === undefined);
+});
+
+test('a panel without anything to say has no header', () => {
+  expect(render(<Panel step="">Decks</Panel>).host.querySelector('header')).toBeNull();
+});
+
+test('a panel that leads somewhere works by keyboard, and leaves its controls their keys', () => {
+  const onClick = vi.fn();
+  const { host } = render(
+    <Panel onClick={onClick}>
+      <input />
+    </Panel>,
+  );
+  const panel = host.querySelector<HTMLElement>('[role="button"]');
+  panel?.focus();
+  pressKey('Enter');
+  act(() => panel?.click());
+  host.querySelector('input')?.focus();
+  expect(pressKey(' ')).toBe(true);
+  expect(onClick).toHaveBeenCalledTimes(2);
+});
