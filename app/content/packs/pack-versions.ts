@@ -1,0 +1,31 @@
+interface PackVersion {
+  id: string;
+  version: string;
+}
+
+/** Whether the latest version is newer than the current one. A missing part counts as 0. */
+export function compareVersions(current: string, latest: string): boolean {
+  const currentParts = current.split('.').map(Number);
+  const latestParts = latest.split('.').map(Number);
+  for (let at = 0; at < Math.max(currentParts.length, latestParts.length); at += 1) {
+    const [mine = 0, theirs = 0] = [currentParts[at], latestParts[at]];
+    if (theirs > mine) return true;
+    if (theirs < mine) return false;
+  }
+  return false;
+}
+
+/** The ids of the packs that are behind; none when the player updates by hand. */
+export function packsToAutoUpdate(
+  installed: ReadonlyMap<string, PackVersion>,
+  latest: readonly PackVersion[],
+  enabled: boolean,
+): string[] {
+  if (!enabled) return [];
+  return latest
+    .filter(({ id, version }) => {
+      const pack = installed.get(id);
+      return pack !== undefined && compareVersions(pack.version, version);
+    })
+    .map(({ id }) => id);
+}

@@ -1,0 +1,35 @@
+import { publicShareLink } from '#shared/chat/shares';
+import { type RulesTarget, rulesSiteUrl } from '#shared/rules-links/rules-targets';
+import { useToastStore } from '../../toasts/toast-store';
+import { copyToClipboard } from './copy-to-clipboard';
+
+export function toastCopyResult(ok: boolean, successTitle: string, failureTitle: string): void {
+  useToastStore
+    .getState()
+    .push(
+      ok
+        ? { title: successTitle, tone: 'success', ttlMs: 2500 }
+        : { title: failureTitle, tone: 'error', ttlMs: 4000 },
+    );
+}
+
+async function copyWithToast(text: string, successTitle: string, failureTitle: string): Promise<boolean> {
+  const ok = text !== '' && (await copyToClipboard(text));
+  toastCopyResult(ok, successTitle, failureTitle);
+  return ok;
+}
+
+const copyLink = (link: string) => copyWithToast(link, 'Link copied', 'Could not copy the link');
+
+/** The public address of a house, player, shop or event. */
+export function copyShareLink(kind: string, id: string): Promise<boolean> {
+  return copyLink(publicShareLink(kind, id));
+}
+
+export function copyRulesLink(target: RulesTarget): Promise<boolean> {
+  return copyLink(rulesSiteUrl(target));
+}
+
+export function copyLobbyCode(code: string): Promise<boolean> {
+  return copyWithToast(code.toUpperCase(), 'Code copied', 'Could not copy the code');
+}

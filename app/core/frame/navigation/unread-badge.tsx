@@ -1,0 +1,30 @@
+import { useConversationStore } from '../../../social/rail/conversation-store';
+import { useMentionStore } from '../../../social/rail/mention-store';
+
+/** What waits for the player in the social hub: mentions come before messages. */
+export function unreadBadge(mentions: number, messages: number): { text: string; label: string } | null {
+  if (mentions > 0) return counted(mentions, 9, 'mention');
+  return messages > 0 ? counted(messages, 99, 'message') : null;
+}
+
+function counted(count: number, most: number, noun: string) {
+  return {
+    text: count > most ? `${most}+` : `${count}`,
+    label: `${count} unread ${noun}${count === 1 ? '' : 's'}`,
+  };
+}
+
+export function UnreadBadge() {
+  const mentions = useMentionStore((store) => store.unread);
+  const messages = useConversationStore(({ conversations }) =>
+    conversations.reduce((sum, { unreadCount = 0 }) => sum + unreadCount, 0),
+  );
+  const badge = unreadBadge(mentions, messages);
+  return (
+    badge && (
+      <span className="qlmr-nav__badge" role="img" aria-label={badge.label}>
+        {badge.text}
+      </span>
+    )
+  );
+}

@@ -1,0 +1,72 @@
+import { useEffect, useState } from 'react';
+import { readRecord } from '../../api/answers';
+import { SERVER_ORIGIN } from '../../api/origin';
+import { openExternal } from '../../bridge/desktop-bridge';
+import { storedValue } from '../../storage/stored-value';
+import './sample-data-notice.css';
+
+/** Three days. */
+export const SAMPLE_NOTICE_HIDE_MS = 4320 * 60_000;
+
+export const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
+
+/** When the player closed the notice, in milliseconds since the epoch. */
+const storedDismissal = storedValue<number>('qlmr-sample-notice-dismissed', {
+  parse: (text) => Number.parseInt(text ?? '', 10),
+  format: String,
+});
+
+export function isSampleNoticeDismissed(): boolean {
+  return Date.now() - storedDismissal.read() < SAMPLE_NOTICE_HIDE_MS;
+}
+
+export function openSampleDataHelp(): void {
+  openExternal(SAMPLE_DATA_HELP_URL);
+}
+
+async function fetchSampleNotice(): Promise<string | null> {
+  const response = await fetch(`${SERVER_ORIGIN}/api/sample-data/notice`);
+  if (!response.ok) return null;
+  const { active, message } = await readRecord(response);
+  return active === true && typeof message === 'string' ? message : null;
+}
+
+/** Tells players when some of what they see is made up. */
+export function SampleDataNotice() {
+  const [message, setMessage] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (isSampleNoticeDismissed()) return;
+    let isShown = true;
+    fetchSampleNotice()
+      .catch(() => null)
+      .then((text) => {
+        if (isShown) setMessage(text);
+      });
+    return () => {
+      isShown = false;
+    };
+  }, []);
+
+  if (!message) return null;
+  const dismiss = () => {
+    storedDismissal.write(Date.now());
+    setMessage(null);
+  };
+  return (
+    <div className="qlmr-samplenotice" role="note">
+      <p>{message}</p>
+      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={openSampleDataHelp}>
+        Learn more
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+        aria-label="Dismiss"
+        onClick={dismiss}
+      >
+        ×
+      </button>
+    </div>
+  );
+}

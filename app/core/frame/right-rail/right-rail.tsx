@@ -1,0 +1,48 @@
+import { memo, useState } from 'react';
+import { FeedAsideCard } from '../../../social/rail/feed-aside-card';
+import { FriendsAsideCard } from '../../../social/rail/friends-aside-card';
+import { StatsAsideCard } from '../../../social/rail/stats-aside-card';
+import { storedValue } from '../../storage/stored-value';
+import { ShellIcon } from '../icons/shell-icon';
+import { useIsHubPath } from '../paths';
+import { RailStatus } from './rail-status';
+import './right-rail.css';
+
+const storedCollapsed = storedValue<boolean>('qlmr.rail.collapsed', {
+  parse: (text) => text === '1',
+  format: (collapsed) => (collapsed ? '1' : '0'),
+});
+
+export function RightRail() {
+  return !useIsHubPath() && <Rail />;
+}
+
+/** Stays as it is drawn when the route changes. */
+const Rail = memo(function Rail() {
+  const [collapsed, setCollapsed] = useState(storedCollapsed.read);
+  const toggle = () => {
+    storedCollapsed.write(!collapsed);
+    setCollapsed(!collapsed);
+  };
+  return (
+    <aside className="qlmr-rightrail" data-collapsed={collapsed} aria-label="Sidebar">
+      <button
+        type="button"
+        className="qlmr-rightrail__toggle"
+        aria-label={collapsed ? 'Show sidebar' : 'Hide sidebar'}
+        aria-expanded={!collapsed}
+        onClick={toggle}
+      >
+        <ShellIcon name={collapsed ? 'back' : 'chev'} size={16} />
+      </button>
+      {!collapsed && (
+        <>
+          <StatsAsideCard />
+          <FeedAsideCard />
+          <FriendsAsideCard />
+        </>
+      )}
+      <RailStatus collapsed={collapsed} />
+    </aside>
+  );
+});

@@ -1,0 +1,24 @@
+import { create } from 'zustand';
+import type { RulesTarget } from '#shared/rules-links/rules-targets';
+
+interface RulesPanelStore {
+  isOpen: boolean;
+  /** Outlives closing, so that the panel opens where it was. */
+  target: RulesTarget;
+  open(target?: RulesTarget): void;
+  close(): void;
+  toggle(): void;
+}
+
+export const useRulesPanelStore = create<RulesPanelStore>()((set) => ({
+  isOpen: false,
+  target: { kind: 'home' },
+  open: (target) => set({ isOpen: true, ...(target && { target }) }),
+  close: () => set({ isOpen: false }),
+  toggle: () => set(({ isOpen }) => ({ isOpen: !isOpen })),
+}));
+
+/** For screens that only open the panel. */
+export function useOpenRulesPanel(): RulesPanelStore['open'] {
+  return useRulesPanelStore((store) => store.open);
+}

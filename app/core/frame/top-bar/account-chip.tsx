@@ -1,0 +1,39 @@
+import { useRef, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { Avatar } from '../../kit/portraits/avatar';
+import { useProfileStore } from '../../profile/profile-store';
+import { PortraitFrame } from '../portrait/portrait-frame';
+import { useSignOut } from '../use-sign-out';
+import { AccountMenu } from './account-menu';
+
+export function AccountChip() {
+  const { profile, isLoading } = useProfileStore();
+  const [open, setOpen] = useState(false);
+  const chip = useRef<HTMLButtonElement>(null);
+  const navigate = useNavigate();
+  const signOut = useSignOut();
+  const name = profile?.displayName ?? 'Sign In';
+
+  return (
+    <div className="qlmr-account">
+      <button
+        ref={chip}
+        type="button"
+        className="qlmr-account__chip"
+        aria-haspopup={profile ? 'menu' : undefined}
+        aria-expanded={profile ? open : undefined}
+        onClick={() => (profile ? setOpen(!open) : navigate('/'))}
+      >
+        <span aria-hidden="true">
+          <PortraitFrame border={profile?.cosmetics.activePortraitBorder ?? 'none'} size="sm">
+            <Avatar key={profile?.avatarUrl} url={profile?.avatarUrl} name={name} />
+          </PortraitFrame>
+        </span>
+        <span className="qlmr-account__name">{isLoading && !profile ? 'Loading...' : name}</span>
+      </button>
+      {open && profile && (
+        <AccountMenu name={name} anchor={chip} onClose={() => setOpen(false)} onSignOut={signOut} />
+      )}
+    </div>
+  );
+}

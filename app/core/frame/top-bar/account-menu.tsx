@@ -1,0 +1,52 @@
+import { type RefObject, useEffect } from 'react';
+import { useNavigate } from 'react-router';
+import { OpenMenu } from '../../kit/menus/open-menu';
+import './account-menu.css';
+
+const DESTINATIONS = [
+  { label: 'Profile', path: '/profile' },
+  { label: 'Settings', path: '/settings' },
+  { label: 'Support', path: '/settings#support' },
+];
+
+interface AccountMenuProps {
+  name: string;
+  anchor: RefObject<HTMLElement | null>;
+  onClose: () => void;
+  onSignOut: () => void;
+}
+
+export function AccountMenu({ name, anchor, onClose, onSignOut }: AccountMenuProps) {
+  const navigate = useNavigate();
+
+  useEffect(() => {
+    const closeOnLeaving = ({ target }: FocusEvent) => {
+      const isInside = target instanceof Element && target.closest('.qlmr-account, .qlmr-accountmenu');
+      if (!isInside) onClose();
+    };
+    document.addEventListener('focusin', closeOnLeaving);
+    return () => document.removeEventListener('focusin', closeOnLeaving);
+  }, [onClose]);
+
+  return (
+    <OpenMenu
+      trigger={anchor}
+      label="Account"
+      className="qlmr-menu qlmr-accountmenu"
+      align="right"
+      onClose={onClose}
+    >
+      <p className="qlmr-accountmenu__name">{name}</p>
+      <hr />
+      {DESTINATIONS.map(({ label, path }) => (
+        <button key={path} type="button" role="menuitem" onClick={() => navigate(path)}>
+          {label}
+        </button>
+      ))}
+      <hr />
+      <button type="button" role="menuitem" onClick={onSignOut}>
+        Sign out
+      </button>
+    </OpenMenu>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect, useRef, useState } from 'react';
+import { desktopBridge } from '../../bridge/desktop-bridge';
+import { ShellIcon } from '../icons/shell-icon';
+
+export function SearchBox() {
+  const input = useRef<HTMLInputElement>(null);
+  const isMac = useIsMac();
+
+  useEffect(() => {
+    const focusOnShortcut = (event: KeyboardEvent) => {
+      const hasModifier = event.ctrlKey || event.metaKey;
+      if (!hasModifier || event.key.toLowerCase() !== 'k') return;
+      event.preventDefault();
+      input.current?.focus();
+    };
+    document.addEventListener('keydown', focusOnShortcut);
+    return () => document.removeEventListener('keydown', focusOnShortcut);
+  }, []);
+
+  return (
+    <div className="qlmr-search">
+      <ShellIcon name="search" />
+      <input ref={input} type="text" placeholder="Search..." aria-label="Search" />
+      <kbd>{isMac ? '⌘K' : 'Ctrl+K'}</kbd>
+    </div>
+  );
+}
+
+function useIsMac(): boolean {
+  const [isMac, setIsMac] = useState(false);
+  useEffect(() => {
+    desktopBridge()
+      ?.getPlatform()
+      .then(
+        (platform) => setIsMac(platform === 'darwin'),
+        () => {},
+      );
+  }, []);
+  return isMac;
+}

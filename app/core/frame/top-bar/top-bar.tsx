@@ -1,0 +1,24 @@
+import { ShellIcon } from '../icons/shell-icon';
+import { useIsHubPath } from '../paths';
+import { PackDownloads } from '../right-rail/pack-downloads';
+import { AccountChip } from './account-chip';
+import { SearchBox } from './search-box';
+import './top-bar.css';
+
+export function TopBar() {
+  return (
+    <header className="qlmr-topbar">
+      <SearchBox />
+      <HubDownloads />
+      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon" aria-label="Notifications">
+        <ShellIcon name="bell" />
+      </button>
+      <AccountChip />
+    </header>
+  );
+}
+
+/** Downloads show in the right rail, except where there is none. */
+function HubDownloads() {
+  return useIsHubPath() && <PackDownloads />;
+}

@@ -1,0 +1,25 @@
+import { create } from 'zustand';
+import type { Conversation } from '#shared/api/conversations';
+import { isRecord } from '#shared/lib/records';
+import { onSessionTokenChange } from '../../core/session/session';
+import { fetchForPlayer } from './fetch-for-player';
+
+interface ConversationStore {
+  conversations: readonly Conversation[];
+  loadConversations(): Promise<void>;
+}
+
+function isConversation(value: unknown): value is Conversation {
+  return isRecord(value) && typeof value.id === 'string';
+}
+
+/** The signed-in player's conversations. */
+export const useConversationStore = create<ConversationStore>()((set) => ({
+  conversations: [],
+  async loadConversations() {
+    const answer = await fetchForPlayer('/api/conversations');
+    if (Array.isArray(answer)) set({ conversations: answer.filter(isConversation) });
+  },
+}));
+
+onSessionTokenChange(() => useConversationStore.setState({ conversations: [] }));

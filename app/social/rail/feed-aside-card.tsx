@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import type { Announcement, FeedEvent, NewsItem } from '#shared/api/home-feed';
+import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
+import { AsideCard } from '../../core/frame/right-rail/aside-card';
+import { Icon } from '../../core/kit/icons/icon';
+import { eventDayLabel, shortDateLabel } from './feed-dates';
+import { useHomeFeed } from './home-feed';
+import './feed-aside-card.css';
+
+export function FeedAsideCard() {
+  const feed = useHomeFeed();
+  if (!feed) return null;
+  const { announcements, news, events } = feed;
+  if (announcements.length + news.length + events.length === 0) return null;
+  return (
+    <AsideCard title="Quavern Feed" accent="gold" icon={<Icon name="flame" />}>
+      {announcements.length > 0 && <AnnouncementList announcements={announcements} />}
+      {news.length > 0 && <NewsList news={news} />}
+      {events.length > 0 && <FeedEventsList events={events} />}
+    </AsideCard>
+  );
+}
+
+function AnnouncementList({ announcements }: { announcements: Announcement[] }) {
+  return (
+    <ul className="qlmr-railfeed">
+      {announcements.map(({ id, title, pinned, body, link }) => (
+        <li key={id}>
+          <h3>
+            {title} {pinned && <span className="qlmr-badge qlmr-badge--gold">Pinned</span>}
+          </h3>
+          <p>{body}</p>
+          <LearnMore link={link} />
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+function LearnMore({ link }: { link?: string }) {
+  const [path, url] = [safeInternalPath(link), safeHttpUrl(link)];
+  if (path) return <Link to={path}>Learn more →</Link>;
+  return (
+    url && (
+      <a href={url} target="_blank" rel="noopener noreferrer">
+        Learn more →
+      </a>
+    )
+  );
+}
+
+/** Headlines; one at a time shows its text. */
+function NewsList({ news }: { news: NewsItem[] }) {
+  const [openId, setOpenId] = useState<string | null>(null);
+  return (
+    <ul className="qlmr-railfeed">
+      {news.map(({ id, title, body, publishedAt }) => {
+        const isOpen = id === openId;
+        return (
+          <li key={id}>
+            <button
+              type="button"
+              className="qlmr-railfeed__headline"
+              aria-expanded={isOpen}
+              onClick={() => setOpenId(isOpen ? null : id)}
+            >
+              <time dateTime={publishedAt}>{shortDateLabel(publishedAt)}</time>
+              {title}
+            </button>
+            {isOpen && <p>{body}</p>}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}
+
+function FeedEventsList({ events }: { events: FeedEvent[] }) {
+  return (
+    <section className="qlmr-railfeed">
+      <header>
+        <h3>Upcoming Events</h3>
+        <Link to="/local-shops">View all →</Link>
+      </header>
+      <ul>
+        {events.map((event) => (
+          <li key={event.id}>
+            <span className="qlmr-railfeed__event">{event.title}</span> · {eventDayLabel(event)} ·{' '}
+            {event.shopName}, {event.city}
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

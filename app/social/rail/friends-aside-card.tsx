@@ -1,0 +1,82 @@
+import { useEffect, useMemo } from 'react';
+import { Link } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { Friend, FriendPresence } from '#shared/api/friends';
+import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { AsideCard } from '../../core/frame/right-rail/aside-card';
+import { Icon } from '../../core/kit/icons/icon';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { presenceText, rankFriends } from './friend-presence';
+import { useFriendsStore } from './friends-store';
+import './friends-aside-card.css';
+
+const FRIENDS_PRESENCE_POLL_MS = 30_000;
+
+const FRIENDS_LIST = '/social?tab=friends';
+
+export function FriendsAsideCard() {
+  const { friends, presence } = useFriendsStore();
+  const shown = useMemo(() => rankFriends(friends ?? [], presence), [friends, presence]);
+  const onlineCount = (friends ?? []).filter(({ player }) => presence[player.id]?.online).length;
+
+  useEffect(() => {
+    const { loadFriends, loadPresence } = useFriendsStore.getState();
+    void loadFriends();
+    void loadPresence();
+    const timer = setInterval(() => {
+      if (document.hasFocus()) void loadPresence();
+    }, FRIENDS_PRESENCE_POLL_MS);
+    return () => clearInterval(timer);
+  }, []);
+
+  return (
+    <AsideCard
+      title="Friends"
+      accent="green"
+      icon={<Icon name="users" />}
+      badge={<span className="qlmr-badge qlmr-badge--green">{onlineCount} online</span>}
+    >
+      {shown.length > 0 && (
+        <ul className="qlmr-railfriends">
+          {shown.map((friend) => (
+            <FriendRow key={friend.friendshipId} friend={friend} presence={presence[friend.player.id]} />
+          ))}
+        </ul>
+      )}
+      {friends?.length === 0 && (
+        <Link className="qlmr-btn" to={FRIENDS_LIST}>
+          Find friends
+        </Link>
+      )}
+      <Link className="qlmr-asidecard__foot" to={FRIENDS_LIST}>
+        Friends List →
+      </Link>
+    </AsideCard>
+  );
+}
+
+function FriendRow({ friend, presence }: { friend: Friend; presence: FriendPresence | undefined }) {
+  const { friendshipId, favorite, player } = friend;
+  const name = displayPlayerName(player.displayName);
+  return (
+    <li>
+      <span className="qlmr-railfriends__portrait" data-online={presence?.online} aria-hidden="true">
+        <Avatar url={absoluteAssetUrl(player.avatarUrl)} name={name} />
+      </span>
+      <div className="qlmr-railfriends__text">
+        <Link to={`/profile?player=${encodeURIComponent(player.id)}`}>{name}</Link>
+        <p>{presenceText(presence)}</p>
+      </div>
+      <button
+        type="button"
+        className="qlmr-railfriends__star"
+        title={favorite ? 'Remove favorite' : 'Mark favorite'}
+        aria-label={`Favorite: ${name}`}
+        aria-pressed={favorite}
+        onClick={() => useFriendsStore.getState().setFavorite(friendshipId, !favorite)}
+      >
+        <Icon name="star" />
+      </button>
+    </li>
+  );
+}

@@ -1,0 +1,63 @@
+import { create } from 'zustand';
+import type { FavoriteRequest, Friend, FriendsPresence } from '#shared/api/friends';
+import { isRecord } from '#shared/lib/records';
+import { authHeader } from '../../core/api/authed-fetch';
+import { jsonRequest } from '../../core/api/json-request';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { onSessionTokenChange } from '../../core/session/session';
+import { fetchForPlayer } from './fetch-for-player';
+
+interface FriendsState {
+  /** Null until the service has told. */
+  friends: readonly Friend[] | null;
+  presence: Readonly<FriendsPresence>;
+}
+
+interface FriendsStore extends FriendsState {
+  loadFriends(): Promise<void>;
+  loadPresence(): Promise<void>;
+  setFavorite(friendshipId: string, favorite: boolean): Promise<void>;
+}
+
+const NOBODY: FriendsState = { friends: null, presence: {} };
+
+function isFriend(value: unknown): value is Friend {
+  return isRecord(value) && typeof value.friendshipId === 'string' && isRecord(value.player);
+}
+
+export const useFriendsStore = create<FriendsStore>()((set) => {
+  const mark = (friendshipId: string, favorite: boolean) =>
+    set(({ friends }) => ({
+      friends:
+        friends?.map((friend) => (friend.friendshipId === friendshipId ? { ...friend, favorite } : friend)) ??
+        null,
+    }));
+
+  return {
+    ...NOBODY,
+
+    async loadFriends() {
+      const answer = await fetchForPlayer('/api/friends');
+      if (Array.isArray(answer)) set({ friends: answer.filter(isFriend) });
+    },
+
+    async loadPresence() {
+      const answer = await fetchForPlayer('/api/friends/presence');
+      if (isRecord(answer)) set({ presence: answer as FriendsPresence });
+    },
+
+    async setFavorite(friendshipId, favorite) {
+      mark(friendshipId, favorite);
+      const url = `${SERVER_ORIGIN}/api/friends/${encodeURIComponent(friendshipId)}/favorite`;
+      const request = jsonRequest<FavoriteRequest>('PATCH', { favorite });
+      const headers = { ...request.headers, ...authHeader() };
+      const saved = await fetch(url, { ...request, headers }).then(
+        ({ ok }) => ok,
+        () => false,
+      );
+      if (!saved) mark(friendshipId, !favorite);
+    },
+  };
+});
+
+onSessionTokenChange(() => useFriendsStore.setState(NOBODY));

@@ -1,0 +1,28 @@
+import type { PlayerStatsSummary } from '#shared/api/stats';
+import { numberOr } from '#shared/lib/numbers';
+import { isRecord } from '#shared/lib/records';
+import { roundToTenth } from '#shared/lib/rounding';
+import { fetchForPlayer } from './fetch-for-player';
+
+/** The figures of all games together, ready to be shown. */
+export interface PlayerStats {
+  rating: string;
+  winRate: string;
+  gamesPlayed: number;
+}
+
+/** Null when the service doesn't tell. */
+export async function fetchPlayerStats(playerId: string): Promise<PlayerStats | null> {
+  const answer = await fetchForPlayer(`/api/stats/${encodeURIComponent(playerId)}`);
+  return isRecord(answer) ? playerStats(answer) : null;
+}
+
+export function playerStats({ player, combined }: Partial<PlayerStatsSummary>): PlayerStats {
+  const wins = numberOr(combined?.wins, 0);
+  const decided = wins + numberOr(combined?.losses, 0);
+  return {
+    rating: String(numberOr(player?.eloRating, '—')),
+    winRate: `${decided === 0 ? 0 : roundToTenth((wins / decided) * 100)}%`,
+    gamesPlayed: numberOr(combined?.gamesPlayed, 0),
+  };
+}

@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { Link } from 'react-router';
+import { RATING_LABEL } from '#shared/games/rating';
+import { AsideCard } from '../../core/frame/right-rail/aside-card';
+import { Icon } from '../../core/kit/icons/icon';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { fetchPlayerStats, type PlayerStats } from './player-stats';
+import './stats-aside-card.css';
+
+export function StatsAsideCard() {
+  const playerId = useProfileStore((store) => store.profile?.id);
+  return playerId && <PlayerStatsCard key={playerId} playerId={playerId} />;
+}
+
+function PlayerStatsCard({ playerId }: { playerId: string }) {
+  const [stats, setStats] = useState<PlayerStats | null>(null);
+  useEffect(() => {
+    void fetchPlayerStats(playerId).then(setStats);
+  }, [playerId]);
+
+  if (!stats) return null;
+  return (
+    <AsideCard title="Your Stats" accent="magenta" icon={<Icon name="chart" />}>
+      {stats.gamesPlayed > 0 ? (
+        <dl className="qlmr-railstats">
+          <StatRow label={RATING_LABEL} value={stats.rating} />
+          <StatRow label="Win Rate" value={stats.winRate} />
+          <StatRow label="Games Played" value={stats.gamesPlayed} />
+        </dl>
+      ) : (
+        <p>Play your first match to start tracking your stats here.</p>
+      )}
+      <Link className="qlmr-asidecard__foot" to="/profile">
+        View Profile →
+      </Link>
+    </AsideCard>
+  );
+}
+
+function StatRow({ label, value }: { label: string; value: string | number }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd>{value}</dd>
+    </div>
+  );
+}
