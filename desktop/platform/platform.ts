@@ -29,7 +29,7 @@ export interface WindowOptions {
 }
 
 export interface WindowEvents {
-  /** The page has painted for the first time. Late listeners hear of it too. */
+  /** The page has painted for the first time. */
   ready: [];
   'fullscreen-changed': [fullscreen: boolean];
   closed: [];
@@ -111,6 +111,7 @@ export interface PagePolicy {
 
 /** Starts with its first window: open that before anything that can wait. */
 export interface Platform {
+  /** Answers before anything of the page runs. */
   openWindow(options: WindowOptions): Promise<DesktopWindow>;
   /** Opens an address in the user's own browser. */
   openExternal(url: string): void;

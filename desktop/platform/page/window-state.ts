@@ -2,14 +2,21 @@ import { tell } from './link';
 
 const REST_MS = 200;
 
-/** No event of the browser tells the window layer of these. */
+/** Tells of what the browser itself tells nobody. */
 export function reportWindowState(): void {
+  const paints = new PerformanceObserver(() => {
+    paints.disconnect();
+    tell('painted');
+  });
+  paints.observe({ type: 'paint', buffered: true });
+
   const fullscreen = matchMedia('(display-mode: fullscreen)');
   fullscreen.addEventListener('change', () => tell('fullscreen-changed', fullscreen.matches));
 
+  // The user drags a window through many sizes, of which only the last one counts.
   let rest: number | undefined;
   addEventListener('resize', () => {
     clearTimeout(rest);
-    rest = setTimeout(() => tell('resized', { width: innerWidth, height: innerHeight }), REST_MS);
+    rest = setTimeout(tell, REST_MS, 'resized');
   });
 }

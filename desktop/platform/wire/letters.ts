@@ -1,4 +1,4 @@
-import type { SchemeAnswer, Size } from '../platform';
+import type { SchemeAnswer } from '../platform';
 
 /** What the script in the page asks of the window layer. */
 export interface PageCalls {
@@ -9,7 +9,8 @@ export interface PageCalls {
   load(url: string): SchemeAnswer;
   /** Tells of an address that was about to open in a window of its own. */
   leave(url: string): void;
-  resized(viewport: Size): void;
+  painted(): void;
+  resized(): void;
   'fullscreen-changed'(fullscreen: boolean): void;
   pressed(key: string): void;
 }

@@ -1,0 +1,111 @@
+import type { Emitter } from '../emitter';
+import type { PlatformOptions, WindowOptions } from '../platform';
+import type { BrowserProcess } from './browser-process';
+import { ChromiumWindow, type WindowNews } from './chromium-window';
+import { evaluateApart } from './page';
+import { settlePermissions } from './permissions';
+import type { Events } from './protocol';
+import { type Opening, sizeOf, watchOpenings } from './window-openings';
+
+type NewPage = Events['Target.attachedToTarget'];
+
+export interface BrowserNews extends WindowNews {
+  'last-closed': [];
+}
+
+/** A window that is about to open. */
+interface Expected {
+  options: WindowOptions;
+  /** For the main process, if it is the one that waits for the window. */
+  opened?(window: ChromiumWindow): void;
+}
+
+/** The windows of a running browser: those that the main process wants, and those that its pages open. */
+export class BrowserWindows {
+  readonly #process: BrowserProcess;
+  readonly #options: PlatformOptions;
+  readonly #news: Emitter<BrowserNews>;
+  readonly #windows = new Map<string, ChromiumWindow>();
+  /** By the address of the window. */
+  readonly #wanted = new Map<string, Expected>();
+  /** By the page that opens the window. */
+  readonly #expected = new Map<string, Expected>();
+
+  constructor(process: BrowserProcess, options: PlatformOptions, news: Emitter<BrowserNews>) {
+    this.#process = process;
+    this.#options = options;
+    this.#news = news;
+    const { browser } = process.connection;
+    browser.on('Target.attachedToTarget', (page) => this.#take(page));
+    browser.post('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] });
+  }
+
+  get isEmpty(): boolean {
+    return this.#windows.size === 0;
+  }
+
+  /** Shows the page in the blank window that the browser has started with. */
+  async openFirst(options: WindowOptions): Promise<ChromiumWindow> {
+    const window = this.#add(this.#process.firstPage, options);
+    const { browser } = this.#process.connection;
+    await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
+    window.load();
+    return window;
+  }
+
+  /** Lets an open page open the window: the browser itself would give it tabs and an address bar. */
+  async openNext(options: WindowOptions): Promise<ChromiumWindow> {
+    const [opener] = this.#windows.values();
+    if (!opener) throw new Error('No page is there that could open a window.');
+    const url = new URL(options.url).href;
+    const window = new Promise<ChromiumWindow>((opened) => this.#wanted.set(url, { options, opened }));
+    await evaluateApart(opener.page, `void open(${JSON.stringify(url)}, '_blank', 'popup,noopener')`);
+    return window;
+  }
+
+  async end(): Promise<void> {
+    this.#process.connection.browser.post('Browser.close');
+    await this.#process.exited;
+  }
+
+  #add({ sessionId, targetInfo }: NewPage, options: WindowOptions): ChromiumWindow {
+    const { connection } = this.#process;
+    const id = targetInfo.targetId;
+    const page = { id, session: connection.session(sessionId), browser: connection.browser };
+    const window = new ChromiumWindow(page, options, this.#options, this.#news);
+    this.#windows.set(id, window);
+    window.on('closed', () => {
+      this.#windows.delete(id);
+      if (this.isEmpty) this.#news.emit('last-closed');
+    });
+    watchOpenings(connection, page.session, (opening) => this.#expect(window, opening)).catch(() => {});
+    return window;
+  }
+
+  #expect({ page, options }: ChromiumWindow, opening: Opening): void {
+    const { policy } = this.#options;
+    const { url } = opening;
+    const wanted = this.#wanted.get(url);
+    this.#wanted.delete(url);
+    if (wanted) this.#expected.set(page.id, wanted);
+    else if (policy.mayNavigate(url)) {
+      const { backgroundColor } = options;
+      this.#expected.set(page.id, { options: { url, contentSize: sizeOf(opening), backgroundColor } });
+    } else policy.leave(url);
+  }
+
+  /** Takes the page of a new window, which waits until it is told to run, or closes it when nobody expects it. */
+  #take(page: NewPage): void {
+    const { connection } = this.#process;
+    const { targetId, openerId = '' } = page.targetInfo;
+    const expected = this.#expected.get(openerId);
+    this.#expected.delete(openerId);
+    if (!expected) return connection.browser.post('Target.closeTarget', { targetId });
+
+    const window = this.#add(page, expected.options);
+    // The page does what it is sent here in this order, and answers only once it runs.
+    window.prepare().catch(() => {});
+    connection.session(page.sessionId).post('Runtime.runIfWaitingForDebugger');
+    expected.opened?.(window);
+  }
+}

@@ -1,0 +1,64 @@
+import { Emitter } from '../emitter';
+import type { LostProcess, Platform, PlatformOptions, StartPlatform, WindowOptions } from '../platform';
+import { startBrowser } from './browser-process';
+import { type BrowserNews, BrowserWindows } from './browser-windows';
+import { openExternal } from './external-browser';
+import { findBrowser } from './find-browser.mjs';
+import { launchFlags } from './launch-flags';
+
+/** The browser runs as long as there are windows: it starts with the first and ends with the last. */
+class ChromiumPlatform implements Platform {
+  readonly #executable: string;
+  readonly #options: PlatformOptions;
+  readonly #news = new Emitter<BrowserNews & { 'all-closed': [] }>();
+  #windows: BrowserWindows | null = null;
+  #isQuitting = false;
+  readonly openExternal = openExternal;
+
+  constructor(executable: string, options: PlatformOptions) {
+    this.#executable = executable;
+    this.#options = options;
+    this.#news.on('last-closed', async () => {
+      await this.#windows?.end();
+      if (!this.#isQuitting) this.#news.emit('all-closed');
+    });
+  }
+
+  async openWindow(options: WindowOptions) {
+    if (this.#windows && !this.#windows.isEmpty) return this.#windows.openNext(options);
+    await this.#windows?.end();
+    const browser = await startBrowser(this.#executable, launchFlags(this.#options, options));
+    void browser.exited.then(({ exitCode, reason }) => {
+      const isLost = exitCode !== 0;
+      if (isLost)
+        this.#news.emit('lost', { kind: 'child', type: 'browser', reason, exitCode: exitCode ?? -1 });
+    });
+    this.#windows = new BrowserWindows(browser, this.#options, this.#news);
+    return this.#windows.openFirst(options);
+  }
+
+  registerShortcut(key: string, action: () => void) {
+    return this.#news.on('pressed', (pressed) => {
+      if (pressed === key) action();
+    });
+  }
+
+  onProcessLost(listener: (process: LostProcess) => void) {
+    return this.#news.on('lost', listener);
+  }
+
+  onAllWindowsClosed(listener: () => void) {
+    return this.#news.on('all-closed', listener);
+  }
+
+  async quit() {
+    this.#isQuitting = true;
+    await this.#windows?.end();
+  }
+}
+
+export const startChromiumPlatform: StartPlatform = async (options) => {
+  const executable = options.browser ?? findBrowser();
+  if (!executable) throw new Error('Quillmoor needs Chromium, Chrome or Edge, and none was found.');
+  return new ChromiumPlatform(executable, options);
+};

@@ -1,0 +1,175 @@
+import { Emitter } from '../emitter';
+import type {
+  DesktopWindow,
+  JpegOptions,
+  LostProcess,
+  PlatformOptions,
+  Size,
+  WindowEvents,
+  WindowOptions,
+} from '../platform';
+import type { Page } from './page';
+import { capturePage } from './page-capture';
+import { type PageCallHandlers, PageChannel } from './page-channel';
+import { guardRequests, loadOwn } from './requests';
+import { WindowFrame } from './window-frame';
+
+/** What becomes known in a window and concerns the whole platform. */
+export interface WindowNews {
+  lost: [LostProcess];
+  pressed: [key: string];
+}
+
+/** What is asked of a window fails only when the window is gone, and then nothing is left to do. */
+function attempt(work: Promise<unknown>): void {
+  work.catch(() => {});
+}
+
+function rgb(color: string) {
+  const [r = 0, g = 0, b = 0] = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
+  return { r, g, b };
+}
+
+export class ChromiumWindow implements DesktopWindow {
+  readonly page: Page;
+  readonly options: WindowOptions;
+  readonly #platform: PlatformOptions;
+  readonly #news: Emitter<WindowNews>;
+  readonly #events = new Emitter<WindowEvents>();
+  readonly #frame: WindowFrame;
+  readonly #channel: PageChannel;
+  #devTools = '';
+  #wasReady = false;
+  /** Whether the page has painted since it was last loaded. */
+  #hasPainted = false;
+  destroyed = false;
+  fullscreen: boolean;
+
+  constructor(page: Page, options: WindowOptions, platform: PlatformOptions, news: Emitter<WindowNews>) {
+    this.page = page;
+    this.options = options;
+    this.#platform = platform;
+    this.#news = news;
+    this.#frame = new WindowFrame(page, options);
+    this.#channel = new PageChannel(page, this.#pageCalls());
+    this.fullscreen = options.fullscreen ?? false;
+
+    void page.session.ended.then(() => {
+      this.destroyed = true;
+      this.#events.emit('closed');
+    });
+    page.session.on('Page.domContentEventFired', () => this.#setTitle());
+    page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
+      if (targetId !== page.id) return;
+      news.emit('lost', { kind: 'page', type: 'page', reason: status, exitCode: errorCode });
+      // One that crashes before it has painted would do so for ever.
+      if (this.#hasPainted) this.load();
+    });
+  }
+
+  /** Guards the page and readies its window, before anything of the page runs. */
+  async prepare(): Promise<void> {
+    const { backgroundColor, contentSize, fullscreen } = this.options;
+    const { pageScript, schemes } = this.#platform;
+    this.setBackgroundColor(backgroundColor);
+    await Promise.all([
+      this.page.session.send('Page.enable'),
+      this.#channel.install(pageScript, Object.keys(schemes)),
+      guardRequests(this.page, this.#platform),
+      fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize),
+    ]);
+  }
+
+  load() {
+    const { session } = this.page;
+    this.#hasPainted = false;
+    const loading = session.send('Page.navigate', { url: this.options.url });
+    // No way leads back to the blank page.
+    attempt(loading.then(() => session.send('Page.resetNavigationHistory')));
+  }
+
+  on<Event extends keyof WindowEvents>(event: Event, listener: (...values: WindowEvents[Event]) => void) {
+    return this.#events.on(event, listener);
+  }
+
+  focus() {
+    attempt(this.#frame.leave('minimized').then(() => this.page.session.send('Page.bringToFront')));
+  }
+
+  minimize() {
+    attempt(this.#frame.enter('minimized'));
+  }
+
+  toggleMaximized() {
+    attempt(this.#frame.toggle('maximized'));
+  }
+
+  setFullscreen(fullscreen: boolean) {
+    attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen'));
+  }
+
+  setContentSize(size: Size) {
+    attempt(this.#frame.enter('normal').then(() => this.#frame.resize(size)));
+  }
+
+  setBackgroundColor(color: string) {
+    this.page.session.post('Emulation.setDefaultBackgroundColorOverride', { color: rgb(color) });
+  }
+
+  toggleDevTools() {
+    attempt(this.#toggleDevTools());
+  }
+
+  capturePage(options: JpegOptions) {
+    return capturePage(this.page, options);
+  }
+
+  send(channel: string, ...values: unknown[]) {
+    this.#channel.send({ channel, values });
+  }
+
+  close() {
+    this.destroyed = true;
+    this.page.browser.post('Target.closeTarget', { targetId: this.page.id });
+  }
+
+  /** What the page script asks for, and who answers it. */
+  #pageCalls(): PageCallHandlers {
+    const { messages, policy, schemes } = this.#platform;
+    return {
+      request: (caller, channel, args) => messages.request(channel, args, { window: this, ...caller }),
+      message: (caller, channel, args) => messages.message(channel, args, { window: this, ...caller }),
+      load: (_caller, url) => loadOwn(schemes, url) ?? Promise.reject(new Error(`Nothing answers ${url}`)),
+      leave: (_caller, url) => policy.leave(url),
+      pressed: (_caller, key) => this.#news.emit('pressed', key),
+      resized: () => this.#frame.resize(),
+      'fullscreen-changed': (_caller, fullscreen) => {
+        this.fullscreen = fullscreen;
+        this.#events.emit('fullscreen-changed', fullscreen);
+      },
+      painted: () => {
+        this.#hasPainted = true;
+        if (!this.#wasReady) this.#events.emit('ready');
+        this.#wasReady = true;
+      },
+    };
+  }
+
+  /** The desktop shows the title of the page, which knows nothing of the window's. */
+  #setTitle() {
+    const { title } = this.options;
+    const expression = `document.title = ${JSON.stringify(title)}`;
+    if (title !== undefined) this.page.session.post('Runtime.evaluate', { expression });
+  }
+
+  async #toggleDevTools() {
+    const { browser, id: targetId } = this.page;
+    try {
+      await browser.send('Target.closeTarget', { targetId: this.#devTools });
+    } catch {
+      // They were not open, or no longer.
+      const devTools = await browser.send('Target.openDevTools', { targetId });
+      this.#devTools = devTools.targetId;
+    }
+  }
+}

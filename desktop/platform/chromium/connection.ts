@@ -1,0 +1,52 @@
+import type { Readable, Writable } from 'node:stream';
+import { type Incoming, type Outgoing, Session } from './session';
+
+/** Calls back with each message of the stream; a zero byte ends one. */
+function readMessages(
+  stream: Readable,
+  callback: (message: Incoming & { sessionId?: string }) => void,
+): void {
+  let begun: Buffer[] = [];
+  stream.on('data', (chunk: Buffer) => {
+    let start = 0;
+    for (let end = chunk.indexOf(0); end !== -1; end = chunk.indexOf(0, start)) {
+      const message = Buffer.concat([...begun, chunk.subarray(start, end)]);
+      begun = [];
+      start = end + 1;
+      callback(JSON.parse(message.toString()));
+    }
+    begun.push(chunk.subarray(start));
+  });
+}
+
+/** The two pipes to the browser, over which it and each of its pages have a session. */
+export class Connection {
+  readonly #sessions = new Map<string | undefined, Session>();
+  readonly #output: Writable;
+  readonly browser = this.session();
+
+  constructor(output: Writable, input: Readable) {
+    this.#output = output;
+    readMessages(input, ({ sessionId, ...message }) => this.#sessions.get(sessionId)?.receive(message));
+    this.browser.on('Target.detachedFromTarget', ({ sessionId }) => this.#end(sessionId));
+    const endAll = () => {
+      for (const id of this.#sessions.keys()) this.#end(id);
+    };
+    input.on('close', endAll);
+    output.on('error', endAll);
+  }
+
+  /** The session of a page, or without an id the one of the browser itself. */
+  session(id?: string): Session {
+    const write = (message: Outgoing) =>
+      this.#output.write(`${JSON.stringify({ ...message, sessionId: id })}\0`);
+    const session = this.#sessions.get(id) ?? new Session(write);
+    this.#sessions.set(id, session);
+    return session;
+  }
+
+  #end(id: string | undefined): void {
+    this.#sessions.get(id)?.end();
+    this.#sessions.delete(id);
+  }
+}

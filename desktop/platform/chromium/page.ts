@@ -1,0 +1,40 @@
+import type { Session } from './session';
+
+/** One page of the browser, with what it takes to speak to it and about it. */
+export interface Page {
+  /** Also the id of its top frame. */
+  id: string;
+  session: Session;
+  browser: Session;
+}
+
+/** Evaluates code where the page's own scripts can't have changed what it uses. */
+export async function evaluateApart({ id, session }: Page, expression: string): Promise<unknown> {
+  const { executionContextId: contextId } = await session.send('Page.createIsolatedWorld', {
+    frameId: id,
+    worldName: 'window-layer',
+  });
+  const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
+    expression,
+    contextId,
+    userGesture: true,
+    awaitPromise: true,
+    returnByValue: true,
+  });
+  if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+  return result.value;
+}
+
+/** The part of the page that the window shows, in pixels of the desktop whatever the page's zoom. */
+export async function visiblePart({ session }: Page) {
+  const { layoutViewport, cssVisualViewport } = await session.send('Page.getLayoutMetrics');
+  const { pageX, pageY, clientWidth, clientHeight, zoom } = cssVisualViewport;
+  return {
+    x: Math.round(pageX * zoom),
+    y: Math.round(pageY * zoom),
+    width: Math.round(clientWidth * zoom),
+    height: Math.round(clientHeight * zoom),
+    /** The width in pixels of the screen, which may be finer. */
+    screenWidth: layoutViewport.clientWidth,
+  };
+}

@@ -1,0 +1,131 @@
+import type { Size } from '../platform';
+
+/** The part of the browser's debugging protocol that the window layer uses, as far as it uses it. */
+
+export type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen';
+
+export interface Bounds extends Size {
+  left: number;
+  top: number;
+  windowState: WindowState;
+}
+
+/** `avail…` is the work area. */
+interface ScreenInfo {
+  availLeft: number;
+  availTop: number;
+  availWidth: number;
+  availHeight: number;
+  isPrimary: boolean;
+}
+
+interface Evaluation {
+  result: { value?: unknown; objectId?: string };
+  exceptionDetails?: { text: string; exception?: { description?: string } };
+}
+
+export interface Commands {
+  'Browser.close': () => void;
+  'Browser.getWindowForTarget': (params: { targetId: string }) => { windowId: number; bounds: Bounds };
+  'Browser.grantPermissions': (params: { origin?: string; permissions: readonly string[] }) => void;
+  'Browser.setContentsSize': (params: { windowId: number } & Size) => void;
+  'Browser.setWindowBounds': (params: { windowId: number; bounds: Partial<Bounds> }) => void;
+  'Emulation.getScreenInfos': () => { screenInfos: ScreenInfo[] };
+  'Emulation.setDefaultBackgroundColorOverride': (params: {
+    color: { r: number; g: number; b: number };
+  }) => void;
+  'Fetch.continueRequest': (params: { requestId: string }) => void;
+  'Fetch.enable': (params: { patterns: { urlPattern: string; resourceType?: 'Document' }[] }) => void;
+  'Fetch.failRequest': (params: {
+    requestId: string;
+    errorReason: 'Aborted' | 'AccessDenied' | 'Failed';
+  }) => void;
+  'Fetch.fulfillRequest': (params: {
+    requestId: string;
+    responseCode: number;
+    responseHeaders: { name: string; value: string }[];
+    body: string;
+  }) => void;
+  'Page.addScriptToEvaluateOnNewDocument': (params: { source: string }) => void;
+  'Page.bringToFront': () => void;
+  'Page.captureScreenshot': (params: {
+    format: 'jpeg';
+    quality: number;
+    clip: { x: number; y: number; scale: number } & Size;
+  }) => { data: string };
+  'Page.createIsolatedWorld': (params: { frameId: string; worldName: string }) => {
+    executionContextId: number;
+  };
+  'Page.enable': () => void;
+  'Page.getLayoutMetrics': () => {
+    /** In pixels of the screen; `cssVisualViewport` is in those of the page. */
+    layoutViewport: { clientWidth: number };
+    cssVisualViewport: {
+      pageX: number;
+      pageY: number;
+      clientWidth: number;
+      clientHeight: number;
+      zoom: number;
+    };
+  };
+  'Page.navigate': (params: { url: string }) => void;
+  'Page.resetNavigationHistory': () => void;
+  'Page.setLifecycleEventsEnabled': (params: { enabled: boolean }) => void;
+  'Runtime.addBinding': (params: { name: string }) => void;
+  'Runtime.callFunctionOn': (params: {
+    objectId: string;
+    functionDeclaration: string;
+    arguments?: { value: unknown }[];
+    objectGroup?: string;
+  }) => Evaluation;
+  'Runtime.enable': () => void;
+  'Runtime.evaluate': (params: {
+    expression: string;
+    contextId?: number;
+    userGesture?: boolean;
+    awaitPromise?: boolean;
+    returnByValue?: boolean;
+  }) => Evaluation;
+  'Runtime.runIfWaitingForDebugger': () => void;
+  'Target.closeTarget': (params: { targetId: string }) => void;
+  'Target.openDevTools': (params: { targetId: string }) => { targetId: string };
+  'Target.setAutoAttach': (params: {
+    autoAttach: boolean;
+    waitForDebuggerOnStart: boolean;
+    flatten: boolean;
+    filter: { type: string }[];
+  }) => void;
+  'Target.setDiscoverTargets': (params: { discover: boolean; filter: { type: string }[] }) => void;
+}
+
+export interface Events {
+  'Fetch.requestPaused': {
+    requestId: string;
+    request: { url: string };
+    frameId: string;
+    resourceType: string;
+  };
+  'Page.domContentEventFired': object;
+  'Page.frameNavigated': { frame: { id: string; url: string; urlFragment?: string } };
+  'Page.lifecycleEvent': { frameId: string; name: string };
+  'Page.navigatedWithinDocument': { frameId: string; url: string };
+  'Page.windowOpen': { url: string; windowFeatures: string[] };
+  'Runtime.bindingCalled': { name: string; payload: string; executionContextId: number };
+  'Runtime.consoleAPICalled': {
+    type: string;
+    args: { type: string; objectId?: string }[];
+    executionContextId: number;
+  };
+  'Runtime.executionContextCreated': {
+    context: { id: number; auxData: { frameId: string; isDefault: boolean } };
+  };
+  'Runtime.executionContextDestroyed': { executionContextId: number };
+  'Runtime.executionContextsCleared': object;
+  'Target.attachedToTarget': {
+    sessionId: string;
+    targetInfo: { targetId: string; type: string; openerId?: string };
+    waitingForDebugger: boolean;
+  };
+  'Target.detachedFromTarget': { sessionId: string };
+  'Target.targetCrashed': { targetId: string; status: string; errorCode: number };
+}
