@@ -1,0 +1,95 @@
+import type { LegalDocumentKey } from '#shared/api/legal';
+import { html, type Markup } from '#shared/lib/markup';
+import { library } from '#shared/ui/page-module/libraries';
+import { birthDateField } from './birth-date-field';
+import { errorLine, type TextField, textField } from './field-markup';
+
+export interface SignupFormOptions {
+  prefill?: { username?: string; email?: string; postalCode?: string };
+  submitLabel?: string;
+}
+
+let formsBuilt = 0;
+
+export function formHtml({ prefill = {}, submitLabel }: SignupFormOptions = {}): string {
+  formsBuilt += 1;
+  const prefix = `su${formsBuilt}`;
+  const { PHYSICAL_GAME_NOTICE: notice } = library('copy');
+  return html`
+    <form class="qlmr-signup qlmr-signup--form" data-su-form novalidate>
+      ${accountFields(prefill).map((field) => textField(prefix, field))}
+      ${birthDateField(prefix)}
+      ${textField(prefix, postalCodeField(prefill))}
+      <div class="su-field su-look" data-su-field="theme" data-su-look></div>
+      ${notice && html`<p class="su-notice" role="note">${notice}</p>`}
+      ${termsField(prefix)}
+      <p class="su-server-err" data-su-server role="alert" hidden></p>
+      ${submitButton(submitLabel || 'Create account')}
+    </form>`.toString();
+}
+
+function submitButton(label: string): Markup {
+  return html`
+    <button type="submit" class="su-btn su-btn--primary" data-su-submit aria-disabled="true">${label}</button>`;
+}
+
+type Prefill = NonNullable<SignupFormOptions['prefill']>;
+
+function accountFields({ username, email }: Prefill): TextField[] {
+  const { USERNAME_HELP, PASSWORD_HELP } = library('signupCore');
+  const password = { type: 'password', autocomplete: 'new-password', maxLength: 128 } as const;
+  return [
+    {
+      name: 'username',
+      label: 'Username',
+      autocomplete: 'username',
+      maxLength: 30,
+      value: username,
+      help: USERNAME_HELP,
+    },
+    {
+      name: 'email',
+      label: 'Email',
+      type: 'email',
+      autocomplete: 'email',
+      maxLength: 254,
+      value: email,
+      help: 'We send a verification link here.',
+    },
+    { name: 'password', label: 'Password', ...password, help: PASSWORD_HELP },
+    {
+      name: 'confirmPassword',
+      label: 'Confirm password',
+      ...password,
+      help: 'Type the same password again.',
+    },
+  ];
+}
+
+function postalCodeField({ postalCode }: Prefill): TextField {
+  return {
+    name: 'postalCode',
+    label: html`ZIP code <span class="su-opt">(optional)</span>`,
+    autocomplete: 'postal-code',
+    inputMode: 'numeric',
+    maxLength: 10,
+    value: postalCode,
+    help: library('signupCore').POSTAL_CODE_HELP,
+  };
+}
+
+function termsField(prefix: string): Markup {
+  return html`
+    <div class="su-field su-field--terms" data-su-field="acceptedTos">
+      <label class="su-terms">
+        <input class="su-check" type="checkbox" data-su-input="acceptedTos"
+          aria-describedby="${prefix}-acceptedTos-err">
+        <span>I agree to the ${legalLink('terms', 'Terms of Service')} and ${legalLink('privacy', 'Privacy Policy')}</span>
+      </label>
+      ${errorLine(prefix, 'acceptedTos')}
+    </div>`;
+}
+
+function legalLink(document: LegalDocumentKey, title: string): Markup {
+  return html`<a href="/api/legal/${document}/view" target="_blank" rel="noopener" data-legal="${document}">${title}</a>`;
+}

@@ -1,0 +1,110 @@
+import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
+import type { GameCatalogEntry } from '#shared/games/catalog';
+import { type GameType, isGameType } from '#shared/games/game-types';
+import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { library } from '#shared/ui/page-module/libraries';
+import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { STOREFRONT } from './icons';
+
+export interface GamesStepOptions {
+  selected?: readonly GameType[];
+  shopOwnerOnly?: boolean;
+}
+
+export interface GamesStepHooks {
+  onContinue?(picks: GamePickState): void;
+  /** Without it, skipping continues with nothing picked. */
+  onSkip?(): void;
+}
+
+export function gamesStepHtml({ selected = [], shopOwnerOnly = false }: GamesStepOptions = {}): string {
+  const picks = { games: selected, shopOwnerOnly };
+  return html`
+    <div class="qlmr-signup qlmr-signup--games" data-su-games>
+      <h2 class="su-title">What do you play?</h2>
+      <p class="su-sub">Pick the games you play. You can change this later in your account.</p>
+      <div class="su-tiles">
+        ${Object.entries(library('game').TABLE ?? {}).map(([game, entry]) => gameTile(game, entry, picks))}
+      </div>
+      ${shopOwnerTile(picks)}
+      <button type="button" class="su-btn su-btn--primary" data-su-continue>Continue</button>
+      <button type="button" class="su-link" data-su-skip>Skip</button>
+    </div>`.toString();
+}
+
+function gameTile(game: string, { label, shortLabel }: GameCatalogEntry, picks: GamePickState): Markup {
+  return tile(
+    game,
+    'su-tile',
+    picks,
+    html`
+      <span class="su-tile__logo">${gameLogo(game, label)}</span>
+      <span class="su-tile__cap">${shortLabel || label || game}</span>`,
+  );
+}
+
+function gameLogo(game: string, label: string): Markup {
+  const { glyphSvg } = library('game');
+  if (glyphSvg) return trustedMarkup(glyphSvg(game));
+  const initials = label
+    .replace(/[^a-z]/gi, '')
+    .slice(0, 2)
+    .toUpperCase();
+  return html`<span class="su-tile__fb">${initials || '??'}</span>`;
+}
+
+function shopOwnerTile(picks: GamePickState): Markup {
+  const { SHOP_OWNER_TILE_TITLE: title, SHOP_OWNER_TILE_SUB: sub } = library('signupCore');
+  return tile(
+    SHOP_OWNER_PICK,
+    'su-tile su-tile--shop',
+    picks,
+    html`
+      ${STOREFRONT}
+      <span class="su-shop__title">${title}</span>
+      <span class="su-shop__sub">${sub}</span>`,
+  );
+}
+
+function tile(pick: string, className: string, picks: GamePickState, content: Markup): Markup {
+  const on = isPicked(picks, pick);
+  return html`
+    <button type="button" class="${className}${on && ' is-on'}" data-su-pick="${pick}" aria-pressed="${String(on)}">
+      <span class="su-tile__check" aria-hidden="true">✓</span>
+      ${content}
+    </button>`;
+}
+
+function isPicked({ games, shopOwnerOnly }: GamePickState, pick: string | undefined): boolean {
+  return pick === SHOP_OWNER_PICK ? shopOwnerOnly : !shopOwnerOnly && games.some((game) => game === pick);
+}
+
+export function bindGames(host: HTMLElement, hooks: GamesStepHooks = {}): Binding {
+  const step = host.querySelector<HTMLElement>('[data-su-games]') ?? host;
+  const tiles = [...step.querySelectorAll<HTMLElement>('[data-su-pick]')];
+  const listeners = new ListenerBag();
+
+  const pressed = tiles
+    .filter((tile) => tile.getAttribute('aria-pressed') === 'true')
+    .map((tile) => tile.dataset.suPick);
+  let picks: GamePickState = {
+    games: pressed.filter(isGameType),
+    shopOwnerOnly: pressed.includes(SHOP_OWNER_PICK),
+  };
+
+  listeners.delegate(step, 'click', '[data-su-pick]', ({ dataset: { suPick: pick } }) => {
+    if (pick !== SHOP_OWNER_PICK && !isGameType(pick)) return;
+    picks = (library('signupCore').toggleGamePick ?? toggleGamePick)(picks, pick);
+    for (const tile of tiles) {
+      const on = isPicked(picks, tile.dataset.suPick);
+      tile.classList.toggle('is-on', on);
+      tile.setAttribute('aria-pressed', String(on));
+    }
+  });
+  listeners.delegate(step, 'click', '[data-su-continue]', () => hooks.onContinue?.(picks));
+  listeners.delegate(step, 'click', '[data-su-skip]', () => {
+    if (hooks.onSkip) hooks.onSkip();
+    else hooks.onContinue?.({ games: [], shopOwnerOnly: false });
+  });
+  return { destroy: () => listeners.clear() };
+}

@@ -1,0 +1,26 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { bindForm } from './bind-form';
+import { formHtml } from './form-markup';
+import { bindGames, gamesStepHtml } from './games-step';
+import { bannerHtml, bindBanner } from './verify-banner';
+import { bindVerify, verifyStepHtml } from './verify-step';
+import './signup.css';
+
+/**
+ * The screens on which an account is created: each as markup, and as the behaviour of that markup once it stands in
+ * a page. They know no service; whatever happens outside them happens in the hooks of their host.
+ */
+const signup = {
+  formHtml,
+  bindForm,
+  gamesStepHtml,
+  bindGames,
+  verifyStepHtml,
+  bindVerify,
+  bannerHtml,
+  bindBanner,
+};
+
+export type SignupModule = typeof signup;
+
+qlmrNamespace().signup = signup;

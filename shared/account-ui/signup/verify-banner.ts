@@ -1,0 +1,37 @@
+import { html } from '#shared/lib/markup';
+import { library } from '#shared/ui/page-module/libraries';
+import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { type Resend, resendControl } from './resend-control';
+
+export interface VerifyBannerOptions {
+  /** Makes a button of the text, which then calls `onOpen`. */
+  clickable?: boolean;
+}
+
+export interface VerifyBannerHooks {
+  onResend?: Resend;
+  onOpen?(): void;
+}
+
+export function bannerHtml({ clickable = false }: VerifyBannerOptions = {}): string {
+  const { VERIFY_BANNER_TEXT: text, VERIFY_BANNER_ACTION: action } = library('signupCore');
+  // The banner is announced when it changes, but the seconds on its button are not worth a word each.
+  return html`
+    <div class="qlmr-signup-banner" data-su-banner role="status">
+      ${
+        clickable
+          ? html`<button type="button" class="su-banner__text" data-su-open>${text}</button>`
+          : html`<span class="su-banner__text">${text}</span>`
+      }
+      <span class="su-banner__msg" data-su-msg hidden></span>
+      <button type="button" class="su-banner__btn" data-su-resend aria-live="off">${action}</button>
+    </div>`.toString();
+}
+
+export function bindBanner(host: HTMLElement, hooks: VerifyBannerHooks = {}): Binding {
+  const banner = host.querySelector<HTMLElement>('[data-su-banner]') ?? host;
+  const listeners = new ListenerBag();
+  resendControl(banner, listeners, hooks.onResend);
+  listeners.delegate(banner, 'click', '[data-su-open]', () => hooks.onOpen?.());
+  return { destroy: () => listeners.clear() };
+}

@@ -1,0 +1,42 @@
+import { html } from '#shared/lib/markup';
+import { library } from '#shared/ui/page-module/libraries';
+import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { ENVELOPE } from './icons';
+import { type Resend, resendControl } from './resend-control';
+
+export interface VerifyStepOptions {
+  email?: string;
+  /** Shown as it is, in place of the masked `email`. */
+  maskedEmail?: string;
+}
+
+export interface VerifyStepHooks {
+  onResend?: Resend;
+  onContinue?(): void;
+}
+
+export function verifyStepHtml({ email, maskedEmail }: VerifyStepOptions = {}): string {
+  const { maskEmail, VERIFY_BANNER_ACTION: action } = library('signupCore');
+  const address = maskedEmail || maskEmail?.(email);
+  return html`
+    <div class="qlmr-signup qlmr-signup--verify" data-su-verify>
+      ${ENVELOPE}
+      <h2 class="su-title">Check your email</h2>
+      <p class="su-sub">${
+        address
+          ? html`We sent a verification link to <strong class="su-mask">${address}</strong>.`
+          : 'We sent you a verification link.'
+      }</p>
+      <p class="su-msg" data-su-msg role="status" hidden></p>
+      <button type="button" class="su-btn" data-su-resend>${action}</button>
+      <button type="button" class="su-link" data-su-continue>Continue browsing</button>
+    </div>`.toString();
+}
+
+export function bindVerify(host: HTMLElement, hooks: VerifyStepHooks = {}): Binding {
+  const step = host.querySelector<HTMLElement>('[data-su-verify]') ?? host;
+  const listeners = new ListenerBag();
+  resendControl(step, listeners, hooks.onResend);
+  listeners.delegate(step, 'click', '[data-su-continue]', () => hooks.onContinue?.());
+  return { destroy: () => listeners.clear() };
+}
