@@ -1,0 +1,38 @@
+import type { SignupFormHooks } from '#shared/account-ui/signup/bind-form';
+import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
+import type { VerifyBannerHooks, VerifyBannerOptions } from '#shared/account-ui/signup/verify-banner';
+import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import { useThemeStore } from '../../core/theme/theme-store';
+import { installSignupRuntime } from './signup-runtime';
+
+/** Each draws one screen of the sign-up module into the host element and answers what ends its behaviour. */
+
+export function mountSignupForm(host: HTMLElement, hooks: SignupFormHooks, options?: SignupFormOptions) {
+  const signup = installSignupRuntime();
+  const applyHere = useThemeStore.getState().fromAccount;
+  host.innerHTML = signup.formHtml(options);
+  const binding = signup.bindForm(host, {
+    ...hooks,
+    onThemePreview: hooks.onThemePreview ?? applyHere,
+    onThemeCommit: hooks.onThemeCommit ?? applyHere,
+  });
+  return () => binding.destroy();
+}
+
+export function mountVerifyStep(host: HTMLElement, options: VerifyStepOptions, hooks: VerifyStepHooks) {
+  const signup = installSignupRuntime();
+  host.innerHTML = signup.verifyStepHtml(options);
+  const binding = signup.bindVerify(host, hooks);
+  return () => binding.destroy();
+}
+
+export function mountVerifyBanner(
+  host: HTMLElement,
+  hooks: VerifyBannerHooks,
+  options?: VerifyBannerOptions,
+) {
+  const signup = installSignupRuntime();
+  host.innerHTML = signup.bannerHtml({ clickable: Boolean(hooks.onOpen), ...options });
+  const binding = signup.bindBanner(host, hooks);
+  return () => binding.destroy();
+}

@@ -1,0 +1,29 @@
+import type { SignupSubmission } from '#shared/account-ui/signup/bind-form';
+import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
+import type { LegalDocumentKey } from '#shared/api/legal';
+import { mountSignupForm } from './mount-signup';
+import { useModuleHost } from './use-module-host';
+
+interface SignupFormHostProps {
+  hooks: {
+    onSubmit(submission: SignupSubmission): unknown;
+    onOpenLegal?(document: LegalDocumentKey, event: MouseEvent): void;
+  };
+  /** Read when the form is first drawn. */
+  options?: SignupFormOptions;
+  className?: string;
+}
+
+export function SignupFormHost({ hooks, options, className }: SignupFormHostProps) {
+  const host = useModuleHost(hooks, (element, latest) =>
+    mountSignupForm(
+      element,
+      {
+        onSubmit: (submission) => latest().onSubmit(submission),
+        onOpenLegal: (document, event) => latest().onOpenLegal?.(document, event),
+      },
+      options,
+    ),
+  );
+  return <div ref={host} className={className} />;
+}

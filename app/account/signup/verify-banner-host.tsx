@@ -1,0 +1,18 @@
+import type { Resend } from '#shared/account-ui/signup/resend-control';
+import { mountVerifyBanner } from './mount-signup';
+import { useModuleHost } from './use-module-host';
+
+interface VerifyBannerHostProps {
+  hooks: { onResend: Resend; onOpen?(): void };
+  className?: string;
+}
+
+export function VerifyBannerHost({ hooks, className }: VerifyBannerHostProps) {
+  const host = useModuleHost(hooks, (element, latest) =>
+    mountVerifyBanner(element, {
+      onResend: () => latest().onResend(),
+      onOpen: () => latest().onOpen?.(),
+    }),
+  );
+  return <div ref={host} className={className} />;
+}

@@ -1,0 +1,20 @@
+import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import { mountVerifyStep } from './mount-signup';
+import { useModuleHost } from './use-module-host';
+
+interface VerifyStepHostProps {
+  /** Read when the step is first drawn: key the component by the address. */
+  options: VerifyStepOptions;
+  hooks: Required<VerifyStepHooks>;
+  className?: string;
+}
+
+export function VerifyStepHost({ options, hooks, className }: VerifyStepHostProps) {
+  const host = useModuleHost(hooks, (element, latest) =>
+    mountVerifyStep(element, options, {
+      onResend: () => latest().onResend(),
+      onContinue: () => latest().onContinue(),
+    }),
+  );
+  return <div ref={host} className={className} />;
+}
