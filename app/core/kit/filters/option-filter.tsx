@@ -5,6 +5,12 @@ import type { FacetChanges, OptionFacet } from './filter-facet';
 import { FilterPopover, type OpenState } from './filter-popover';
 import { ManyOptions, OneOption } from './options';
 
+/** What a search has left is chosen, or not, at once. */
+const FOR_ALL = [
+  { role: 'select-all', label: 'Select all', change: unionLists<string> },
+  { role: 'deselect-all', label: 'Deselect all', change: differenceLists<string> },
+];
+
 type OptionFilterProps = OptionFacet & OpenState & Pick<FacetChanges, 'onEnumChange'>;
 
 export function OptionFilter({ spec, state: { selected }, onEnumChange, ...openState }: OptionFilterProps) {
@@ -42,22 +48,17 @@ export function OptionFilter({ spec, state: { selected }, onEnumChange, ...openS
       ) : (
         <>
           <div className="fb-bulk">
-            <button
-              type="button"
-              className="qlmr-btn qlmr-btn--sm fb-select-all"
-              data-role="select-all"
-              onClick={() => choose(unionLists(selected, values))}
-            >
-              Select all
-            </button>
-            <button
-              type="button"
-              className="qlmr-btn qlmr-btn--sm fb-deselect-all"
-              data-role="deselect-all"
-              onClick={() => choose(differenceLists(selected, values))}
-            >
-              Deselect all
-            </button>
+            {FOR_ALL.map(({ role, label, change }) => (
+              <button
+                key={role}
+                type="button"
+                className={`qlmr-btn qlmr-btn--sm fb-${role}`}
+                data-role={role}
+                onClick={() => choose(change(selected, values))}
+              >
+                {label}
+              </button>
+            ))}
           </div>
           <ManyOptions options={options} selected={selected} onChoose={choose} />
         </>
