@@ -1,0 +1,180 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { OfferedPack } from '#shared/api/packs';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+
+const DICE = offered('dice-throne', 'DICE_THRONE', '1.1.0');
+const MAGIC = offered('mtg', 'MTG', '2.0');
+
+function offered(id: string, gameType: OfferedPack['gameType'], version: string): OfferedPack {
+  return { id, gameType, version, name: `${id} pack`, description: '', size: 4, imagesSize: 0 };
+}
+
+function archive(): Response {
+  return new Response(new Uint8Array(4), { headers: { 'Content-Length': '4' } });
+}
+
+/** A desktop whose packs are versions by id. */
+function fakeDesktop(installed: Record<string, string> = {}, preselected: string[] = []) {
+  const packs = {
+    listInstalled: vi.fn(async () =>
+      Object.entries(installed).map(([id, version]) => ({ id, version, path: `/packs/${id}` })),
+    ),
+    readManifest: vi.fn(async (id: string) => ({ id, version: '', name: `${id} manifest` })),
+    extract: vi.fn(async (id: string, _bytes: Uint8Array) => {
+      installed[id] = 'new';
+      return { path: '' };
+    }),
+    delete: vi.fn(async (id: string) => {
+      delete installed[id];
+    }),
+    readPreselection: vi.fn(async () => preselected),
+    clearPreselection: vi.fn(async () => {}),
+  };
+  vi.stubGlobal('desktopBridge', { packs });
+  return packs;
+}
+
+/** A page that has just been loaded. */
+async function loadPage() {
+  vi.resetModules();
+  const { usePackStore } = await import('./pack-store');
+  const { useToastStore } = await import('../../core/toasts/toast-store');
+  return { store: usePackStore, packs: usePackStore.getState, toasts: () => useToastStore.getState().toasts };
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.unstubAllGlobals();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+test('a pack is downloaded once however often it is asked for, and removed only after that', async () => {
+  const desktop = fakeDesktop();
+  let answer = () => {};
+  const asked = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const requests = fakeService({
+    'GET /api/packs': [MAGIC],
+    'GET /api/packs/mtg/download': () => asked.then(archive),
+  });
+  const { packs } = await loadPage();
+
+  const installs = [packs().downloadPack('mtg'), packs().downloadPack('mtg')];
+  const removal = packs().deletePack('mtg');
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  expect([...packs().downloading]).toEqual([['mtg', 0]]);
+  expect(desktop.delete).not.toHaveBeenCalled();
+
+  answer();
+  expect(await Promise.all(installs)).toEqual([true, true]);
+  expect(desktop.extract.mock.calls).toEqual([['mtg', new Uint8Array(4)]]);
+  await removal;
+  expect(packs().isInstalled('mtg')).toBe(false);
+});
+
+test('the catalog says what is installed, and leaves out what the client has no use for', async () => {
+  fakeDesktop();
+  fakeService({
+    'GET /api/packs': [DICE, MAGIC, { ...MAGIC, id: '../up' }, { ...MAGIC, gameType: 'NEW_GAME' }],
+    'GET /api/packs/mtg/download': archive(),
+  });
+  const { store, packs } = await loadPage();
+  const progress: unknown[] = [];
+  store.subscribe(({ downloading }) => progress.push(downloading.get('mtg')));
+
+  await packs().downloadPack('mtg');
+  expect(new Set(progress)).toEqual(new Set([0, 10, undefined]));
+  expect(packs().installedPacks.get('mtg')).toMatchObject({ version: 'new', name: 'mtg manifest' });
+  expect(packs().catalog).toEqual([
+    { ...DICE, installed: false },
+    { ...MAGIC, installed: true, installedVersion: 'new' },
+  ]);
+});
+
+test.each([
+  ['a refusal', refusal(503), 'Download failed: HTTP 503'],
+  [
+    'a lost connection',
+    () => Promise.reject(new TypeError('Failed to fetch')),
+    'Network error during download',
+  ],
+  ['a connection lost on the way', brokenArchive, 'Network error during download'],
+  ['an archive that is none', archive, 'Extraction failed'],
+])('after %s the installed pack is as it was', async (_, answer, reason) => {
+  const desktop = fakeDesktop({ mtg: '1.0' });
+  desktop.extract.mockRejectedValue(new Error('Extraction failed'));
+  fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': answer });
+  const { packs } = await loadPage();
+  await packs().loadInstalled();
+
+  expect(await packs().downloadPack('mtg')).toBe(false);
+  expect(packs()).toMatchObject({ error: 'Failed to download mtg', downloading: new Map() });
+  expect(packs().installedPacks.get('mtg')?.version).toBe('1.0');
+  expect(console.error).toHaveBeenCalledWith('[PackStore] Download failed:', new Error(reason));
+});
+
+function brokenArchive(): Response {
+  const body = new ReadableStream({
+    pull(controller) {
+      controller.error(new TypeError('network error'));
+    },
+  });
+  return new Response(body);
+}
+
+test('packs that are behind are updated one by one, unless they are gone by then', async () => {
+  const installed = { 'dice-throne': '1.0.9', mtg: '1.9', lorcana: '1.0' };
+  fakeDesktop(installed);
+  fakeService({
+    'GET /api/packs': [offered('lorcana', 'LORCANA', '1.0.0'), DICE, MAGIC],
+    'GET /api/packs/dice-throne/download': async () => {
+      await packs().deletePack('mtg');
+      return archive();
+    },
+  });
+  const { packs, toasts } = await loadPage();
+
+  expect(await packs().applyAvailableUpdates()).toEqual(['dice-throne']);
+  expect([...packs().updateAvailable]).toEqual([
+    ['dice-throne', { current: '1.0.9', latest: '1.1.0' }],
+    ['mtg', { current: '1.9', latest: '2.0' }],
+  ]);
+  expect(toasts()).toMatchObject([{ tone: 'success', title: 'dice-throne pack updated to 1.1.0' }]);
+});
+
+test('a failed update is told, and who updates by hand only learns what there is', async () => {
+  fakeDesktop({ mtg: '1.0' });
+  const requests = fakeService({ 'GET /api/packs': [MAGIC] });
+  const { packs, toasts } = await loadPage();
+
+  expect(await packs().applyAvailableUpdates()).toEqual([]);
+  expect(toasts()).toMatchObject([
+    { tone: 'error', title: 'Failed to update mtg pack', body: 'Failed to download mtg' },
+  ]);
+
+  packs().setAutoUpdateEnabled(false);
+  requests.length = 0;
+  expect(await packs().applyAvailableUpdates()).toEqual([]);
+  expect(requests.map(({ call }) => call)).toEqual(['GET /api/packs']);
+  expect((await loadPage()).packs().autoUpdateEnabled).toBe(false);
+});
+
+test('the choice made in the installer waits for a catalog and is followed once', async () => {
+  const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'unknown']);
+  fakeService({});
+  const { packs } = await loadPage();
+  await packs().startPreselectedDownloads();
+  expect(desktop.clearPreselection).not.toHaveBeenCalled();
+
+  const requests = fakeService({
+    'GET /api/packs': [DICE, MAGIC],
+    'GET /api/packs/dice-throne/download': archive,
+  });
+  await Promise.all([packs().startPreselectedDownloads(), packs().startPreselectedDownloads()]);
+  await packs().startPreselectedDownloads();
+  expect(requests.filter(({ call }) => call.endsWith('/download'))).toHaveLength(1);
+  expect(packs().isInstalled('dice-throne')).toBe(true);
+  expect(desktop.clearPreselection).toHaveBeenCalledOnce();
+});

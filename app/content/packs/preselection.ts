@@ -1,0 +1,37 @@
+import { desktopBridge } from '../../core/bridge/desktop-bridge';
+import type { PackState, PackStore } from './pack-state';
+
+let isHandled = false;
+
+/** Installs what the player chose in the installer. Until there is a catalog, the choice is kept for another time. */
+export async function installPreselection(
+  store: () => PackStore,
+  set: (state: Pick<PackState, 'preselectedIds'>) => void,
+): Promise<void> {
+  const packs = desktopBridge()?.packs;
+  if (isHandled || !packs) return;
+  let preselectedIds: string[];
+  try {
+    preselectedIds = await packs.readPreselection();
+  } catch (error) {
+    console.error('[PackStore] could not read installer pack preselection:', error);
+    return;
+  }
+  if (preselectedIds.length === 0) {
+    isHandled = true;
+    return;
+  }
+  set({ preselectedIds });
+  await store().loadInstalled();
+  if (store().catalog.length === 0) await store().loadCatalog();
+  const { catalog, isInstalled, downloadPack } = store();
+  if (catalog.length === 0) {
+    console.warn('[PackStore] pack catalog unavailable — deferring installer preselection to next launch');
+    return;
+  }
+  isHandled = true;
+  const offered = new Set(catalog.map(({ id }) => id));
+  const missing = preselectedIds.filter((id) => offered.has(id) && !isInstalled(id));
+  await packs.clearPreselection().catch(() => {});
+  for (const id of missing) await downloadPack(id);
+}
