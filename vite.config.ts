@@ -1,8 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { colorTokens } from './scripts/color-tokens-plugin';
-import { withSettings } from './scripts/page-document.mjs';
-import { settings } from './scripts/settings';
+import { pageSettings } from './scripts/page-settings-plugin';
 
 /**
  * From a `file:` address a browser runs classic scripts only, and loads nothing that is marked as fetched across
@@ -14,15 +13,6 @@ const classicScript: Plugin = {
   enforce: 'post',
   transformIndexHtml: (html) =>
     html.replace(/<script type="module" crossorigin/g, '<script defer').replace(/ crossorigin/g, ''),
-};
-
-const pageSettings: Plugin = {
-  name: 'page-settings',
-  transformIndexHtml: {
-    order: 'post',
-    handler: (html, { server }) =>
-      withSettings(html, { origin: settings.serverOrigin, development: Boolean(server) }),
-  },
 };
 
 export default defineConfig({

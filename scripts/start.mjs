@@ -1,7 +1,6 @@
 // Starts Quillmoor as a player would have it: set-up, build, the local service unless another one is named in
 // VITE_SERVER_URL, then the application in a window of its own.
 import { spawn } from 'node:child_process';
-import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { root, setUp } from './setup.mjs';
 
@@ -11,9 +10,8 @@ const { startLocalService } = await import('./local-service.mjs');
 await buildStale();
 
 const origin = process.env.VITE_SERVER_URL || (await startLocalService());
-const { withSettings } = await import('./page-document.mjs');
-const page = join(root, 'dist/page/index.html');
-writeFileSync(page, withSettings(readFileSync(page, 'utf8'), { origin }));
+const { setPageOrigin } = await import('./page-origin.mjs');
+setPageOrigin(join(root, 'dist/page/index.html'), origin);
 
 const app = spawn(process.execPath, [join(root, 'dist/desktop/main.js'), ...process.argv.slice(2)], {
   stdio: 'inherit',

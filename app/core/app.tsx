@@ -1,0 +1,17 @@
+import { UpdateReadyToast } from './frame/updates/update-ready-toast';
+import { RejoinPrompt } from './live-game/rejoin-prompt';
+import { AppRoutes } from './routes/app-routes';
+import { AuthGate } from './sign-in/gates/auth-gate';
+
+/** What stands between the start of the page and its screens, outermost first. */
+export function App() {
+  return (
+    <>
+      <UpdateReadyToast />
+      <AuthGate>
+        <RejoinPrompt />
+        <AppRoutes />
+      </AuthGate>
+    </>
+  );
+}

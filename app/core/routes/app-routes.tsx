@@ -1,0 +1,25 @@
+import type { ReactElement } from 'react';
+import { Route, Routes } from 'react-router';
+import { RouteErrorBoundary } from '../frame/failures/route-error-boundary';
+import { ShellLayout } from '../frame/shell-layout';
+import { REDIRECTS, Redirect } from './redirects';
+import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
+
+function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Entry) => ReactElement) {
+  return Object.entries(table).map(([path, entry]) => <Route key={path} path={path} element={draw(entry)} />);
+}
+
+/** Every path of the client. The most specific one wins, whatever its place here. */
+export function AppRoutes() {
+  return (
+    <Routes>
+      <Route element={<ShellLayout />}>{routes(SHELL_SCREENS, (screen) => screen)}</Route>
+      {routes(FULLSCREEN_ROUTES, (screen) => (
+        <RouteErrorBoundary>{screen}</RouteErrorBoundary>
+      ))}
+      {routes(REDIRECTS, (target) => (
+        <Redirect target={target} />
+      ))}
+    </Routes>
+  );
+}

@@ -1,0 +1,56 @@
+import { Navigate, useLocation, useParams } from 'react-router';
+
+interface Place {
+  params: Readonly<Record<string, string | undefined>>;
+  query: URLSearchParams;
+}
+
+/** Where a path leads that shows nothing of its own. Parameters arrive decoded and are encoded again. */
+export type RedirectTarget = (place: Place) => string;
+
+export function withParam(
+  param: string,
+  target: (value: string) => string,
+  otherwise: string,
+): RedirectTarget {
+  return ({ params }) => {
+    const value = params[param];
+    return value ? target(encodeURIComponent(value)) : otherwise;
+  };
+}
+
+const lobbiesTab =
+  (tab: 'browse' | 'create'): RedirectTarget =>
+  ({ query }) => {
+    query.set('tab', tab);
+    return `/lobbies?${query}`;
+  };
+
+const gameStats: RedirectTarget = ({ query }) => {
+  const player = query.get('player');
+  return player ? `/profile?player=${encodeURIComponent(player)}&tab=game-stats` : '/profile?tab=game-stats';
+};
+
+/** Old and short paths, which links from outside and earlier versions still use. */
+export const REDIRECTS: Readonly<Record<string, RedirectTarget>> = {
+  '/characters': () => '/encyclopedia',
+  '/cards': () => '/encyclopedia',
+  '/encyclopedia/:slug': withParam('slug', (slug) => `/encyclopedia?character=${slug}`, '/encyclopedia'),
+  '/chat/:id': withParam('id', (id) => `/social/chats/${id}`, '/social?tab=chats'),
+  '/lfg': () => '/social?tab=lfg',
+  '/stats': gameStats,
+  '/browse': lobbiesTab('browse'),
+  '/create-lobby': lobbiesTab('create'),
+  '/community': () => '/social?tab=houses',
+  '/community/browse': () => '/social/houses/browse',
+  '/community/create': () => '/social/houses/new',
+  '/community/:id': withParam('id', (id) => `/social/houses/${id}`, '/social?tab=houses'),
+  '/admin': () => '/organizer?tab=admin',
+  '*': () => '/',
+};
+
+export function Redirect({ target }: { target: RedirectTarget }) {
+  const params = useParams();
+  const { search } = useLocation();
+  return <Navigate to={target({ params, query: new URLSearchParams(search) })} replace />;
+}

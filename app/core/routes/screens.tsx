@@ -1,0 +1,60 @@
+import type { ReactElement } from 'react';
+import type { Pillar } from '#shared/navigation/pillars';
+import { UnavailablePage } from './unavailable-page';
+
+const unavailable = (title: string, pillar: Pillar): ReactElement => (
+  <UnavailablePage title={title} pillar={pillar} />
+);
+
+/** Screens inside the app's frame. */
+export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
+  '/': unavailable('Arena', 'arena'),
+  '/square-up': unavailable('Square Up', 'library'),
+  '/social/houses/new': unavailable('Found a House', 'community'),
+  '/social/houses/browse': unavailable('Browse Houses', 'community'),
+  '/social/houses/:id': unavailable('House', 'community'),
+  '/social/houses/:id/manage': unavailable('House Console', 'community'),
+  '/social/*': unavailable('Social Hub', 'community'),
+  '/rules': unavailable('Rules', 'library'),
+  '/settings/camera': unavailable('Camera Setup', 'arena'),
+  '/settings': unavailable('Settings', 'arena'),
+  '/game-library': unavailable('Game Library', 'library'),
+  '/profile': unavailable('Profile', 'community'),
+  '/achievements': unavailable('Achievements', 'community'),
+  '/leaderboard': unavailable('Leaderboard', 'colosseum'),
+  '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
+  '/local-shops': unavailable('Shops', 'colosseum'),
+  '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
+  '/local-shops/:shopId': unavailable('Shop', 'colosseum'),
+  '/events': unavailable('Events', 'colosseum'),
+  '/events/:eventId': unavailable('Event', 'colosseum'),
+  '/matchmaking': unavailable('Quick Match', 'arena'),
+  '/lobbies': unavailable('Lobbies', 'arena'),
+  '/encyclopedia': unavailable('Codex', 'library'),
+  '/encyclopedia/rules': unavailable('Rules', 'library'),
+  '/encyclopedia/matchups': unavailable('Matchups', 'library'),
+  '/tournament/organize': unavailable('Tournament Console', 'colosseum'),
+  '/tournament/organize/new': unavailable('New Tournament', 'colosseum'),
+  '/tournament/organize/:id': unavailable('Tournament', 'colosseum'),
+  '/organizer': unavailable('Organizer Hub', 'colosseum'),
+  '/store': unavailable('Store Hub', 'colosseum'),
+  '/store/:shopId': unavailable('Store Hub', 'colosseum'),
+  '/store/:shopId/:page': unavailable('Store Hub', 'colosseum'),
+};
+
+/** Screens that fill the window. */
+export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
+  '/host': unavailable('Host Dashboard', 'arena'),
+  '/replays': unavailable('Replays', 'arena'),
+  '/replays/:gameId': unavailable('Replay', 'arena'),
+  '/reels': unavailable('Saved Reels', 'arena'),
+  '/lobby/:code': unavailable('Lobby', 'arena'),
+  '/draft/:code': unavailable('Draft', 'arena'),
+  '/game/:code': unavailable('Game Room', 'arena'),
+  '/game/breakdown': unavailable('Match Breakdown', 'arena'),
+  '/broadcast': unavailable('Broadcast', 'arena'),
+  '/tournament/lobby': unavailable('Tournament Lobby', 'colosseum'),
+  '/tournament': unavailable('Tournament', 'colosseum'),
+  '/tournament/host': unavailable('Tournament Host', 'colosseum'),
+  '/tournament/join/:id': unavailable('Join a Tournament', 'colosseum'),
+};

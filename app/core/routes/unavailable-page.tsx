@@ -1,0 +1,28 @@
+import { Link } from 'react-router';
+import type { Pillar } from '#shared/navigation/pillars';
+import { PageBanner } from '../kit/banner/page-banner';
+import './unavailable-page.css';
+
+interface UnavailablePageProps {
+  title: string;
+  pillar: Pillar;
+}
+
+/** Stands where a screen is still being built, and says so. */
+export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
+  return (
+    <main className="qlmr-unavailable">
+      <PageBanner
+        pillar={pillar}
+        eyebrow="Not available yet"
+        title={title}
+        subtitle="This part of Quillmoor is still being built. It will open here in a later version."
+        actions={
+          <Link className="qlmr-btn" to="/">
+            Back to Home
+          </Link>
+        }
+      />
+    </main>
+  );
+}
