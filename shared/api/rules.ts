@@ -1,0 +1,37 @@
+import type { RuleChapter as Chapter, RuleSection as Section } from '#shared/rulebook/rule-sections';
+
+export interface RuleChapter extends Chapter {
+  title: string;
+  /** The colour that it is shown in. */
+  tone?: string;
+}
+
+export interface RuleSection extends Section {
+  title: string;
+  /** What the search looks through. */
+  searchText?: string;
+  bodyHtml?: string;
+}
+
+/** What stands before the chapters. */
+export interface RulesMeta {
+  tagline?: string;
+  summaryHtml?: string;
+  facts?: { value: string | number; label: string; icon: string }[];
+  /** The steps of a turn, in order. */
+  coreLoop?: { title: string; desc: string }[];
+  /** What lies in the box. */
+  contents?: { label: string; detail: string }[];
+}
+
+/** A game's rulebook: GET `/api/rules/<game type>`, and the file "rules.json" of the game's pack. */
+export interface RulesDocument {
+  schema: 2;
+  name?: string;
+  version?: string;
+  meta?: RulesMeta;
+  /** The slugs of the heroes that have a page of their own. */
+  heroIndex?: Record<string, string>;
+  chapters?: RuleChapter[];
+  sections: RuleSection[];
+}
