@@ -5,6 +5,9 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+// Our configuration imports its neighbours as the rest of the code does, which Vite bundles and would rather not.
+process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true';
+
 export const root = fileURLToPath(new URL('..', import.meta.url));
 
 /**
