@@ -16,12 +16,7 @@ export default defineConfig({
       },
       {
         plugins: [react()],
-        test: {
-          name: 'page',
-          environment: 'happy-dom',
-          include: pageTests,
-          environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
-        },
+        test: { name: 'page', environment: 'happy-dom', include: pageTests },
       },
       {
         test: {

@@ -1,8 +1,8 @@
-import { MotionConfig, motion, useIsPresent } from 'motion/react';
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from '../class-names';
 import { useEscape } from './use-escape';
+import { useFadeOut } from './use-fade-out';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import './modal-overlay.css';
 
@@ -16,9 +16,6 @@ interface ModalOverlayProps {
   children: ReactNode;
 }
 
-const FADE = { initial: { opacity: 0 }, animate: { opacity: 1 }, exit: { opacity: 0 } };
-const RISE = { initial: { y: 16, scale: 0.98 }, animate: { y: 0, scale: 1 }, exit: { y: 8, scale: 0.99 } };
-
 /**
  * The frame of every dialog. It is open as long as it is rendered; within an `AnimatePresence` it also fades out.
  */
@@ -30,40 +27,36 @@ export function ModalOverlay({
   className,
   children,
 }: ModalOverlayProps) {
+  const overlay = useRef<HTMLDivElement>(null);
   const dialog = useRef<HTMLDivElement>(null);
-  const shown = useIsPresent();
+  const shown = useFadeOut(overlay);
   useModalFocus(dialog, shown);
   useModalKeys(dialog, shown, onStep);
   useEscape(shown, onClose);
 
   return createPortal(
-    <MotionConfig
-      skipAnimations={matchMedia('(prefers-reduced-motion: reduce)').matches}
-      transition={{ duration: 0.18, ease: 'easeOut' }}
+    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; Escape and the button do the same.
+    <div
+      ref={overlay}
+      className={classNames('qlmr-overlay', !shown && 'is-leaving')}
+      inert={!shown}
+      onMouseDown={(event) => event.target === event.currentTarget && onClose()}
     >
-      <motion.div
-        className="qlmr-overlay"
-        inert={!shown}
-        onMouseDown={(event) => event.target === event.currentTarget && onClose()}
-        {...FADE}
+      <div
+        ref={dialog}
+        className={classNames('qlmr-overlay__dialog', className)}
+        role="dialog"
+        aria-modal="true"
+        aria-label={ariaLabel}
+        tabIndex={-1}
       >
-        <motion.div
-          ref={dialog}
-          className={classNames('qlmr-overlay__dialog', className)}
-          role="dialog"
-          aria-modal="true"
-          aria-label={ariaLabel}
-          tabIndex={-1}
-          {...RISE}
-        >
-          <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={onClose}>
-            ×
-          </button>
-          {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
-          <div className="qlmr-overlay__body">{children}</div>
-        </motion.div>
-      </motion.div>
-    </MotionConfig>,
+        <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={onClose}>
+          ×
+        </button>
+        {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
+        <div className="qlmr-overlay__body">{children}</div>
+      </div>
+    </div>,
     document.body,
   );
 }
