@@ -14,14 +14,25 @@ interface GameRailProps {
   children: ReactNode;
 }
 
+/** Keeps a tile clear of the arrows. */
+const ROOM = 48;
+
+/** Moves the rail alone, as little as needed. The page stays where it is, also when it opens with a rail further down. */
+function bringIntoView(track: HTMLElement, { offsetLeft, offsetWidth }: HTMLElement): void {
+  const furthest = offsetLeft - ROOM;
+  const nearest = offsetLeft + offsetWidth + ROOM - track.clientWidth;
+  track.scrollLeft = Math.min(Math.max(track.scrollLeft, nearest), furthest);
+}
+
 /** A row of game tiles that scrolls sideways. */
 export function GameRail({ chosen, track: trackProps, after, className, children }: GameRailProps) {
   const { track, arrows, scroll } = useScrollArrows(Children.count(children));
 
   useEffect(() => {
-    if (!chosen) return;
-    const tile = track.current?.querySelector(`[data-game="${chosen}"], [data-value="${chosen}"]`);
-    tile?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    const tile = track.current?.querySelector<HTMLElement>(
+      `[data-game="${chosen}"], [data-value="${chosen}"]`,
+    );
+    if (track.current && tile) bringIntoView(track.current, tile);
   }, [chosen, track]);
 
   return (
