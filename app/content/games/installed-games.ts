@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+import type { GameType } from '#shared/games/game-types';
+import { usePackStore } from '../packs/pack-store';
+import { DICE_BATTLER_GAME_TYPES, MINIS_GAME_TYPES, ONLINE_GAME_TYPES } from './game-lists';
+import { GAME_PACK_IDS } from './game-packs';
+
+/** The games whose packs are on this computer. */
+export function useInstalledGames(): ReadonlySet<GameType> {
+  const installedPacks = usePackStore((store) => store.installedPacks);
+  return useMemo(
+    () => new Set(ONLINE_GAME_TYPES.filter((type) => installedPacks.has(GAME_PACK_IDS[type]))),
+    [installedPacks],
+  );
+}
+
+/** The installed games, and those that need no pack. */
+export function usePlayableGames(): ReadonlySet<GameType> {
+  const installed = useInstalledGames();
+  return useMemo(() => new Set([...installed, ...MINIS_GAME_TYPES, ...DICE_BATTLER_GAME_TYPES]), [installed]);
+}

@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fakeService } from '../../core/testing/fake-service';
+
+const THIEF = {
+  id: 'shadow-thief',
+  name: 'Shadow Thief',
+  set: 'season-1',
+  archetype: 'Slow Burn',
+  difficulty: 4,
+  startingHealth: 50,
+  images: { portrait: 'images/shadow-thief/portrait.jpg' },
+  diceFaces: [{ number: 1, symbol: 'dagger', icon_path: 'images/shadow-thief/dagger.png' }],
+  abilities: [{ name: 'Stab', image_path: 'images/monk/stab.png' }],
+};
+const NEWCOMER = { ...THIEF, id: 'newcomer', set: 'season-3', images: {}, abilities: undefined };
+
+/** A page that has just been loaded, on a desktop whose Dice Throne pack holds these files, if there is one. */
+async function loadPage(pack: { version: string; files: Record<string, string> } | null) {
+  const desktop = { pack };
+  const readFile = vi.fn(async (_id: string, name: string) => desktop.pack?.files[name] ?? null);
+  const packs = {
+    listInstalled: async () =>
+      desktop.pack ? [{ id: 'dice-throne', version: desktop.pack.version, path: '' }] : [],
+    readManifest: async () => null,
+    readFile,
+  };
+  vi.stubGlobal('desktopBridge', { packs });
+  vi.resetModules();
+  const { useHeroContentStore } = await import('./hero-content-store');
+  const { usePackStore } = await import('../packs/pack-store');
+  const { needsServerPortrait } = await import('../assets/pack-portraits');
+  return {
+    desktop,
+    readFile,
+    heroes: useHeroContentStore.getState,
+    packs: usePackStore.getState,
+    needsServerPortrait,
+  };
+}
+
+beforeEach(() => {
+  fakeService({});
+});
+
+test('heroes are read once, with their pictures’ paths and what the pack leaves out', async () => {
+  const { heroes, readFile, needsServerPortrait } = await loadPage({
+    version: '1',
+    files: { 'characters.json': JSON.stringify([THIEF, NEWCOMER]) },
+  });
+  await Promise.all([heroes().loadRoster(), heroes().loadRoster()]);
+  await heroes().loadRoster();
+  expect(readFile).toHaveBeenCalledOnce();
+
+  expect(heroes().roster).toMatchObject([
+    { slug: 'shadow-thief', set: 'Season 1', difficulty: 4 },
+    { slug: 'newcomer', set: 'season-3' },
+  ]);
+  expect(heroes().characters).toMatchObject([
+    {
+      diceFaces: [{ icon_path: 'dagger.png' }],
+      abilities: [{ image_path: 'images/monk/stab.png' }],
+      ultimate: { name: '', activation: [], effects: [] },
+      companions: [],
+    },
+    { abilities: [] },
+  ]);
+  expect(['shadow-thief', 'newcomer'].map(needsServerPortrait)).toEqual([false, true]);
+});
+
+test('what was read follows the pack as it comes, changes and goes', async () => {
+  const { desktop, heroes, packs } = await loadPage(null);
+  await heroes().loadRoster();
+  expect(heroes()).toMatchObject({ isRosterLoaded: true, roster: [] });
+
+  const pack = (version: string, files: Record<string, object>) => ({
+    version,
+    files: Object.fromEntries(Object.entries(files).map(([name, json]) => [name, JSON.stringify(json)])),
+  });
+  for (const [nextPack, heroCount, arkivane] of [
+    [pack('1', { 'characters.json': [THIEF] }), 1, null],
+    [pack('2', { 'characters.json': [THIEF, NEWCOMER], 'arkivane.json': {} }), 2, {}],
+    [null, 0, null],
+  ] as const) {
+    desktop.pack = nextPack;
+    await packs().loadInstalled(true);
+    await vi.waitFor(() => expect(heroes().isArkivaneLoaded).toBe(true));
+    expect(heroes().roster).toHaveLength(heroCount);
+    expect(heroes().arkivane).toEqual(arkivane);
+  }
+});
+
+test('a damaged file fails the loading and is read again when next asked for', async () => {
+  const pack = { version: '1', files: { 'characters.json': '[' } };
+  const { heroes } = await loadPage(pack);
+  await expect(heroes().loadRoster()).rejects.toThrow(SyntaxError);
+  expect(heroes().isRosterLoaded).toBe(false);
+  pack.files['characters.json'] = JSON.stringify([THIEF]);
+  await heroes().loadRoster();
+  expect(heroes().roster).toHaveLength(1);
+});

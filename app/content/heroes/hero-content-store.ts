@@ -1,0 +1,107 @@
+import { create } from 'zustand';
+import type { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
+import type { RulesDocument } from '#shared/api/rules';
+import { applyErrata } from '#shared/codex/errata';
+import { isRecord } from '#shared/lib/records';
+import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
+import { setPackPortraitHeroes } from '../assets/pack-portraits';
+import { usePackStore } from '../packs/pack-store';
+import { dateKey } from '../rules/date-key';
+import { isValidRulesDocument, rulesDocForToday } from '../rules/rules-document';
+import { isWrittenHero, normalizeHeroRecord } from './hero-record';
+import { type HeroRosterEntry, rosterEntry } from './hero-roster';
+
+/** What the installed Dice Throne pack says, corrected as of today; nothing without the pack. */
+interface HeroContent {
+  characters: readonly HeroRecord[];
+  /** The same heroes in short. */
+  roster: readonly HeroRosterEntry[];
+  /** How to play the heroes, by slug. */
+  arkivane: Readonly<Record<string, ArkivaneEntry>> | null;
+  rules: RulesDocument | null;
+  isRosterLoaded: boolean;
+  isArkivaneLoaded: boolean;
+  isRulesLoaded: boolean;
+}
+
+/** Screens load what they show; each kind of content is read only once. */
+interface HeroContentStore extends HeroContent {
+  loadRoster(): Promise<void>;
+  loadArkivane(): Promise<void>;
+  loadRules(): Promise<void>;
+  resetAndReload(): Promise<void>;
+}
+
+type LoadedFlag = 'isRosterLoaded' | 'isArkivaneLoaded' | 'isRulesLoaded';
+
+const INITIAL: HeroContent = {
+  characters: [],
+  roster: [],
+  arkivane: null,
+  rules: null,
+  isRosterLoaded: false,
+  isArkivaneLoaded: false,
+  isRulesLoaded: false,
+};
+
+export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
+  /** A reset replaces the map, so that what was being read before it is dropped. */
+  let readings = new Map<LoadedFlag, Promise<void>>();
+
+  function loader(flag: LoadedFlag, file: string, contentOf: (json: unknown) => Partial<HeroContent>) {
+    async function read(isCurrent: () => boolean) {
+      const text = await readFile(file);
+      if (isCurrent()) set({ ...(text === null ? {} : contentOf(JSON.parse(text))), [flag]: true });
+    }
+    return async () => {
+      if (get()[flag]) return;
+      const current = readings;
+      const reading = current.get(flag) ?? read(() => current === readings);
+      current.set(flag, reading);
+      await reading.finally(() => current.delete(flag));
+    };
+  }
+
+  return {
+    ...INITIAL,
+    loadRoster: loader('isRosterLoaded', 'characters.json', heroesOf),
+    loadArkivane: loader('isArkivaneLoaded', 'arkivane.json', (json) => ({
+      arkivane: isArkivane(json) ? json : null,
+    })),
+    loadRules: loader('isRulesLoaded', 'rules.json', (json) => ({
+      rules: isValidRulesDocument(json) ? rulesDocForToday(json) : null,
+    })),
+    async resetAndReload() {
+      readings = new Map();
+      set(INITIAL);
+      await get().loadRoster();
+      await get().loadArkivane();
+    },
+  };
+});
+
+async function readFile(name: string): Promise<string | null> {
+  const { isInstalled, loadInstalled, readPackFile } = usePackStore.getState();
+  if (!isInstalled(IMAGE_PACK_ID)) await loadInstalled();
+  return isInstalled(IMAGE_PACK_ID) ? readPackFile(IMAGE_PACK_ID, name) : null;
+}
+
+function heroesOf(json: unknown): Pick<HeroContent, 'characters' | 'roster'> {
+  const today = dateKey(new Date());
+  const written = Array.isArray(json) ? json.filter(isWrittenHero) : [];
+  const characters = written.map((hero) => applyErrata(normalizeHeroRecord(hero), today));
+  setPackPortraitHeroes(characters.filter(({ images }) => images?.portrait).map(({ id }) => id));
+  return { characters, roster: characters.map(rosterEntry) };
+}
+
+function isArkivane(value: unknown): value is Record<string, ArkivaneEntry> {
+  return isRecord(value);
+}
+
+// The pack can come, change and go while screens show what it says.
+usePackStore.subscribe((now, before) => {
+  const versionIn = ({ installedPacks }: typeof now) => installedPacks.get(IMAGE_PACK_ID)?.version;
+  if (!before.installedLoaded || versionIn(now) === versionIn(before)) return;
+  const { resetAndReload } = useHeroContentStore.getState();
+  resetAndReload().catch((error) => console.error('[PackStore] Hero content is unreadable:', error));
+});

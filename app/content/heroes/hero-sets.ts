@@ -1,0 +1,26 @@
+import type { HeroSet } from '#shared/codex/hero-traits';
+import './set-gradients.css';
+
+/** The sets by their keys in the pack, which can know more of them. */
+export const HERO_SET_NAMES = {
+  'season-1': 'Season 1',
+  'season-2': 'Season 2',
+  marvel: 'Marvel',
+  'x-men': 'X-Men',
+  outcasts: 'Outcasts',
+  'santa-krampus': 'Santa & Krampus',
+  standalone: 'Standalone',
+  vanguard: 'Vanguard',
+} as const satisfies Record<string, HeroSet>;
+
+/** The grounds of hero cards that have no picture. */
+export const SET_GRADIENT_CLASSES: Readonly<Record<HeroSet, string>> = {
+  'Season 1': 'qlmr-set-amber',
+  'Season 2': 'qlmr-set-cyan',
+  Marvel: 'qlmr-set-red',
+  'X-Men': 'qlmr-set-purple',
+  Outcasts: 'qlmr-set-green',
+  'Santa & Krampus': 'qlmr-set-emerald',
+  Standalone: 'qlmr-set-amber',
+  Vanguard: 'qlmr-set-teal',
+};
