@@ -86,8 +86,8 @@ function FeedEventsList({ events }: { events: FeedEvent[] }) {
       <ul>
         {events.map((event) => (
           <li key={event.id}>
-            <span className="qlmr-railfeed__event">{event.title}</span> · {eventDayLabel(event)} ·{' '}
-            {event.shopName}, {event.city}
+            <strong>{event.title}</strong>
+            {eventDayLabel(event)} · {event.shopName}, {event.city}
           </li>
         ))}
       </ul>

@@ -17,7 +17,7 @@ const FRIENDS_LIST = '/social?tab=friends';
 export function FriendsAsideCard() {
   const { friends, presence } = useFriendsStore();
   const shown = useMemo(() => rankFriends(friends ?? [], presence), [friends, presence]);
-  const onlineCount = (friends ?? []).filter(({ player }) => presence[player.id]?.online).length;
+  const online = friends?.filter(({ player }) => presence[player.id]?.online);
 
   useEffect(() => {
     const { loadFriends, loadPresence } = useFriendsStore.getState();
@@ -34,7 +34,7 @@ export function FriendsAsideCard() {
       title="Friends"
       accent="green"
       icon={<Icon name="users" />}
-      badge={<span className="qlmr-badge qlmr-badge--green">{onlineCount} online</span>}
+      badge={online && <span className="qlmr-badge qlmr-badge--green">{online.length} online</span>}
     >
       {shown.length > 0 && (
         <ul className="qlmr-railfriends">

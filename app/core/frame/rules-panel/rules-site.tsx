@@ -23,7 +23,6 @@ export function RulesSite({ url }: { url: string }) {
         referrerPolicy="no-referrer"
         loading="lazy"
         onLoad={() => setLoading('loaded')}
-        onError={() => setLoading('stuck')}
       />
       {loading === 'stuck' && (
         <p className="qlmr-rules__stuck" role="status">

@@ -1,0 +1,38 @@
+import { act } from 'react';
+import { Link, MemoryRouter, Route, Routes } from 'react-router';
+import { expect, test, vi } from 'vitest';
+import { render } from '../../testing/render';
+import { RouteErrorBoundary } from './route-error-boundary';
+
+function Broken(): never {
+  throw new Error('broken');
+}
+
+test('a screen that fails says so, and any other path shows its own again', () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { host } = render(
+    <MemoryRouter initialEntries={['/broken']}>
+      <Link to="/broken/too">Elsewhere</Link>
+      <RouteErrorBoundary>
+        <Routes>
+          <Route path="/" element={<p>Home</p>} />
+          <Route path="*" element={<Broken />} />
+        </Routes>
+      </RouteErrorBoundary>
+    </MemoryRouter>,
+  );
+  const press = (label: string) =>
+    act(() => {
+      const controls = [...host.querySelectorAll<HTMLElement>('a, button')];
+      controls.find(({ textContent }) => textContent === label)?.click();
+    });
+
+  const alert = () => host.querySelector('[role="alert"] h2')?.textContent;
+  expect(alert()).toBe('Something went wrong on this page');
+  press('Elsewhere');
+  expect(alert()).toBe('Something went wrong on this page');
+  expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toHaveLength(2);
+
+  press('Back to Home');
+  expect(host.querySelector('p')?.textContent).toBe('Home');
+});

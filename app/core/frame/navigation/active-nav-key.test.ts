@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { isHubPath } from '../paths';
+import { activeNavKey } from './active-nav-key';
+import { FOOTER_ITEMS, shownSections } from './nav-sections';
+
+const itemsFor = (hasShops: boolean) => [
+  ...shownSections(hasShops).flatMap(({ items }) => items),
+  ...FOOTER_ITEMS,
+];
+
+test.each([
+  ['/', 'home'],
+  ['/lobbies', 'home'],
+  ['/encyclopedia/matchups', 'codex'],
+  ['/settings/camera', 'settings'],
+  ['/social/chats/42', 'social-hub'],
+  ['/lfg', 'social-hub'],
+  ['/community/browse', 'social-hub'],
+  ['/tournament/organize/new', 'events'],
+  ['/store/s1/events', 'store-hub'],
+  ['/profile', null],
+  ['/lobbiesque', null],
+])('%s belongs to %s', (path, key) => {
+  expect(activeNavKey(path, itemsFor(true))).toBe(key);
+});
+
+test('a player without a shop has no store hub to be in', () => {
+  expect(activeNavKey('/store/s1', itemsFor(false))).toBeNull();
+});
+
+test.each([
+  ['/store', true],
+  ['/organizer/x', true],
+  ['/tournament/organize/new', true],
+  ['/tournament', false],
+  ['/storefront', false],
+])('%s is a hub path: %s', (path, isHub) => {
+  expect(isHubPath(path)).toBe(isHub);
+});

@@ -1,0 +1,86 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useProfileStore } from '../profile/profile-store';
+import { useAuthStore } from '../session/auth-store';
+import { beginSession } from '../session/session';
+import { fakeService } from '../testing/fake-service';
+import { pressKey } from '../testing/press-key';
+import { render } from '../testing/render';
+import { AppShell } from './shell-layout';
+import { fakeConnection } from './testing/fake-connection';
+
+vi.mock('../realtime/socket', async () => (await import('./testing/fake-connection')).fakeSocketModule);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  useAuthStore.setState({ isAuthenticated: true, playerId: 'p1' });
+});
+
+afterEach(() => vi.useRealTimers());
+
+async function show(path = '/') {
+  const { host, redraw } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <AppShell>Screen</AppShell>
+    </MemoryRouter>,
+  );
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  return { host, redraw };
+}
+
+const PLAYER = { 'GET /api/players/p1': { id: 'p1', displayName: 'Ada' } };
+
+test('the store hub is for players who work at a shop', async () => {
+  fakeService({ ...PLAYER, 'GET /api/me/shops': { shops: [{ id: 's1' }] } });
+  const { host } = await show();
+  const storeHub = () => host.querySelector('[href="/store"]');
+  expect(storeHub()).not.toBeNull();
+
+  fakeService({});
+  const { profile } = useProfileStore.getState();
+  act(() => useProfileStore.setState({ profile: profile && { ...profile, id: 'p2' } }));
+  expect(storeHub()).toBeNull();
+});
+
+test('the frame keeps the player up to date while it is shown, and no longer', async () => {
+  const requests = fakeService(PLAYER);
+  const loads = () => requests.filter(({ call }) => call === 'GET /api/conversations').length;
+  const { redraw } = await show();
+  expect(loads()).toBe(1);
+  await act(async () => vi.advanceTimersByTimeAsync(60_000));
+  expect(loads()).toBe(2);
+
+  act(() => fakeConnection.setConnected(true));
+  expect(fakeConnection.sent).toEqual([['lfg:subscribe', { playerId: 'p1' }]]);
+  redraw(null);
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(loads()).toBe(2);
+  expect(fakeConnection.sent.at(-1)).toEqual(['lfg:unsubscribe']);
+});
+
+test('the search box is a key away, and the account menu tells who is signed in', async () => {
+  fakeService(PLAYER);
+  const { host } = await show();
+  expect(pressKey('K', { metaKey: true })).toBe(false);
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Search');
+
+  const chip = host.querySelector<HTMLElement>('[aria-haspopup="menu"]');
+  expect(chip?.textContent).toContain('Ada');
+  act(() => chip?.click());
+  expect(document.activeElement?.textContent).toBe('Profile');
+  pressKey('ArrowUp');
+  expect(document.activeElement?.textContent).toBe('Sign out');
+  act(() => host.querySelector<HTMLElement>('[aria-label="Search"]')?.focus());
+  expect(document.querySelector('[role="menu"]')).toBeNull();
+});
+
+test.each([
+  ['/organizer', null],
+  ['/tournament/organizers', 'Hide sidebar'],
+])('the right rail on %s: %s', async (path, toggle) => {
+  fakeService(PLAYER);
+  const { host } = await show(path);
+  expect(host.querySelector('aside > button')?.getAttribute('aria-label') ?? null).toBe(toggle);
+});

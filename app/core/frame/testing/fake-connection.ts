@@ -1,0 +1,34 @@
+type Listener = (...args: unknown[]) => void;
+
+const listeners = new Map<string, Set<Listener>>();
+
+/** What the client has said, each time the event with its values. */
+const sent: unknown[][] = [];
+
+function tell(event: string, ...args: unknown[]): void {
+  for (const listener of [...(listeners.get(event) ?? [])]) listener(...args);
+}
+
+const socket = {
+  connected: false,
+  on(event: string, listener: Listener) {
+    listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
+  },
+  off(event: string, listener: Listener) {
+    listeners.get(event)?.delete(listener);
+  },
+  emit: (...message: unknown[]) => sent.push(message),
+};
+
+/** Plays the service's part on the app-wide connection. */
+export const fakeConnection = {
+  sent,
+  tell,
+  setConnected(connected: boolean) {
+    socket.connected = connected;
+    tell(connected ? 'connect' : 'disconnect');
+  },
+};
+
+/** For `vi.mock` in place of `realtime/socket`. */
+export const fakeSocketModule = { getSocket: () => socket, getConnectedSocket: () => socket };
