@@ -23,5 +23,7 @@ function nextIndex(key: string, current: number, count: number): number | null {
   if (key === 'Home') return 0;
   if (key === 'End') return count - 1;
   const step = STEPS[key];
-  return step === undefined || count === 0 ? null : (current + step + count) % count;
+  if (step === undefined || count === 0) return null;
+  // With the focus on none of them, forward leads to the first and back to the last.
+  return current === -1 ? (step > 0 ? 0 : count - 1) : (current + step + count) % count;
 }

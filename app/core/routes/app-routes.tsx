@@ -1,9 +1,13 @@
-import type { ReactElement } from 'react';
+import { lazy, type ReactElement } from 'react';
 import { Route, Routes } from 'react-router';
 import { RouteErrorBoundary } from '../frame/failures/route-error-boundary';
 import { ShellLayout } from '../frame/shell-layout';
 import { REDIRECTS, Redirect } from './redirects';
 import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
+
+const KitPage = import.meta.env.DEV
+  ? lazy(async () => ({ default: (await import('../../dev/kit-page')).KitPage }))
+  : null;
 
 function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Entry) => ReactElement) {
   return Object.entries(table).map(([path, entry]) => <Route key={path} path={path} element={draw(entry)} />);
@@ -17,6 +21,7 @@ export function AppRoutes() {
       {routes(FULLSCREEN_ROUTES, (screen) => (
         <RouteErrorBoundary>{screen}</RouteErrorBoundary>
       ))}
+      {KitPage && <Route path="/dev/kit" element={<KitPage />} />}
       {routes(REDIRECTS, (target) => (
         <Redirect target={target} />
       ))}

@@ -1,4 +1,4 @@
-import { Link } from 'react-router';
+import { Link, useLocation } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { PageBanner } from '../kit/banner/page-banner';
 import './unavailable-page.css';
@@ -10,6 +10,7 @@ interface UnavailablePageProps {
 
 /** Stands where a screen is still being built, and says so. */
 export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
+  const { pathname } = useLocation();
   return (
     <main className="qlmr-unavailable">
       <PageBanner
@@ -18,9 +19,11 @@ export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
         title={title}
         subtitle="This part of Quillmoor is still being built. It will open here in a later version."
         actions={
-          <Link className="qlmr-btn" to="/">
-            Back to Home
-          </Link>
+          pathname !== '/' && (
+            <Link className="qlmr-btn" to="/">
+              Back to Home
+            </Link>
+          )
         }
       />
     </main>
