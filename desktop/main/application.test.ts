@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createFakePlatform, type FakePlatform, type FakeWindow } from '../platform/fake';
@@ -179,6 +179,17 @@ test('gives permissions to the client page, not to any other file', async () => 
   expect(policy.mayAsk(main.options.url)).toBe(true);
   expect(policy.mayAsk('file:///tmp/other.html')).toBe(false);
   expect(policy.mayAsk('https://example.org/')).toBe(false);
+});
+
+test('starts the updater once the window shows, which proves a new version', async () => {
+  const trials = join(dataDir, 'versions/1.2.3/trials');
+  mkdirSync(dirname(trials), { recursive: true });
+  writeFileSync(trials, '.');
+  const main = await start();
+  await expect(platform.request('updater:status')).rejects.toThrow('Nothing answers');
+  main.emit('ready');
+  expect(await platform.request('updater:status')).toBeNull();
+  expect(existsSync(trials)).toBe(false);
 });
 
 test('ends with its last window, except on macOS', async () => {

@@ -32,8 +32,7 @@ async function start(release: () => void): Promise<void> {
   if (newerVersion !== null) {
     // Its own main process claims the data directory for itself.
     release();
-    await import(pathToFileURL(join(newerVersion, 'desktop/main.js')).href);
-    return;
+    return startVersion(newerVersion);
   }
   showMainWindow = await startApplication({
     settings,
@@ -51,9 +50,17 @@ async function start(release: () => void): Promise<void> {
   });
 }
 
-/** Stays until the next process ends, since whoever started the application waits for this one. */
-function startNextProcess(): void {
-  const next = spawn(process.execPath, process.argv.slice(1), { stdio: 'inherit' });
-  next.on('exit', (code) => process.exit(code ?? 1));
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => next.kill(signal));
+async function startVersion(dir: string): Promise<void> {
+  try {
+    await import(pathToFileURL(join(dir, 'desktop/main.js')).href);
+  } catch (error) {
+    console.error(`[updater] ${dir} did not start:`, error);
+    startNextProcess();
+  }
+}
+
+/** The next process chooses its version anew. */
+function startNextProcess(): never {
+  spawn(process.execPath, process.argv.slice(1), { detached: true, stdio: 'ignore' }).unref();
+  process.exit();
 }

@@ -91,11 +91,13 @@ async function fetchArchive(
   return bytes;
 }
 
+/** To be called once the running version has shown its window, which proves that it works. */
 export function createUpdateService(
   { source, running, versions, unpack }: UpdateOptions,
   listener: UpdateListener,
 ): UpdateService {
   let download: Promise<void> | null = null;
+  versions.keep(running);
 
   async function install(offer: Offer): Promise<void> {
     const archive = await fetchArchive(offer, listener.progress);
