@@ -3,6 +3,10 @@ export type Bytes = Uint8Array<ArrayBuffer>;
 
 const BASE64_URL = /^[\w-]*$/;
 
+export function isBytes(value: unknown): value is Bytes {
+  return value instanceof Uint8Array && value.buffer instanceof ArrayBuffer;
+}
+
 export function latin1Text(bytes: Uint8Array, start: number, count: number): string {
   return String.fromCharCode(...bytes.subarray(start, start + count));
 }
@@ -34,6 +38,15 @@ export function concatBytes(...parts: readonly ArrayLike<number>[]): Bytes {
 
 export function utf8Bytes(text: string): Bytes {
   return new TextEncoder().encode(text);
+}
+
+/** The JSON value that the bytes spell out, or undefined when they spell none. */
+export function parseJsonBytes(bytes: Uint8Array): unknown {
+  try {
+    return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));
+  } catch {
+    return undefined;
+  }
 }
 
 export function isJpeg(bytes: unknown): bytes is Uint8Array {

@@ -20,7 +20,14 @@ export interface RecipientKey {
   keyIdHex: string;
 }
 
-export type EvidenceCryptoCode = 'bad_key' | 'key_mismatch' | 'bad_envelope' | 'decrypt_failed';
+export type EvidenceCryptoCode =
+  | 'bad_key'
+  | 'key_mismatch'
+  | 'bad_envelope'
+  | 'decrypt_failed'
+  | 'bad_blob'
+  | 'bad_kdf_params'
+  | 'unwrap_failed';
 
 export function evidenceCryptoError(code: EvidenceCryptoCode): Error & { code: EvidenceCryptoCode } {
   return Object.assign(new Error(`evidence crypto: ${code}`), { code });

@@ -1,6 +1,6 @@
 import { isRecord } from '#shared/lib/records';
 import { isUuid } from '#shared/lib/uuid';
-import { type Bytes, concatBytes, isJpeg, readUint16, uint16Bytes, utf8Bytes } from './bytes';
+import { type Bytes, concatBytes, isJpeg, parseJsonBytes, readUint16, uint16Bytes, utf8Bytes } from './bytes';
 import { EVIDENCE_FORMAT_VERSION, FRAME_HEADER_MAX, FRAME_LABEL_MAX } from './format';
 import { fault, type ReadResult } from './read-result';
 
@@ -73,12 +73,8 @@ export function decodeFramePlaintext(bytes: unknown): ReadResult<FramePlaintext,
 }
 
 function readHeader(bytes: Uint8Array): ReadResult<FramePlaintextHeader, PlaintextFault> {
-  let header: unknown;
-  try {
-    header = JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));
-  } catch {
-    return fault('bad_header_json');
-  }
+  const header = parseJsonBytes(bytes);
+  if (header === undefined) return fault('bad_header_json');
   if (!isRecord(header)) return fault('bad_header');
   const { v, gameId, seq, capturedAt, label } = header;
   if (v !== EVIDENCE_FORMAT_VERSION) return fault('bad_version');

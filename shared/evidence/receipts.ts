@@ -2,6 +2,14 @@
 export interface FrameReceipt {
   seq: number;
   sha256: string;
+  playerId?: string;
+}
+
+export interface FrameMatch {
+  /** Where the frame stands in the list. */
+  index: number;
+  seq: number;
+  status: 'duplicate' | 'verified' | 'unverified';
 }
 
 export function receiptKey(playerId: string, seq: number, sha256: string): string {
@@ -11,4 +19,28 @@ export function receiptKey(playerId: string, seq: number, sha256: string): strin
 /** Looks for a receipt whoever sent it; `hash` comes in lower case. */
 export function hasReceipt(receipts: readonly FrameReceipt[], seq: number, hash: string): boolean {
   return receipts.some((receipt) => receipt.seq === seq && receipt.sha256.toLowerCase() === hash);
+}
+
+/**
+ * Tells the frames that were announced during the match from those that turned up later. A picture that was handed
+ * in twice proves nothing the second time, whoever it came from.
+ */
+export function matchFrames(
+  frames: readonly FrameReceipt[],
+  receipts: readonly FrameReceipt[],
+): FrameMatch[] {
+  const announced = new Set(
+    receipts.map(({ playerId = '', seq, sha256 }) => receiptKey(playerId, seq, sha256)),
+  );
+  const seen = new Set<string>();
+  return frames.map(({ playerId, seq, sha256 }, index) => {
+    const hash = sha256.toLowerCase();
+    const isAnnounced =
+      playerId === undefined
+        ? hasReceipt(receipts, seq, hash)
+        : announced.has(receiptKey(playerId, seq, hash));
+    const isRepeated = seen.has(hash);
+    seen.add(hash);
+    return { index, seq, status: isRepeated ? 'duplicate' : isAnnounced ? 'verified' : 'unverified' };
+  });
 }
