@@ -6,10 +6,12 @@ import { signUp } from './accounts/sign-up';
 import type { Family } from './core/family';
 import { clientErrors } from './families/client-errors';
 import { conversations } from './families/conversations';
+import { evidenceRequests } from './families/evidence-requests';
 import { friends } from './families/friends';
 import { homeFeed } from './families/home-feed';
 import { liveGames } from './families/live-games';
 import { lookingForGroup } from './families/looking-for-group';
+import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { shops } from './families/shops';
 import { stats } from './families/stats';
@@ -24,6 +26,7 @@ export const FAMILIES: readonly Family[] = [
   clientErrors,
   conversations,
   emailVerification,
+  evidenceRequests,
   friends,
   homeFeed,
   legal,
@@ -32,6 +35,7 @@ export const FAMILIES: readonly Family[] = [
   myAccount,
   passwordReset,
   profiles,
+  safetyConsent,
   sampleData,
   shops,
   signIn,

@@ -5,7 +5,11 @@ export type ApiErrorCode =
   | 'AGE_REQUIRED'
   | 'AGE_RESTRICTED'
   | 'GATE_UNAVAILABLE'
-  | 'BAD_PASSWORD';
+  | 'BAD_PASSWORD'
+  | 'CAPTURE_CONSENT_REQUIRED'
+  | 'IN_MATCH'
+  | 'REQUEST_CLOSED'
+  | 'UPLOAD_RESTART';
 
 /** The body of every refusal; families of calls may add fields of their own. */
 export interface ApiError {

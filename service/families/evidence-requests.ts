@@ -1,0 +1,83 @@
+import { randomUUID } from 'node:crypto';
+import type { PendingEvidenceRequest } from '#shared/api/evidence-requests';
+import type { PlayerRecord } from '#shared/api/players';
+import { parseContainer } from '#shared/evidence/bundle';
+import type { Bytes } from '#shared/evidence/bytes';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bundleUpload, readChunk } from './evidence-upload';
+
+/** What a report asks one player's device for. */
+export interface EvidenceRequest {
+  readonly id: string;
+  readonly player: PlayerRecord;
+  readonly gameId: string;
+  readonly upload: ReturnType<typeof bundleUpload>;
+  status: 'requested' | 'uploaded' | 'unavailable' | 'expired';
+  /** Still sealed: only moderators can look into it. */
+  bundle: Bytes | null;
+  /** Set it to lose the upload, once, when this chunk arrives. */
+  losesUploadAt: number | null;
+}
+
+/** Reports ask the devices of their players for the frames of a match. */
+export function evidenceRequests({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const requests: EvidenceRequest[] = [];
+  const isOpen = ({ status }: EvidenceRequest) => status === 'requested';
+
+  function openRequest(player: PlayerRecord, id: string): EvidenceRequest {
+    const request = requests.find((candidate) => candidate.id === id && candidate.player === player);
+    if (!request) throw new Refusal(404, 'Nobody asked you for this evidence.');
+    if (!isOpen(request)) throw new Refusal(409, 'This evidence is no longer needed.', 'REQUEST_CLOSED');
+    return request;
+  }
+
+  http.get('/api/evidence-requests/pending', member, (c) => {
+    const { player } = c.var.account;
+    const pending = requests.filter((request) => isOpen(request) && request.player === player);
+    return c.json<PendingEvidenceRequest[]>(pending.map(({ id, gameId }) => ({ requestId: id, gameId })));
+  });
+
+  http.post('/api/evidence-requests/:id/unavailable', member, (c) => {
+    openRequest(c.var.account.player, c.req.param('id')).status = 'unavailable';
+    return c.body(null, 204);
+  });
+
+  http.post('/api/evidence-requests/:id/upload-chunk', member, async (c) => {
+    const request = openRequest(c.var.account.player, c.req.param('id'));
+    const chunk = await readChunk(c);
+    if (chunk.index === request.losesUploadAt) {
+      request.losesUploadAt = null;
+      request.upload.lose();
+    }
+    const bundle = await request.upload.add(chunk);
+    if (!bundle) return c.body(null, 202);
+
+    const content = parseContainer(bundle);
+    if (!content.ok || content.value.gameId !== request.gameId) {
+      throw new Refusal(400, 'These are no frames of the reported match.');
+    }
+    request.bundle = bundle;
+    request.status = 'uploaded';
+    return c.body(null, 201);
+  });
+
+  return {
+    /** Asks a player for a match, as a report does. What becomes of it is to be seen on the request. */
+    open(player: PlayerRecord, gameId: string): EvidenceRequest {
+      const request: EvidenceRequest = {
+        id: randomUUID(),
+        player,
+        gameId,
+        upload: bundleUpload(),
+        status: 'requested',
+        bundle: null,
+        losesUploadAt: null,
+      };
+      requests.push(request);
+      return request;
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import type { Context } from 'hono';
+import { chunkCount, type UploadChunkQuery } from '#shared/api/evidence-requests';
+import { type Bytes, concatBytes } from '#shared/evidence/bytes';
+import { sha256Hex } from '#shared/evidence/crypto';
+import { BUNDLE_MAX_BYTES } from '#shared/evidence/limits';
+import { Refusal } from '../core/refusal';
+
+/** A piece of a bundle with what it says of the whole. */
+interface Chunk {
+  index: number;
+  count: number;
+  sha256: string;
+  bytes: Bytes;
+}
+
+export async function readChunk({ req }: Context): Promise<Chunk> {
+  const stated = (name: keyof UploadChunkQuery) => req.query(name) ?? '';
+  const index = Number(stated('index'));
+  const count = Number(stated('count'));
+  const size = Number(stated('size'));
+  const { chunk } = await req.parseBody();
+  if (!(chunk instanceof File) || size > BUNDLE_MAX_BYTES || count !== chunkCount(size)) {
+    throw new Refusal(400, 'This is no piece of a bundle.');
+  }
+  return { index, count, sha256: stated('sha256'), bytes: new Uint8Array(await chunk.arrayBuffer()) };
+}
+
+/** Puts one bundle together. Whatever doesn't fit makes the client begin again. */
+export function bundleUpload() {
+  let chunks: Bytes[] = [];
+
+  function restart(): never {
+    chunks = [];
+    throw new Refusal(409, 'Start the upload again.', 'UPLOAD_RESTART');
+  }
+
+  return {
+    /** Answers the bundle with its last chunk, and null until then. */
+    async add({ index, count, sha256, bytes }: Chunk): Promise<Bytes | null> {
+      if (index === 0) chunks = [];
+      if (index !== chunks.length) restart();
+      chunks.push(bytes);
+      if (chunks.length < count) return null;
+      const bundle = concatBytes(...chunks);
+      return (await sha256Hex(bundle)) === sha256 ? bundle : restart();
+    },
+    lose(): void {
+      chunks = [];
+    },
+  };
+}

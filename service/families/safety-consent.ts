@@ -1,0 +1,29 @@
+import type { SafetyConsentAnswer } from '#shared/api/safety-consent';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { liveGames } from './live-games';
+
+/** The players' consent to safety captures, without which nobody plays over webcams. */
+export function safetyConsent({ http, use }: Ground) {
+  const { signedIn } = use(sessions);
+  const { gameOf } = use(liveGames);
+
+  http.post('/api/me/safety-capture-consent', signedIn, async (c) => {
+    const { version } = await bodyFields(c);
+    if (version !== SAFETY_CAPTURE_CONSENT_VERSION) {
+      throw new Refusal(400, 'This text is not the current one. Update Quillmoor to read it.');
+    }
+    c.var.account.safetyCaptureConsentVersion = version;
+    return c.json<SafetyConsentAnswer>({ safetyCaptureConsentVersion: version });
+  });
+
+  http.delete('/api/me/safety-capture-consent', signedIn, (c) => {
+    const { account } = c.var;
+    if (gameOf(account.player)) throw new Refusal(409, 'Finish your match first.', 'IN_MATCH');
+    account.safetyCaptureConsentVersion = null;
+    return c.body(null, 204);
+  });
+}

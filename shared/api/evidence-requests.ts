@@ -1,0 +1,24 @@
+import { UPLOAD_CHUNK_BYTES } from '#shared/evidence/limits';
+
+/** A report waits for what the player's device holds of a game. GET `/api/evidence-requests/pending` lists them. */
+export interface PendingEvidenceRequest {
+  requestId: string;
+  gameId: string;
+}
+
+/**
+ * The query of POST `/api/evidence-requests/<requestId>/upload-chunk`, whose form carries the bytes as "chunk". The
+ * service answers 202 until it has them all, and then 201.
+ */
+export interface UploadChunkQuery {
+  /** From 0. */
+  index: string;
+  count: string;
+  /** Size and hash are those of the whole bundle. */
+  size: string;
+  sha256: string;
+}
+
+export function chunkCount(bundleBytes: number): number {
+  return Math.max(1, Math.ceil(bundleBytes / UPLOAD_CHUNK_BYTES));
+}
