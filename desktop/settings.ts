@@ -21,6 +21,7 @@ export interface BrowserSettings {
 
 export interface Settings {
   version: string;
+  isDevelopment: boolean;
   /** Where the development server serves the client page; null in the builds that players get. */
   devOrigin: string | null;
   /** What follows that origin in the main window's first address. */
@@ -50,6 +51,7 @@ export function readSettings(env: Environment, args: readonly string[]): Setting
   const { QUILLMOOR_UPDATE_FEED: feed, QUILLMOOR_UPDATE_KEY: publicKey } = env;
   return {
     version: __APP_VERSION__,
+    isDevelopment: __DEV_ORIGIN__ !== null,
     devOrigin: __DEV_ORIGIN__,
     devRoute: args.find((argument) => argument.startsWith('--route='))?.split('=')[1] ?? '',
     serverOrigin: serverOrigin.replace(/\/$/, ''),

@@ -14,10 +14,11 @@ let showMainWindow: () => Promise<void>;
 const exit = vi.fn();
 const startAgain = vi.fn();
 
-async function start({ devOrigin = null as string | null } = {}): Promise<FakeWindow> {
+async function start(devOrigin: string | null = null): Promise<FakeWindow> {
   showMainWindow = await startApplication({
     settings: {
       version: '1.2.3',
+      isDevelopment: devOrigin !== null,
       devOrigin,
       devRoute: '',
       serverOrigin: 'https://play.example',
@@ -190,6 +191,15 @@ test('starts the updater once the window shows, which proves a new version', asy
   main.emit('ready');
   expect(await platform.request('updater:status')).toBeNull();
   expect(existsSync(trials)).toBe(false);
+});
+
+test('a development build has its tools, and no updater', async () => {
+  const main = await start('http://localhost:5173');
+  expect(main.devToolsOpen).toBe(true);
+  platform.press('F12');
+  expect(main.devToolsOpen).toBe(false);
+  main.emit('ready');
+  await expect(platform.request('updater:status')).rejects.toThrow('Nothing answers');
 });
 
 test('ends with its last window, except on macOS', async () => {

@@ -37,12 +37,11 @@ export interface ApplicationOptions {
 /** Starts everything and answers what brings the main window to the front, or opens it anew. */
 export async function startApplication(options: ApplicationOptions): Promise<() => Promise<void>> {
   const { settings, buildDir, versions } = options;
-  const { dataDir, version } = settings;
-  const isDevelopment = settings.devOrigin !== null;
+  const { dataDir, version, isDevelopment } = settings;
   const mainWindow = new SingleWindow();
   const broadcastWindow = new SingleWindow();
 
-  const crashes = startCrashReporting({ ...settings, isDevelopment, browserVersion: () => '', fetch });
+  const crashes = startCrashReporting({ ...settings, browserVersion: () => '', fetch });
   reportExceptions(crashes.reporter);
 
   const addresses = pageAddresses({ ...settings, pageFile: join(buildDir, 'page/index.html') });
@@ -54,7 +53,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     pageDir: join(buildDir, 'page'),
     messages: bridge,
     policy: pagePolicy(addresses, (url) => platform.openExternal(url)),
-    schemes: { 'pack-asset': packAssetHandler({ ...settings, isDevelopment, fetch }) },
+    schemes: { 'pack-asset': packAssetHandler({ ...settings, fetch }) },
   });
   reportLostProcesses(crashes.reporter, platform);
 

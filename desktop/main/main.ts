@@ -18,8 +18,7 @@ const INSTALLER_HOOKS = [
 
 const args = process.argv.slice(2);
 const settings = readSettings(process.env, args);
-const isPackaged = settings.devOrigin === null;
-if (isPackaged && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
+if (!settings.isDevelopment && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
 
 let showMainWindow: (() => Promise<void>) | null = null;
 const releaseDataDir = await claimDataDir(settings.dataDir, args, () => void showMainWindow?.());
@@ -28,7 +27,7 @@ if (releaseDataDir !== null) await start(releaseDataDir);
 async function start(release: () => void): Promise<void> {
   migrateUserData(settings.dataDir);
   const versions = installedVersions(join(settings.dataDir, 'versions'));
-  const newerVersion = isPackaged ? versions.tryNewer(settings.version) : null;
+  const newerVersion = settings.isDevelopment ? null : versions.tryNewer(settings.version);
   if (newerVersion !== null) {
     // Its own main process claims the data directory for itself.
     release();

@@ -12,9 +12,9 @@ const kebabCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${lette
 
 test('asks for every operation on the channel that bears its name', async () => {
   const { window, theme, shell, broadcast, packs: pack, updater, capture, crash } = bridge;
-  const groups = { window, theme, shell, broadcast, pack, updater, capture, crash };
+  const groups: Record<string, object> = { window, theme, shell, broadcast, pack, updater, capture, crash };
   for (const [group, operations] of Object.entries(groups)) {
-    for (const [name, operation] of Object.entries<(...args: unknown[]) => unknown>(operations)) {
+    for (const [name, operation] of Object.entries(operations)) {
       if (name.startsWith('on')) continue;
       expect(await operation('first', 2)).toEqual([`${group}:${kebabCase(name)}`, 'first', 2]);
     }
