@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { base64UrlDecode, utf8Bytes } from './bytes';
+import { evidenceKeyId } from './crypto';
 import { openFrame, sealFrame } from './seal';
 import { testRecipient } from './test-recipient';
 
@@ -27,9 +28,11 @@ test('a frame that was changed anywhere stays closed', async () => {
   }
 });
 
-test('a key that is not the named one is refused', async () => {
+test('a key that is none, or not the named one, is refused', async () => {
   const { publicKey, keyId } = recipient;
+  const zeros = new Uint8Array(32);
   const seal = (key: typeof publicKey, id: typeof keyId) => sealFrame(key, id, plaintext);
   await expect(seal(publicKey.slice(1), keyId)).rejects.toMatchObject({ code: 'bad_key' });
+  await expect(seal(zeros, await evidenceKeyId(zeros))).rejects.toMatchObject({ code: 'bad_key' });
   await expect(seal(publicKey, new Uint8Array(8))).rejects.toMatchObject({ code: 'key_mismatch' });
 });

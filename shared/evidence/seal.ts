@@ -20,12 +20,11 @@ export async function sealFrame(recipientPublicKey: Bytes, keyId: Bytes, plainte
   if (bytesToHex(await evidenceKeyId(recipientPublicKey)) !== bytesToHex(keyId)) {
     throw evidenceCryptoError('key_mismatch');
   }
-  const recipient = await importPublicKey(recipientPublicKey).catch(() => {
-    throw evidenceCryptoError('bad_key');
-  });
   const ephemeral = await generateKeyPair();
   const ephemeralPublicKey = new Uint8Array(await crypto.subtle.exportKey('raw', ephemeral.publicKey));
-  const secret = await sharedSecret(ephemeral.privateKey, recipient);
+  const secret = await sharedSecret(ephemeral.privateKey, recipientPublicKey).catch(() => {
+    throw evidenceCryptoError('bad_key');
+  });
   const key = await deriveFrameKey(secret, ephemeralPublicKey, recipientPublicKey, 'encrypt');
   const nonce = crypto.getRandomValues(new Uint8Array(GCM_IV_BYTES));
   const cipher = frameCipher(nonce, envelopeAad(keyId, ephemeralPublicKey, nonce));
@@ -40,16 +39,12 @@ export async function openFrame(recipient: RecipientKey, envelopeBytes: Uint8Arr
   const { keyIdHex, ephPub, nonce, ciphertext, aad } = envelope.value;
   if (keyIdHex !== recipient.keyIdHex) throw evidenceCryptoError('key_mismatch');
   try {
-    const secret = await sharedSecret(recipient.key, await importPublicKey(ephPub));
+    const secret = await sharedSecret(recipient.key, ephPub);
     const key = await deriveFrameKey(secret, ephPub, recipient.publicKey, 'decrypt');
     return new Uint8Array(await crypto.subtle.decrypt(frameCipher(nonce, aad), key, ciphertext));
   } catch {
     throw evidenceCryptoError('decrypt_failed');
   }
-}
-
-function importPublicKey(publicKey: Bytes): Promise<PlatformKey> {
-  return crypto.subtle.importKey('raw', publicKey, X25519, false, []);
 }
 
 /** X25519 makes nothing but pairs, which not all of the platform's types know. */
@@ -58,8 +53,9 @@ async function generateKeyPair() {
   return keys as Extract<typeof keys, { privateKey: unknown }>;
 }
 
-async function sharedSecret(privateKey: PlatformKey, publicKey: PlatformKey): Promise<Bytes> {
-  const algorithm = { ...X25519, public: publicKey };
+/** Fails for the few public keys that can be imported and still lead to no secret. */
+async function sharedSecret(privateKey: PlatformKey, publicKey: Bytes): Promise<Bytes> {
+  const algorithm = { ...X25519, public: await crypto.subtle.importKey('raw', publicKey, X25519, false, []) };
   return new Uint8Array(await crypto.subtle.deriveBits(algorithm, privateKey, SHARED_SECRET_BITS));
 }
 
