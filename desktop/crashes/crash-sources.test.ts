@@ -44,6 +44,14 @@ test('an exception is reported by another process, since its own is about to end
   service.close();
 });
 
+test('an exception that cannot be described is not covered by another one', () => {
+  const { proxy: indescribable, revoke } = Proxy.revocable(new Error(), {});
+  revoke();
+  const stop = reportExceptions({ report: () => true, sentCount: () => 0 });
+  expect(() => process.emit('uncaughtExceptionMonitor', indescribable)).not.toThrow();
+  stop();
+});
+
 test.each<[LostProcess, object]>([
   [
     { kind: 'page', type: 'renderer', reason: 'oom', exitCode: 5 },

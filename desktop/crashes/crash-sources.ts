@@ -5,7 +5,13 @@ import { sendFromOtherProcess } from './send-report';
 
 /** Reports uncaught exceptions of the main process. What becomes of the process stays as it would be without. */
 export function reportExceptions({ report }: CrashReporter): Unsubscribe {
-  const listener = (error: unknown) => void report(toCrashInput(error, 'main'), sendFromOtherProcess);
+  const listener = (error: unknown) => {
+    try {
+      report(toCrashInput(error, 'main'), sendFromOtherProcess);
+    } catch {
+      // It can't be put into words. An error thrown here would take the place of the first one.
+    }
+  };
   process.on('uncaughtExceptionMonitor', listener);
   return () => void process.off('uncaughtExceptionMonitor', listener);
 }
