@@ -48,7 +48,7 @@ export function resolvePackFile(packsDir: string, packId: string, path: string):
 
 /** The names along a path that may become a part of a server address, or null. */
 export function safePathSegments(hero: string, rest: string): string[] | null {
-  const segments = [hero, ...rest.split('/')];
+  const segments = `${hero}/${rest}`.split('/');
   const isSafe = (segment: string) => !['', '.', '..'].includes(segment) && !segment.includes('\\');
   return segments.every(isSafe) ? segments : null;
 }
