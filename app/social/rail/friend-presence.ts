@@ -11,7 +11,7 @@ export function presenceText(presence: FriendPresence | undefined): string {
   return seenAgoText(presence?.lastSeenAt ?? null);
 }
 
-export function seenAgoText(lastSeenAt: string | null): string {
+function seenAgoText(lastSeenAt: string | null): string {
   if (!lastSeenAt) return 'Offline';
   const minutes = Math.floor((Date.now() - Date.parse(lastSeenAt)) / MINUTE_MS);
   if (minutes < 1) return 'Seen just now';

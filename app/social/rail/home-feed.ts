@@ -19,7 +19,7 @@ function entriesOf<T>(list: unknown): T[] {
 }
 
 /** Null when the service doesn't answer. */
-export const fetchFeed = singleFlight(async () => {
+const fetchFeed = singleFlight(async () => {
   const response = await fetch(`${SERVER_ORIGIN}/api/feed`).catch(() => null);
   if (!response?.ok) return null;
   const { announcements, news, events } = await readRecord(response);

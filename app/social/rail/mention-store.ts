@@ -5,7 +5,7 @@ import { useToastStore } from '../../core/toasts/toast-store';
 import type { MentionNotice } from './social-notices';
 
 const SENDER_MAX = 40;
-export const MENTION_SNIPPET_MAX = 120;
+const MENTION_SNIPPET_MAX = 120;
 
 interface Viewer {
   myId: string | null;

@@ -1,8 +1,8 @@
 import type { NavItem } from '#shared/navigation/nav-table';
 import { isWithin } from '../paths';
 
-export const HOME_NAV_PATHS = ['/matchmaking', '/lobbies'];
-export const SOCIAL_NAV_PATHS = ['/community', '/lfg', '/chat'];
+const HOME_NAV_PATHS = ['/matchmaking', '/lobbies'];
+const SOCIAL_NAV_PATHS = ['/community', '/lfg', '/chat'];
 
 /** Screens that belong to an item whose own path is another. */
 const ADOPTED_PATHS: readonly { key: string; paths: readonly string[] }[] = [

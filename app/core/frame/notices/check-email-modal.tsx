@@ -6,7 +6,7 @@ import { ModalOverlay } from '../../kit/overlays/modal-overlay';
 import { useAuthStore } from '../../session/auth-store';
 
 /** The least time between two checks that returning to the window sets off. */
-export const EMAIL_RECHECK_MIN_MS = 15_000;
+const EMAIL_RECHECK_MIN_MS = 15_000;
 
 /** Asks players to confirm their address, and opens the dialog when the service refuses something without. */
 export function CheckEmailModal() {

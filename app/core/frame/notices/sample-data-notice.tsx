@@ -6,9 +6,9 @@ import { storedValue } from '../../storage/stored-value';
 import './sample-data-notice.css';
 
 /** Three days. */
-export const SAMPLE_NOTICE_HIDE_MS = 4320 * 60_000;
+const SAMPLE_NOTICE_HIDE_MS = 4320 * 60_000;
 
-export const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
+const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
 
 /** When the player closed the notice, in milliseconds since the epoch. */
 const storedDismissal = storedValue<number>('qlmr-sample-notice-dismissed', {
@@ -16,11 +16,11 @@ const storedDismissal = storedValue<number>('qlmr-sample-notice-dismissed', {
   format: String,
 });
 
-export function isSampleNoticeDismissed(): boolean {
+function isSampleNoticeDismissed(): boolean {
   return Date.now() - storedDismissal.read() < SAMPLE_NOTICE_HIDE_MS;
 }
 
-export function openSampleDataHelp(): void {
+function openSampleDataHelp(): void {
   openExternal(SAMPLE_DATA_HELP_URL);
 }
 

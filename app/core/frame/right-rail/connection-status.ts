@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { getSocket } from '../../realtime/socket';
 
-export type ConnectionState = 'online' | 'connecting' | 'offline';
+type ConnectionState = 'online' | 'connecting' | 'offline';
 
 export const CONNECTION_LABELS: Readonly<Record<ConnectionState, string>> = {
   online: 'Online',

@@ -3,7 +3,7 @@ import { gameTypeForPackId } from '../../../content/games/game-packs';
 import { usePackStore } from '../../../content/packs/pack-store';
 import './pack-downloads.css';
 
-export interface PackDownload {
+interface PackDownload {
   packId: string;
   /** In percent; 0 until the service has said how much there is. */
   progress: number;

@@ -25,7 +25,6 @@ export function usePanelWidth() {
   const handle = {
     onPointerDown(event: PointerEvent) {
       event.preventDefault();
-      // Else the pointer's moves are lost to the framed site as soon as it is over it.
       event.currentTarget.setPointerCapture(event.pointerId);
       drag.current = { pointerX: event.clientX, width };
     },
@@ -39,8 +38,9 @@ export function usePanelWidth() {
     onKeyDown({ key }: KeyboardEvent) {
       const step = KEY_STEPS[key];
       if (!step) return;
-      setWidth(fitting(width + step));
-      storedPanelWidth.write(fitting(width + step));
+      const wanted = fitting(width + step);
+      setWidth(wanted);
+      storedPanelWidth.write(wanted);
     },
   };
   return { width, handle };
