@@ -100,8 +100,10 @@ export class BrowserWindows {
     const { targetId, openerId = '' } = page.targetInfo;
     const expected = this.#expected.get(openerId);
     this.#expected.delete(openerId);
-    if (!expected) return connection.browser.post('Target.closeTarget', { targetId });
-
+    if (!expected) {
+      connection.browser.post('Target.closeTarget', { targetId });
+      return;
+    }
     const window = this.#add(page, expected.options);
     // The page does what it is sent here in this order, and answers only once it runs.
     window.prepare().catch(() => {});

@@ -14,7 +14,7 @@ export function reportWindowState(): void {
   fullscreen.addEventListener('change', () => tell('fullscreen-changed', fullscreen.matches));
 
   // The user drags a window through many sizes, of which only the last one counts.
-  let rest: number | undefined;
+  let rest: ReturnType<typeof setTimeout> | undefined;
   addEventListener('resize', () => {
     clearTimeout(rest);
     rest = setTimeout(tell, REST_MS, 'resized');

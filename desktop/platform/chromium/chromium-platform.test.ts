@@ -1,0 +1,363 @@
+import { once } from 'node:events';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { build, type Rollup } from 'vite';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { PageTransport } from '../page/page-transport';
+import type { DesktopWindow, Platform, PlatformOptions } from '../platform';
+import { startChromiumPlatform } from './chromium-platform';
+
+/** In the page. */
+declare const transport: PageTransport;
+
+const PICTURE =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><rect width="40" height="30"/></svg>';
+
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+const dir = mkdtempSync(join(tmpdir(), 'window-layer-'));
+const pageUrl = pathToFileURL(join(dir, 'page/index.html')).href;
+const profileDir = join(dir, 'profile');
+const request = vi.fn<PlatformOptions['messages']['request']>();
+const leave = vi.fn<(url: string) => void>();
+
+let site: Server;
+let siteUrl: string;
+let options: PlatformOptions;
+let platform: Platform;
+let mainWindow: DesktopWindow;
+let browser: Browser;
+let page: Page;
+
+/** The page's side of the window layer, with its transport within reach of the tests. */
+async function pageScript(): Promise<string> {
+  const entry = join(dir, 'entry.js');
+  const transport = JSON.stringify(join(import.meta.dirname, '../page/page-transport.ts'));
+  writeFileSync(entry, `import { pageTransport } from ${transport};\nwindow.transport = pageTransport;`);
+  const lib = { entry, formats: ['iife' as const], name: 'page' };
+  const built = await build({ configFile: false, logLevel: 'warn', build: { write: false, lib } });
+  const [{ output }] = built as [Rollup.RollupOutput];
+  return output[0].code;
+}
+
+/** Connects to the browser as the tests of the whole application do. */
+async function attach(): Promise<void> {
+  const portFile = join(profileDir, 'DevToolsActivePort');
+  await vi.waitUntil(() => existsSync(portFile), { timeout: 15_000 });
+  const [port] = readFileSync(portFile, 'utf8').split('\n');
+  browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  page = browser.contexts()[0]?.pages()[0] as Page;
+}
+
+/** Other tests may keep the machine busy meanwhile. */
+const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, { timeout: 15_000 });
+
+const happens = (target: DesktopWindow, event: 'ready' | 'closed') =>
+  new Promise<void>((resolve) => target.on(event, resolve));
+
+beforeAll(async () => {
+  mkdirSync(join(dir, 'page'));
+  writeFileSync(join(dir, 'page/index.html'), '<!doctype html><title>Page</title><body>Hello');
+  writeFileSync(join(dir, 'secret.svg'), PICTURE);
+  site = createServer((_request, response) => {
+    response
+      .setHeader('Content-Type', 'text/html')
+      .end('<a href="https://foreign.example/" target="_blank">Out</a>');
+  }).listen(0, '127.0.0.1');
+  await once(site, 'listening');
+  siteUrl = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`;
+
+  options = {
+    profileDir,
+    pageScript: await pageScript(),
+    pageDir: join(dir, 'page'),
+    messages: { request, message: vi.fn() },
+    policy: {
+      mayNavigate: (url) => url.startsWith(pageUrl),
+      leave,
+      permissions: ['media', 'clipboard-sanitized-write'],
+      mayAsk: () => true,
+    },
+    schemes: {
+      'pack-asset': async ({ host, pathname }) =>
+        host === 'pack' && pathname === '/a.svg'
+          ? { status: 200, contentType: 'image/svg+xml', body: PICTURE }
+          : { status: 404, body: 'Not Found' },
+    },
+    headless: true,
+    remoteDebugging: true,
+  };
+  platform = await startChromiumPlatform(options);
+  mainWindow = await platform.openWindow({
+    url: pageUrl,
+    contentSize: { width: 1100, height: 700 },
+    backgroundColor: '#112233',
+  });
+  await happens(mainWindow, 'ready');
+  await attach();
+});
+
+beforeEach(async () => {
+  request.mockReset();
+  leave.mockReset();
+  await page.evaluate(() => document.body.replaceChildren());
+});
+
+afterAll(async () => {
+  await platform.quit();
+  site.close();
+  rmSync(dir, { recursive: true, force: true });
+});
+
+test('values and bytes of any size cross to the main process and back', async () => {
+  request.mockImplementation(async (_channel, args) => args);
+  const received = await page.evaluate(async () => {
+    const bytes = new Uint8Array(1_000_000).map((_, index) => index % 251);
+    const values = [undefined, '\0text', null, { list: [1, 'ä'], none: new Uint8Array(), bytes }];
+    const answer = (await transport.request('echo', values)) as typeof values;
+    const last = answer.pop() as { bytes: Uint8Array };
+    const isSame =
+      last.bytes.length === bytes.length && last.bytes.every((byte, index) => byte === bytes[index]);
+    return { rest: answer, last: { ...last, bytes: isSame } };
+  });
+  expect(received).toEqual({
+    rest: [undefined, '\0text', null],
+    last: { list: [1, 'ä'], none: new Uint8Array(), bytes: true },
+  });
+});
+
+test('what the main process throws rejects the call with its message', async () => {
+  request.mockRejectedValue(new Error('Invalid pack ID'));
+  const message = page.evaluate(() => transport.request('pack:delete', []).catch((error) => error.message));
+  expect(await message).toBe('Invalid pack ID');
+});
+
+test('messages of the main process reach every subscriber, in order, until it leaves', async () => {
+  await page.evaluate(() => {
+    const heard: unknown[] = [];
+    const leave = transport.on('state', (value) => heard.push(['first', value]));
+    transport.on('state', (value) => {
+      heard.push(['second', value]);
+      leave();
+    });
+    transport.on('done', () => transport.request('heard', heard));
+    // It must not take the way in with it.
+    console.clear();
+  });
+  mainWindow.send('state', { turn: 1 });
+  mainWindow.send('state', { turn: 2 });
+  mainWindow.send('done');
+  await eventually(() => expect(request).toHaveBeenCalled());
+  expect(request.mock.lastCall?.[1]).toEqual([
+    ['first', { turn: 1 }],
+    ['second', { turn: 1 }],
+    ['second', { turn: 2 }],
+  ]);
+});
+
+test('the main process learns truthfully which document calls', async () => {
+  await page.evaluate(async () => {
+    location.hash = '#/lobbies';
+    await transport.request('top', []);
+    const frame = document.createElement('iframe');
+    frame.srcdoc = '<script>transport.request("frame", [])</script>';
+    document.body.append(frame);
+  });
+  await eventually(() => expect(request).toHaveBeenCalledTimes(2));
+  expect(request.mock.calls.map(([channel, , sender]) => [channel, sender.url, sender.isTopFrame])).toEqual([
+    ['top', `${pageUrl}#/lobbies`, true],
+    ['frame', 'about:srcdoc', false],
+  ]);
+  expect(request.mock.lastCall?.[2].window).toBe(mainWindow);
+});
+
+test.each([
+  ['a navigation', "location.href = 'https://foreign.example/'", ['https://foreign.example/']],
+  ['a window', "open('https://foreign.example/')", ['https://foreign.example/']],
+  ['a link', "link('https://foreign.example/', '_blank')", ['https://foreign.example/']],
+  [
+    'a local file',
+    `location.href = '${pathToFileURL(join(dir, 'secret.svg')).href}'`,
+    [pathToFileURL(join(dir, 'secret.svg')).href],
+  ],
+  ['another program', "link('mailto:someone@foreign.example')", []],
+  ['nothing', "location.href = 'about:blank'", []],
+])('the page does not leave for %s', async (_what, script, left) => {
+  await page.evaluate(`
+    var link = (href, target = '') => Object.assign(document.createElement('a'), { href, target }).click();
+    ${script};`);
+  // Whatever was to happen has happened once a later call has gone through.
+  await eventually(() => expect(leave.mock.calls).toEqual(left.map((url) => [url])));
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(browser.contexts().flatMap((context) => context.pages())).toHaveLength(1);
+  expect(page.url()).toContain(pageUrl);
+});
+
+test('frames of other sites show, and their links open outside', async () => {
+  await page.evaluate((src) => {
+    document.body.append(Object.assign(document.createElement('iframe'), { src }));
+  }, siteUrl);
+  await page.frameLocator(`iframe[src="${siteUrl}"]`).getByText('Out').click();
+  await eventually(() => expect(leave.mock.calls).toEqual([['https://foreign.example/']]));
+  await eventually(() => expect(page.context().pages()).toHaveLength(1));
+});
+
+test('pictures and fetches of an own scheme are answered, other local files are not', async () => {
+  const secret = pathToFileURL(join(dir, 'secret.svg')).href;
+  const loaded = await page.evaluate(async (secretUrl) => {
+    const widthOf = async (src: string) => {
+      const image = Object.assign(new Image(), { src });
+      await image.decode().catch(() => {});
+      return image.naturalWidth;
+    };
+    const missing = await fetch('pack-asset://pack/b.svg');
+    return {
+      widths: await Promise.all(
+        ['pack-asset://pack/a.svg', 'pack-asset://pack/b.svg', secretUrl].map(widthOf),
+      ),
+      text: await fetch('pack-asset://pack/a.svg').then((response) => response.text()),
+      missing: [missing.status, await missing.text()],
+    };
+  }, secret);
+  expect(loaded).toEqual({ widths: [40, 0, 0], text: PICTURE, missing: [404, 'Not Found'] });
+});
+
+test('only the granted permissions are given, without a question', async () => {
+  const states = await page.evaluate(() =>
+    Promise.all(
+      (['camera', 'geolocation', 'notifications'] as const).map(
+        async (name) => (await navigator.permissions.query({ name: name as PermissionName })).state,
+      ),
+    ),
+  );
+  expect(states).toEqual(['granted', 'denied', 'denied']);
+});
+
+test('a second window has exactly the wanted viewport, its title and the page of its own', async () => {
+  const second = await platform.openWindow({
+    url: `${pageUrl}#/broadcast`,
+    contentSize: { width: 1280, height: 720 },
+    backgroundColor: '#000000',
+    title: 'Quillmoor — Broadcast',
+  });
+  const opened = await page.context().waitForEvent('page');
+  const shown = () => opened.evaluate(() => ({ size: [innerWidth, innerHeight], title: document.title }));
+  await eventually(async () =>
+    expect(await shown()).toEqual({ size: [1280, 720], title: 'Quillmoor — Broadcast' }),
+  );
+  second.setContentSize({ width: 3840, height: 2160 });
+  await eventually(async () => expect((await shown()).size).toEqual([3840, 2160]));
+
+  await opened.evaluate(() => transport.request('from-second', []));
+  expect(request.mock.lastCall?.[2]).toEqual({
+    window: second,
+    url: `${pageUrl}#/broadcast`,
+    isTopFrame: true,
+  });
+  second.close();
+  await happens(second, 'closed');
+});
+
+test('a window that the page opens on itself is as large as the page says', async () => {
+  const opening = page.context().waitForEvent('page');
+  await page.evaluate(() => void open('#/characters', '_blank', 'width=900,height=700'));
+  const child = await opening;
+  await eventually(async () =>
+    expect(await child.evaluate(() => [innerWidth, innerHeight])).toEqual([900, 700]),
+  );
+  await child.evaluate(() => transport.request('from-child', []));
+  expect(request.mock.lastCall?.[2].window).not.toBe(mainWindow);
+  await child.close();
+});
+
+test('a captured page comes scaled, and smaller with a lower quality', async () => {
+  const picture = await mainWindow.capturePage({ quality: 60, maxWidth: 550 });
+  const jpeg = await picture.toJpeg({ quality: 60, maxWidth: 550 });
+  const poorer = await picture.toJpeg({ quality: 5, maxWidth: 550 });
+  const sizes = await page.evaluate(
+    (pictures) =>
+      Promise.all(
+        pictures.map(async (base64) => {
+          const { width, height } = await createImageBitmap(
+            new Blob([Uint8Array.from(atob(base64), (c) => c.charCodeAt(0))]),
+          );
+          return [width, height];
+        }),
+      ),
+    [jpeg, poorer].map((bytes) => Buffer.from(bytes).toString('base64')),
+  );
+  expect(sizes).toEqual([
+    [550, 350],
+    [550, 350],
+  ]);
+  expect(poorer.length).toBeLessThan(jpeg.length);
+});
+
+test('shortcuts are told, and the browser keeps none of its keys', async () => {
+  const pressed = vi.fn();
+  const unregister = platform.registerShortcut('F12', pressed);
+  await page.evaluate(() => {
+    addEventListener('keydown', ({ defaultPrevented, key }) => transport.request(key, [defaultPrevented]));
+  });
+  for (const key of ['Control+t', 'F12', 'a']) await page.keyboard.press(key);
+  await eventually(() => expect(request).toHaveBeenCalledTimes(4));
+  expect(request.mock.calls.map(([key, [isTaken]]) => [key, isTaken])).toEqual([
+    ['Control', false],
+    ['t', true],
+    ['F12', true],
+    ['a', false],
+  ]);
+  expect(pressed).toHaveBeenCalledOnce();
+  unregister();
+});
+
+test('the state of the window is told and changed', async () => {
+  const changes: boolean[] = [];
+  const unsubscribe = mainWindow.on('fullscreen-changed', (fullscreen) => changes.push(fullscreen));
+  mainWindow.setFullscreen(true);
+  await eventually(() => expect(changes).toEqual([true]));
+  expect(mainWindow.fullscreen).toBe(true);
+  mainWindow.setFullscreen(false);
+  await eventually(() => expect(changes).toEqual([true, false]));
+  unsubscribe();
+});
+
+test('a crashed page is reported and comes back with its way to the main process', async () => {
+  const lost = vi.fn();
+  platform.onProcessLost(lost);
+  const session = await page.context().newCDPSession(page);
+  session.send('Page.crash').catch(() => {});
+  await eventually(() =>
+    expect(lost).toHaveBeenCalledWith(expect.objectContaining({ kind: 'page', reason: 'crashed' })),
+  );
+  await browser.close();
+  await attach();
+  await eventually(() => page.evaluate(() => transport.request('back', [])));
+  expect(request.mock.lastCall?.[2]).toMatchObject({ window: mainWindow, isTopFrame: true });
+});
+
+test('the end of the browser closes every window, and the next window starts it anew', async () => {
+  const news: string[] = [];
+  mainWindow.on('closed', () => news.push('closed'));
+  platform.onProcessLost(({ kind, type }) => news.push(`lost ${kind} ${type}`));
+  const allClosed = new Promise<void>((resolve) => platform.onAllWindowsClosed(resolve));
+  const session = await browser.newBrowserCDPSession();
+  const capturing = mainWindow.capturePage({ quality: 60, maxWidth: 100 });
+  session.send('Browser.crash').catch(() => {});
+  await expect(capturing).rejects.toThrow();
+  await allClosed;
+  expect(news.sort()).toEqual(['closed', 'lost child browser']);
+  expect(mainWindow.destroyed).toBe(true);
+
+  mainWindow = await platform.openWindow({
+    url: pageUrl,
+    contentSize: { width: 800, height: 600 },
+    backgroundColor: '#000000',
+  });
+  await happens(mainWindow, 'ready');
+});
