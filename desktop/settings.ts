@@ -1,23 +1,11 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
+import type { PlatformOptions } from './platform/platform';
+import type { UpdateSource } from './platform/updates/update-service';
 
 declare const __APP_VERSION__: string;
 declare const __SERVER_ORIGIN__: string;
 declare const __DEV_ORIGIN__: string | null;
-
-export interface UpdateSettings {
-  /** Address of the feed that tells of the newest version. */
-  feed: string;
-  /** Ed25519 key of the publisher, as base64 of its SPKI form. */
-  publicKey: string;
-}
-
-export interface BrowserSettings {
-  disableVideoOverlays: boolean;
-  /** For tests: lets them attach to the pages, and draws no windows. */
-  remoteDebugging: boolean;
-  headless: boolean;
-}
 
 export interface Settings {
   version: string;
@@ -29,8 +17,8 @@ export interface Settings {
   /** The service's origin as the main process uses it; the page has its own. */
   serverOrigin: string;
   dataDir: string;
-  updates: UpdateSettings | null;
-  browser: BrowserSettings;
+  updates: UpdateSource | null;
+  browser: Pick<PlatformOptions, 'disableVideoOverlays' | 'remoteDebugging' | 'headless'>;
 }
 
 type Environment = Readonly<Record<string, string | undefined>>;

@@ -3,7 +3,7 @@ import { loadThemeState, loadWindowState, type Theme } from './state-files';
 
 export const THEME_BACKGROUNDS: Readonly<Record<Theme, string>> = { light: '#F5F7FB', dark: '#0D1424' };
 
-/** Sends the window's full-screen changes to its page; everything else about it is its owner's. */
+/** Opens the main window as it was left, and keeps its page told of full screen. */
 export async function openMainWindow(
   platform: Platform,
   { url, dataDir }: { url: string; dataDir: string },

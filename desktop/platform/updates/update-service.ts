@@ -55,7 +55,9 @@ function isOffer(value: unknown): value is Offer {
 }
 
 async function fetchOk(url: string | URL): Promise<Response> {
-  const response = await fetch(url);
+  const response = await fetch(url).catch((cause) => {
+    throw new Error('The update server cannot be reached', { cause });
+  });
   if (!response.ok) throw new Error(`The update server answered ${response.status}`);
   return response;
 }
