@@ -109,6 +109,7 @@ export class FakePlatform {
   };
 
   readonly #platform: Platform = {
+    browserVersion: 'Chrome/140.0.0.0',
     openWindow: async (options) => this.#openWindow(options),
     openExternal: (url) => void this.openedOutside.push(url),
     registerShortcut: (key, action) => this.#events.on(key, action),

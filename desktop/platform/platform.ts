@@ -111,6 +111,8 @@ export interface PagePolicy {
 
 /** Starts with its first window: open that before anything that can wait. */
 export interface Platform {
+  /** Name and version of what draws the windows; empty until the first one opens. */
+  readonly browserVersion: string;
   /** Answers before anything of the page runs. */
   openWindow(options: WindowOptions): Promise<DesktopWindow>;
   /** Opens an address in the user's own browser. */

@@ -4,14 +4,14 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Connection } from './connection';
 import type { Events } from './protocol';
 
-/** How long a browser that lost its main process may take to give the profile free. */
+/** A browser that has just lost its main process still holds the profile for a moment. */
 const PROFILE_RETRIES = 20;
 const PROFILE_RETRY_MS = 100;
 
 export interface BrowserExit {
-  /** Null when a signal ended it. */
-  exitCode: number | null;
   reason: string;
+  /** -1 when a signal ended it. */
+  exitCode: number;
 }
 
 export interface BrowserProcess {
@@ -24,8 +24,8 @@ export interface BrowserProcess {
 function spawnBrowser(executable: string, flags: readonly string[]) {
   const child = spawn(executable, flags, { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] });
   const exited = new Promise<BrowserExit>((resolve) => {
-    child.on('exit', (exitCode, signal) => resolve({ exitCode, reason: signal ?? 'exited' }));
-    child.on('error', ({ message }) => resolve({ exitCode: null, reason: message }));
+    child.on('exit', (exitCode, signal) => resolve({ reason: signal ?? 'exited', exitCode: exitCode ?? -1 }));
+    child.on('error', ({ message }) => resolve({ reason: message, exitCode: -1 }));
   });
   const connection = new Connection(child.stdio[3] as Writable, child.stdio[4] as Readable);
   return { connection, exited };
@@ -46,7 +46,11 @@ export async function startBrowser(executable: string, flags: readonly string[])
     });
     const started = await Promise.race([opened, exited]);
     if ('sessionId' in started) return { connection, firstPage: started, exited };
-    if (retries === 0) throw new Error(`The browser ended before it had opened a window: ${started.reason}`);
+    const { reason, exitCode } = started;
+    // Finding the profile in use, the browser leaves the window to the one that has it and reports success.
+    if (exitCode !== 0 || retries === 0) {
+      throw new Error(`${executable} opened no window: ${reason}, exit code ${exitCode}`);
+    }
     await wait(PROFILE_RETRY_MS);
   }
 }

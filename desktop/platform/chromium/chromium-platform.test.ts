@@ -96,6 +96,7 @@ beforeAll(async () => {
   mainWindow = await platform.openWindow({
     url: pageUrl,
     contentSize: { width: 1100, height: 700 },
+    minContentSize: { width: 1024, height: 640 },
     backgroundColor: '#112233',
   });
   await happens(mainWindow, 'ready');
@@ -314,6 +315,16 @@ test('shortcuts are told, and the browser keeps none of its keys', async () => {
   ]);
   expect(pressed).toHaveBeenCalledOnce();
   unregister();
+});
+
+test('a window that was drawn too small goes back to its least size', async () => {
+  const session = await page.context().newCDPSession(page);
+  const { windowId } = await session.send('Browser.getWindowForTarget');
+  await session.send('Browser.setWindowBounds', { windowId, bounds: { width: 500, height: 900 } });
+  await eventually(async () =>
+    expect(await page.evaluate(() => [innerWidth, innerHeight])).toEqual([1024, 900]),
+  );
+  mainWindow.setContentSize({ width: 1100, height: 700 });
 });
 
 test('the state of the window is told and changed', async () => {

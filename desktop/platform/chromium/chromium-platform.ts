@@ -1,6 +1,6 @@
 import { Emitter } from '../emitter';
 import type { LostProcess, Platform, PlatformOptions, StartPlatform, WindowOptions } from '../platform';
-import { startBrowser } from './browser-process';
+import { type BrowserProcess, startBrowser } from './browser-process';
 import { type BrowserNews, BrowserWindows } from './browser-windows';
 import { openExternal } from './external-browser';
 import { findBrowser } from './find-browser.mjs';
@@ -13,6 +13,7 @@ class ChromiumPlatform implements Platform {
   readonly #news = new Emitter<BrowserNews & { 'all-closed': [] }>();
   #windows: BrowserWindows | null = null;
   #isQuitting = false;
+  browserVersion = '';
   readonly openExternal = openExternal;
 
   constructor(executable: string, options: PlatformOptions) {
@@ -27,14 +28,24 @@ class ChromiumPlatform implements Platform {
   async openWindow(options: WindowOptions) {
     if (this.#windows && !this.#windows.isEmpty) return this.#windows.openNext(options);
     await this.#windows?.end();
-    const browser = await startBrowser(this.#executable, launchFlags(this.#options, options));
-    void browser.exited.then(({ exitCode, reason }) => {
-      const isLost = exitCode !== 0;
-      if (isLost)
-        this.#news.emit('lost', { kind: 'child', type: 'browser', reason, exitCode: exitCode ?? -1 });
-    });
-    this.#windows = new BrowserWindows(browser, this.#options, this.#news);
+    const started = await startBrowser(this.#executable, launchFlags(this.#options, options));
+    this.#watch(started);
+    this.#windows = new BrowserWindows(started, this.#options, this.#news);
     return this.#windows.openFirst(options);
+  }
+
+  #watch({ connection, exited }: BrowserProcess) {
+    void exited.then((exit) => {
+      if (exit.exitCode !== 0) this.#news.emit('lost', { kind: 'child', type: 'browser', ...exit });
+    });
+    connection.browser.send('Browser.getVersion').then(
+      ({ product }) => {
+        this.browserVersion = product;
+      },
+      () => {
+        // It has ended already, which the exit tells.
+      },
+    );
   }
 
   registerShortcut(key: string, action: () => void) {

@@ -54,16 +54,17 @@ export class ChromiumWindow implements DesktopWindow {
     this.#channel = new PageChannel(page, this.#pageCalls());
     this.fullscreen = options.fullscreen ?? false;
 
-    void page.session.ended.then(() => {
-      this.destroyed = true;
-      this.#events.emit('closed');
-    });
     page.session.on('Page.domContentEventFired', () => this.#setTitle());
-    page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
+    const ignoreCrashes = page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
       if (targetId !== page.id) return;
       news.emit('lost', { kind: 'page', type: 'page', reason: status, exitCode: errorCode });
       // One that crashes before it has painted would do so for ever.
       if (this.#hasPainted) this.load();
+    });
+    void page.session.ended.then(() => {
+      ignoreCrashes();
+      this.destroyed = true;
+      this.#events.emit('closed');
     });
   }
 
@@ -72,11 +73,13 @@ export class ChromiumWindow implements DesktopWindow {
     const { backgroundColor, contentSize, fullscreen } = this.options;
     const { pageScript, schemes } = this.#platform;
     this.setBackgroundColor(backgroundColor);
+    const framed = fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize);
     await Promise.all([
       this.page.session.send('Page.enable'),
       this.#channel.install(pageScript, Object.keys(schemes)),
       guardRequests(this.page, this.#platform),
-      fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize),
+      // A window of another size is better than none.
+      framed.catch(() => {}),
     ]);
   }
 

@@ -26,6 +26,7 @@ interface Evaluation {
 
 export interface Commands {
   'Browser.close': () => void;
+  'Browser.getVersion': () => { product: string };
   'Browser.getWindowForTarget': (params: { targetId: string }) => { windowId: number; bounds: Bounds };
   'Browser.grantPermissions': (params: { origin?: string; permissions: readonly string[] }) => void;
   'Browser.setContentsSize': (params: { windowId: number } & Size) => void;

@@ -4,7 +4,8 @@ import { tell } from './link';
 const BROWSER_KEYS = ['Ctrl+N', 'Ctrl+Shift+N', 'Ctrl+T', 'Ctrl+U', 'Ctrl+W', 'F1', 'F11', 'F12'];
 
 function nameOf({ ctrlKey, metaKey, shiftKey, key }: KeyboardEvent): string {
-  return `${ctrlKey || metaKey ? 'Ctrl+' : ''}${shiftKey ? 'Shift+' : ''}${key.toUpperCase()}`;
+  // Filling in a form by itself, the browser sends events without a key.
+  return `${ctrlKey || metaKey ? 'Ctrl+' : ''}${shiftKey ? 'Shift+' : ''}${key?.toUpperCase()}`;
 }
 
 export function keepBrowserKeys(): void {
