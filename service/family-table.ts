@@ -8,9 +8,12 @@ import { clientErrors } from './families/client-errors';
 import { conversations } from './families/conversations';
 import { evidenceRequests } from './families/evidence-requests';
 import { friends } from './families/friends';
+import { heroImages } from './families/hero-images/hero-images';
 import { homeFeed } from './families/home-feed';
 import { liveGames } from './families/live-games';
 import { lookingForGroup } from './families/looking-for-group';
+import { packs } from './families/packs/packs';
+import { rules } from './families/rules/rules';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { shops } from './families/shops';
@@ -28,13 +31,16 @@ export const FAMILIES: readonly Family[] = [
   emailVerification,
   evidenceRequests,
   friends,
+  heroImages,
   homeFeed,
   legal,
   liveGames,
   lookingForGroup,
   myAccount,
+  packs,
   passwordReset,
   profiles,
+  rules,
   safetyConsent,
   sampleData,
   shops,

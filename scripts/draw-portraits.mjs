@@ -1,0 +1,26 @@
+// Draws the local service's hero portraits anew. Run it after changing how they look: the pictures are kept, because
+// packs hold photographs and only a browser makes one of a drawing.
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { runnerImport } from 'vite';
+import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
+import { root } from './setup.mjs';
+
+const folder = join(root, 'service/families/hero-images');
+
+/** @param {string} file */
+async function load(file) {
+  const { module } = await runnerImport(file, { root, configFile: false });
+  return /** @type {any} */ (module);
+}
+
+const { HERO_ROSTER } = await load(join(root, 'shared/codex/roster.ts'));
+const { drawPortrait } = await load(join(folder, 'draw-portrait.ts'));
+
+const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
+const page = await browser.newPage({ viewport: { width: 300, height: 400 } });
+for (const hero of HERO_ROSTER) {
+  await page.setContent(`<body style="margin: 0">${drawPortrait(hero)}`);
+  await page.screenshot({ path: join(folder, 'portraits', `${hero.slug}.jpg`), type: 'jpeg', quality: 82 });
+}
+await browser.close();

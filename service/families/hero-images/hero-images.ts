@@ -1,0 +1,24 @@
+import { readFile } from 'node:fs/promises';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { SILHOUETTE_VARIANTS } from '#shared/codex/silhouettes';
+import type { Ground } from '../../core/family';
+import { drawSilhouette } from './draw-silhouette';
+import { portraitFile } from './portraits';
+
+/** The pictures that the client asks the service for: silhouettes, and portraits that no installed pack has. */
+export function heroImages({ http }: Ground) {
+  const heroNamed = (name: string) => HERO_ROSTER.find(({ slug }) => slug === name);
+
+  http.get('/assets/extracted/characters/:hero/portrait.jpg', async (c) => {
+    const hero = heroNamed(c.req.param('hero'));
+    if (!hero) return c.notFound();
+    return c.body(await readFile(portraitFile(hero)), 200, { 'Content-Type': 'image/jpeg' });
+  });
+
+  http.get('/assets/extracted/characters/:hero/silhouette/:file', (c) => {
+    const hero = heroNamed(c.req.param('hero'));
+    const variant = SILHOUETTE_VARIANTS.find((name) => `${name}.svg` === c.req.param('file'));
+    if (!hero || !variant) return c.notFound();
+    return c.body(drawSilhouette(hero, variant), 200, { 'Content-Type': 'image/svg+xml' });
+  });
+}

@@ -1,0 +1,128 @@
+import type { ArkivaneEntry, HeroStatusEffect } from '#shared/api/hero-files';
+import type { HeroArchetype } from '#shared/codex/hero-traits';
+
+export interface KitAbility {
+  name: string;
+  type: 'offensive' | 'defensive' | 'undefendable' | 'utility' | 'heal';
+  /** Of each symbol in the kit, how many it takes. */
+  dice: readonly [number, number, number];
+  damage?: number;
+  heal?: number;
+  cpGain?: number;
+  cardDraw?: number;
+  /** Whether it brings the kit's status effect. */
+  hasStatus?: boolean;
+}
+
+export interface ArchetypeKit {
+  /** On the dice's faces 1 to 3, 4 and 5, and 6. */
+  symbols: readonly [string, string, string];
+  abilities: readonly KitAbility[];
+  ultimate: KitAbility;
+  status: HeroStatusEffect;
+  overview: string;
+  strategy: string;
+  counterPlay: string;
+  strongAgainst: HeroArchetype;
+  weakAgainst: HeroArchetype;
+  ratings: NonNullable<ArkivaneEntry['ratings']>;
+}
+
+/** Heroes who win in the same way share what they can do: enough to play with, and nobody's own texts. */
+export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
+  'All-In': {
+    symbols: ['blade', 'boot', 'roar'],
+    abilities: [
+      { name: 'Kick the Door', type: 'offensive', dice: [3, 0, 0], damage: 4 },
+      { name: 'No Plan B', type: 'offensive', dice: [3, 2, 0], damage: 8 },
+      { name: 'Straight Through', type: 'undefendable', dice: [0, 0, 3], damage: 5 },
+      { name: 'Grit Your Teeth', type: 'defensive', dice: [1, 0, 0], damage: 1 },
+    ],
+    ultimate: { name: 'Everything at Once', type: 'offensive', dice: [0, 0, 5], damage: 15 },
+    status: { name: 'Rage', type: 'positive', description: 'Spend it to add 2 damage.', stack_limit: 2 },
+    overview: 'Hits early, hits hard, and asks questions when the other side is down.',
+    strategy: 'Trade health for damage while you are ahead, and keep a card for the last blow.',
+    counterPlay: 'Save your best defence for the big swing: there is little behind it.',
+    strongAgainst: 'Slow Burn',
+    weakAgainst: 'Iron Dial',
+    ratings: { offense: 5, defense: 1, control: 2, economy: 2 },
+  },
+  'Slow Burn': {
+    symbols: ['ember', 'coil', 'hourglass'],
+    abilities: [
+      { name: 'Small Spark', type: 'offensive', dice: [3, 0, 0], damage: 3, hasStatus: true },
+      { name: 'Patient Work', type: 'utility', dice: [0, 2, 0], cpGain: 2, cardDraw: 1 },
+      { name: 'Told You So', type: 'offensive', dice: [2, 2, 0], damage: 6, hasStatus: true },
+      { name: 'Sidestep', type: 'defensive', dice: [0, 1, 0], damage: 1 },
+    ],
+    ultimate: { name: 'The Long Game', type: 'offensive', dice: [0, 0, 5], damage: 10, hasStatus: true },
+    status: { name: 'Smoulder', type: 'negative', description: 'Take 1 damage each turn.', stack_limit: 5 },
+    overview: 'Every turn leaves something behind that hurts again in the next.',
+    strategy: 'Spread your effects early and live long enough to see them work.',
+    counterPlay: 'Hurry. Remove effects when you can and never let the match drag on.',
+    strongAgainst: 'Iron Dial',
+    weakAgainst: 'All-In',
+    ratings: { offense: 3, defense: 3, control: 3, economy: 4 },
+  },
+  'Full Board': {
+    symbols: ['cog', 'seed', 'star'],
+    abilities: [
+      { name: 'Helping Hands', type: 'offensive', dice: [3, 0, 0], damage: 4 },
+      { name: 'One More Piece', type: 'utility', dice: [1, 1, 1], cpGain: 1, hasStatus: true },
+      { name: 'All Together', type: 'offensive', dice: [2, 1, 1], damage: 7 },
+      { name: 'Stand in Line', type: 'defensive', dice: [1, 0, 0], heal: 1 },
+    ],
+    ultimate: { name: 'Full House', type: 'offensive', dice: [0, 0, 5], damage: 12, heal: 3 },
+    status: {
+      name: 'Helper',
+      type: 'positive',
+      description: 'Spend it to change a die by 1.',
+      stack_limit: 3,
+    },
+    overview: 'Builds a crowd of helpers, tokens and half-finished plans, and then uses them all.',
+    strategy: 'Set up while it is quiet. A full board pays back every point that went into it.',
+    counterPlay: 'Strike before the board is full, and take the helpers away first.',
+    strongAgainst: 'Buh Bye',
+    weakAgainst: 'Slow Burn',
+    ratings: { offense: 3, defense: 3, control: 4, economy: 4 },
+  },
+  'Buh Bye': {
+    symbols: ['feather', 'mirror', 'key'],
+    abilities: [
+      { name: 'Not There Any More', type: 'offensive', dice: [3, 0, 0], damage: 4 },
+      { name: 'Mind If I Take This', type: 'utility', dice: [0, 2, 0], cpGain: 1, hasStatus: true },
+      { name: 'Door in the Floor', type: 'undefendable', dice: [1, 2, 0], damage: 4, hasStatus: true },
+      { name: 'Wrong Target', type: 'defensive', dice: [0, 1, 0], damage: 2 },
+    ],
+    ultimate: { name: 'Gone for Good', type: 'offensive', dice: [0, 0, 5], damage: 11, hasStatus: true },
+    status: {
+      name: 'Confused',
+      type: 'negative',
+      description: 'Roll once less this turn.',
+      stack_limit: 1,
+    },
+    overview: 'Takes away what the other side was counting on, and is gone before the answer comes.',
+    strategy: 'Watch what your opponent waits for and spend your tricks on exactly that.',
+    counterPlay: 'Keep two plans open, so that losing one of them costs little.',
+    strongAgainst: 'All-In',
+    weakAgainst: 'Full Board',
+    ratings: { offense: 3, defense: 3, control: 5, economy: 3 },
+  },
+  'Iron Dial': {
+    symbols: ['shield', 'anvil', 'heart'],
+    abilities: [
+      { name: 'Firm Handshake', type: 'offensive', dice: [3, 0, 0], damage: 4 },
+      { name: 'Deep Breath', type: 'heal', dice: [0, 0, 2], heal: 3, hasStatus: true },
+      { name: 'Wall with Opinions', type: 'offensive', dice: [2, 2, 0], damage: 6, heal: 1 },
+      { name: 'Is That All?', type: 'defensive', dice: [1, 0, 0], damage: 1, heal: 1 },
+    ],
+    ultimate: { name: 'Still Standing', type: 'offensive', dice: [0, 0, 5], damage: 9, heal: 5 },
+    status: { name: 'Guard', type: 'positive', description: 'Prevents 1 damage.', stack_limit: 3 },
+    overview: 'Hard to move, hard to hurt, and in no hurry at all.',
+    strategy: 'Heal early rather than late and let the other side run out of ideas.',
+    counterPlay: 'Undefendable damage and lasting effects get past the armour.',
+    strongAgainst: 'All-In',
+    weakAgainst: 'Slow Burn',
+    ratings: { offense: 2, defense: 5, control: 2, economy: 3 },
+  },
+};

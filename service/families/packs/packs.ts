@@ -1,0 +1,40 @@
+import type { OfferedPack } from '#shared/api/packs';
+import { sessions } from '../../accounts/sessions';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { type DownloadKind, sendArchive } from './downloads';
+import { zip } from './pack-archive';
+import { PUBLISHED_PACKS } from './published-packs';
+
+/** The games' packs, which the service makes itself when somebody first asks for them. */
+export function packs({ http, use }: Ground) {
+  let downloads: DownloadKind | 'refused' = 'whole';
+  let published: ReturnType<typeof publish> | undefined;
+  const all = () => (published ??= publish());
+
+  http.get('/api/packs', async (c) => c.json<OfferedPack[]>((await all()).map(({ offer }) => offer)));
+
+  http.get('/api/packs/:id/download', use(sessions).member, async (c) => {
+    const pack = (await all()).find(({ offer }) => offer.id === c.req.param('id'));
+    if (!pack) throw new Refusal(404, 'There is no such pack.');
+    if (downloads === 'refused') throw new Refusal(503, 'Packs can’t be downloaded right now.');
+    return sendArchive(pack.archive, downloads);
+  });
+
+  return {
+    /** How downloads go from now on. */
+    setDownloads(kind: typeof downloads): void {
+      downloads = kind;
+    },
+  };
+}
+
+function publish() {
+  return Promise.all(
+    PUBLISHED_PACKS.map(async ({ files, ...pack }) => {
+      const { id, name, version, gameType } = pack;
+      const archive = await zip({ 'pack-manifest.json': { id, name, version, gameType }, ...files });
+      return { archive, offer: { ...pack, size: archive.length, imagesSize: 0 } };
+    }),
+  );
+}
