@@ -1,4 +1,14 @@
-/** What a player's client told the service about a frame at the moment it was taken. */
+/** What a player's client tells the service about a frame at the moment it is taken. */
+export interface CaptureReceipt {
+  roomCode: string;
+  /** Counts the stored frames of a game from 0. */
+  seq: number;
+  sha256: string;
+  /** Milliseconds since the epoch. */
+  capturedAt: number;
+}
+
+/** As much of a receipt, or of a frame, as tells whether they belong together. */
 export interface FrameReceipt {
   seq: number;
   sha256: string;

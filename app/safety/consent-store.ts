@@ -1,0 +1,70 @@
+import { create } from 'zustand';
+import { isSignedIn } from '../core/session/safety-consent';
+import { onSessionTokenChange } from '../core/session/session';
+import { useToastStore } from '../core/toasts/toast-store';
+import { grantSafetyConsent, hasSafetyConsent } from './grant-consent';
+
+type Waiter = (agreed: boolean) => void;
+
+interface SafetyConsentStore {
+  open: boolean;
+  /** The consent is on its way to the service. */
+  busy: boolean;
+  error: string | null;
+  /** Those who go on or turn back with the player's answer. */
+  waiters: readonly Waiter[];
+  show(): void;
+  accept(): Promise<void>;
+  decline(): void;
+}
+
+/** The question for the player's consent, which any screen may bring up. */
+export const useSafetyConsentStore = create<SafetyConsentStore>()((set, get) => {
+  function close(agreed: boolean): void {
+    const { waiters } = get();
+    set({ open: false, busy: false, error: null, waiters: [] });
+    for (const answer of waiters) answer(agreed);
+  }
+
+  return {
+    open: false,
+    busy: false,
+    error: null,
+    waiters: [],
+    show: () => set({ open: true, error: null }),
+    async accept() {
+      if (get().busy) return;
+      set({ busy: true, error: null });
+      if (await grantSafetyConsent()) close(true);
+      else set({ busy: false, error: 'Could not save your consent. Please try again.' });
+    },
+    decline: () => close(false),
+  };
+});
+
+// The next player is asked anew, and only when it matters to them.
+onSessionTokenChange(() => useSafetyConsentStore.getState().decline());
+
+/** For when the service refuses Webcam Play with CAPTURE_CONSENT_REQUIRED. */
+export function showSafetyConsent(): void {
+  useSafetyConsentStore.getState().show();
+}
+
+/** Whether the player may go on to Webcam Play; asks for the consent first if need be. */
+export async function ensureSafetyConsent(): Promise<boolean> {
+  if (hasSafetyConsent()) return true;
+  const agreed = await new Promise<boolean>((resolve) => {
+    useSafetyConsentStore.setState(({ waiters }) => ({
+      open: true,
+      error: null,
+      waiters: [...waiters, resolve],
+    }));
+  });
+  if (!agreed && isSignedIn()) {
+    useToastStore.getState().push({
+      title: 'Webcam Play needs safety capture',
+      body: 'Webcam Play requires safety capture consent. You can give consent any time in Settings > Privacy.',
+    });
+  }
+  return agreed;
+}

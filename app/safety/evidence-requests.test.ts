@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { setSafetyConsentProvider } from '../core/session/safety-consent';
+import { fakeService, refusal } from '../core/testing/fake-service';
+import { afterEvidenceDelivered, pollEvidenceRequests } from './evidence-requests';
+
+const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';
+const REQUEST = '11111111-0000-4000-8000-000000000000';
+const PENDING = 'GET /api/evidence-requests/pending';
+const UNAVAILABLE = `POST /api/evidence-requests/${REQUEST}/unavailable`;
+const WANTED = [{ requestId: REQUEST, gameId: GAME }];
+
+let isAuthenticated: boolean;
+setSafetyConsentProvider({
+  consentVersion: () => null,
+  isAuthenticated: () => isAuthenticated,
+  setConsentVersion() {},
+  refreshConsent: async () => false,
+});
+
+const capture = {
+  bundle: vi.fn(async () => ({ frameCount: 0, bytes: null })),
+  markRequested: vi.fn(async () => true),
+  deleteGame: vi.fn(),
+  purge: vi.fn(),
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.stubGlobal('desktopBridge', { capture });
+  isAuthenticated = true;
+});
+
+test.each([
+  { answer: [], marked: 0, purged: [[true]], delivered: true },
+  { answer: {}, marked: 0, purged: [[true]], delivered: true },
+  { answer: WANTED, marked: 1, purged: [[true]], delivered: true },
+  { answer: [null, ...WANTED], marked: 1, purged: [[false]], delivered: false },
+  { answer: [{ requestId: 'x', gameId: GAME }], marked: 1, purged: [[false]], delivered: false },
+  { answer: [{ requestId: REQUEST, gameId: '../..' }], marked: 0, purged: [[false]], delivered: false },
+  { answer: refusal(500), marked: 0, purged: [], delivered: false },
+])('$answer asks to keep $marked games and purges $purged', async ({ answer, marked, purged, delivered }) => {
+  fakeService({ [PENDING]: answer, [UNAVAILABLE]: refusal(409) });
+  await pollEvidenceRequests();
+  expect(capture.markRequested).toHaveBeenCalledTimes(marked);
+  expect(capture.purge.mock.calls).toEqual(purged);
+  expect((await afterEvidenceDelivered(async () => 'deleted')).ok).toBe(delivered);
+});
+
+test('evidence that could not be sent stays, and whatever would destroy it does not run', async () => {
+  fakeService({ [PENDING]: WANTED });
+  const destroy = vi.fn();
+  expect(await afterEvidenceDelivered(destroy)).toEqual({ ok: false });
+  expect(destroy).not.toHaveBeenCalled();
+  expect(capture.markRequested).toHaveBeenLastCalledWith(GAME, true);
+  expect(capture.deleteGame).not.toHaveBeenCalled();
+});
+
+test('while nobody is signed in, captures only go when their time has come', async () => {
+  isAuthenticated = false;
+  const requests = fakeService({ [PENDING]: WANTED });
+  await pollEvidenceRequests();
+  expect(capture.purge.mock.calls).toEqual([[false]]);
+  expect(requests).toEqual([]);
+});
+
+test('passes never overlap: polls are put off, and a deletion waits for a pass of its own', async () => {
+  const answers: ((list: object) => void)[] = [];
+  const requests = fakeService({ [PENDING]: () => new Promise((resolve) => answers.push(resolve)) });
+  const answerNext = async () => {
+    await vi.waitFor(() => expect(answers).not.toEqual([]));
+    answers.shift()?.([]);
+  };
+  const destroy = vi.fn(async () => 'deleted');
+
+  const first = pollEvidenceRequests();
+  await pollEvidenceRequests();
+  await pollEvidenceRequests();
+  const deletion = afterEvidenceDelivered(destroy);
+  expect(requests).toHaveLength(1);
+
+  await answerNext();
+  await first;
+  await answerNext();
+  expect(destroy).not.toHaveBeenCalled();
+  await answerNext();
+  expect(await deletion).toEqual({ ok: true, value: 'deleted' });
+  expect(requests).toHaveLength(3);
+});

@@ -1,0 +1,53 @@
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { isRecord } from '#shared/lib/records';
+import { isUuid } from '#shared/lib/uuid';
+import { desktopBridge } from '../core/bridge/desktop-bridge';
+import { fetchPendingRequests } from './pending-requests';
+import { uploadEvidence } from './upload-evidence';
+
+interface FulfilmentResult {
+  /** The service told what it waits for. */
+  listed: boolean;
+  /** Every request has its answer. */
+  allDelivered: boolean;
+  /** Every request could be read and tried, whatever came of it. */
+  complete: boolean;
+}
+
+type EntryOutcome = 'delivered' | 'retry' | 'failed';
+
+const NOT_LISTED: FulfilmentResult = { listed: false, allDelivered: false, complete: false };
+
+/** Goes once through everything that reports wait for. */
+export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
+  const capture = desktopBridge()?.capture;
+  if (!capture) return NOT_LISTED;
+  try {
+    const pending = await fetchPendingRequests();
+    if (!pending) return NOT_LISTED;
+    const outcomes: EntryOutcome[] = [];
+    for (const entry of pending) outcomes.push(await fulfil(capture, entry));
+    return {
+      listed: true,
+      allDelivered: outcomes.every((outcome) => outcome === 'delivered'),
+      complete: !outcomes.includes('failed'),
+    };
+  } catch (error) {
+    console.error('[evidenceRequests] fulfil failed', error);
+    return NOT_LISTED;
+  }
+}
+
+async function fulfil(capture: DesktopBridge['capture'], entry: unknown): Promise<EntryOutcome> {
+  try {
+    if (!isRecord(entry) || !isUuid(entry.gameId)) return 'failed';
+    const { requestId, gameId } = entry;
+    // Keeps the frames past their time, even when the request itself can't be answered.
+    await capture.markRequested(gameId, true);
+    if (!isUuid(requestId)) return 'failed';
+    return (await uploadEvidence(requestId, gameId)) === 'retry' ? 'retry' : 'delivered';
+  } catch (error) {
+    console.error('[evidenceRequests] entry failed', error);
+    return 'failed';
+  }
+}

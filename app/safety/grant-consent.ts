@@ -1,0 +1,49 @@
+import type { SafetyConsentRequest } from '#shared/api/safety-consent';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { readRecord } from '../core/api/answers';
+import { authedFetch } from '../core/api/authed-fetch';
+import { jsonRequest } from '../core/api/json-request';
+import { SERVER_ORIGIN } from '../core/api/origin';
+import { currentConsentVersion, setConsentVersion } from '../core/session/safety-consent';
+import { sameSession } from '../core/session/session';
+import { useToastStore } from '../core/toasts/toast-store';
+
+/** POST gives the consent, DELETE withdraws it. */
+export const CONSENT_URL = `${SERVER_ORIGIN}/api/me/safety-capture-consent`;
+
+export function hasSafetyConsent(): boolean {
+  return currentConsentVersion() === SAFETY_CAPTURE_CONSENT_VERSION;
+}
+
+/** Answers whether the account holds the consent now. */
+export async function grantSafetyConsent(): Promise<boolean> {
+  const isSameSession = sameSession();
+  try {
+    const response = await authedFetch(
+      CONSENT_URL,
+      jsonRequest<SafetyConsentRequest>('POST', { version: SAFETY_CAPTURE_CONSENT_VERSION }),
+    );
+    if (!response.ok) return false;
+    const { safetyCaptureConsentVersion } = await readRecord(response);
+    if (typeof safetyCaptureConsentVersion !== 'string' || !isSameSession()) return false;
+    setConsentVersion(safetyCaptureConsentVersion);
+    return true;
+  } catch (error) {
+    console.error('[safetyConsent] grant failed', error);
+    return false;
+  }
+}
+
+/** For onboarding, which goes on in any case. */
+export async function grantSafetyConsentOrWarn(granted: boolean): Promise<boolean> {
+  if (!granted) return false;
+  const isSaved = await grantSafetyConsent();
+  if (!isSaved) {
+    useToastStore.getState().push({
+      title: 'Consent not saved',
+      body: 'We could not save your safety capture consent. You will be asked again before Webcam Play.',
+      tone: 'error',
+    });
+  }
+  return isSaved;
+}

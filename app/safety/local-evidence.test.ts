@@ -1,0 +1,69 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { setSafetyConsentProvider } from '../core/session/safety-consent';
+import { endSession } from '../core/session/session';
+import { fakeService, refusal } from '../core/testing/fake-service';
+import { startSafetyCapture, stopSafetyCapture } from './capture-session';
+import { deleteAllLocalEvidence, withdrawSafetyConsent } from './local-evidence';
+
+const PENDING = 'GET /api/evidence-requests/pending';
+const WITHDRAW = 'DELETE /api/me/safety-capture-consent';
+
+const setConsentVersion = vi.fn();
+setSafetyConsentProvider({
+  consentVersion: () => '1',
+  isAuthenticated: () => true,
+  setConsentVersion,
+  refreshConsent: async () => true,
+});
+
+const deleteAll = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.stubGlobal('desktopBridge', { capture: { deleteAll, frame: async () => null } });
+});
+
+describe('withdrawing the consent', () => {
+  test('takes the captures with it', async () => {
+    fakeService({ [PENDING]: [], [WITHDRAW]: new Response(null, { status: 204 }) });
+    expect(await withdrawSafetyConsent()).toEqual({ kind: 'done' });
+    expect(setConsentVersion.mock.calls).toEqual([[null]]);
+    expect(deleteAll).toHaveBeenCalledOnce();
+  });
+
+  const signOutMeanwhile = () => {
+    endSession();
+    return [];
+  };
+
+  test.each<{ kind: string; answers: Parameters<typeof fakeService>[0] }>([
+    { kind: 'blocked', answers: {} },
+    { kind: 'blocked', answers: { [PENDING]: [{}] } },
+    { kind: 'in_match', answers: { [PENDING]: [], [WITHDRAW]: refusal(409, { code: 'IN_MATCH' }) } },
+    { kind: 'server_error', answers: { [PENDING]: [], [WITHDRAW]: new Response('', { status: 409 }) } },
+    { kind: 'server_error', answers: { [PENDING]: [] } },
+    { kind: 'error', answers: { [PENDING]: signOutMeanwhile } },
+  ])('changes nothing when the answer is $kind ($#)', async ({ kind, answers }) => {
+    const requests = fakeService(answers);
+    expect(await withdrawSafetyConsent()).toEqual({ kind });
+    if (kind === 'blocked') expect(requests.map(({ call }) => call)).not.toContain(WITHDRAW);
+    expect(setConsentVersion).not.toHaveBeenCalled();
+    expect(deleteAll).not.toHaveBeenCalled();
+  });
+});
+
+test('captures are deleted on request, except during a match', async () => {
+  fakeService({ [PENDING]: [] });
+  await startSafetyCapture('game', 'HEARTH', () => {});
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'in_match' });
+  expect(deleteAll).not.toHaveBeenCalled();
+  stopSafetyCapture();
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'done' });
+  expect(deleteAll).toHaveBeenCalledOnce();
+
+  fakeService({});
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'blocked' });
+  vi.stubGlobal('desktopBridge', undefined);
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'error' });
+});

@@ -1,0 +1,108 @@
+import { act } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { currentConsentVersion, setSafetyConsentProvider } from '../core/session/safety-consent';
+import { endSession } from '../core/session/session';
+import { fakeService, refusal } from '../core/testing/fake-service';
+import { pressKey } from '../core/testing/press-key';
+import { render } from '../core/testing/render';
+import { useToastStore } from '../core/toasts/toast-store';
+import { ensureSafetyConsent, showSafetyConsent } from './consent-store';
+import { grantSafetyConsentOrWarn } from './grant-consent';
+import { SafetyConsentDialog } from './safety-consent-dialog';
+
+const GRANT = 'POST /api/me/safety-capture-consent';
+const granted = (version: string) => ({ [GRANT]: { safetyCaptureConsentVersion: version } });
+
+let consent: string | null;
+setSafetyConsentProvider({
+  consentVersion: () => consent,
+  isAuthenticated: () => true,
+  setConsentVersion(version) {
+    consent = version;
+  },
+  refreshConsent: async () => true,
+});
+
+beforeEach(() => {
+  consent = null;
+  useToastStore.setState({ toasts: [] });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+const dialog = () => document.querySelector('[role="dialog"]');
+const toasts = () => useToastStore.getState().toasts.map(({ title }) => title);
+
+function button(label: string): HTMLButtonElement {
+  const found = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === label);
+  if (!found) throw new Error(`no ${label}`);
+  return found;
+}
+const click = (element: HTMLElement | null | undefined) => act(async () => element?.click());
+const tick = () => click(document.querySelector<HTMLElement>('input[type="checkbox"]'));
+
+async function ask() {
+  let answer: Promise<boolean> = Promise.resolve(false);
+  await act(async () => {
+    answer = ensureSafetyConsent();
+  });
+  return { answer };
+}
+
+test('whoever waits for the consent goes on once it is ticked, sent and saved', async () => {
+  render(<SafetyConsentDialog />);
+  const [first, second] = [await ask(), await ask()];
+  expect(button('I agree').disabled).toBe(true);
+  await tick();
+
+  const requests = fakeService({ [GRANT]: refusal(500) });
+  await click(button('I agree'));
+  expect(document.querySelector('[role="alert"]')?.textContent).toBe(
+    'Could not save your consent. Please try again.',
+  );
+
+  fakeService(granted('1'));
+  await click(button('I agree'));
+  expect(await Promise.all([first.answer, second.answer])).toEqual([true, true]);
+  expect(requests[0]?.body).toEqual({ version: '1' });
+  expect(dialog()).toBeNull();
+
+  expect(await ensureSafetyConsent()).toBe(true);
+  expect(dialog()).toBeNull();
+});
+
+test('declining sends everybody back with a word to each', async () => {
+  render(<SafetyConsentDialog />);
+  const [first, second] = [await ask(), await ask()];
+  await act(async () => void pressKey('Escape'));
+  expect(await Promise.all([first.answer, second.answer])).toEqual([false, false]);
+  expect(toasts()).toEqual(['Webcam Play needs safety capture', 'Webcam Play needs safety capture']);
+
+  useToastStore.setState({ toasts: [] });
+  act(showSafetyConsent);
+  await click(button('Not now'));
+  expect(dialog()).toBeNull();
+  expect(toasts()).toEqual([]);
+});
+
+test('the consent is the account’s that gave it, in the version that the service names', async () => {
+  fakeService(granted('2'));
+  await grantSafetyConsentOrWarn(true);
+  expect(currentConsentVersion()).toBe('2');
+
+  fakeService({
+    [GRANT]: () => {
+      endSession();
+      return { safetyCaptureConsentVersion: '1' };
+    },
+  });
+  await grantSafetyConsentOrWarn(true);
+  expect(currentConsentVersion()).toBe('2');
+});
+
+test('onboarding goes on without a consent, and says so when it was lost', async () => {
+  const requests = fakeService({});
+  expect(await grantSafetyConsentOrWarn(false)).toBe(false);
+  expect(requests).toEqual([]);
+  expect(await grantSafetyConsentOrWarn(true)).toBe(false);
+  expect(toasts()).toEqual(['Consent not saved']);
+});

@@ -1,0 +1,52 @@
+import { AnimatePresence } from 'motion/react';
+import { useState } from 'react';
+import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
+import { ModalOverlay } from '../core/kit/overlays/modal-overlay';
+import { useSafetyConsentStore } from './consent-store';
+import './safety-consent-dialog.css';
+
+/** Draws nothing until something asks for consent. */
+export function SafetyConsentDialog() {
+  const isOpen = useSafetyConsentStore((store) => store.open);
+  return <AnimatePresence>{isOpen && <Question />}</AnimatePresence>;
+}
+
+function Question() {
+  const { busy, error, accept, decline } = useSafetyConsentStore();
+  const [isTicked, setTicked] = useState(false);
+  const { title, paragraphs, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
+  return (
+    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel" onClose={decline}>
+      <div className="qlmr-consent">
+        <h2 className="qlmr-consent__title">{title}</h2>
+        {paragraphs.map((paragraph) => (
+          <p key={paragraph}>{paragraph}</p>
+        ))}
+        <footer className="qlmr-consent__foot">
+          <label className="qlmr-check">
+            <input type="checkbox" checked={isTicked} onChange={(event) => setTicked(event.target.checked)} />
+            {checkboxLabel}
+          </label>
+          {error && (
+            <p className="qlmr-field__error" role="alert">
+              {error}
+            </p>
+          )}
+          <div className="qlmr-consent__actions">
+            <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={decline}>
+              Not now
+            </button>
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--primary"
+              disabled={!isTicked || busy}
+              onClick={accept}
+            >
+              I agree
+            </button>
+          </div>
+        </footer>
+      </div>
+    </ModalOverlay>
+  );
+}

@@ -1,0 +1,47 @@
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { isBytes } from '#shared/evidence/bytes';
+import { isRecord } from '#shared/lib/records';
+import { authedFetch } from '../core/api/authed-fetch';
+import { desktopBridge } from '../core/bridge/desktop-bridge';
+import { fetchPendingRequests, REQUESTS_URL } from './pending-requests';
+import { uploadEvidenceBundle } from './upload-bundle';
+
+/** "sent" and "unavailable" settle the request; what is to be tried again stays on the device until then. */
+type UploadOutcome = 'sent' | 'unavailable' | 'retry';
+
+/** Answers a report with all frames that this device holds of the game. */
+export async function uploadEvidence(requestId: string, gameId: string): Promise<UploadOutcome> {
+  const capture = desktopBridge()?.capture;
+  if (!capture) return 'retry';
+  const outcome = await deliver(capture, requestId, gameId).catch((error): UploadOutcome => {
+    console.error('[evidenceUpload] failed', error);
+    return 'retry';
+  });
+  if (outcome === 'retry') await capture.markRequested(gameId, true).catch(() => {});
+  return outcome;
+}
+
+async function deliver(
+  capture: DesktopBridge['capture'],
+  requestId: string,
+  gameId: string,
+): Promise<UploadOutcome> {
+  const requestPath = `${REQUESTS_URL}/${encodeURIComponent(requestId)}`;
+  const { bytes } = await capture.bundle(gameId);
+  if (!isBytes(bytes)) {
+    const { ok, status } = await authedFetch(`${requestPath}/unavailable`, { method: 'POST' });
+    return ok || status === 409 ? 'unavailable' : 'retry';
+  }
+  const outcome = await uploadEvidenceBundle(requestPath, bytes);
+  if (outcome === 'sent' && !(await isWantedElsewhere(requestId, gameId))) await capture.deleteGame(gameId);
+  return outcome;
+}
+
+/** Each report of a match asks for the frames itself, so they stay until the last one has them. */
+async function isWantedElsewhere(requestId: string, gameId: string): Promise<boolean> {
+  const pending = await fetchPendingRequests().catch(() => null);
+  return (
+    !pending ||
+    pending.some((other) => isRecord(other) && other.gameId === gameId && other.requestId !== requestId)
+  );
+}
