@@ -1,5 +1,5 @@
-// Draws the local service's hero portraits anew. Run it after changing how they look: the pictures are kept, because
-// packs hold photographs and only a browser makes one of a drawing.
+// Draws the hero portraits of the local service anew, after a change of how they look. They are kept as files because
+// packs hold JPEG pictures, and it takes a browser to make one of a drawing.
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { runnerImport } from 'vite';

@@ -5,12 +5,12 @@ import { desktopBridge } from '../../core/bridge/desktop-bridge';
 import { storedValue } from '../../core/storage/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
-import { taskQueues } from './in-turn';
 import { listInstalledPacks } from './installed-packs';
 import { fetchOfferedPacks } from './pack-catalog';
 import type { PackStore } from './pack-state';
 import { compareVersions } from './pack-versions';
 import { installPreselection } from './preselection';
+import { taskQueues } from './task-queues';
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * 60 * 1000;
 
