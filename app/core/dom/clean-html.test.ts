@@ -1,0 +1,55 @@
+// @vitest-environment node
+import { fileURLToPath } from 'node:url';
+import { chromium, type Page } from 'playwright-core';
+import { build } from 'vite';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findBrowser } from '../../../desktop/platform/chromium/find-browser.mjs';
+
+/** What gets past a cleaner depends on how a browser reads markup, so a real one has to say. */
+let page: Page;
+
+beforeAll(async () => {
+  const [bundle] = [
+    await build({
+      configFile: false,
+      logLevel: 'error',
+      build: {
+        write: false,
+        lib: {
+          entry: fileURLToPath(new URL('clean-html.ts', import.meta.url)),
+          formats: ['iife'],
+          name: 'cleaner',
+        },
+      },
+    }),
+  ].flat();
+  if (!bundle || !('output' in bundle)) throw new Error('Nothing was built');
+  const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
+  page = await browser.newPage();
+  await page.addScriptTag({ content: bundle.output[0].code });
+});
+
+afterAll(() => page.context().browser()?.close());
+
+test.each([
+  ['structure stays', '<h2>1. You</h2><ul><li><b>Play</b> fair</li></ul>', null],
+  ['scripts go with what they say', '<p>a</p><script>alert(1)</script>', '<p>a</p>'],
+  ['handlers go', '<p onclick="alert(1)">a</p>', '<p>a</p>'],
+  [
+    'pictures and frames go',
+    'a<img src="x" onerror="alert(1)"><iframe src="https://a.example"></iframe>',
+    'a',
+  ],
+  ['forms leave their text', '<form action="/x"><label>a</label></form>', 'a'],
+  ['looks and names are the page’s own', '<p style="position:fixed" id="root" class="x">a</p>', '<p>a</p>'],
+  [
+    'links open in the browser',
+    '<a href="https://a.example/" target="_self">a</a>',
+    '<a href="https://a.example/" target="_blank" rel="noopener noreferrer">a</a>',
+  ],
+  ['scripts are no links', '<a href="java&#10;script:alert(1)">a</a>', '<a>a</a>'],
+  ['neither are routes of the client', '<a href="#/settings">a</a>', '<a>a</a>'],
+])('%s', async (_, html, cleaned) => {
+  const result = await page.evaluate(`cleaner.cleanHtml(${JSON.stringify(html)})`);
+  expect(result).toBe(cleaned ?? html);
+});
