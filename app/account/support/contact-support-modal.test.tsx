@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { ContactSupportModal } from './contact-support-modal';
+
+const text = () => document.querySelector('[role="dialog"]')?.textContent;
+const focused = () => document.activeElement?.getAttribute('name');
+
+test('a guest’s request is mended, sent and confirmed', async () => {
+  const onClose = vi.fn();
+  const requests = fakeService({ 'POST /api/support/tickets': refusal(500) });
+  render(<ContactSupportModal onClose={onClose} />);
+  await fill('category', 'other');
+  await fill('subject', 'Locked out');
+  await fill('body', 'My password is on the moor.');
+  await press('Send request');
+  expect(text()).toContain('Add a contact email so we can reply.');
+  expect(focused()).toBe('email');
+  expect(requests).toEqual([]);
+
+  await fill('email', 'ada@example.com');
+  await press('Send request');
+  expect(text()).toContain('Could not send your request.');
+
+  fakeService({ 'POST /api/support/tickets': {} });
+  await press('Send request');
+  expect(text()).toContain('Check your email');
+  // The first button of this name is the dialog's own.
+  document.querySelector<HTMLElement>('[role="status"] button')?.click();
+  expect(onClose).toHaveBeenCalledOnce();
+});
