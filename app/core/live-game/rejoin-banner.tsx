@@ -1,0 +1,59 @@
+import { useEffect } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { LiveGame } from '#shared/api/live-game';
+import { useNow } from '../dom/use-now';
+import { formatCountdown } from './countdown';
+import { gamePath } from './game-path';
+import { useLiveGameStore } from './live-game-store';
+import './rejoin-banner.css';
+
+/** Shows the way back to a running match, and how long it stays open. */
+export function RejoinBanner() {
+  const live = useLiveGameStore((store) => store.live);
+  // A new deadline starts with a fresh clock.
+  return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} />;
+}
+
+function LiveGameBanner({ live }: { live: LiveGame }) {
+  const { dismissedRooms, dismiss, refresh } = useLiveGameStore();
+  const { roomCode, opponents, reconnectExpiresAt: deadline } = live;
+  const now = useNow(deadline !== null);
+  const isOver = deadline !== null && now >= deadline;
+  useEffect(() => {
+    if (isOver) void refresh();
+  }, [isOver, refresh]);
+
+  const navigate = useNavigate();
+  const path = gamePath(live);
+  const isThere = useLocation().pathname === path;
+  if (!path || isThere || isOver || dismissedRooms.includes(roomCode)) return null;
+  return (
+    <div className="qlmr-rejoin" role="status">
+      <p className="qlmr-rejoin__match">
+        <strong>Match in progress</strong>
+        {opponents.length > 0 && ` vs ${opponents.map(displayPlayerName).join(', ')}`}
+      </p>
+      {deadline !== null && (
+        <span className="qlmr-rejoin__countdown" role="timer">
+          {formatCountdown(deadline - now)}
+        </span>
+      )}
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--primary qlmr-btn--sm"
+        onClick={() => void navigate(path)}
+      >
+        Rejoin
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+        aria-label="Dismiss"
+        onClick={() => dismiss(roomCode)}
+      >
+        ✕
+      </button>
+    </div>
+  );
+}

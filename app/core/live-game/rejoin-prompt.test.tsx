@@ -1,0 +1,87 @@
+import { act } from 'react';
+import { MemoryRouter, useLocation } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { LiveGame } from '#shared/api/live-game';
+import { useAuthStore } from '../session/auth-store';
+import { beginSession } from '../session/session';
+import { press } from '../testing/controls';
+import { fakeService } from '../testing/fake-service';
+import { render } from '../testing/render';
+import { RejoinPrompt } from './rejoin-prompt';
+
+const NOW = Date.parse('2026-08-01T12:00:00Z');
+const QUESTION = 'You have a match still running. Rejoin now?';
+
+function Place() {
+  return <output>{useLocation().pathname}</output>;
+}
+
+/** Signs in a player with this match, somewhere in the client. */
+async function signIn(details: Partial<LiveGame>, path = '/') {
+  const game = { roomCode: 'HEARTH', opponents: ['Otto', 'deleted_0a1b2c3d'], ...details };
+  const requests = fakeService({ 'GET /api/me/live-game': { game } });
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  useAuthStore.setState({ isAuthenticated: true });
+  render(
+    <MemoryRouter initialEntries={[path]}>
+      <RejoinPrompt />
+      <Place />
+    </MemoryRouter>,
+  );
+  await act(async () => {});
+  return requests;
+}
+
+const text = (selector: string) => document.querySelector(selector)?.textContent;
+const dialog = () => text('[role="dialog"]');
+const banner = () => text('.qlmr-rejoin');
+const place = () => text('output');
+const wait = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => void vi.useFakeTimers({ now: NOW }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('a player who comes back is asked once, and shown the way until the match is forfeited', async () => {
+  const requests = await signIn({ reconnectExpiresAt: NOW + 65_000 });
+  expect(dialog()).toContain(`${QUESTION} You forfeit in 1:05 if you don't.`);
+  await press('Not now');
+  await wait(1000);
+  expect(dialog()).toBeUndefined();
+  expect(banner()).toBe('Match in progress vs Otto, Deleted player1:04Rejoin✕');
+
+  await wait(58_000);
+  const before = requests.length;
+  await wait(6000);
+  expect(banner()).toBeUndefined();
+  // One for the deadline, one for the regular refresh.
+  expect(requests.length - before).toBe(2);
+});
+
+test('rejoining leads to the match, where nothing asks any more', async () => {
+  await signIn({});
+  expect(dialog()).toContain(QUESTION);
+  expect(dialog()).not.toContain('forfeit');
+  expect(banner()).toBe('Match in progress vs Otto, Deleted playerRejoin✕');
+  await press('Rejoin');
+  expect(place()).toBe('/game/HEARTH');
+  expect(banner()).toBeUndefined();
+});
+
+test('a closed banner stays closed for its match', async () => {
+  await signIn({ opponents: [] });
+  expect(banner()).toBe('Match in progressRejoin✕');
+  await press('Dismiss');
+  await wait(30_000);
+  expect(banner()).toBeUndefined();
+});
+
+test.each([
+  ['whoever is at the table', {}, '/game/HEARTH'],
+  ['a room code that is no part of a route', { roomCode: '../settings' }, '/'],
+])('nothing is asked of %s', async (_, game, path) => {
+  await signIn(game, path);
+  expect([dialog(), banner()]).toEqual([undefined, undefined]);
+});

@@ -1,0 +1,54 @@
+import { AnimatePresence } from 'motion/react';
+import { useEffect } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import type { LiveGame } from '#shared/api/live-game';
+import { ConfirmDialog } from '../kit/overlays/confirm-dialog';
+import { useAuthStore } from '../session/auth-store';
+import { formatCountdown } from './countdown';
+import { gamePath } from './game-path';
+import { useLiveGameStore, watchLiveGame } from './live-game-store';
+import { RejoinBanner } from './rejoin-banner';
+
+/** Brings players back to the match that they left: asks once after signing in, then only shows a banner. */
+export function RejoinPrompt() {
+  const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
+  useEffect(() => {
+    if (isAuthenticated) return watchLiveGame();
+  }, [isAuthenticated]);
+
+  const { live, launchPrompt, closeLaunchPrompt } = useLiveGameStore();
+  const path = live && gamePath(live);
+  const isThere = useLocation().pathname === path;
+  useEffect(() => {
+    if (launchPrompt && isThere) closeLaunchPrompt();
+  }, [launchPrompt, isThere, closeLaunchPrompt]);
+
+  const navigate = useNavigate();
+  return (
+    <>
+      <RejoinBanner />
+      <AnimatePresence>
+        {launchPrompt && live && path && !isThere && (
+          <ConfirmDialog
+            title="Match in progress"
+            message={rejoinQuestion(live)}
+            confirmLabel="Rejoin"
+            cancelLabel="Not now"
+            danger={false}
+            onConfirm={() => {
+              closeLaunchPrompt();
+              void navigate(path);
+            }}
+            onCancel={closeLaunchPrompt}
+          />
+        )}
+      </AnimatePresence>
+    </>
+  );
+}
+
+function rejoinQuestion({ reconnectExpiresAt }: LiveGame): string {
+  const question = 'You have a match still running. Rejoin now?';
+  const remaining = (reconnectExpiresAt ?? 0) - Date.now();
+  return remaining > 0 ? `${question} You forfeit in ${formatCountdown(remaining)} if you don't.` : question;
+}
