@@ -1,0 +1,46 @@
+import { useActionState } from 'react';
+import { messageOf } from '../../api/answers';
+import { useAuthStore } from '../../session/auth-store';
+import { FormMessage } from './form-message';
+import './forms.css';
+
+interface ResetFormProps {
+  email: string;
+  onChange: (email: string) => void;
+  onBack: () => void;
+}
+
+export function ResetForm({ email, onChange, onBack }: ResetFormProps) {
+  const { requestPasswordReset } = useAuthStore.getState();
+  const [message, send, isSending] = useActionState(
+    () =>
+      requestPasswordReset(email.trim()).catch(
+        (error) => messageOf(error) || 'Could not send the reset link.',
+      ),
+    null,
+  );
+  return (
+    <form className="qlmr-login-form" action={send}>
+      <p>Enter your account email and we will send you a reset link.</p>
+      <label className="qlmr-field">
+        <span className="qlmr-field__label">Email</span>
+        <input
+          type="email"
+          name="email"
+          autoComplete="email"
+          placeholder="you@example.com"
+          required
+          value={email}
+          onChange={(event) => onChange(event.target.value)}
+        />
+      </label>
+      {message && !isSending && <FormMessage tone="neutral">{message}</FormMessage>}
+      <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isSending}>
+        {isSending ? 'Please wait...' : 'Send reset link'}
+      </button>
+      <button type="button" className="qlmr-login-form__link" onClick={onBack}>
+        Back to sign in
+      </button>
+    </form>
+  );
+}

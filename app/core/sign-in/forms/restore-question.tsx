@@ -1,0 +1,30 @@
+import { restorePromptText } from '#shared/account/deletion';
+import { useAuthStore } from '../../session/auth-store';
+import { FormMessage } from './form-message';
+import './forms.css';
+
+/** Asks a player who has signed in to an account that is about to be deleted. */
+export function RestoreQuestion({ onCancel }: { onCancel: () => void }) {
+  const { error, isLoading, pendingRestore, restoreAccount, cancelRestore } = useAuthStore();
+  const cancel = () => {
+    cancelRestore();
+    onCancel();
+  };
+  return (
+    <div className="qlmr-login-form">
+      <p className="qlmr-login-form__question">{restorePromptText(pendingRestore?.deletesOn)}</p>
+      {error && <FormMessage tone="error">{error}</FormMessage>}
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+        disabled={isLoading}
+        onClick={() => void restoreAccount()}
+      >
+        {isLoading ? 'Please wait...' : 'Restore account'}
+      </button>
+      <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={cancel}>
+        Cancel
+      </button>
+    </div>
+  );
+}

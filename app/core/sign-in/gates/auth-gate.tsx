@@ -1,0 +1,38 @@
+import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence-requests';
+import { SafetyConsentDialog } from '../../../safety/safety-consent-dialog';
+import { useAuthStore } from '../../session/auth-store';
+import { LoginPage } from '../login-page';
+import { LoadingView } from './loading-view';
+import { TermsGate } from './terms-gate';
+import { useTermsVersionRefresh } from './terms-refresh';
+
+/** Lets nobody in who isn't signed in. */
+export function AuthGate({ children }: { children: ReactNode }) {
+  const isInitializing = useAuthStore((store) => store.isInitializing);
+  const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
+  useTermsVersionRefresh(isAuthenticated);
+
+  // Before anything is painted: without a session there is nothing to wait for, and the sign-in page comes first.
+  useLayoutEffect(() => {
+    if (isInitializing) void useAuthStore.getState().checkAuth();
+  }, [isInitializing]);
+
+  useEffect(() => {
+    if (!isInitializing) startEvidencePolling();
+  }, [isInitializing]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever signs in or out has requests of their own.
+  useEffect(() => {
+    if (!isInitializing) void pollEvidenceRequests();
+  }, [isInitializing, isAuthenticated]);
+
+  if (isInitializing) return <LoadingView />;
+  if (!isAuthenticated) return <LoginPage />;
+  return (
+    <TermsGate>
+      {children}
+      <SafetyConsentDialog />
+    </TermsGate>
+  );
+}

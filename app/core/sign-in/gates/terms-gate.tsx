@@ -1,0 +1,63 @@
+import { type ReactNode, useActionState } from 'react';
+import { messageOf } from '../../api/answers';
+import { useSignOut } from '../../frame/use-sign-out';
+import { useAuthStore } from '../../session/auth-store';
+import { FormMessage } from '../forms/form-message';
+import { AgreementSummary } from '../legal/agreement-summary';
+import { Scenery } from '../scenery/scenery';
+import './terms-gate.css';
+
+/** Shows nothing of the client until the current terms are accepted, not even a running match. */
+export function TermsGate({ children }: { children: ReactNode }) {
+  const isDue = useAuthStore((store) => store.needsTosAcceptance());
+  return isDue ? <NewTerms /> : children;
+}
+
+function NewTerms() {
+  const signOut = useSignOut();
+  const [error, accept, isSaving] = useActionState(acceptTerms, null);
+  return (
+    <div className="qlmr-terms">
+      <Scenery />
+      <form
+        className="qlmr-terms__dialog"
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby="terms-title"
+        action={accept}
+      >
+        <header className="qlmr-terms__head">
+          <h1 id="terms-title">Our terms have been updated</h1>
+          <p>Please review and accept the updated agreement to continue using Quillmoor.</p>
+        </header>
+        <div ref={focus} tabIndex={-1} className="qlmr-terms__body">
+          <AgreementSummary />
+          {error && !isSaving && <FormMessage tone="error">{error}</FormMessage>}
+        </div>
+        <footer className="qlmr-terms__foot">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={signOut}>
+            Log out
+          </button>
+          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSaving}>
+            {isSaving ? 'Saving…' : 'I Agree & Continue'}
+          </button>
+        </footer>
+      </form>
+    </div>
+  );
+}
+
+/** So that keys scroll the terms at once. */
+function focus(body: HTMLElement | null) {
+  body?.focus();
+}
+
+/** Answers what went wrong. */
+async function acceptTerms(): Promise<string | null> {
+  try {
+    await useAuthStore.getState().acceptTerms();
+    return null;
+  } catch (error) {
+    return messageOf(error) || 'Failed to record acceptance';
+  }
+}

@@ -1,0 +1,42 @@
+import type { LegalDocumentKey } from '#shared/api/legal';
+import { fetchLegalDocument } from './legal-requests';
+import { LegalText } from './legal-text';
+import { LEGAL_TITLES } from './legal-titles';
+import { useLoad } from './use-load';
+import './full-text.css';
+
+interface FullTextProps {
+  document: LegalDocumentKey;
+  isOpen: boolean;
+  onToggle: () => void;
+}
+
+/** A legal document that opens in its place, and is asked for when it first does. */
+export function FullText({ document, isOpen, onToggle }: FullTextProps) {
+  const { value: text, failed, load } = useLoad(() => fetchLegalDocument(document));
+  const toggle = () => {
+    if (!isOpen) load();
+    onToggle();
+  };
+  return (
+    <div className="qlmr-fulltext">
+      <button type="button" className="qlmr-fulltext__toggle" aria-expanded={isOpen} onClick={toggle}>
+        <span aria-hidden="true">{isOpen ? '▾' : '▸'}</span> Read the full {LEGAL_TITLES[document].full}
+      </button>
+      {isOpen && (
+        <div className="qlmr-fulltext__box">
+          {text && <LegalText html={text.html} />}
+          {failed && (
+            <p role="alert">
+              Couldn’t load this document.{' '}
+              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={load}>
+                Retry
+              </button>
+            </p>
+          )}
+          {!text && !failed && <p>Loading…</p>}
+        </div>
+      )}
+    </div>
+  );
+}

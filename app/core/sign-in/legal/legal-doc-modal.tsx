@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import type { LegalDocumentKey } from '#shared/api/legal';
+import { ModalOverlay } from '../../kit/overlays/modal-overlay';
+import { fetchLegalDocument } from './legal-requests';
+import { LegalText } from './legal-text';
+import { LEGAL_TITLES } from './legal-titles';
+import { useLoad } from './use-load';
+import './legal-doc-modal.css';
+
+interface LegalDocModalProps {
+  document: LegalDocumentKey;
+  onClose: () => void;
+}
+
+/** One legal document, over whatever asks the player to agree to it. */
+export function LegalDocModal({ document, onClose }: LegalDocModalProps) {
+  const { value: text, failed, load } = useLoad(() => fetchLegalDocument(document, 'default'));
+  useEffect(load, [load]);
+  const title = LEGAL_TITLES[document];
+  return (
+    <ModalOverlay ariaLabel={title.short} className="qlmr-overlay__panel" onClose={onClose}>
+      <h2 className="qlmr-legal-modal__title">{text?.title || title.full}</h2>
+      {text && <LegalText html={text.html} />}
+      {failed && <p role="alert">Could not load document.</p>}
+      {!text && !failed && <p>Loading…</p>}
+    </ModalOverlay>
+  );
+}

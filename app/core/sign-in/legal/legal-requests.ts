@@ -1,0 +1,43 @@
+import type { LegalDocument, LegalDocumentKey, LegalSummary } from '#shared/api/legal';
+import { isRecord } from '#shared/lib/records';
+import { textOrNull } from '../../api/fields';
+import { SERVER_ORIGIN } from '../../api/origin';
+
+const LEGAL_TIMEOUT_MS = 10_000;
+
+/** What players agree to is open to everybody, and read anew each time unless the caller says otherwise. */
+export async function fetchLegalJson(path: string, cache: RequestCache = 'no-store'): Promise<unknown> {
+  const response = await fetch(SERVER_ORIGIN + path, {
+    cache,
+    signal: AbortSignal.timeout(LEGAL_TIMEOUT_MS),
+  });
+  if (!response.ok) throw new Error(`HTTP ${response.status}`);
+  return response.json();
+}
+
+export async function fetchLegalSummary(): Promise<LegalSummary> {
+  const body = await fetchLegalJson('/api/legal/summary');
+  const { version, effectiveDate, points } = isRecord(body) ? body : {};
+  return {
+    version: textOrNull(version) ?? '',
+    effectiveDate: textOrNull(effectiveDate) ?? '',
+    points: Array.isArray(points) ? points.filter(isRecord).map(readPoint) : [],
+  };
+}
+
+function readPoint({ title, plain, covers }: Record<string, unknown>) {
+  return {
+    title: textOrNull(title) ?? '',
+    plain: textOrNull(plain) ?? '',
+    covers: textOrNull(covers) ?? '',
+  };
+}
+
+export async function fetchLegalDocument(
+  document: LegalDocumentKey,
+  cache?: RequestCache,
+): Promise<LegalDocument> {
+  const body = await fetchLegalJson(`/api/legal/${document}`, cache);
+  if (!isRecord(body) || typeof body.html !== 'string') throw new Error(`No text for ${document}`);
+  return { title: textOrNull(body.title) ?? '', html: body.html };
+}

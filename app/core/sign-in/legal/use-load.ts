@@ -1,0 +1,28 @@
+import { useRef, useState } from 'react';
+
+interface Loading<T> {
+  value: T | null;
+  failed: boolean;
+}
+
+/** Something that a screen asks for when it needs it. `load` asks unless it is under way or there already. */
+export function useLoad<T>(request: () => Promise<T>): Loading<T> & { load: () => void } {
+  const [loading, setLoading] = useState<Loading<T>>({ value: null, failed: false });
+  const latest = useRef(request);
+  latest.current = request;
+
+  const isTaken = useRef(false);
+  const [load] = useState(() => () => {
+    if (isTaken.current) return;
+    isTaken.current = true;
+    setLoading({ value: null, failed: false });
+    latest.current().then(
+      (value) => setLoading({ value, failed: false }),
+      () => {
+        isTaken.current = false;
+        setLoading({ value: null, failed: true });
+      },
+    );
+  });
+  return { ...loading, load };
+}

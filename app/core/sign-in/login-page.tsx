@@ -1,0 +1,82 @@
+import { AnimatePresence } from 'motion/react';
+import { useState } from 'react';
+import type { LegalDocumentKey } from '#shared/api/legal';
+import { ContactSupportModal } from '../../account/support/contact-support-modal';
+import { useLogoUrl } from '../../content/assets/use-logo-url';
+import { Panel } from '../kit/panels/panel';
+import { useAuthStore } from '../session/auth-store';
+import { CreateAccount } from './forms/create-account';
+import { type LoginMode, ModeSwitch } from './forms/mode-switch';
+import { ResetForm } from './forms/reset-form';
+import { RestoreQuestion } from './forms/restore-question';
+import { NO_CREDENTIALS, SignInForm } from './forms/sign-in-form';
+import { LegalDocModal } from './legal/legal-doc-modal';
+import { PageFoot } from './page-foot';
+import { Scenery } from './scenery/scenery';
+import { SupportedGames } from './supported-games';
+import './login-page.css';
+
+/** What players see until they are signed in. */
+export function LoginPage() {
+  const isRestoring = useAuthStore((store) => store.pendingRestore !== null);
+  const [mode, setMode] = useState<LoginMode>('login');
+  const [credentials, setCredentials] = useState(NO_CREDENTIALS);
+  const [resetEmail, setResetEmail] = useState('');
+  const [isSupportOpen, setSupportOpen] = useState(false);
+  const [legalDocument, setLegalDocument] = useState<LegalDocumentKey | null>(null);
+
+  const form = isRestoring ? 'restore' : mode;
+  const show = (next: LoginMode) => {
+    useAuthStore.getState().clearError();
+    setMode(next);
+  };
+
+  return (
+    <main className="qlmr-login" data-form={form}>
+      <Scenery />
+      <div className="qlmr-login__column">
+        <Logo />
+        <SupportedGames />
+        <Panel accent="arena" padding="lg" className="qlmr-login__panel">
+          {(form === 'login' || form === 'register') && <ModeSwitch mode={form} onChange={show} />}
+          <div key={form} ref={focusFirstControl}>
+            {form === 'restore' && (
+              <RestoreQuestion onCancel={() => setCredentials({ ...credentials, password: '' })} />
+            )}
+            {form === 'register' && <CreateAccount onOpenLegal={setLegalDocument} />}
+            {form === 'forgot' && (
+              <ResetForm email={resetEmail} onChange={setResetEmail} onBack={() => show('login')} />
+            )}
+            {form === 'login' && (
+              <SignInForm
+                credentials={credentials}
+                onChange={setCredentials}
+                onForgot={() => show('forgot')}
+              />
+            )}
+          </div>
+        </Panel>
+        <PageFoot onContactSupport={() => setSupportOpen(true)} />
+      </div>
+      <AnimatePresence>
+        {isSupportOpen && <ContactSupportModal key="support" onClose={() => setSupportOpen(false)} />}
+        {legalDocument && (
+          <LegalDocModal key="legal" document={legalDocument} onClose={() => setLegalDocument(null)} />
+        )}
+      </AnimatePresence>
+    </main>
+  );
+}
+
+function Logo() {
+  return (
+    <h1 className="qlmr-login__logo">
+      <img src={useLogoUrl()} alt="Quillmoor" />
+    </h1>
+  );
+}
+
+/** So that players can type at once, whichever form has just come up. */
+function focusFirstControl(form: HTMLElement | null) {
+  form?.querySelector<HTMLElement>('input, button')?.focus();
+}

@@ -1,0 +1,6 @@
+import './spinner.css';
+
+/** Turns beside the words that say what is being waited for. */
+export function Spinner() {
+  return <span className="qlmr-spinner" aria-hidden="true" />;
+}
