@@ -17,7 +17,7 @@ export interface PackState {
   installedPacks: ReadonlyMap<string, InstalledGamePack>;
   /** Whether this computer has been asked for its packs, even in vain. */
   installedLoaded: boolean;
-  /** The packs under way, each with its progress: the archive fills the first tenth of a hundred. */
+  /** The packs under way, each with its progress in percent. */
   downloading: ReadonlyMap<string, number>;
   /** Whether the catalog is being loaded. */
   isLoading: boolean;

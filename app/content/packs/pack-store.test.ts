@@ -85,7 +85,7 @@ test('the catalog says what is installed, and leaves out what the client has no 
   store.subscribe(({ downloading }) => progress.push(downloading.get('mtg')));
 
   await packs().downloadPack('mtg');
-  expect(new Set(progress)).toEqual(new Set([0, 10, undefined]));
+  expect(new Set(progress)).toEqual(new Set([0, 100, undefined]));
   expect(packs().installedPacks.get('mtg')).toMatchObject({ version: 'new', name: 'mtg manifest' });
   expect(packs().catalog).toEqual([
     { ...DICE, installed: false },

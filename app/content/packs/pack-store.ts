@@ -14,9 +14,6 @@ import { taskQueues } from './task-queues';
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * 60 * 1000;
 
-/** What the archive counts of a download's hundred. */
-const ARCHIVE_PROGRESS = 10;
-
 const storedAutoUpdate = storedValue('qv_pack_autoupdate', {
   parse: (text) => text !== '0',
   format: (enabled) => (enabled ? '1' : '0'),
@@ -55,9 +52,7 @@ export const usePackStore = create<PackStore>()((set, get) => {
 
   async function install(packId: string): Promise<boolean> {
     try {
-      const archive = await downloadArchive(packId, (share) =>
-        setProgress(packId, Math.round(share * ARCHIVE_PROGRESS)),
-      );
+      const archive = await downloadArchive(packId, (share) => setProgress(packId, Math.round(share * 100)));
       const bridge = desktopBridge();
       if (bridge) await bridge.packs.extract(packId, archive);
       else console.warn('[PackStore] Packs are installed by the desktop application only');
