@@ -12,11 +12,29 @@ const ME = {
 };
 const UNAVAILABLE = 'Server unavailable — check your connection';
 
-/** The store as it is after a start of the client, with what the device still holds. */
-async function start() {
+const openWindows = new Set<BroadcastChannel>();
+vi.stubGlobal(
+  'BroadcastChannel',
+  class extends BroadcastChannel {
+    constructor(name: string) {
+      super(name);
+      openWindows.add(this);
+    }
+  },
+);
+
+/** The store of one more window of the client. */
+async function openWindow() {
   vi.resetModules();
   const { useAuthStore } = await import('./auth-store');
   return useAuthStore;
+}
+
+/** The store as it is after a start of the client, with what the device still holds. */
+function start() {
+  for (const channel of openWindows) channel.close();
+  openWindows.clear();
+  return openWindow();
 }
 
 /** Requests that nobody waits for have been answered by then. */
@@ -101,6 +119,43 @@ describe('signing in', () => {
     getState().logout();
     await getState().restoreAccount();
     expect(getState().error).toBe('This restore link is invalid or has expired.');
+  });
+
+  test('is not undone by an answer to what the player tried before', async () => {
+    let restore = (_answer: object) => {};
+    fakeService({
+      'POST /api/auth/login': { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1' },
+      'POST /api/auth/restore-account': () => new Promise((resolve) => (restore = resolve)),
+    });
+    const { getState } = await start();
+    await getState().login('rolf', 'secret');
+    const restoring = getState().restoreAccount();
+    getState().cancelRestore();
+    expect(getState()).toMatchObject({ isLoading: false, pendingRestore: null });
+
+    restore(SIGNED_IN);
+    await restoring;
+    expect(getState().isAuthenticated).toBe(false);
+  });
+});
+
+test('all windows have one session, which goes through no storage', async () => {
+  fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
+  const first = await start();
+  await first.getState().login('rolf', 'secret', false);
+  const second = await openWindow();
+  await vi.waitFor(async () => {
+    await second.getState().checkAuth();
+    expect(second.getState()).toMatchObject({ isAuthenticated: true, playerId: 'p1' });
+  });
+  expect(localStorage.getItem('vyr_authToken')).toBeNull();
+
+  first.getState().logout();
+  await vi.waitFor(() => expect(second.getState()).toMatchObject({ isAuthenticated: false, token: null }));
+  await second.getState().login('rolf', 'secret');
+  await vi.waitFor(async () => {
+    await first.getState().checkAuth();
+    expect(first.getState().isAuthenticated).toBe(true);
   });
 });
 

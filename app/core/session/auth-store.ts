@@ -8,9 +8,10 @@ import { setThemeSaver } from '../theme/theme-store';
 import { accountRefreshActions } from './account-refresh';
 import { accountRequestActions } from './account-requests';
 import { setAgeGateStateSink } from './age-gate';
-import { type AuthStore, initialAuthState } from './auth-state';
+import { type AuthStore, initialAuthState, NOBODY } from './auth-state';
+import { followSession } from './other-windows';
 import { notifySessionChange, setSafetyConsentProvider } from './safety-consent';
-import { sameSession } from './session';
+import { beginSession, endSession, sameSession } from './session';
 import { sessionCheckActions } from './session-check';
 import { signInActions } from './sign-in';
 import { signUpActions } from './sign-up';
@@ -59,7 +60,16 @@ setThemeSaver(async (themePreference) => {
   const response = await authedFetch(
     `${SERVER_ORIGIN}/api/players/${encodeURIComponent(playerId)}`,
     jsonRequest<PlayerChanges>('PATCH', { themePreference }),
-  );
-  if (response.ok && isSameSession()) setState({ themePreference });
-  return response.ok;
+  ).catch(() => null);
+  // Whoever is signed in by now has nothing to do with it.
+  if (!isSameSession()) return true;
+  if (response?.ok) setState({ themePreference });
+  return response?.ok ?? false;
+});
+
+followSession((session) => {
+  if (session) beginSession(session);
+  else endSession();
+  // The gate then checks the session as it does at the start.
+  setState({ ...NOBODY, isInitializing: session !== null });
 });

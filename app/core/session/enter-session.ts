@@ -1,7 +1,9 @@
 import type { UnknownRecord } from '#shared/lib/records';
 import { errorText, messageOf, SERVER_UNAVAILABLE } from '../api/answers';
+import { latestRequest } from '../async/latest-request';
 import { type Account, isAccount, takeAccount } from './account';
 import { type AuthState, NOBODY, type SetAuthState } from './auth-state';
+import { shareSession } from './other-windows';
 import { beginSession } from './session';
 
 /** What signing in, signing up and restoring have in common. */
@@ -20,17 +22,30 @@ export function readSignIn(body: UnknownRecord, failure: string): SignIn {
 
 export function enterSession({ token, account }: SignIn, remember: boolean): Partial<AuthState> {
   beginSession({ token, playerId: account.id, remember });
+  shareSession();
   return { ...NOBODY, token, deletionNotice: null, ...takeAccount(account) };
 }
 
-/** Leaves whatever goes wrong in the state, for the sign-in page to show. */
-export async function attemptSignIn(set: SetAuthState, signIn: () => Promise<void>): Promise<void> {
+const attempts = latestRequest();
+
+/**
+ * Asks the service, then does what `ask` answers, unless the player has tried something else in the meantime.
+ * Whatever goes wrong is left in the state, for the sign-in page to show.
+ */
+export async function attemptSignIn(set: SetAuthState, ask: () => Promise<() => void>): Promise<void> {
+  const isCurrent = attempts.begin();
   set({ isLoading: true, error: null });
   try {
-    await signIn();
+    const enter = await ask();
+    if (isCurrent()) enter();
   } catch (error) {
-    set({ isLoading: false, error: failureText(error) });
+    if (isCurrent()) set({ isLoading: false, pendingRestore: null, error: failureText(error) });
   }
+}
+
+export function cancelSignIn(set: SetAuthState): void {
+  attempts.cancel();
+  set({ isLoading: false, pendingRestore: null, error: null });
 }
 
 function failureText(error: unknown): string {

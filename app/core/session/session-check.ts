@@ -7,19 +7,17 @@ async function confirmSession(): Promise<Partial<AuthState>> {
   const token = sessionToken();
   if (!token) return {};
   const isSameSession = sameSession();
-  try {
-    const account = await fetchMe();
-    if (!isSameSession()) return {};
-    if (!account) {
-      endSession();
-      return NOBODY;
-    }
-    setSessionPlayerId(account.id);
-    return { token, ...takeAccount(account), ...readPostalCode(account), ...readEmail(account) };
-  } catch {
-    // Without an answer the token stays, so that the next start tries again.
-    return {};
+  const account = await fetchMe().catch(() => undefined);
+  // Another window has signed in or out in the meantime.
+  if (!isSameSession()) return confirmSession();
+  // Without an answer the token stays, so that the next start tries again.
+  if (account === undefined) return {};
+  if (account === null) {
+    endSession();
+    return NOBODY;
   }
+  setSessionPlayerId(account.id);
+  return { ...NOBODY, token, ...takeAccount(account), ...readPostalCode(account), ...readEmail(account) };
 }
 
 export const sessionCheckActions: AuthSlice<'checkAuth'> = (set, get) => ({

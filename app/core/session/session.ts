@@ -26,13 +26,17 @@ export function setSessionPlayerId(id: string | null): void {
   storedPlayerId.write(remembered ? id : null);
 }
 
-export interface NewSession {
+export interface Session {
   token: string;
-  playerId: string;
+  playerId: string | null;
   remember: boolean;
 }
 
-export function beginSession(session: NewSession): void {
+export function currentSession(): Session | null {
+  return token === null ? null : { token, playerId, remember: remembered };
+}
+
+export function beginSession(session: Session): void {
   remembered = session.remember;
   token = session.token;
   storedToken.write(remembered ? token : null);

@@ -4,7 +4,8 @@ import { postUnsigned } from '../api/json-request';
 import { storedFlag } from '../storage/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
-import { attemptSignIn, enterSession, readSignIn, type SignIn } from './enter-session';
+import { attemptSignIn, cancelSignIn, enterSession, readSignIn, type SignIn } from './enter-session';
+import { shareSession } from './other-windows';
 import { endSession } from './session';
 
 const storedRemember = storedFlag('vyr_rememberMe');
@@ -29,19 +30,21 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
       attemptSignIn(set, async () => {
         const failure = 'Login failed';
         const body = await postUnsigned<LoginRequest>('/api/auth/login', { username, password }, failure);
-        if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
+        return () => {
+          if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
 
-        const restoreToken = textOrNull(body.restoreToken);
-        if (!restoreToken) throw new Error(failure);
-        pending = { restoreToken, remember };
-        set({ isLoading: false, pendingRestore: { deletesOn: textOrNull(body.deletesOn) ?? '' } });
+          const restoreToken = textOrNull(body.restoreToken);
+          if (!restoreToken) throw new Error(failure);
+          pending = { restoreToken, remember };
+          set({ isLoading: false, pendingRestore: { deletesOn: textOrNull(body.deletesOn) ?? '' } });
+        };
       }),
 
-    async restoreAccount() {
+    restoreAccount() {
       const restore = pending;
       // The token serves once, whatever the answer.
       pending = null;
-      await attemptSignIn(set, async () => {
+      return attemptSignIn(set, async () => {
         if (!restore) throw new Error('This restore link is invalid or has expired.');
         const { restoreToken, remember } = restore;
         const failure = 'Could not restore the account.';
@@ -50,19 +53,19 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
           { restoreToken },
           failure,
         );
-        enter(readSignIn(body, failure), remember);
+        return () => enter(readSignIn(body, failure), remember);
       });
-      set({ pendingRestore: null });
     },
 
     cancelRestore() {
       pending = null;
-      set({ pendingRestore: null, error: null });
+      cancelSignIn(set);
     },
 
     logout() {
       pending = null;
       endSession();
+      shareSession();
       storedTosVersion.clear();
       set(NOBODY);
     },

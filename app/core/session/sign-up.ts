@@ -27,17 +27,19 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
         tosVersion: account.tosVersion ?? TERMS_VERSION,
         themePreference: normalizeTheme(account.themePreference) ?? chosenTheme,
       };
-      storedOnboarding.write(false);
-      set({
-        ...enterSession({ token, account: complete }, true),
-        ...ageFlagsFromBirthDate(birthDate),
-        email,
-        postalCode: postal.value,
-        isNewUser: true,
-        hasCompletedOnboarding: false,
-      });
-      void get().refreshServerTosVersion();
-      void get().refreshSafetyCaptureConsent();
+      return () => {
+        storedOnboarding.write(false);
+        set({
+          ...enterSession({ token, account: complete }, true),
+          ...ageFlagsFromBirthDate(birthDate),
+          email,
+          postalCode: postal.value,
+          isNewUser: true,
+          hasCompletedOnboarding: false,
+        });
+        void get().refreshServerTosVersion();
+        void get().refreshSafetyCaptureConsent();
+      };
     }),
 
   completeOnboarding() {
