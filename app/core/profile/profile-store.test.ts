@@ -73,6 +73,21 @@ test('an edit changes what its answer carries and nothing else', async () => {
   expect(getState()).toMatchObject({ error: 'Save failed (500)', profile: { bio: null } });
 });
 
+test('a record that was read before an edit doesn’t undo it', async () => {
+  let answerLoad = (_answer: object) => {};
+  fakeService({ 'GET /api/players/p1': RECORD });
+  await getState().loadProfile();
+  fakeService({
+    'GET /api/players/p1': () => new Promise((resolve) => (answerLoad = resolve)),
+    'PATCH /api/players/p1': { bio: 'New' },
+  });
+  const loading = getState().loadProfile();
+  await getState().updateProfile({ bio: 'New' });
+  answerLoad(RECORD);
+  await loading;
+  expect(getState()).toMatchObject({ isLoading: false, profile: { bio: 'New' } });
+});
+
 test('a saved collection is loaded anew', async () => {
   const requests = fakeService({
     'GET /api/players/p1': RECORD,

@@ -3,8 +3,9 @@ import type { CollectionRequest, CreatePlayerRequest, PlayerChanges } from '#sha
 import type { UnknownRecord } from '#shared/lib/records';
 import { acceptedRecord, messageOf, readRecord } from '../api/answers';
 import { authedFetch, authHeader } from '../api/authed-fetch';
-import { jsonRequest, postUnsigned } from '../api/json-request';
+import { jsonRequest } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
+import { latestRequest } from '../async/latest-request';
 import { type Account, isAccount } from '../session/account';
 import { fetchMe } from '../session/fetch-me';
 import { onSessionTokenChange, sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
@@ -36,11 +37,16 @@ function playerUrl(id: string): string {
   return `${SERVER_ORIGIN}/api/players/${encodeURIComponent(id)}`;
 }
 
-async function fetchPlayer(id: string): Promise<Account | null> {
-  const response = await authedFetch(playerUrl(id));
+async function readPlayer(response: Response): Promise<Account | null> {
   const record = response.ok ? await readRecord(response) : null;
   return isAccount(record) ? record : null;
 }
+
+async function fetchPlayer(id: string): Promise<Account | null> {
+  return readPlayer(await authedFetch(playerUrl(id)));
+}
+
+const loads = latestRequest();
 
 export const useProfileStore = create<ProfileStore>()((set, get) => {
   /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
@@ -52,7 +58,9 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     try {
       const answer = await send(playerUrl(profile.id));
       if (!isSameSession()) return false;
-      set((now) => ({ profile: now.profile && withEdits(now.profile, answer) }));
+      // A load that is under way may bring the record as it was before.
+      loads.cancel();
+      set((now) => ({ profile: now.profile && withEdits(now.profile, answer), isLoading: false }));
       return true;
     } catch (error) {
       if (isSameSession()) set({ error: messageOf(error) });
@@ -64,11 +72,11 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     ...EMPTY,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
-      const isSameSession = sameSession();
+      const isCurrent = loads.begin();
       set({ isLoading: true, error: null });
       const player = id ? await fetchPlayer(id).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => null));
-      if (!isSameSession()) return;
+      if (!isCurrent()) return;
       if (!player) setSessionPlayerId(record?.id ?? null);
       set({ profile: record && playerProfile(record), isLoading: false });
     },
@@ -77,9 +85,9 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
       const isSameSession = sameSession();
       set({ isLoading: true, error: null });
       try {
-        const failure = 'Failed to create profile';
-        const record = await postUnsigned<CreatePlayerRequest>('/api/players', { displayName }, failure);
-        if (!isAccount(record)) throw new Error(failure);
+        const request = jsonRequest<CreatePlayerRequest>('POST', { displayName });
+        const record = await readPlayer(await fetch(`${SERVER_ORIGIN}/api/players`, request));
+        if (!record) throw new Error('Failed to create profile');
         if (isSameSession()) {
           setSessionPlayerId(record.id);
           set({ profile: playerProfile(record), isLoading: false });
@@ -126,6 +134,7 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     getPlayerId: sessionPlayerId,
 
     reset() {
+      loads.cancel();
       setSessionPlayerId(null);
       set(EMPTY);
     },
