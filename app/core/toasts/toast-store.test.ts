@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { beginSession } from '../session/session';
 import { useToastStore } from './toast-store';
 
 test('toasts go after their time, or stay until they are dismissed', () => {
@@ -16,4 +17,10 @@ test('toasts go after their time, or stay until they are dismissed', () => {
   dismiss(kept);
   dismiss(kept);
   expect(titles()).toEqual([]);
+});
+
+test('the next player sees none of them', () => {
+  useToastStore.getState().push({ title: 'Ada sent a message', ttlMs: 0 });
+  beginSession({ token: 't2', playerId: 'p2', remember: false });
+  expect(useToastStore.getState().toasts).toEqual([]);
 });

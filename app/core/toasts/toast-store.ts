@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { onSessionTokenChange } from '../session/session';
 
 const TOAST_TTL_MS = 6000;
 
@@ -41,3 +42,6 @@ export const useToastStore = create<ToastStore>()((set, get) => ({
     set(({ toasts }) => ({ toasts: toasts.filter((toast) => toast.id !== id) }));
   },
 }));
+
+// What was for one player's eyes, and what a click on it opens, is nothing for the next.
+onSessionTokenChange(() => useToastStore.setState({ toasts: [] }));
