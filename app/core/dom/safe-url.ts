@@ -5,11 +5,11 @@ export function safeHttpUrl(value: string | null | undefined): string | null {
   return protocol === 'http:' || protocol === 'https:' ? href : null;
 }
 
+// A second "/" would make it an address of another host, and browsers take a backslash for one.
 // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what is being refused.
-const REFUSED_IN_PATH = /[\\\s\u0000-\u001f\u007f]/;
+const INTERNAL_PATH = /^\/(?!\/)[^\\\s\u0000-\u001f\u007f]*$/;
 
-/** A path of the client's own routes, or null. A second "/" would make it an address of another host. */
+/** A path of the client's own routes, or null. */
 export function safeInternalPath(value: string | null | undefined): string | null {
-  if (!value || REFUSED_IN_PATH.test(value)) return null;
-  return value.startsWith('/') && value[1] !== '/' ? value : null;
+  return value && INTERNAL_PATH.test(value) ? value : null;
 }
