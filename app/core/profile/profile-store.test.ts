@@ -73,7 +73,7 @@ test('an edit changes what its answer carries and nothing else', async () => {
   expect(getState()).toMatchObject({ error: 'Save failed (500)', profile: { bio: null } });
 });
 
-test('a record that was read before an edit doesn’t undo it', async () => {
+test('a record that was read before a change doesn’t undo it', async () => {
   let answerLoad = (_answer: object) => {};
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
@@ -81,11 +81,19 @@ test('a record that was read before an edit doesn’t undo it', async () => {
     'GET /api/players/p1': () => new Promise((resolve) => (answerLoad = resolve)),
     'PATCH /api/players/p1': { bio: 'New' },
   });
-  const loading = getState().loadProfile();
-  await getState().updateProfile({ bio: 'New' });
-  answerLoad(RECORD);
-  await loading;
-  expect(getState()).toMatchObject({ isLoading: false, profile: { bio: 'New' } });
+  for (const change of [
+    () => getState().updateProfile({ bio: 'New' }),
+    () => getState().toggleCharacter('bard', true),
+  ]) {
+    const loading = getState().loadProfile();
+    await change();
+    answerLoad(RECORD);
+    await loading;
+  }
+  expect(getState()).toMatchObject({
+    isLoading: false,
+    profile: { bio: 'New', collection: ['monk', 'bard'] },
+  });
 });
 
 test('a saved collection is loaded anew', async () => {

@@ -5,7 +5,6 @@ import { acceptedRecord, messageOf, readRecord } from '../api/answers';
 import { authedFetch, authHeader } from '../api/authed-fetch';
 import { jsonRequest } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
-import { latestRequest } from '../async/latest-request';
 import { type Account, isAccount } from '../session/account';
 import { fetchMe } from '../session/fetch-me';
 import { onSessionTokenChange, sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
@@ -46,9 +45,18 @@ async function fetchPlayer(id: string): Promise<Account | null> {
   return readPlayer(await authedFetch(playerUrl(id)));
 }
 
-const loads = latestRequest();
-
 export const useProfileStore = create<ProfileStore>()((set, get) => {
+  /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
+  let begun = 0;
+  let outdated = 0;
+
+  function change(apply: (profile: PlayerProfile) => PlayerProfile) {
+    const { profile } = get();
+    if (!profile) return;
+    outdated = begun;
+    set({ profile: apply(profile), isLoading: false });
+  }
+
   /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
   async function edit(send: (url: string) => Promise<UnknownRecord>): Promise<boolean> {
     const { profile } = get();
@@ -58,9 +66,7 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     try {
       const answer = await send(playerUrl(profile.id));
       if (!isSameSession()) return false;
-      // A load that is under way may bring the record as it was before.
-      loads.cancel();
-      set((now) => ({ profile: now.profile && withEdits(now.profile, answer), isLoading: false }));
+      change((now) => withEdits(now, answer));
       return true;
     } catch (error) {
       if (isSameSession()) set({ error: messageOf(error) });
@@ -72,11 +78,14 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     ...EMPTY,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
-      const isCurrent = loads.begin();
+      const isSameSession = sameSession();
+      begun += 1;
+      const number = begun;
       set({ isLoading: true, error: null });
       const player = id ? await fetchPlayer(id).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => null));
-      if (!isCurrent()) return;
+      if (!isSameSession() || number <= outdated) return;
+      outdated = number;
       if (!player) setSessionPlayerId(record?.id ?? null);
       set({ profile: record && playerProfile(record), isLoading: false });
     },
@@ -107,10 +116,10 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     },
 
     toggleCharacter(slug, owned) {
-      const { profile } = get();
-      if (!profile) return;
-      const others = profile.collection.filter((entry) => entry !== slug);
-      set({ profile: { ...profile, collection: owned ? [...others, slug] : others } });
+      change((profile) => {
+        const others = profile.collection.filter((entry) => entry !== slug);
+        return { ...profile, collection: owned ? [...others, slug] : others };
+      });
     },
 
     async setCollection(characterIds) {
@@ -134,7 +143,7 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     getPlayerId: sessionPlayerId,
 
     reset() {
-      loads.cancel();
+      outdated = begun;
       setSessionPlayerId(null);
       set(EMPTY);
     },
