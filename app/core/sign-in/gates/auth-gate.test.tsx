@@ -59,6 +59,10 @@ test('new terms are accepted once the service has recorded it', async () => {
   await press('I Agree & Continue');
   expect(text()).toContain('Try again soon.');
 
+  fakeService({});
+  await press('I Agree & Continue');
+  expect(text()).toContain('Server unavailable — check your connection');
+
   fakeService({ [ACCEPT]: { tosVersion: '2.0' } });
   await press('I Agree & Continue');
   expect(text()).toBe('The client');

@@ -1,5 +1,5 @@
 import { type ReactNode, useActionState } from 'react';
-import { messageOf } from '../../api/answers';
+import { messageOf, SERVER_UNAVAILABLE } from '../../api/answers';
 import { useSignOut } from '../../frame/use-sign-out';
 import { useAuthStore } from '../../session/auth-store';
 import { FormMessage } from '../forms/form-message';
@@ -58,6 +58,8 @@ async function acceptTerms(): Promise<string | null> {
     await useAuthStore.getState().acceptTerms();
     return null;
   } catch (error) {
+    // What the platform says without an answer is not for players.
+    if (error instanceof TypeError) return SERVER_UNAVAILABLE;
     return messageOf(error) || 'Failed to record acceptance';
   }
 }
