@@ -19,19 +19,15 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
       <SessionWork />
       <SocialNotificationListener />
       <CheckEmailModal />
+      <TopBar />
       <div className="qlmr-shell__body">
         <NavRail />
-        <div className="qlmr-shell__area">
-          <TopBar />
-          <div className="qlmr-shell__body">
-            <RulesPanel />
-            <div className="qlmr-shell__screen">
-              <SampleDataNotice />
-              {children}
-            </div>
-            <RightRail />
-          </div>
-        </div>
+        <RulesPanel />
+        <main className="qlmr-shell__screen">
+          <SampleDataNotice />
+          {children}
+        </main>
+        <RightRail />
       </div>
       <ToastViewport />
     </div>
