@@ -71,8 +71,12 @@ test('a site that does not load can be opened in the browser', () => {
   expect(notice()).toBeNull();
   act(() => vi.advanceTimersByTime(1));
   expect(notice()?.textContent).toContain('slow or blocked');
-  act(() => document.querySelector('[title^="Official rules"]')?.dispatchEvent(new Event('load')));
+  const tell = (event: string) =>
+    act(() => document.querySelector('[title^="Official rules"]')?.dispatchEvent(new Event(event)));
+  tell('load');
   expect(notice()).toBeNull();
+  tell('error');
+  expect(notice()).not.toBeNull();
 });
 
 test.each([

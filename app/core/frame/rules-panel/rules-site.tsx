@@ -23,6 +23,8 @@ export function RulesSite({ url }: { url: string }) {
         referrerPolicy="no-referrer"
         loading="lazy"
         onLoad={() => setLoading('loaded')}
+        // React listens for errors of frames in the capture phase only.
+        onErrorCapture={() => setLoading('stuck')}
       />
       {loading === 'stuck' && (
         <p className="qlmr-rules__stuck" role="status">
