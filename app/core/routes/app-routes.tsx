@@ -17,14 +17,17 @@ function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Ent
 export function AppRoutes() {
   return (
     <Routes>
-      <Route element={<ShellLayout />}>{routes(SHELL_SCREENS, (screen) => screen)}</Route>
+      <Route element={<ShellLayout />}>
+        {routes(SHELL_SCREENS, (screen) => screen)}
+        {/* All of them lead into the frame, which stays as it is when they stand in it too. */}
+        {routes(REDIRECTS, (target) => (
+          <Redirect target={target} />
+        ))}
+      </Route>
       {routes(FULLSCREEN_ROUTES, (screen) => (
         <RouteErrorBoundary>{screen}</RouteErrorBoundary>
       ))}
       {KitPage && <Route path="/dev/kit" element={<KitPage />} />}
-      {routes(REDIRECTS, (target) => (
-        <Redirect target={target} />
-      ))}
     </Routes>
   );
 }

@@ -1,10 +1,13 @@
 import type { ReactElement } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
+import { BesideRules } from '../frame/rules-panel/beside-rules';
 import { UnavailablePage } from './unavailable-page';
 
 const unavailable = (title: string, pillar: Pillar): ReactElement => (
   <UnavailablePage title={title} pillar={pillar} />
 );
+
+const alone = (title: string, pillar: Pillar): ReactElement => <main>{unavailable(title, pillar)}</main>;
 
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
@@ -44,17 +47,17 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
 
 /** Screens that fill the window. */
 export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
-  '/host': unavailable('Host Dashboard', 'arena'),
-  '/replays': unavailable('Replays', 'arena'),
-  '/replays/:gameId': unavailable('Replay', 'arena'),
-  '/reels': unavailable('Saved Reels', 'arena'),
-  '/lobby/:code': unavailable('Lobby', 'arena'),
-  '/draft/:code': unavailable('Draft', 'arena'),
-  '/game/:code': unavailable('Game Room', 'arena'),
-  '/game/breakdown': unavailable('Match Breakdown', 'arena'),
-  '/broadcast': unavailable('Broadcast', 'arena'),
-  '/tournament/lobby': unavailable('Tournament Lobby', 'colosseum'),
-  '/tournament': unavailable('Tournament', 'colosseum'),
-  '/tournament/host': unavailable('Tournament Host', 'colosseum'),
-  '/tournament/join/:id': unavailable('Join a Tournament', 'colosseum'),
+  '/host': alone('Host Dashboard', 'arena'),
+  '/replays': alone('Replays', 'arena'),
+  '/replays/:gameId': alone('Replay', 'arena'),
+  '/reels': alone('Saved Reels', 'arena'),
+  '/lobby/:code': alone('Lobby', 'arena'),
+  '/draft/:code': alone('Draft', 'arena'),
+  '/game/:code': <BesideRules>{unavailable('Game Room', 'arena')}</BesideRules>,
+  '/game/breakdown': alone('Match Breakdown', 'arena'),
+  '/broadcast': alone('Broadcast', 'arena'),
+  '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
+  '/tournament': alone('Tournament', 'colosseum'),
+  '/tournament/host': alone('Tournament Host', 'colosseum'),
+  '/tournament/join/:id': alone('Join a Tournament', 'colosseum'),
 };

@@ -12,7 +12,7 @@ interface UnavailablePageProps {
 export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
   const { pathname } = useLocation();
   return (
-    <main className="qlmr-unavailable">
+    <div className="qlmr-unavailable">
       <PageBanner
         pillar={pillar}
         eyebrow="Not available yet"
@@ -26,6 +26,6 @@ export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
           )
         }
       />
-    </main>
+    </div>
   );
 }
