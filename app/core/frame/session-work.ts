@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 import { startPackAutoUpdateTimer, usePackStore } from '../../content/packs/pack-store';
 import { useConversationStore } from '../../social/rail/conversation-store';
+import { handleEvents } from '../../social/rail/handle-events';
 import { useLfgStore } from '../../social/rail/lfg-store';
 import { startPolling } from '../async/polling';
 import { useProfileStore } from '../profile/profile-store';
+import { getSocket } from '../realtime/socket';
 import { useAuthStore } from '../session/auth-store';
 
 const CONVERSATIONS_POLL_MS = 60_000;
@@ -23,6 +25,8 @@ export function SessionWork(): null {
     void useProfileStore.getState().loadProfile();
     void usePackStore.getState().applyAvailableUpdates();
     startPackAutoUpdateTimer();
+    // Without this, a service that was away for a moment would leave the frame without its player.
+    return handleEvents(getSocket(), { connect: loadMissingProfile });
   }, []);
 
   useEffect(() => {
@@ -32,4 +36,9 @@ export function SessionWork(): null {
   }, [profileId, displayName]);
 
   return null;
+}
+
+function loadMissingProfile(): void {
+  const { profile, isLoading, loadProfile } = useProfileStore.getState();
+  if (!profile && !isLoading) void loadProfile();
 }
