@@ -5,14 +5,17 @@ import { pageSettings } from './scripts/page-settings-plugin';
 
 /**
  * From a `file:` address a browser runs classic scripts only, and loads nothing that is marked as fetched across
- * origins, so the built document asks for its one script and its one style sheet in the plain old way.
+ * origins, so the built document asks for its one script and its one style sheet in the plain old way. Nothing is
+ * painted before the script has run: it knows the player's look, and the other one would flash up.
  */
 const classicScript: Plugin = {
   name: 'classic-script',
   apply: 'build',
   enforce: 'post',
   transformIndexHtml: (html) =>
-    html.replace(/<script type="module" crossorigin/g, '<script defer').replace(/ crossorigin/g, ''),
+    html
+      .replace(/<script type="module" crossorigin/g, '<script defer blocking="render"')
+      .replace(/ crossorigin/g, ''),
 };
 
 export default defineConfig({
