@@ -49,6 +49,14 @@ export function Dialogs() {
             <h2>{CARDS[index]}</h2>
             <p>The arrow keys show the card before and the card after.</p>
             <input aria-label="Note" placeholder="Here they move the caret" />
+            <DropdownMenu label="Card actions" trigger="More ▾" triggerClassName="qlmr-btn">
+              <button type="button" role="menuitem">
+                Copy link
+              </button>
+              <button type="button" role="menuitem" onClick={() => setOpen('confirm')}>
+                Report…
+              </button>
+            </DropdownMenu>
           </ModalOverlay>
         )}
         {(open === 'confirm' || open === 'failed') && (

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
-import { useLeaving } from '../menus/use-leaving';
-import { useEscape } from '../overlays/use-escape';
+import { keepTabInside } from '../../dom/tab-stops';
+import { useOutside } from '../../dom/use-outside';
 import type { FilterFacet } from './filter-facet';
 import './filter-popover.css';
 
@@ -78,11 +78,15 @@ function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: 
     (wanted || panel.current?.querySelector('input'))?.focus();
   }, [firstControl]);
 
-  useLeaving([filter], onClose);
-  useEscape(true, () => {
+  useOutside('mousedown', [filter], onClose);
+
+  const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
+    if (event.key === 'Tab') keepTabInside(event, event.currentTarget);
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
     onClose();
     trigger.current?.focus();
-  });
+  };
 
   return (
     <div
@@ -92,21 +96,10 @@ function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: 
       data-role="panel"
       role="dialog"
       aria-labelledby={`fb-trigger-${uid}`}
-      onKeyDown={goRound}
+      tabIndex={-1}
+      onKeyDown={onKeyDown}
     >
       {children}
     </div>
   );
-}
-
-/** Tab stays among the controls that it stops at; of radio buttons that is one. */
-function goRound(event: KeyboardEvent<HTMLElement>): void {
-  if (event.key !== 'Tab') return;
-  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>('input, button')];
-  const stops = controls.filter((control) => control.tabIndex >= 0);
-  const [first, last] = [stops[0], stops.at(-1)];
-  const [edge, opposite] = event.shiftKey ? [first, last] : [last, first];
-  if (document.activeElement !== edge) return;
-  event.preventDefault();
-  opposite?.focus();
 }

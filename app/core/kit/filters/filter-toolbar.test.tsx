@@ -87,6 +87,10 @@ test('the arrows lead through single choices without choosing', () => {
 
 test('Escape closes a filter and leads back to its button; opening another closes it too', () => {
   open('colour');
+  part('trigger', 'colour').focus();
+  press('Escape');
+  expect(host.querySelector('.fb-panel')).not.toBeNull();
+  part('search').focus();
   press('Escape');
   expect(host.querySelector('.fb-panel')).toBeNull();
   expect(document.activeElement).toBe(part('trigger', 'colour'));
@@ -112,11 +116,18 @@ test('a range is passed on once, when the typing pauses', () => {
   expect(part('trigger', 'cost').textContent).toBe('Cost');
 });
 
-test('what is being typed outlives other changes of the screen', () => {
+test('what is being typed outlives other changes of the screen, and its late answers', () => {
   open('cost');
   type('range-max', '5');
   act(() => onEnumChange('colour', []));
   expect(part<HTMLInputElement>('range-max').value).toBe('5');
+
+  const answer = onRangeChange.getMockImplementation();
+  onRangeChange.mockImplementationOnce((...change) => setTimeout(() => answer?.(...change), 100));
+  act(() => vi.advanceTimersByTime(250));
+  type('range-max', '50');
+  act(() => vi.advanceTimersByTime(100));
+  expect(part<HTMLInputElement>('range-max').value).toBe('50');
 });
 
 test.each([

@@ -37,14 +37,7 @@ export function OptionFilter({ spec, state: { selected }, onEnumChange, ...openS
         onChange={({ target }) => setQuery(target.value)}
       />
       {spec.single ? (
-        // A new search starts from the choice again, wherever the arrows had led.
-        <OneOption
-          key={query}
-          uid={uid}
-          options={options}
-          selected={selected[0]}
-          onChoose={(value) => choose([value])}
-        />
+        <OneOption uid={uid} options={options} selected={selected[0]} onChoose={(value) => choose([value])} />
       ) : (
         <>
           <div className="fb-bulk">

@@ -54,7 +54,10 @@ interface OneOptionProps {
   onChoose: (value: string) => void;
 }
 
-/** The arrows lead through the options without choosing; Space chooses. */
+/**
+ * The arrows lead through the options without choosing; Space chooses. Whoever comes back starts from the choice:
+ * it is the only one of the radio buttons that a browser lets Tab reach.
+ */
 export function OneOption({ uid, options, selected, onChoose }: OneOptionProps) {
   const [focused, setFocused] = useState<string>();
   const isShown = (value?: string) => options.some((option) => option.value === value);
@@ -65,6 +68,7 @@ export function OneOption({ uid, options, selected, onChoose }: OneOptionProps) 
       role="radiogroup"
       aria-labelledby={`fb-trigger-${uid}`}
       onKeyDown={(event) => moveFocus(event, 'input')}
+      onBlur={() => setFocused(undefined)}
       control={(value) => ({
         type: 'radio',
         name: `fb-radio-${uid}`,

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { NumberRange } from './filter-facet';
 
 const COMMIT_DELAY_MS = 250;
@@ -14,13 +14,18 @@ export function useRangeDraft(
 ) {
   const [draft, setDraft] = useState<NumberRange>({ min, max });
   const [pending, setPending] = useState<NumberRange | null>(null);
+  const known = useRef<NumberRange>({ min, max });
 
   useEffect(() => {
+    // A screen that answers late says what was passed on, while more may have been typed.
+    if (known.current.min === min && known.current.max === max) return;
+    known.current = { min, max };
     setDraft({ min, max });
     setPending(null);
   }, [min, max]);
 
   const commit = useEffectEvent((range: NumberRange) => {
+    known.current = range;
     setPending(null);
     onCommit(range);
   });

@@ -1,33 +1,45 @@
 import { act } from 'react';
+import { MemoryRouter, type NavigateFunction, useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pressKey } from '../../testing/press-key';
 import { render } from '../../testing/render';
+import { ModalOverlay } from '../overlays/modal-overlay';
 import { DropdownMenu } from './dropdown-menu';
 
 const onLeave = vi.fn();
-let trigger: HTMLElement;
+let navigate: NavigateFunction;
 
 const focused = () => document.activeElement?.textContent;
 const isOpen = () => document.querySelector('[role="menu"]') !== null;
-const click = (element: Element | null) => act(() => (element as HTMLElement).click());
+const trigger = () => document.querySelector<HTMLElement>('[aria-haspopup="menu"]');
+const click = (element?: HTMLElement | null) => act(() => element?.click());
 
-beforeEach(() => {
-  vi.clearAllMocks();
-  const { host } = render(
+function HouseActions() {
+  navigate = useNavigate();
+  return (
     <DropdownMenu label="House actions" trigger="Actions">
+      <button type="button" role="menuitem" disabled>
+        Promote
+      </button>
       <button type="button" role="menuitem">
         Invite
       </button>
       <button type="button" role="menuitem" onClick={() => onLeave(isOpen())}>
         Leave
       </button>
-    </DropdownMenu>,
+    </DropdownMenu>
   );
-  trigger = host.querySelector('button') as HTMLElement;
-  click(trigger);
-});
+}
+
+beforeEach(() => void vi.clearAllMocks());
+
+function openMenu(screen = <HouseActions />) {
+  render(<MemoryRouter>{screen}</MemoryRouter>);
+  click(trigger());
+}
 
 test('the arrows go round among the items', () => {
+  openMenu();
   expect(focused()).toBe('Invite');
   pressKey('ArrowUp');
   expect(focused()).toBe('Leave');
@@ -36,19 +48,35 @@ test('the arrows go round among the items', () => {
 });
 
 test('a chosen item acts first, then the trigger has the focus', () => {
-  click(document.querySelectorAll('[role="menuitem"]')[1] ?? null);
+  openMenu();
+  click(document.querySelector<HTMLElement>('[role="menuitem"]:last-child'));
   expect(onLeave).toHaveBeenCalledWith(true);
   expect(isOpen()).toBe(false);
-  expect(document.activeElement).toBe(trigger);
+  expect(document.activeElement).toBe(trigger());
 });
 
 test.each([
   ['Escape', () => pressKey('Escape'), true],
-  ['another click on the trigger', () => click(trigger), false],
+  ['another click on the trigger', () => click(trigger()), false],
   ['a press elsewhere', () => act(() => document.body.dispatchEvent(new MouseEvent('mousedown'))), false],
-  ['another screen', () => act(() => window.dispatchEvent(new Event('hashchange'))), false],
+  ['another screen', () => act(() => navigate('/houses')), false],
 ])('%s closes it', (_, leave, returnsFocus) => {
+  openMenu();
   leave();
   expect(isOpen()).toBe(false);
-  expect(document.activeElement === trigger).toBe(returnsFocus);
+  expect(document.activeElement === trigger()).toBe(returnsFocus);
+});
+
+test('in a dialog it lies above, and Escape closes it alone', () => {
+  const onClose = vi.fn();
+  openMenu(
+    <ModalOverlay ariaLabel="House" onStep={onClose} onClose={onClose}>
+      <HouseActions />
+    </ModalOverlay>,
+  );
+  expect(document.querySelector('[role="menu"]')?.closest('.qlmr-overlay')).not.toBeNull();
+  pressKey('ArrowRight');
+  pressKey('Escape');
+  expect(isOpen()).toBe(false);
+  expect(onClose).not.toHaveBeenCalled();
 });

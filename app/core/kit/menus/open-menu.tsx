@@ -3,15 +3,19 @@ import {
   type MouseEvent,
   type ReactNode,
   type RefObject,
+  useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useRef,
+  useState,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { useLocation } from 'react-router';
 import { moveFocus } from '../../dom/arrow-focus';
+import { useEscape } from '../../dom/use-escape';
+import { useOutside } from '../../dom/use-outside';
 import { classNames } from '../class-names';
-import { useEscape } from '../overlays/use-escape';
 import type { MenuAlign } from './menu-position';
-import { useLeaving } from './use-leaving';
 import { useMenuPlace } from './use-menu-place';
 import './menu.css';
 
@@ -34,7 +38,7 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
   useLayoutEffect(() => {
     const element = menu.current;
     if (!placed || element?.contains(document.activeElement)) return;
-    element?.querySelector<HTMLElement>(ITEMS)?.focus();
+    element?.querySelector<HTMLElement>(`${ITEMS}:not(:disabled)`)?.focus();
   }, [placed]);
 
   const closeToTrigger = () => {
@@ -42,10 +46,14 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
     trigger.current?.focus();
   };
   useEscape(true, closeToTrigger);
-  useLeaving([trigger, menu], onClose);
+  useOutside('mousedown', [trigger, menu], onClose);
+  useOutside('focusin', [trigger, menu], onClose);
+  useScreenChange(onClose);
 
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === 'ArrowDown' || event.key === 'ArrowUp') moveFocus(event, ITEMS);
+    // The menu stands at the end of the page, but Tab leads on from where it was opened.
+    if (event.key === 'Tab') trigger.current?.focus();
   };
   const onClick = ({ target }: MouseEvent) => {
     if (target instanceof Element && target.closest(ITEMS)) closeToTrigger();
@@ -64,6 +72,16 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
     >
       {children}
     </div>,
-    document.body,
+    // Within a dialog's layer it lies above the dialog.
+    trigger.current?.closest('.qlmr-overlay') ?? document.body,
   );
+}
+
+function useScreenChange(leave: () => void): void {
+  const location = useLocation();
+  const [openedAt] = useState(location);
+  const onLeave = useEffectEvent(leave);
+  useEffect(() => {
+    if (location !== openedAt) onLeave();
+  }, [location, openedAt]);
 }

@@ -12,16 +12,19 @@ function Screen({ dialog }: { dialog?: ReactNode }) {
   return (
     <>
       <button type="button">Open</button>
+      <p>The rest of the page</p>
       {dialog}
     </>
   );
 }
 
+/** Opens the dialog from a button. Answers what shows another one in its place, or none. */
 function open(dialog: ReactNode) {
   const { host, redraw } = render(<Screen />);
   host.querySelector('button')?.focus();
-  redraw(<Screen dialog={dialog} />);
-  return { close: () => redraw(<Screen />) };
+  const show = (next?: ReactNode) => redraw(<Screen dialog={next} />);
+  show(dialog);
+  return show;
 }
 
 function element(selector: string): HTMLElement {
@@ -38,10 +41,13 @@ const pressMouse = (selector: string) =>
 beforeEach(() => void vi.clearAllMocks());
 
 test('the focus moves in, goes round, and comes back', () => {
-  const { close } = open(
+  const show = open(
     <ModalOverlay ariaLabel="Rules" onClose={onClose}>
       <input aria-label="Search" />
       <button type="button">Done</button>
+      <button type="button" tabIndex={-1}>
+        Where only the arrows lead
+      </button>
     </ModalOverlay>,
   );
   expect(focused()).toBe('Close');
@@ -55,7 +61,26 @@ test('the focus moves in, goes round, and comes back', () => {
   pressKey('Tab', { shiftKey: true });
   expect(focused()).toBe('Done');
 
-  close();
+  show();
+  expect(focused()).toBe('Open');
+});
+
+test('the focus comes back through dialogs that are gone as well', () => {
+  const question = <ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={onClose} onCancel={onClose} />;
+  const card = (children: ReactNode) => (
+    <ModalOverlay key="card" ariaLabel="Card" onClose={onClose}>
+      {children}
+    </ModalOverlay>
+  );
+  const show = open(card(null));
+  show(card(question));
+  show();
+  expect(focused()).toBe('Open');
+
+  show(card(null));
+  show(question);
+  expect(focused()).toBe('Close');
+  show();
   expect(focused()).toBe('Open');
 });
 
@@ -93,6 +118,9 @@ test('a dialog above another has the keys to itself', () => {
   );
   const { redraw } = render(card());
   redraw(card(<ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={onClose} onCancel={onCancel} />));
+  act(() => (document.activeElement as HTMLElement).blur());
+  pressKey('Tab');
+  expect(document.activeElement?.closest('[aria-label="Sure?"]')).not.toBeNull();
   pressKey('ArrowRight');
   pressKey('Escape');
   expect(onCancel).toHaveBeenCalledOnce();

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
+import { useEscape } from '../../dom/use-escape';
 import { classNames } from '../class-names';
-import { useEscape } from './use-escape';
 import { useFadeOut } from './use-fade-out';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import './modal-overlay.css';

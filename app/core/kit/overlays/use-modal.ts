@@ -1,22 +1,41 @@
 import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
-import { focusFirst, keepTabInside } from './dialog-focus';
+import { focusFirst, keepTabInside } from '../../dom/tab-stops';
 
 /** One item back or forth in a sequence. */
 export type Step = -1 | 1;
 
 const STEPS: Readonly<Record<string, Step>> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Holds the focus in the dialog while it is shown, and gives it back to where it was. */
+/** Where the focus was before each dialog. */
+const openers = new WeakMap<Element, Element | null>();
+
+/** Moves the focus into the dialog while it is shown, and then back to where it was. */
 export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: boolean): void {
   // Read while drawing, before a control of the dialog can have taken the focus.
   const [opener] = useState(() => document.activeElement);
+
   useLayoutEffect(() => {
-    if (!shown || !dialog.current) return;
-    focusFirst(dialog.current);
+    if (shown && dialog.current) focusFirst(dialog.current);
+  }, [dialog, shown]);
+
+  // Not in the layout phase: by now it shows whether another dialog has taken the focus over.
+  useEffect(() => {
+    const element = dialog.current;
+    if (!shown || !element) return;
+    openers.set(element, opener);
     return () => {
-      if (opener instanceof HTMLElement) opener.focus();
+      const focused = document.activeElement;
+      if (focused === document.body || element.contains(focused)) focusOpener(element);
     };
   }, [dialog, shown, opener]);
+}
+
+/** A dialog that was opened from another one, which is gone as well, leads back to where that one was opened. */
+function focusOpener(dialog: Element): void {
+  const opener = openers.get(dialog);
+  const goneDialog = opener?.isConnected ? null : opener?.closest('[aria-modal]');
+  if (goneDialog) focusOpener(goneDialog);
+  else if (opener instanceof HTMLElement) opener.focus();
 }
 
 /** Tab goes round in the dialog; the arrows step, except where they move a caret or a choice. */
@@ -28,7 +47,7 @@ export function useModalKeys(
   useEffect(() => {
     if (!shown) return;
     const onKeyDown = (event: KeyboardEvent) => {
-      if (!dialog.current || event.defaultPrevented || isOfAnotherLayer(event, dialog.current)) return;
+      if (event.defaultPrevented || !dialog.current || !isOnTop(dialog.current)) return;
       if (event.key === 'Tab') keepTabInside(event, dialog.current);
       else stepByArrow(event, onStep);
     };
@@ -37,16 +56,16 @@ export function useModalKeys(
   }, [dialog, shown, onStep]);
 }
 
-/** A menu or another dialog above this one keeps its keys to itself. */
-function isOfAnotherLayer({ target }: KeyboardEvent, dialog: HTMLElement): boolean {
-  const layer = target instanceof Element && target.closest('[role="dialog"], [role="menu"]');
-  return Boolean(layer) && layer !== dialog;
+function isOnTop(dialog: HTMLElement): boolean {
+  const shownDialogs = document.querySelectorAll('.qlmr-overlay:not([inert])');
+  return [...shownDialogs].at(-1)?.contains(dialog) ?? false;
 }
 
 function stepByArrow(event: KeyboardEvent, onStep?: (step: Step) => void): void {
   const step = STEPS[event.key];
-  const inField = event.target instanceof Element && event.target.matches('input, textarea, select');
-  if (!step || !onStep || inField) return;
+  const hasOtherUse =
+    event.target instanceof Element && event.target.closest('input, textarea, select, [role="menu"]');
+  if (!step || !onStep || hasOtherUse) return;
   event.preventDefault();
   onStep(step);
 }
