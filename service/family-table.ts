@@ -18,6 +18,7 @@ import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { shops } from './families/shops';
 import { stats } from './families/stats';
+import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
 import { profiles } from './players/profiles';
 
@@ -47,4 +48,5 @@ export const FAMILIES: readonly Family[] = [
   signIn,
   signUp,
   stats,
+  supportTickets,
 ];

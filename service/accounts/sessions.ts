@@ -1,3 +1,4 @@
+import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { SignInAnswer } from '#shared/api/accounts';
 import { clock } from '../core/clock';
@@ -20,10 +21,15 @@ export function sessions({ io, use }: Ground) {
     return playerId ? byId(playerId) : null;
   }
 
+  /** Whoever sent the request; null for a visitor. */
+  function senderOf(c: Context): Account | null {
+    return accountOf(c.req.header('Authorization')?.replace(/^Bearer /, ''));
+  }
+
   /** Lets a request through whose token belongs to an account that passes the checks. */
   const guard = (...checks: ((account: Account) => void)[]) =>
     createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
-      const account = accountOf(c.req.header('Authorization')?.replace(/^Bearer /, ''));
+      const account = senderOf(c);
       if (!account) throw new Refusal(401, 'Sign in to continue.');
       for (const check of checks) check(account);
       c.set('account', account);
@@ -37,6 +43,7 @@ export function sessions({ io, use }: Ground) {
 
   return {
     accountOf,
+    senderOf,
     /** For what players do about their own account. */
     signedIn: guard(),
     /** For everything else. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
+import { EMPTY_DRAFT } from '#shared/support/ticket-draft';
 import { beginSession } from '../../core/session/session';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { submitSupportTicket } from './submit-ticket';
-import { EMPTY_DRAFT } from './ticket-draft';
 
 const CALL = 'POST /api/support/tickets';
 const DRAFT = {

@@ -1,8 +1,8 @@
+import type { SupportTicketDraft } from '#shared/support/ticket-draft';
 import { errorText, readRecord } from '../../core/api/answers';
 import { authedFetch } from '../../core/api/authed-fetch';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import type { SupportTicketDraft } from './ticket-draft';
 
 interface Sender {
   /** Nobody's token goes with a guest's request, even if there is one. */
@@ -13,7 +13,7 @@ interface Sender {
 type TicketResult = { ok: true } | { ok: false; error: string };
 
 export async function submitSupportTicket(
-  draft: SupportTicketDraft,
+  draft: SupportTicketDraft<File>,
   { guest, appVersion }: Sender,
 ): Promise<TicketResult> {
   const fields = {

@@ -1,6 +1,4 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
-import { APP_VERSION } from '../../core/frame/app-version';
-import { submitSupportTicket } from './submit-ticket';
 import {
   EMPTY_DRAFT,
   SUPPORT_CATEGORIES,
@@ -8,7 +6,9 @@ import {
   type SupportTicketDraft,
   type TicketErrors,
   validateSupportTicket,
-} from './ticket-draft';
+} from '#shared/support/ticket-draft';
+import { APP_VERSION } from '../../core/frame/app-version';
+import { submitSupportTicket } from './submit-ticket';
 import { TicketField } from './ticket-field';
 import './support-ticket-form.css';
 
@@ -19,11 +19,11 @@ interface SupportTicketFormProps {
 }
 
 export function SupportTicketForm({ guest = false, onCancel }: SupportTicketFormProps) {
-  const [draft, setDraft] = useState(EMPTY_DRAFT);
+  const [draft, setDraft] = useState<SupportTicketDraft<File>>(EMPTY_DRAFT);
   const [errors, setErrors] = useState<TicketErrors>({});
   const [failure, setFailure] = useState<string | null>(null);
   const [progress, setProgress] = useState<'writing' | 'sending' | 'sent'>('writing');
-  const change = (changes: Partial<SupportTicketDraft>) => setDraft({ ...draft, ...changes });
+  const change = (changes: Partial<SupportTicketDraft<File>>) => setDraft({ ...draft, ...changes });
 
   // The first field to mend may lie outside the dialog's view.
   const form = useRef<HTMLFormElement>(null);

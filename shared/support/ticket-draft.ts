@@ -17,17 +17,22 @@ export const SUPPORT_LIMITS = {
   screenshotTypes: ['image/png', 'image/jpeg', 'image/webp'],
 } as const;
 
-export interface SupportTicketDraft {
+interface Screenshot {
+  type: string;
+  size: number;
+}
+
+export interface SupportTicketDraft<Shot extends Screenshot = Screenshot> {
   /** "" until one is chosen. */
   category: string;
   subject: string;
   body: string;
   /** Where guests get their answer; nobody else is asked. */
   contactEmail: string;
-  screenshot: File | null;
+  screenshot: Shot | null;
 }
 
-export const EMPTY_DRAFT: SupportTicketDraft = {
+export const EMPTY_DRAFT: SupportTicketDraft<never> = {
   category: '',
   subject: '',
   body: '',
@@ -59,7 +64,7 @@ function contactError(email: string): string | null {
   return email.trim() ? validateEmail(email) : 'Add a contact email so we can reply.';
 }
 
-function screenshotError({ type, size }: File): string | null {
+function screenshotError({ type, size }: Screenshot): string | null {
   const types: readonly string[] = SUPPORT_LIMITS.screenshotTypes;
   if (!types.includes(type)) return 'Screenshot must be a PNG, JPEG or WebP.';
   return size <= SUPPORT_LIMITS.screenshotBytes ? null : 'Screenshot must be 5 MB or smaller.';
