@@ -18,6 +18,13 @@ test('a bundle comes back as it was written, the letter case of its game id too'
   expect(parseContainer(bundle)).toEqual({ ok: true, value: { gameId, frames } });
 });
 
+test('what was read stays as it was when the file in memory changes', () => {
+  const file = Buffer.from(bundle);
+  const content = parseContainer(file);
+  file.fill(0);
+  expect(content).toEqual({ ok: true, value: { gameId, frames } });
+});
+
 test('a bundle may be empty', () => {
   const empty = encodeBundle(gameId, []);
   expect(empty).toHaveLength(43);

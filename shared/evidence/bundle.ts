@@ -2,6 +2,7 @@ import { isUuid } from '#shared/lib/uuid';
 import {
   type Bytes,
   concatBytes,
+  copyBytes,
   hasMagic,
   latin1Text,
   readUint16,
@@ -87,7 +88,7 @@ function readFirstFrame(records: Uint8Array): ReadResult<Bytes, BundleFault> {
   const length = readUint32(records, 0);
   if (length > FRAME_MAX_BYTES) return fault('frame_too_large');
   if (length > records.length - FRAME_LENGTH_BYTES) return fault('container_truncated');
-  const frame = records.slice(FRAME_LENGTH_BYTES, FRAME_LENGTH_BYTES + length);
+  const frame = copyBytes(records, FRAME_LENGTH_BYTES, FRAME_LENGTH_BYTES + length);
   const envelope = parseFrameEnvelope(frame);
   return envelope.ok ? { ok: true, value: frame } : fault(`bad_frame:${envelope.error}`);
 }

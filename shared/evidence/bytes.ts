@@ -7,6 +7,11 @@ export function isBytes(value: unknown): value is Bytes {
   return value instanceof Uint8Array && value.buffer instanceof ArrayBuffer;
 }
 
+/** A part of the bytes in memory of its own, which the `slice` of Node's buffers would share. */
+export function copyBytes(bytes: Uint8Array, start: number, end?: number): Bytes {
+  return new Uint8Array(bytes.subarray(start, end));
+}
+
 export function latin1Text(bytes: Uint8Array, start: number, count: number): string {
   return String.fromCharCode(...bytes.subarray(start, start + count));
 }

@@ -1,4 +1,13 @@
-import { type Bytes, bytesToHex, concatBytes, hasMagic, readUint32, uint32Bytes, utf8Bytes } from './bytes';
+import {
+  type Bytes,
+  bytesToHex,
+  concatBytes,
+  copyBytes,
+  hasMagic,
+  readUint32,
+  uint32Bytes,
+  utf8Bytes,
+} from './bytes';
 import {
   ENVELOPE_AAD_BYTES,
   ENVELOPE_HEADER_BYTES,
@@ -15,7 +24,7 @@ import { FRAME_MAX_BYTES } from './limits';
 import { fault, type ReadResult } from './read-result';
 
 /** One sealed frame: who can open it, what the cipher needs, and the encrypted picture. */
-export interface FrameEnvelope {
+export interface ParsedFrameEnvelope {
   keyId: Bytes;
   keyIdHex: string;
   /** The sender's public key, made for this frame alone. */
@@ -61,7 +70,7 @@ export function encodeFrameEnvelope(
   return concatBytes(aad, uint32Bytes(ciphertext.length), ciphertext);
 }
 
-export function parseFrameEnvelope(bytes: unknown): ReadResult<FrameEnvelope, EnvelopeFault> {
+export function parseFrameEnvelope(bytes: unknown): ReadResult<ParsedFrameEnvelope, EnvelopeFault> {
   if (!(bytes instanceof Uint8Array)) return fault('not_bytes');
   if (bytes.length > FRAME_MAX_BYTES) return fault('frame_too_large');
   if (bytes.length < ENVELOPE_HEADER_BYTES + GCM_TAG_BYTES) return fault('envelope_truncated');
@@ -69,21 +78,21 @@ export function parseFrameEnvelope(bytes: unknown): ReadResult<FrameEnvelope, En
   if (bytes[VERSION_OFFSET] !== EVIDENCE_FORMAT_VERSION) return fault('bad_version');
 
   const statedLength = readUint32(bytes, ENVELOPE_AAD_BYTES);
-  const ciphertext = bytes.slice(ENVELOPE_HEADER_BYTES);
+  const ciphertext = copyBytes(bytes, ENVELOPE_HEADER_BYTES);
   if (statedLength < GCM_TAG_BYTES) return fault('ciphertext_too_short');
   if (statedLength > ciphertext.length) return fault('envelope_truncated');
   if (statedLength < ciphertext.length) return fault('trailing_bytes');
 
-  const keyId = bytes.slice(PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET);
+  const keyId = copyBytes(bytes, PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET);
   return {
     ok: true,
     value: {
       keyId,
       keyIdHex: bytesToHex(keyId),
-      ephPub: bytes.slice(EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
-      nonce: bytes.slice(NONCE_OFFSET, ENVELOPE_AAD_BYTES),
+      ephPub: copyBytes(bytes, EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
+      nonce: copyBytes(bytes, NONCE_OFFSET, ENVELOPE_AAD_BYTES),
       ciphertext,
-      aad: bytes.slice(0, ENVELOPE_AAD_BYTES),
+      aad: copyBytes(bytes, 0, ENVELOPE_AAD_BYTES),
     },
   };
 }

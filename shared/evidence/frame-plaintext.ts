@@ -1,6 +1,15 @@
 import { isRecord } from '#shared/lib/records';
 import { isUuid } from '#shared/lib/uuid';
-import { type Bytes, concatBytes, isJpeg, parseJsonBytes, readUint16, uint16Bytes, utf8Bytes } from './bytes';
+import {
+  type Bytes,
+  concatBytes,
+  copyBytes,
+  isJpeg,
+  parseJsonBytes,
+  readUint16,
+  uint16Bytes,
+  utf8Bytes,
+} from './bytes';
 import { EVIDENCE_FORMAT_VERSION, FRAME_HEADER_MAX, FRAME_LABEL_MAX } from './format';
 import { fault, type ReadResult } from './read-result';
 
@@ -15,7 +24,7 @@ export interface FramePlaintextHeader {
 }
 
 /** What an envelope encrypts. */
-export interface FramePlaintext {
+export interface DecodedFramePlaintext {
   header: FramePlaintextHeader;
   jpeg: Bytes;
 }
@@ -59,7 +68,7 @@ export function encodeFramePlaintext(header: FramePlaintextHeader, jpeg: Uint8Ar
   return concatBytes(uint16Bytes(json.length), json, jpeg);
 }
 
-export function decodeFramePlaintext(bytes: unknown): ReadResult<FramePlaintext, PlaintextFault> {
+export function decodeFramePlaintext(bytes: unknown): ReadResult<DecodedFramePlaintext, PlaintextFault> {
   if (!(bytes instanceof Uint8Array) || bytes.length < LENGTH_BYTES) return fault('too_short');
   const headerLength = readUint16(bytes, 0);
   const jpegOffset = LENGTH_BYTES + headerLength;
@@ -68,7 +77,7 @@ export function decodeFramePlaintext(bytes: unknown): ReadResult<FramePlaintext,
 
   const header = readHeader(bytes.subarray(LENGTH_BYTES, jpegOffset));
   if (!header.ok) return header;
-  const jpeg = bytes.slice(jpegOffset);
+  const jpeg = copyBytes(bytes, jpegOffset);
   return isJpeg(jpeg) ? { ok: true, value: { header: header.value, jpeg } } : fault('not_jpeg');
 }
 
