@@ -114,6 +114,16 @@ test('a field complains once it was left, and all that fail once the form was se
   expect(form.input('birthMonth').getAttribute('aria-invalid')).toBe('true');
 });
 
+test('a password that is too long is refused, not cut off', () => {
+  const form = open();
+  form.fill();
+  form.type('password', 'x'.repeat(129));
+  form.submit();
+  expect(form.errors()).toMatchObject({ password: 'Password must be at most 128 characters.' });
+  expect(form.input('password').hasAttribute('maxlength')).toBe(false);
+  expect(form.input('confirmPassword').hasAttribute('maxlength')).toBe(false);
+});
+
 test.each([
   [new Error('That name is taken.'), 'That name is taken.'],
   [{ error: 'Too many accounts.' }, 'Too many accounts.'],

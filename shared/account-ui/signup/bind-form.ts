@@ -54,6 +54,9 @@ export function bindForm(host: HTMLElement, hooks: SignupFormHooks = {}): Bindin
     return { ...values, postalCode, firstFailing };
   };
 
+  // Enter sends the form from any field, often with the button and the message above it out of sight.
+  const showEnd = () => submitButton?.scrollIntoView({ block: 'nearest' });
+
   const submit = async () => {
     if (busy || destroyed) return;
     submitted = true;
@@ -65,6 +68,7 @@ export function bindForm(host: HTMLElement, hooks: SignupFormHooks = {}): Bindin
     const theme = chosenLook();
     busy = true;
     validate();
+    showEnd();
     try {
       await hooks.onSubmit({ username, email, password, postalCode, birthDate, acceptedTos: true, theme });
     } catch (reason) {
@@ -73,6 +77,7 @@ export function bindForm(host: HTMLElement, hooks: SignupFormHooks = {}): Bindin
       validate();
       regainFocus(submitButton);
       showMessage(serverMessage, signupErrorText(reason));
+      showEnd();
       return;
     }
     // The form stays busy: its host is about to replace it.

@@ -6,7 +6,7 @@ export interface TextField {
   type?: 'email' | 'password';
   autocomplete: string;
   inputMode?: 'numeric';
-  maxLength: number;
+  maxLength?: number;
   value?: string;
   help: string | undefined;
 }
@@ -19,8 +19,9 @@ export function textField(prefix: string, field: TextField): Markup {
       <label class="su-label" for="${id}">${field.label}</label>
       <div class="su-control">
         <input class="su-input" id="${id}" name="${name}" data-su-input="${name}" type="${type}"
-          autocomplete="${field.autocomplete}" maxlength="${field.maxLength}" value="${field.value}"
-          ${field.inputMode && html`inputmode="${field.inputMode}"`} aria-describedby="${id}-help ${id}-err">
+          autocomplete="${field.autocomplete}" ${field.maxLength && html`maxlength="${field.maxLength}"`}
+          ${field.inputMode && html`inputmode="${field.inputMode}"`} value="${field.value}"
+          aria-describedby="${id}-help ${id}-err">
         ${name === 'password' && PASSWORD_TOGGLE}
       </div>
       <p class="su-help" id="${id}-help">${field.help}</p>

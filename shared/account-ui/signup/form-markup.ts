@@ -37,7 +37,8 @@ type Prefill = NonNullable<SignupFormOptions['prefill']>;
 
 function accountFields({ username, email }: Prefill): TextField[] {
   const { USERNAME_HELP, PASSWORD_HELP } = library('signupCore');
-  const password = { type: 'password', autocomplete: 'new-password', maxLength: 128 } as const;
+  // Without a limit: it would cut off a pasted password where nobody sees it, and no complaint would ever show.
+  const password = { type: 'password', autocomplete: 'new-password' } as const;
   return [
     {
       name: 'username',

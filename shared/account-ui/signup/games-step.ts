@@ -32,12 +32,19 @@ export function gamesStepHtml({ selected = [], shopOwnerOnly = false }: GamesSte
     </div>`.toString();
 }
 
-function gameTile(game: string, { label, shortLabel }: GameCatalogEntry, picks: GamePickState): Markup {
+const CHECK_MARK = html`<span class="su-tile__check" aria-hidden="true">✓</span>`;
+
+function gameTile(
+  game: string,
+  { label = '', shortLabel }: Partial<GameCatalogEntry>,
+  picks: GamePickState,
+): Markup {
   return tile(
     game,
     'su-tile',
     picks,
     html`
+      ${CHECK_MARK}
       <span class="su-tile__logo">${gameLogo(game, label)}</span>
       <span class="su-tile__cap">${shortLabel || label || game}</span>`,
   );
@@ -62,7 +69,8 @@ function shopOwnerTile(picks: GamePickState): Markup {
     html`
       ${STOREFRONT}
       <span class="su-shop__title">${title}</span>
-      <span class="su-shop__sub">${sub}</span>`,
+      <span class="su-shop__sub">${sub}</span>
+      ${CHECK_MARK}`,
   );
 }
 
@@ -70,7 +78,6 @@ function tile(pick: string, className: string, picks: GamePickState, content: Ma
   const on = isPicked(picks, pick);
   return html`
     <button type="button" class="${className}${on && ' is-on'}" data-su-pick="${pick}" aria-pressed="${String(on)}">
-      <span class="su-tile__check" aria-hidden="true">✓</span>
       ${content}
     </button>`;
 }
