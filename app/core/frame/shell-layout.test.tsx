@@ -86,6 +86,15 @@ test('the search box is a key away, and the account menu tells who is signed in'
   expect(document.querySelector('[role="menu"]')).toBeNull();
 });
 
+test('another screen begins at its top', async () => {
+  fakeService(PLAYER);
+  const { host } = await show();
+  const screen = host.querySelector('main');
+  Object.assign(screen ?? {}, { scrollTop: 300 });
+  act(() => host.querySelector<HTMLElement>('[href="/rules"]')?.click());
+  expect(screen?.scrollTop).toBe(0);
+});
+
 test.each([
   ['/organizer', null],
   ['/tournament/organizers', 'Hide sidebar'],

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Outlet } from 'react-router';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { Outlet, useLocation } from 'react-router';
 import { SocialNotificationListener } from '../../social/rail/social-notification-listener';
 import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { NavRail } from './navigation/nav-rail';
@@ -23,14 +23,28 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
       <div className="qlmr-shell__body">
         <NavRail />
         <RulesPanel />
-        <main className="qlmr-shell__screen">
+        <Screen>
           <SampleDataNotice />
           {children}
-        </main>
+        </Screen>
         <RightRail />
       </div>
       <ToastViewport />
     </div>
+  );
+}
+
+function Screen({ children }: { children: ReactNode }) {
+  const area = useRef<HTMLElement>(null);
+  const { pathname } = useLocation();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another screen begins at its top, wherever this one was.
+  useLayoutEffect(() => {
+    if (area.current) area.current.scrollTop = 0;
+  }, [pathname]);
+  return (
+    <main ref={area} className="qlmr-shell__screen">
+      {children}
+    </main>
   );
 }
 
