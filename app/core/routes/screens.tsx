@@ -7,7 +7,9 @@ const unavailable = (title: string, pillar: Pillar): ReactElement => (
   <UnavailablePage title={title} pillar={pillar} />
 );
 
-const alone = (title: string, pillar: Pillar): ReactElement => <main>{unavailable(title, pillar)}</main>;
+const alone = (title: string, pillar: Pillar): ReactElement => (
+  <main className="qlmr-alone">{unavailable(title, pillar)}</main>
+);
 
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {

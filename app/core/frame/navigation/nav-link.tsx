@@ -15,7 +15,6 @@ export function NavLink({ item: { href, icon, label, pillar }, isCurrent, childr
     <Link
       className="qlmr-nav__link"
       to={href.app ?? '/'}
-      title={label}
       data-pillar={pillar}
       aria-current={isCurrent ? 'page' : undefined}
     >

@@ -60,11 +60,11 @@ function LeavingButtons() {
   const signOut = useSignOut();
   return (
     <>
-      <button type="button" className="qlmr-nav__link" data-tone="danger" title="Log Out" onClick={signOut}>
+      <button type="button" className="qlmr-nav__link" data-tone="danger" onClick={signOut}>
         <ShellIcon name="back" />
         <span className="qlmr-nav__label">Log Out</span>
       </button>
-      <button type="button" className="qlmr-nav__link" data-tone="danger" title="Exit" onClick={exit}>
+      <button type="button" className="qlmr-nav__link" data-tone="danger" onClick={exit}>
         <ShellIcon name="cross" />
         <span className="qlmr-nav__label">Exit</span>
       </button>
