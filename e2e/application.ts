@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
@@ -35,7 +36,8 @@ export function install(serviceOrigin: string): Installation {
   const running = new Set<ChildProcess>();
   onTestFinished(async () => {
     await Promise.all([...running].map(end));
-    rmSync(home, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
+    // The browser still writes a little while after it was told to end.
+    await rm(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 50 });
   });
 
   return {

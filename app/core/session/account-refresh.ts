@@ -27,6 +27,7 @@ function takeTheme(account: Account): Changes {
 export function refreshAfterSignIn(set: SetAuthState): Promise<boolean> {
   return refresh(set, (account) => ({
     ...takeTheme(account),
+    ...readEmail(account),
     ...readConsent(account),
     ...readPostalCode(account),
   }));
