@@ -9,5 +9,5 @@ export function desktopBridge(): DesktopBridge | null {
 export function openExternal(url: string): void {
   const bridge = desktopBridge();
   if (bridge) void bridge.shell.openExternal(url);
-  else window.open(url, '_blank', 'noopener');
+  else window.open(url, '_blank', 'noopener,noreferrer');
 }
