@@ -1,0 +1,25 @@
+import { HERO_TIERS, type HeroTier } from '#shared/codex/hero-tiers';
+import { HERO_SET_ACCENTS, HERO_SETS } from '#shared/codex/hero-traits';
+import { isExtraRosterHero, ALL_HEROES as ROSTER, type RosterHero } from '#shared/codex/roster';
+import { ownValue } from '#shared/lib/records';
+
+export interface HeroListEntry extends RosterHero {
+  tier: HeroTier;
+  unreleased?: true;
+}
+
+export const HERO_SET_ORDER = HERO_SETS;
+export const HERO_SET_COLORS = HERO_SET_ACCENTS;
+
+/** By slug, like the roster. */
+export const ALL_HEROES: readonly HeroListEntry[] = ROSTER.map((hero) => ({
+  ...hero,
+  tier: tierOf(hero.slug),
+  ...(isExtraRosterHero(hero.slug) && { unreleased: true }),
+}));
+
+function tierOf(slug: string): HeroTier {
+  const tier = ownValue(HERO_TIERS, slug);
+  if (!tier) throw new Error(`all-characters: no HERO_TIERS entry for slug "${slug}"`);
+  return tier;
+}
