@@ -1,0 +1,24 @@
+import { styleVariables } from '../../../core/kit/style-variables';
+import { PLAY_AREA_ZONES } from './play-area-zones';
+import './play-area-diagram.css';
+
+/** The table from above, with the camera over it and how high it hangs. */
+export function PlayAreaDiagram() {
+  return (
+    <figure className="qlmr-play-area">
+      <figcaption>YOUR PLAY AREA (top-down view)</figcaption>
+      <span className="qlmr-play-area__camera">CAM</span>
+      <div className="qlmr-play-area__table">
+        {PLAY_AREA_ZONES.map(({ area, label: [first, second], note, color }) => (
+          <div key={area} style={{ gridArea: area, ...styleVariables({ '--tone': color }) }}>
+            {first}
+            <br />
+            {second}
+            {note && <small>{note}</small>}
+          </div>
+        ))}
+      </div>
+      <span className="qlmr-play-area__height">26"+</span>
+    </figure>
+  );
+}

@@ -1,0 +1,36 @@
+import { groupBy } from '#shared/lib/group-by';
+import { OnboardingStepHeader } from '../steps/onboarding-step-header';
+import { ALL_HEROES, HERO_SET_ORDER } from './hero-list';
+import { HeroSetPicker } from './hero-set-picker';
+
+interface OwnedCharactersPickerProps {
+  /** Slugs. */
+  owned: ReadonlySet<string>;
+  onChange: (owned: ReadonlySet<string>) => void;
+}
+
+const HEROES_BY_SET = groupBy(ALL_HEROES, ({ set }) => set);
+
+export function OwnedCharactersPicker({ owned, onChange }: OwnedCharactersPickerProps) {
+  return (
+    <>
+      <OnboardingStepHeader title="Characters Owned">
+        Select the Dice Throne characters you own. You can change this later in your profile.
+      </OnboardingStepHeader>
+      {HERO_SET_ORDER.map((set) => (
+        <HeroSetPicker
+          key={set}
+          set={set}
+          heroes={HEROES_BY_SET.get(set) ?? []}
+          owned={owned}
+          onChange={onChange}
+        />
+      ))}
+      {owned.size > 0 && (
+        <p className="qlmr-step__foot" role="status">
+          {owned.size} {owned.size === 1 ? 'character' : 'characters'} selected
+        </p>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { SHOP_OWNER_PICK } from '#shared/account/signup-choices';
+import type { GameType } from '#shared/games/game-types';
+import { unionLists } from '#shared/lib/lists';
+import { usePackStore } from '../../../content/packs/pack-store';
+import { type PackChoice, togglePackPick } from './pack-choice';
+import { PackOffer } from './pack-offer';
+import { ShopOwnerTile } from './shop-owner-tile';
+import './game-pack-install-step.css';
+
+interface GamePackInstallStepProps {
+  /** Hears of the games of the selected packs, each once. */
+  onSelectionChange: (games: GameType[]) => void;
+  /** Without it nobody is asked whether they only run a shop. */
+  onShopOwnerChange?: (shopOwnerOnly: boolean) => void;
+  onPackIdsChange: (packIds: readonly string[]) => void;
+  initialSelectedPackIds?: readonly string[];
+  initialShopOwnerOnly?: boolean;
+}
+
+export function GamePackInstallStep({
+  onSelectionChange,
+  onShopOwnerChange,
+  onPackIdsChange,
+  initialSelectedPackIds = [],
+  initialShopOwnerOnly = false,
+}: GamePackInstallStepProps) {
+  const { catalog, preselectedIds } = usePackStore();
+  const [choice, setChoice] = useState<PackChoice>({
+    games: initialSelectedPackIds,
+    shopOwnerOnly: initialShopOwnerOnly,
+  });
+  const toggle = (pick: string) => setChoice(togglePackPick(choice, pick));
+
+  useEffect(() => setChoice((now) => withPreselection(now, preselectedIds)), [preselectedIds]);
+
+  const report = useEffectEvent((packIds: readonly string[], shopOwnerOnly: boolean) => {
+    onPackIdsChange(packIds);
+    onShopOwnerChange?.(shopOwnerOnly);
+  });
+  const reportGames = useEffectEvent(onSelectionChange);
+  useEffect(() => report(choice.games, choice.shopOwnerOnly), [choice]);
+  useEffect(() => {
+    const selected = catalog.filter(({ id }) => choice.games.includes(id));
+    reportGames([...new Set(selected.map(({ gameType }) => gameType))]);
+  }, [catalog, choice]);
+
+  return (
+    <div className="qlmr-packs">
+      {onShopOwnerChange && (
+        <ShopOwnerTile active={choice.shopOwnerOnly} onToggle={() => toggle(SHOP_OWNER_PICK)} />
+      )}
+      <PackOffer selectedIds={choice.games} onToggle={toggle} />
+    </div>
+  );
+}
+
+/** Adds what was chosen in the installer, unless the player has turned out to run a shop. */
+function withPreselection(choice: PackChoice, packIds: readonly string[]): PackChoice {
+  if (choice.shopOwnerOnly || packIds.length === 0) return choice;
+  return { ...choice, games: unionLists(choice.games, packIds) };
+}

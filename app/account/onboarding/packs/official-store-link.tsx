@@ -1,0 +1,28 @@
+import type { MouseEvent } from 'react';
+import { TABLE } from '#shared/games/catalog';
+import type { GameType } from '#shared/games/game-types';
+import { openExternal } from '../../../core/bridge/desktop-bridge';
+import { officialSiteUrl } from './game-lookups';
+
+/** Leads to where the physical game is sold. It may stand inside something that reacts to clicks itself. */
+export function OfficialStoreLink({ gameType }: { gameType: GameType }) {
+  const url = officialSiteUrl(gameType);
+  if (!url) return null;
+  const text = `Find and buy official products on the ${TABLE[gameType].label} website`;
+  const open = (event: MouseEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+    openExternal(url);
+  };
+  return (
+    <a
+      href={url}
+      target="_blank"
+      rel="noopener noreferrer"
+      aria-label={`${text} (opens in your browser)`}
+      onClick={open}
+    >
+      {text} <span aria-hidden="true">↗</span>
+    </a>
+  );
+}

@@ -1,0 +1,91 @@
+import { AnimatePresence } from 'motion/react';
+import { useEffect, useState } from 'react';
+import { usePackStore } from '../../../content/packs/pack-store';
+import { PackChoiceCard } from './pack-choice-card';
+import { usePackInstall } from './use-pack-install';
+
+interface PackOfferProps {
+  selectedIds: readonly string[];
+  onToggle: (packId: string) => void;
+}
+
+/** The packs that aren't on this computer yet, to be selected and installed. */
+export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
+  const { catalog, downloading, installedPacks } = usePackStore();
+  const isConnecting = useCatalog();
+  const { installing, done, failed, install } = usePackInstall();
+
+  if (catalog.length === 0) {
+    return (
+      <p className="qlmr-packs__note" role="status">
+        {isConnecting
+          ? 'Connecting to server...'
+          : 'Could not reach the server. You can install game packs later from Settings > Game Packs.'}
+      </p>
+    );
+  }
+  const offered = catalog.filter(({ id }) => !installedPacks.has(id));
+  if (offered.length === 0) {
+    return (
+      <p className="qlmr-packs__note" role="status">
+        All game packs are already installed.
+      </p>
+    );
+  }
+  const pending = selectedIds.filter((id) => !done.has(id) && offered.some((pack) => pack.id === id));
+  return (
+    <>
+      <ul className="qlmr-packs__grid">
+        <AnimatePresence initial={false}>
+          {offered.map((pack) => (
+            <PackChoiceCard
+              key={pack.id}
+              pack={pack}
+              isSelected={selectedIds.includes(pack.id)}
+              isDone={done.has(pack.id)}
+              hasFailed={failed.has(pack.id)}
+              progress={downloading.get(pack.id)}
+              disabled={installing}
+              onToggle={() => onToggle(pack.id)}
+            />
+          ))}
+        </AnimatePresence>
+      </ul>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--accent qlmr-btn--lg"
+        disabled={installing || pending.length === 0}
+        onClick={() => install(pending)}
+      >
+        {installing ? 'Installing...' : installLabel(pending.length)}
+      </button>
+      {failed.size > 0 && (
+        <p className="qlmr-packs__failure" role="alert">
+          Some packs failed to install. You can retry from Settings &gt; Game Packs.
+        </p>
+      )}
+      <p className="qlmr-packs__note">
+        Pick the games you play — nothing installs until you select it and click Install. You can skip this
+        and add games any time from Settings &gt; Game Packs.
+      </p>
+    </>
+  );
+}
+
+function installLabel(count: number): string {
+  if (count === 0) return 'Select games to install';
+  return `Install ${count} ${count === 1 ? 'Game' : 'Games'}`;
+}
+
+/** Loads what there is to install. Answers whether the service may still tell. */
+function useCatalog(): boolean {
+  const isLoading = usePackStore((store) => store.isLoading);
+  const [isAsked, setAsked] = useState(false);
+  useEffect(() => {
+    const { loadInstalled, loadCatalog } = usePackStore.getState();
+    void loadInstalled()
+      .then(loadCatalog)
+      .then(() => setAsked(true));
+  }, []);
+  return isLoading || !isAsked;
+}

@@ -1,0 +1,45 @@
+import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
+import './consent-step.css';
+
+interface ConsentStepProps {
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+  onSetUpCameras: () => void;
+  onGoHome: () => void;
+}
+
+export function ConsentStep({ checked, onChange, onSetUpCameras, onGoHome }: ConsentStepProps) {
+  const { title, paragraphs, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
+  return (
+    <div className="qlmr-last-step">
+      <h1 className="qlmr-last-step__title">Almost There!</h1>
+      <section className="qlmr-last-step__consent">
+        <h2>{title}</h2>
+        <div className="qlmr-last-step__text">
+          {paragraphs.map((paragraph) => (
+            <p key={paragraph}>{paragraph}</p>
+          ))}
+        </div>
+      </section>
+      <div className="qlmr-step__foot qlmr-last-step__answer">
+        <label className="qlmr-check">
+          <input type="checkbox" checked={checked} onChange={(event) => onChange(event.target.checked)} />
+          {checkboxLabel}
+        </label>
+        <div className="qlmr-last-step__actions">
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--lg qlmr-last-step__cameras"
+            onClick={onSetUpCameras}
+          >
+            Set Up Cameras
+          </button>
+          <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--lg" onClick={onGoHome}>
+            Go to Home
+          </button>
+        </div>
+        {!checked && <p>Consent is optional now. You will be asked before your first Webcam Play match.</p>}
+      </div>
+    </div>
+  );
+}
