@@ -1,3 +1,4 @@
+import { OnboardingGate } from '../account/onboarding/onboarding-gate';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { RejoinPrompt } from './live-game/rejoin-prompt';
 import { AppRoutes } from './routes/app-routes';
@@ -9,8 +10,10 @@ export function App() {
     <>
       <UpdateReadyToast />
       <AuthGate>
-        <RejoinPrompt />
-        <AppRoutes />
+        <OnboardingGate>
+          <RejoinPrompt />
+          <AppRoutes />
+        </OnboardingGate>
       </AuthGate>
     </>
   );

@@ -1,0 +1,24 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { classNames } from '../../core/kit/class-names';
+import { useFadeOut } from '../../core/kit/overlays/use-fade-out';
+import { Panel } from '../../core/kit/panels/panel';
+import './step-panel.css';
+
+/** Slides in, takes the focus, and slides out again before the next one comes. */
+export function StepPanel({ children }: { children: ReactNode }) {
+  const panel = useRef<HTMLDivElement>(null);
+  const isShown = useFadeOut(panel);
+  useEffect(() => panel.current?.focus(), []);
+  return (
+    <div
+      ref={panel}
+      className={classNames('qlmr-step', !isShown && 'is-leaving')}
+      inert={!isShown}
+      tabIndex={-1}
+    >
+      <Panel accent="arena" padding="lg" className="qlmr-step__panel" contentClassName="qlmr-step__content">
+        {children}
+      </Panel>
+    </div>
+  );
+}

@@ -1,0 +1,121 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { useAuthStore } from '../../core/session/auth-store';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { createWizard, wizardPosition } from './wizard';
+
+const navigate = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  useAuthStore.setState({
+    playerId: 'p1',
+    emailVerified: true,
+    isNewUser: true,
+    hasCompletedOnboarding: false,
+  });
+  useProfileStore.setState({ profile: null });
+});
+
+function begin() {
+  const wizard = createWizard(navigate);
+  return {
+    wizard: wizard.getState,
+    step: () => wizardPosition(wizard.getState()).step,
+    steps: () => wizardPosition(wizard.getState()).steps.join(' '),
+    walkTo(step: string) {
+      while (wizardPosition(wizard.getState()).step !== step) wizard.getState().next();
+    },
+  };
+}
+
+test('the steps follow the choices, and an address confirmed on the way keeps its step', () => {
+  fakeService({});
+  useAuthStore.setState({ emailVerified: false });
+  const { wizard, steps } = begin();
+  useAuthStore.setState({ emailVerified: true });
+  const rest = 'cameraSetup cameraQuality matchmaking guidelines consent';
+  expect(steps()).toBe(`verify welcome gamePacks ${rest}`);
+  wizard().choose({ selectedGames: ['DICE_THRONE'] });
+  expect(steps()).toBe(`verify welcome gamePacks characters ${rest}`);
+  wizard().choose({ shopOwnerOnly: true });
+  expect(steps()).toBe('verify welcome gamePacks guidelines');
+});
+
+test('games are saved whenever their step is left, and by skipping only when they have changed', () => {
+  const sent = fakeService({ 'PATCH /api/players/p1': refusal(500) });
+  const { wizard, walkTo } = begin();
+  const chooseAndGoOn = (selectedGames: 'MTG'[]) => {
+    walkTo('gamePacks');
+    wizard().choose({ selectedGames });
+    wizard().next();
+    wizard().back();
+  };
+  chooseAndGoOn(['MTG']);
+  chooseAndGoOn(['MTG']);
+  chooseAndGoOn([]);
+  wizard().goHome();
+  wizard().choose({ shopOwnerOnly: true });
+  wizard().goHome();
+  expect(sent.map(({ body }) => body)).toEqual([
+    { accountIntent: 'player', preferredGames: ['MTG'] },
+    { accountIntent: 'player', preferredGames: ['MTG'] },
+    { accountIntent: 'player', preferredGames: [] },
+    { accountIntent: 'shop', preferredGames: [] },
+  ]);
+});
+
+test('skipping at once says only that a player has come', () => {
+  const sent = fakeService({});
+  begin().wizard().goHome();
+  expect(sent).toMatchObject([{ call: 'PATCH /api/players/p1', body: { accountIntent: 'player' } }]);
+  expect(sent[0]?.body).not.toHaveProperty('preferredGames');
+  expect(useAuthStore.getState()).toMatchObject({ isNewUser: false, hasCompletedOnboarding: true });
+  expect(navigate).toHaveBeenCalledWith('/');
+});
+
+test('heroes are saved once for each selection, an emptied one too', async () => {
+  const sent = fakeService({
+    'GET /api/players/p1': { id: 'p1', displayName: 'Fern' },
+    'PUT /api/players/p1/collection': {},
+  });
+  const collections = () => sent.filter(({ call }) => call.startsWith('PUT')).map(({ body }) => body);
+  const { wizard, walkTo } = begin();
+  wizard().choose({ selectedGames: ['DICE_THRONE'] });
+  for (const heroes of [['monk', 'loki'], ['loki', 'monk'], []]) {
+    walkTo('characters');
+    wizard().choose({ ownedHeroes: new Set(heroes) });
+    wizard().next();
+    wizard().back();
+    await vi.waitFor(() => expect(useProfileStore.getState().isLoading).toBe(false));
+  }
+  await vi.waitFor(() =>
+    expect(collections()).toEqual([{ characterIds: ['loki', 'monk'] }, { characterIds: [] }]),
+  );
+});
+
+test.each([
+  ['gives', true, ['POST /api/me/safety-capture-consent']],
+  ['refuses', false, []],
+])('a player who %s the consent can set up cameras', (_, consentChecked, calls) => {
+  const sent = fakeService({});
+  const { wizard } = begin();
+  wizard().choose({ consentChecked });
+  wizard().setUpCameras();
+  expect(sent.map(({ call }) => call)).toEqual(calls);
+  expect(navigate).toHaveBeenCalledWith('/settings/camera');
+});
+
+test.each([
+  ['staff', { shops: [{ id: 's1' }] }, '/store'],
+  ['not staff yet', { shops: [] }, '/local-shops/submit'],
+  ['refused', refusal(500, { shops: [{ id: 's1' }] }), '/local-shops/submit'],
+  ['left without an answer', () => Promise.reject(new TypeError('Failed to fetch')), '/local-shops/submit'],
+])('a shop owner who is %s finishes once, at the right place', async (_, answer, path) => {
+  fakeService({ 'GET /api/me/shops': answer });
+  const { finishAsShopOwner } = begin().wizard();
+  await Promise.all([finishAsShopOwner(), finishAsShopOwner()]);
+  expect(navigate.mock.calls).toEqual([[path]]);
+  expect(useAuthStore.getState().hasCompletedOnboarding).toBe(true);
+});

@@ -1,0 +1,88 @@
+import { createStore } from 'zustand';
+import { useAuthStore } from '../../core/session/auth-store';
+import { grantSafetyConsentOrWarn } from '../../safety/grant-consent';
+import { NO_CHOICES, type OnboardingChoices } from './onboarding-choices';
+import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps';
+import { choiceSaver } from './save-choices';
+import { shopOwnerPath } from './shop-owner-path';
+
+interface WizardState extends OnboardingChoices {
+  stepIndex: number;
+  /** Of the last move. */
+  direction: 1 | -1;
+  unverified: boolean;
+  /** The last answer that the player has to wait for is under way. */
+  isFinishing: boolean;
+}
+
+export interface Wizard extends WizardState {
+  choose(choices: Partial<OnboardingChoices>): void;
+  next(): void;
+  back(): void;
+  /** Ends the onboarding with what has been chosen so far. */
+  goHome(): void;
+  setUpCameras(): void;
+  finishAsShopOwner(): Promise<void>;
+}
+
+/** The steps change with the choices. */
+export function wizardPosition({ stepIndex, unverified, shopOwnerOnly, selectedGames }: WizardState) {
+  const diceThrone = selectedGames.includes('DICE_THRONE');
+  const steps = ONBOARDING_STEPS({ unverified, shopOwnerOnly, diceThrone });
+  const lastIndex = steps.length - 1;
+  const step: OnboardingStep = steps[Math.min(stepIndex, lastIndex)] ?? 'welcome';
+  return { steps, step, isLast: stepIndex >= lastIndex };
+}
+
+export function createWizard(navigate: (path: string) => void) {
+  return createStore<Wizard>()((set, get) => {
+    const saver = choiceSaver();
+
+    function leaveFor(path: string): void {
+      useAuthStore.getState().completeOnboarding();
+      navigate(path);
+    }
+
+    return {
+      ...NO_CHOICES,
+      stepIndex: 0,
+      direction: 1,
+      // Stays as it was found, so that no step goes from under the player.
+      unverified: useAuthStore.getState().emailVerified === false,
+      isFinishing: false,
+
+      choose: set,
+
+      next() {
+        const { step, isLast } = wizardPosition(get());
+        if (isLast) return;
+        if (step === 'gamePacks') saver.savePreferredGames(get());
+        if (step === 'characters') saver.saveOwnedCharacters(get().ownedHeroes);
+        set({ direction: 1, stepIndex: get().stepIndex + 1 });
+      },
+
+      back() {
+        const { stepIndex } = get();
+        if (stepIndex > 0) set({ direction: -1, stepIndex: stepIndex - 1 });
+      },
+
+      goHome() {
+        if (!saver.isSent(get())) saver.savePreferredGames(get());
+        saver.saveOwnedCharacters(get().ownedHeroes);
+        void grantSafetyConsentOrWarn(get().consentChecked);
+        leaveFor('/');
+      },
+
+      setUpCameras() {
+        void grantSafetyConsentOrWarn(get().consentChecked);
+        leaveFor('/settings/camera');
+      },
+
+      async finishAsShopOwner() {
+        if (get().isFinishing) return;
+        set({ isFinishing: true });
+        leaveFor(await shopOwnerPath());
+      },
+    };
+  });
+}
