@@ -19,9 +19,12 @@ test.each(['JuniperVale', ' junipervale ', 'JuniperVale@Example.com'])('%j signs
 
 test('guessing passwords ends in a pause', async () => {
   const service = await startTestService();
-  const logIn = (password: string) =>
-    caller(service)('POST /api/auth/login', { username: 'JuniperVale', password });
-  for (let attempt = 0; attempt < 10; attempt++) expect((await logIn('hunter2')).status).toBe(401);
+  const logIn = (password: string, username = 'JuniperVale') =>
+    caller(service)('POST /api/auth/login', { username, password });
+  for (let attempt = 0; attempt < 5; attempt++) {
+    expect((await logIn('hunter2')).status).toBe(401);
+    expect((await logIn('hunter2', 'junipervale@example.com')).status).toBe(401);
+  }
   expect((await logIn(password)).status).toBe(429);
 
   service.use(clock).advance(15 * MINUTE_MS);

@@ -22,12 +22,14 @@ export function signIn({ http, use }: Ground) {
   http.post('/api/auth/login', async (c) => {
     const { username, password } = await bodyFields(c);
     const name = textOf(username).trim().toLowerCase();
-    failures.count(name);
     const account = named(name) ?? withEmail(name);
+    // Name and address lead to one account, so they share its tries.
+    const target = account?.player.id ?? name;
+    failures.count(target);
     if (!account || !passwordMatches(textOf(password), account.password)) {
       throw new Refusal(401, 'Wrong name or password.');
     }
-    failures.forget(name);
+    failures.forget(target);
     if (!account.deletesOn) return c.json<SignInAnswer>(open(account));
     return c.json<PendingDeletionAnswer>({
       code: 'ACCOUNT_PENDING_DELETION',

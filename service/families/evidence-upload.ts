@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { chunkCount, type UploadChunkQuery } from '#shared/api/evidence-requests';
 import { type Bytes, concatBytes } from '#shared/evidence/bytes';
 import { sha256Hex } from '#shared/evidence/crypto';
-import { BUNDLE_MAX_BYTES } from '#shared/evidence/limits';
+import { BUNDLE_MAX_BYTES, UPLOAD_CHUNK_BYTES } from '#shared/evidence/limits';
 import { Refusal } from '../core/refusal';
 
 /** A piece of a bundle with what it says of the whole. */
@@ -19,7 +19,8 @@ export async function readChunk({ req }: Context): Promise<Chunk> {
   const count = Number(stated('count'));
   const size = Number(stated('size'));
   const { chunk } = await req.parseBody();
-  if (!(chunk instanceof File) || size > BUNDLE_MAX_BYTES || count !== chunkCount(size)) {
+  const isFitting = size <= BUNDLE_MAX_BYTES && count === chunkCount(size);
+  if (!isFitting || !(chunk instanceof File) || chunk.size > UPLOAD_CHUNK_BYTES) {
     throw new Refusal(400, 'This is no piece of a bundle.');
   }
   return { index, count, sha256: stated('sha256'), bytes: new Uint8Array(await chunk.arrayBuffer()) };
