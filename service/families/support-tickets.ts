@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { SUPPORT_LIMITS, validateSupportTicket } from '#shared/support/ticket-draft';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock } from '../core/clock';
+import { clock, MINUTE_MS } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields, textOf } from '../core/request-body';
@@ -10,7 +10,8 @@ import { bodyFields, textOf } from '../core/request-body';
 /** Requests to the support team, from players and from visitors who can't sign in. */
 export function supportTickets({ http, log, use }: Ground) {
   const tickets: object[] = [];
-  const limit = attemptLimit(use(clock).now, { most: 5, withinMs: 60 * 60 * 1000 });
+  const { now } = use(clock);
+  const limit = attemptLimit(now, { most: 5, withinMs: 60 * MINUTE_MS });
 
   http.post('/api/support/tickets', async (c) => {
     const isForm = c.req.header('Content-Type')?.startsWith('multipart/');
@@ -20,11 +21,12 @@ export function supportTickets({ http, log, use }: Ground) {
       category: textOf(fields.category),
       subject: textOf(fields.subject).trim(),
       body: textOf(fields.body).trim(),
-      contactEmail: textOf(fields.contactEmail),
+      contactEmail: textOf(fields.contactEmail).trim().toLowerCase(),
       screenshot: fields.screenshot instanceof File ? fields.screenshot : null,
     };
-    if (draft.screenshot && draft.screenshot.size > SUPPORT_LIMITS.screenshotBytes)
+    if (draft.screenshot && draft.screenshot.size > SUPPORT_LIMITS.screenshotBytes) {
       throw new Refusal(413, 'That screenshot is too large (5 MB max).');
+    }
     const [firstError] = Object.values(validateSupportTicket(draft, !player));
     refuseIf(firstError);
     limit.count(player?.id ?? draft.contactEmail);
@@ -34,7 +36,7 @@ export function supportTickets({ http, log, use }: Ground) {
       subject: draft.subject,
       category: draft.category,
       status: 'open',
-      updatedAt: use(clock).now().toISOString(),
+      updatedAt: now().toISOString(),
       hasAttachment: draft.screenshot !== null,
       messages: [],
     };
