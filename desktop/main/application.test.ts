@@ -53,7 +53,7 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });
 afterEach(() => {
-  process.removeAllListeners('uncaughtExceptionMonitor');
+  for (const event of ['uncaughtExceptionMonitor', 'SIGINT', 'SIGTERM']) process.removeAllListeners(event);
   vi.restoreAllMocks();
   vi.clearAllMocks();
   rmSync(folder, { recursive: true });
@@ -217,10 +217,15 @@ test('ends with its last window, except on macOS', async () => {
   expect(exit).toHaveBeenCalledOnce();
 });
 
-test('tells the page before it quits', async () => {
+test.each([
+  ['its page', () => platform.request('window:close')],
+  ['the system', async () => process.emit('SIGTERM')],
+])('tells the page before it quits for %s, and ends its browser', async (_, askToQuit) => {
   vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
   const main = await start();
-  await platform.request('window:close');
+  await askToQuit();
+  await settle();
   expect(main.sent).toEqual([{ channel: 'app:before-quit', values: [] }]);
+  expect(platform.hasQuit).toBe(true);
   expect(exit).toHaveBeenCalledOnce();
 });

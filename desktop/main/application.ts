@@ -65,6 +65,8 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     await platform.quit().finally(next);
   }
   const quit = () => end(options.exit);
+  // Ended by a signal, the main process would leave the browser behind, which still writes to the data directory.
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, quit);
   platform.onAllWindowsClosed(() => {
     if (process.platform !== 'darwin') void quit();
   });
