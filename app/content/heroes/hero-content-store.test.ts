@@ -89,6 +89,20 @@ test('what was read follows the pack as it comes, changes and goes', async () =>
   }
 });
 
+test('who asked for the rules just before the pack changed gets the new ones', async () => {
+  const rules = (name: string) => ({
+    version: name,
+    files: { 'rules.json': JSON.stringify({ schema: 2, name, sections: [{ id: 'setup' }] }) },
+  });
+  const { desktop, heroes, packs } = await loadPage(rules('old'));
+  await packs().loadInstalled();
+  const asked = heroes().loadRules();
+  desktop.pack = rules('new');
+  await heroes().resetAndReload();
+  await asked;
+  expect(heroes().rules?.name).toBe('new');
+});
+
 test('a damaged file fails the loading and is read again when next asked for', async () => {
   const pack = { version: '1', files: { 'characters.json': '[' } };
   const { heroes } = await loadPage(pack);

@@ -45,7 +45,7 @@ const INITIAL: HeroContent = {
 };
 
 export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
-  /** A reset replaces the map, so that what was being read before it is dropped. */
+  /** A reset replaces the map, so that what was being read before it is dropped and read anew. */
   let readings = new Map<LoadedFlag, Promise<void>>();
 
   function loader(flag: LoadedFlag, file: string, contentOf: (json: unknown) => Partial<HeroContent>) {
@@ -53,12 +53,13 @@ export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
       const text = await readFile(file);
       if (isCurrent()) set({ ...(text === null ? {} : contentOf(JSON.parse(text))), [flag]: true });
     }
-    return async () => {
+    return async function load(): Promise<void> {
       if (get()[flag]) return;
       const current = readings;
       const reading = current.get(flag) ?? read(() => current === readings);
       current.set(flag, reading);
       await reading.finally(() => current.delete(flag));
+      if (current !== readings) await load();
     };
   }
 
