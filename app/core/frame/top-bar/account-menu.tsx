@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import type { RefObject } from 'react';
 import { useNavigate } from 'react-router';
 import { OpenMenu } from '../../kit/menus/open-menu';
 import './account-menu.css';
@@ -18,16 +18,6 @@ interface AccountMenuProps {
 
 export function AccountMenu({ name, anchor, onClose, onSignOut }: AccountMenuProps) {
   const navigate = useNavigate();
-
-  useEffect(() => {
-    const closeOnLeaving = ({ target }: FocusEvent) => {
-      const isInside = target instanceof Element && target.closest('.qlmr-account, .qlmr-accountmenu');
-      if (!isInside) onClose();
-    };
-    document.addEventListener('focusin', closeOnLeaving);
-    return () => document.removeEventListener('focusin', closeOnLeaving);
-  }, [onClose]);
-
   return (
     <OpenMenu
       trigger={anchor}
