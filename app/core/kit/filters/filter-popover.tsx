@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { keepTabInside } from '../../dom/tab-stops';
 import { useOutside } from '../../dom/use-outside';
+import { useMenuPlace } from '../menus/use-menu-place';
 import type { FilterFacet } from './filter-facet';
 import './filter-popover.css';
 
@@ -38,7 +39,7 @@ export function FilterPopover({
         ref={trigger}
         type="button"
         id={`fb-trigger-${uid}`}
-        className="qlmr-btn fb-trigger"
+        className="qlmr-btn qlmr-btn--opens fb-trigger"
         data-role="trigger"
         data-accent={count > 0 ? 'cyan' : undefined}
         aria-haspopup="dialog"
@@ -64,6 +65,8 @@ export function FilterPopover({
   );
 }
 
+const GAP_TO_TRIGGER = 6;
+
 interface FilterPanelProps extends Pick<FilterPopoverProps, 'uid' | 'firstControl' | 'children'> {
   filter: RefObject<HTMLElement | null>;
   trigger: RefObject<HTMLElement | null>;
@@ -72,6 +75,7 @@ interface FilterPanelProps extends Pick<FilterPopoverProps, 'uid' | 'firstContro
 
 function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: FilterPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
+  const place = useMenuPlace(trigger, panel, 'left', GAP_TO_TRIGGER);
 
   useLayoutEffect(() => {
     const wanted = firstControl && panel.current?.querySelector<HTMLElement>(firstControl);
@@ -97,6 +101,7 @@ function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: 
       role="dialog"
       aria-labelledby={`fb-trigger-${uid}`}
       tabIndex={-1}
+      style={place ?? undefined}
       onKeyDown={onKeyDown}
     >
       {children}

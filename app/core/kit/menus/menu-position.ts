@@ -1,4 +1,3 @@
-const GAP_TO_TRIGGER = 4;
 const MARGIN = 8;
 
 type Edges = Pick<DOMRectReadOnly, 'left' | 'right' | 'top' | 'bottom'>;
@@ -11,13 +10,13 @@ interface Size {
 export type MenuAlign = 'left' | 'right';
 
 /** Where a menu opens: under its trigger, unless the viewport has more room on another side. */
-export function menuPosition(trigger: Edges, menu: Size, viewport: Size, align: MenuAlign) {
+export function menuPosition(trigger: Edges, menu: Size, viewport: Size, align: MenuAlign, gap = 4) {
   const alignedRight = trigger.right - menu.width;
   const wanted = align === 'right' ? alignedRight : trigger.left;
   const overflows = wanted + menu.width > viewport.width - MARGIN;
 
-  const below = trigger.bottom + GAP_TO_TRIGGER;
-  const above = trigger.top - GAP_TO_TRIGGER - menu.height;
+  const below = trigger.bottom + gap;
+  const above = trigger.top - gap - menu.height;
   const fitsBelow = below + menu.height <= viewport.height - MARGIN;
 
   return {

@@ -11,6 +11,7 @@ export function useMenuPlace(
   trigger: RefObject<HTMLElement | null>,
   menu: RefObject<HTMLElement | null>,
   align: MenuAlign,
+  gap?: number,
 ): Place | null {
   const [place, setPlace] = useState<Place | null>(null);
   useLayoutEffect(() => {
@@ -18,7 +19,7 @@ export function useMenuPlace(
       if (!trigger.current || !menu.current) return;
       const size = { width: menu.current.offsetWidth, height: menu.current.offsetHeight };
       const viewport = { width: window.innerWidth, height: window.innerHeight };
-      setPlace(menuPosition(trigger.current.getBoundingClientRect(), size, viewport, align));
+      setPlace(menuPosition(trigger.current.getBoundingClientRect(), size, viewport, align, gap));
     };
     measure();
     window.addEventListener('scroll', measure, true);
@@ -27,6 +28,6 @@ export function useMenuPlace(
       window.removeEventListener('scroll', measure, true);
       window.removeEventListener('resize', measure);
     };
-  }, [trigger, menu, align]);
+  }, [trigger, menu, align, gap]);
   return place;
 }
