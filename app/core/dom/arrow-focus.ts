@@ -2,14 +2,18 @@ import type { KeyboardEvent } from 'react';
 
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
+/** The controls of a group that match the selector and can be used. */
+export function usableControls(group: HTMLElement, selector: string): HTMLElement[] {
+  const controls = [...group.querySelectorAll<HTMLElement>(selector)];
+  return controls.filter((control) => !control.matches(':disabled, [aria-disabled="true"]'));
+}
+
 /**
  * Moves the focus among the controls of a group that match the selector: arrows go round, Home and End jump.
  * Answers the control that now has the focus, for groups where moving also chooses.
  */
 export function moveFocus(event: KeyboardEvent<HTMLElement>, selector: string): HTMLElement | null {
-  const controls = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)].filter(
-    (control) => !control.matches(':disabled, [aria-disabled="true"]'),
-  );
+  const controls = usableControls(event.currentTarget, selector);
   const current = controls.findIndex((control) => control.contains(document.activeElement));
   const next = nextIndex(event.key, current, controls.length);
   const control = next === null ? undefined : controls[next];

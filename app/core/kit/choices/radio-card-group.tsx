@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { moveFocus } from '../../dom/arrow-focus';
+import { moveFocus, usableControls } from '../../dom/arrow-focus';
 
 interface RadioCardGroupProps {
   label: string;
@@ -14,10 +14,12 @@ const RADIOS = '[role="radio"]';
 export function RadioCardGroup({ label, children, className }: RadioCardGroupProps) {
   const group = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    const radios = [...(group.current?.querySelectorAll<HTMLElement>(RADIOS) ?? [])];
-    const enabled = radios.filter((radio) => !radio.matches(':disabled, [aria-disabled="true"]'));
+    if (!group.current) return;
+    const enabled = usableControls(group.current, RADIOS);
     const stop = enabled.find((radio) => radio.matches('[aria-checked="true"]')) ?? enabled[0];
-    for (const radio of radios) radio.tabIndex = radio === stop ? 0 : -1;
+    for (const radio of group.current.querySelectorAll<HTMLElement>(RADIOS)) {
+      radio.tabIndex = radio === stop ? 0 : -1;
+    }
   });
   return (
     <div

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { focusFirst, keepTabInside } from '../../dom/tab-stops';
 
 /** One item back or forth in a sequence. */
@@ -44,16 +44,17 @@ export function useModalKeys(
   shown: boolean,
   onStep?: (step: Step) => void,
 ): void {
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    if (event.defaultPrevented || !dialog.current || !isOnTop(dialog.current)) return;
+    if (event.key === 'Tab') keepTabInside(event, dialog.current);
+    else stepByArrow(event, onStep);
+  });
   useEffect(() => {
     if (!shown) return;
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (event.defaultPrevented || !dialog.current || !isOnTop(dialog.current)) return;
-      if (event.key === 'Tab') keepTabInside(event, dialog.current);
-      else stepByArrow(event, onStep);
-    };
-    document.addEventListener('keydown', onKeyDown);
-    return () => document.removeEventListener('keydown', onKeyDown);
-  }, [dialog, shown, onStep]);
+    const listener = (event: KeyboardEvent) => onKeyDown(event);
+    document.addEventListener('keydown', listener);
+    return () => document.removeEventListener('keydown', listener);
+  }, [shown]);
 }
 
 function isOnTop(dialog: HTMLElement): boolean {
