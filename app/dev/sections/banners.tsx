@@ -28,7 +28,7 @@ export function Banners() {
         {(['gold', 'teal', 'magenta', 'cream'] as const).map((tone) => (
           <Panel key={tone} padding="lg">
             <SparkleField tone={tone} count={10} />
-            Nothing here yet
+            <p>Nothing here yet</p>
           </Panel>
         ))}
       </div>

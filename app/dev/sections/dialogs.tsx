@@ -25,8 +25,8 @@ export function Dialogs() {
         <DropdownMenu
           key={align}
           label={`Actions, ${align}`}
-          trigger={`Menu ${align} ▾`}
-          triggerClassName="qlmr-btn"
+          trigger={`Menu ${align}`}
+          triggerClassName="qlmr-btn qlmr-btn--opens"
           align={align}
         >
           <button type="button" role="menuitem">
@@ -46,17 +46,19 @@ export function Dialogs() {
             onStep={(step) => setIndex((index + step + CARDS.length) % CARDS.length)}
             onClose={close}
           >
-            <h2>{CARDS[index]}</h2>
-            <p>The arrow keys show the card before and the card after.</p>
-            <input aria-label="Note" placeholder="Here they move the caret" />
-            <DropdownMenu label="Card actions" trigger="More ▾" triggerClassName="qlmr-btn">
-              <button type="button" role="menuitem">
-                Copy link
-              </button>
-              <button type="button" role="menuitem" onClick={() => setOpen('confirm')}>
-                Report…
-              </button>
-            </DropdownMenu>
+            <div className="kit-page__stack">
+              <h2>{CARDS[index]}</h2>
+              <p>The arrow keys show the card before and the card after.</p>
+              <input aria-label="Note" placeholder="Here they move the caret" />
+              <DropdownMenu label="Card actions" trigger="More" triggerClassName="qlmr-btn qlmr-btn--opens">
+                <button type="button" role="menuitem">
+                  Copy link
+                </button>
+                <button type="button" role="menuitem" onClick={() => setOpen('confirm')}>
+                  Report…
+                </button>
+              </DropdownMenu>
+            </div>
           </ModalOverlay>
         )}
         {(open === 'confirm' || open === 'failed') && (
