@@ -15,7 +15,8 @@ export const ONLINE_GAME_TYPES = [
 
 export const WEBCAM_GAME_TYPES = ONLINE_GAME_TYPES.filter(isWebcamGame);
 export const MINIS_GAME_TYPES = GAME_TYPES.filter((type) => gameCategory(type) === 'minis');
-export const DICE_BATTLER_GAME_TYPES = GAME_TYPES.filter(isOtherDiceBattler);
+export const isDiceBattlerType = isOtherDiceBattler;
+export const DICE_BATTLER_GAME_TYPES = GAME_TYPES.filter(isDiceBattlerType);
 
 /** The order in which screens go through all the games of a player. */
 export const GAME_TYPE_ORDER: readonly GameType[] = [
