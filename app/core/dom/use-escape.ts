@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 /** What is open above the page, the latest last. */
 const layers: object[] = [];
 
-/** Calls `dismiss` on Escape while `active`. Only the layer opened last answers, so a menu in a dialog closes alone. */
+/** Calls `dismiss` on Escape while `active`. Only what opened last answers, so a menu in a dialog closes alone. */
 export function useEscape(active: boolean, dismiss: () => void): void {
   const onEscape = useEffectEvent(dismiss);
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { DifficultyPips } from '../../core/kit/portraits/difficulty-pips';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { HeroStrip } from '../../core/kit/portraits/hero-strip';
 
 const HEROES = [
@@ -24,6 +25,11 @@ export function Portraits() {
           <DifficultyPips key={value} value={value} showLabel />
         ))}
         <DifficultyPips value={5} size={48} />
+      </div>
+      <div className="kit-page__row">
+        {HEROES.map(({ slug, name }) => (
+          <HeroPortrait key={slug} slug={slug} name={name} variant="mask" className="kit-page__portrait" />
+        ))}
       </div>
       <HeroStrip characters={HEROES} />
       <HeroStrip characters={HEROES} size="sm" />

@@ -6,7 +6,7 @@ interface Place {
   left: number;
 }
 
-/** Where the menu stands in the viewport; null until it has been measured. It stays with its trigger. */
+/** Where the menu stands in the viewport; null until it has been measured. It follows its trigger and its own size. */
 export function useMenuPlace(
   trigger: RefObject<HTMLElement | null>,
   menu: RefObject<HTMLElement | null>,
@@ -22,9 +22,12 @@ export function useMenuPlace(
       setPlace(menuPosition(trigger.current.getBoundingClientRect(), size, viewport, align, gap));
     };
     measure();
+    const sizes = new ResizeObserver(measure);
+    if (menu.current) sizes.observe(menu.current);
     window.addEventListener('scroll', measure, true);
     window.addEventListener('resize', measure);
     return () => {
+      sizes.disconnect();
       window.removeEventListener('scroll', measure, true);
       window.removeEventListener('resize', measure);
     };
