@@ -21,7 +21,9 @@ export function OnboardingWizard() {
       <Scenery />
       <StepProgress count={steps.length} current={wizard.stepIndex} />
       <AnimatePresence mode="wait" initial={false}>
-        <StepPanel key={wizard.stepIndex}>{STEP_VIEWS[step](wizard)}</StepPanel>
+        <StepPanel key={wizard.stepIndex} step={step}>
+          {STEP_VIEWS[step](wizard)}
+        </StepPanel>
       </AnimatePresence>
       <WizardControls wizard={wizard} />
     </main>

@@ -3,7 +3,7 @@ import { authedFetch } from '../../core/api/authed-fetch';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 
 /** Nobody is kept in the onboarding by a service that doesn't answer. */
-const LOOKUP_TIMEOUT_MS = 5_000;
+const LOOKUP_TIMEOUT_MS = 3_000;
 
 /** Where shop owners go on: to the shop that they work at already, or to handing one in. */
 export async function shopOwnerPath(): Promise<string> {

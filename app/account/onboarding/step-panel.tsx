@@ -2,10 +2,11 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { classNames } from '../../core/kit/class-names';
 import { useFadeOut } from '../../core/kit/overlays/use-fade-out';
 import { Panel } from '../../core/kit/panels/panel';
+import type { OnboardingStep } from './onboarding-steps';
 import './step-panel.css';
 
 /** Slides in, takes the focus, and slides out again before the next one comes. */
-export function StepPanel({ children }: { children: ReactNode }) {
+export function StepPanel({ step, children }: { step: OnboardingStep; children: ReactNode }) {
   const panel = useRef<HTMLDivElement>(null);
   const isShown = useFadeOut(panel);
   useEffect(() => panel.current?.focus(), []);
@@ -13,6 +14,7 @@ export function StepPanel({ children }: { children: ReactNode }) {
     <div
       ref={panel}
       className={classNames('qlmr-step', !isShown && 'is-leaving')}
+      data-step={step}
       inert={!isShown}
       tabIndex={-1}
     >

@@ -20,6 +20,6 @@ test('the header of a set completes it, and empties it once it is complete', () 
   expect(outcomes).toEqual([
     ['–Santa & Krampus(1/2)', '1 character selected'],
     ['✓Santa & Krampus(2/2)', '2 characters selected'],
-    ['Santa & Krampus(0/2)', undefined],
+    ['Santa & Krampus(0/2)', ''],
   ]);
 });

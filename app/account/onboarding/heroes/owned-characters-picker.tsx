@@ -26,11 +26,9 @@ export function OwnedCharactersPicker({ owned, onChange }: OwnedCharactersPicker
           onChange={onChange}
         />
       ))}
-      {owned.size > 0 && (
-        <p className="qlmr-step__foot" role="status">
-          {owned.size} {owned.size === 1 ? 'character' : 'characters'} selected
-        </p>
-      )}
+      <p className="qlmr-step__foot" role="status">
+        {owned.size > 0 && `${owned.size} ${owned.size === 1 ? 'character' : 'characters'} selected`}
+      </p>
     </>
   );
 }

@@ -51,7 +51,7 @@ async function show(initial: { initialShopOwnerOnly?: boolean } = {}) {
           ?.querySelector('button'),
       ),
     toggleShopOwner: () => press(host.querySelector('button')),
-    installButton: () => host.querySelector<HTMLButtonElement>('.qlmr-packs > button:not([aria-pressed])'),
+    installButton: () => host.querySelector<HTMLButtonElement>('.qlmr-packs__install > button'),
     press,
   };
 }

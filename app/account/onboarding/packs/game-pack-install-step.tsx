@@ -34,16 +34,13 @@ export function GamePackInstallStep({
 
   useEffect(() => setChoice((now) => withPreselection(now, preselectedIds)), [preselectedIds]);
 
-  const report = useEffectEvent((packIds: readonly string[], shopOwnerOnly: boolean) => {
-    onPackIdsChange(packIds);
+  const report = useEffectEvent(({ games, shopOwnerOnly }: PackChoice, packs: typeof catalog) => {
+    onPackIdsChange(games);
     onShopOwnerChange?.(shopOwnerOnly);
+    const selected = packs.filter(({ id }) => games.includes(id));
+    onSelectionChange([...new Set(selected.map(({ gameType }) => gameType))]);
   });
-  const reportGames = useEffectEvent(onSelectionChange);
-  useEffect(() => report(choice.games, choice.shopOwnerOnly), [choice]);
-  useEffect(() => {
-    const selected = catalog.filter(({ id }) => choice.games.includes(id));
-    reportGames([...new Set(selected.map(({ gameType }) => gameType))]);
-  }, [catalog, choice]);
+  useEffect(() => report(choice, catalog), [choice, catalog]);
 
   return (
     <div className="qlmr-packs">

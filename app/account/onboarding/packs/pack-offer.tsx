@@ -51,23 +51,23 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
           ))}
         </AnimatePresence>
       </ul>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--accent qlmr-btn--lg"
-        disabled={installing || pending.length === 0}
-        onClick={() => install(pending)}
-      >
-        {installing ? 'Installing...' : installLabel(pending.length)}
-      </button>
-      {failed.size > 0 && (
-        <p className="qlmr-packs__failure" role="alert">
-          Some packs failed to install. You can retry from Settings &gt; Game Packs.
-        </p>
-      )}
       <p className="qlmr-packs__note">
         Pick the games you play — nothing installs until you select it and click Install. You can skip this
         and add games any time from Settings &gt; Game Packs.
       </p>
+      <div className="qlmr-step__foot qlmr-packs__install">
+        {failed.size > 0 && (
+          <p role="alert">Some packs failed to install. You can retry from Settings &gt; Game Packs.</p>
+        )}
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--accent qlmr-btn--lg"
+          disabled={installing || pending.length === 0}
+          onClick={() => install(pending)}
+        >
+          {installing ? 'Installing...' : installLabel(pending.length)}
+        </button>
+      </div>
     </>
   );
 }
