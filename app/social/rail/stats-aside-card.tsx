@@ -4,6 +4,8 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { AsideCard } from '../../core/frame/right-rail/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { getSocket } from '../../core/realtime/socket';
+import { handleEvents } from './handle-events';
 import { fetchPlayerStats, type PlayerStats } from './player-stats';
 import './stats-aside-card.css';
 
@@ -14,9 +16,14 @@ export function StatsAsideCard() {
 
 function PlayerStatsCard({ playerId }: { playerId: string }) {
   const [stats, setStats] = useState<PlayerStats | null>(null);
+  const isMissing = stats === null;
   useEffect(() => {
-    void fetchPlayerStats(playerId).then(setStats);
-  }, [playerId]);
+    if (!isMissing) return;
+    const load = () => void fetchPlayerStats(playerId).then(setStats);
+    load();
+    // The service may be away just now.
+    return handleEvents(getSocket(), { connect: load });
+  }, [playerId, isMissing]);
 
   if (!stats) return null;
   return (
