@@ -18,6 +18,8 @@ export interface Settings {
   serverOrigin: string;
   dataDir: string;
   updates: UpdateSource | null;
+  /** Public key that captures are sealed to, as base64, in place of the one that the service has. */
+  evidenceKey: string | null;
   browser: Pick<PlatformOptions, 'disableVideoOverlays' | 'remoteDebugging' | 'headless'>;
 }
 
@@ -45,6 +47,7 @@ export function readSettings(env: Environment, args: readonly string[]): Setting
     serverOrigin: serverOrigin.replace(/\/$/, ''),
     dataDir: userDataDir(env),
     updates: feed && publicKey ? { feed, publicKey } : null,
+    evidenceKey: env.QUILLMOOR_EVIDENCE_KEY || null,
     browser: {
       disableVideoOverlays: env.QLMR_CAPTURE_DISABLE_DCOMP_OVERLAYS === '1',
       remoteDebugging: env.QUILLMOOR_REMOTE_DEBUGGING === '1',

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { captureHandlers } from './capture-handlers';
 import { createCaptureStore } from './capture-store';
+import { EVIDENCE_KEYS } from './evidence-keys';
 
 const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';
 const handlers = captureHandlers(
   createCaptureStore({
     folder: '/nowhere',
+    evidenceKeys: EVIDENCE_KEYS,
     capturePage: () => Promise.reject(new Error('Bad arguments must not get this far')),
   }),
 );

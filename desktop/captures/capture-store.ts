@@ -12,7 +12,7 @@ import { taskQueue } from '../files/task-queue';
 import type { CapturedPage, JpegOptions } from '../platform/platform';
 import { gameIdFrom } from './arguments';
 import { bundleFrames } from './bundle-frames';
-import { currentEvidenceKey, EVIDENCE_KEYS, type EvidenceKeys, type SealingKey } from './evidence-keys';
+import { currentEvidenceKey, type EvidenceKeys, type SealingKey } from './evidence-keys';
 import {
   isRealFolder,
   listEntries,
@@ -36,7 +36,7 @@ export interface CaptureStoreOptions {
   /** Holds the store and nothing else. */
   folder: string;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
-  evidenceKeys?: EvidenceKeys;
+  evidenceKeys: EvidenceKeys;
   now?(): number;
   captureTimeoutMs?: number;
   bundleMaxBytes?: number;
@@ -67,7 +67,7 @@ interface Capture {
 const failure = (reason: CaptureFailure): CaptureFrameResult => ({ ok: false, reason });
 
 export function createCaptureStore(options: CaptureStoreOptions): CaptureStore {
-  const { folder, capturePage, evidenceKeys = EVIDENCE_KEYS, now = Date.now } = options;
+  const { folder, capturePage, evidenceKeys, now = Date.now } = options;
   const { captureTimeoutMs = CAPTURE_TIMEOUT_MS } = options;
   const bundleMaxBytes = Math.min(options.bundleMaxBytes ?? BUNDLE_MAX_BYTES, BUNDLE_MAX_BYTES);
   const runSerialized = taskQueue();

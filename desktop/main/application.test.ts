@@ -24,6 +24,7 @@ async function start(devOrigin: string | null = null): Promise<FakeWindow> {
       serverOrigin: 'https://play.example',
       dataDir,
       updates: null,
+      evidenceKey: null,
       browser: { disableVideoOverlays: false, remoteDebugging: false, headless: false },
     },
     startPlatform: platform.start,

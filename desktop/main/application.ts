@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
 import { captureHandlers } from '../captures/capture-handlers';
+import { EVIDENCE_KEYS, evidenceKeysOf } from '../captures/evidence-keys';
 import { crashHandlers } from '../crashes/crash-handlers';
 import { startCrashReporting } from '../crashes/crash-reporting';
 import { reportExceptions, reportLostProcesses } from '../crashes/crash-sources';
@@ -41,8 +42,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const mainWindow = new SingleWindow();
   const broadcastWindow = new SingleWindow();
 
-  const crashes = startCrashReporting({ ...settings, browserVersion: () => '', fetch });
-  reportExceptions(crashes.reporter);
+  const evidenceKeys = settings.evidenceKey ? await evidenceKeysOf(settings.evidenceKey) : EVIDENCE_KEYS;
 
   const addresses = pageAddresses({ ...settings, pageFile: join(buildDir, 'page/index.html') });
   const bridge = new Bridge({ isAppUrl: addresses.isAppUrl, mainWindow: () => mainWindow.current });
@@ -55,6 +55,10 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     policy: pagePolicy(addresses, (url) => platform.openExternal(url)),
     schemes: { 'pack-asset': packAssetHandler({ ...settings, fetch }) },
   });
+
+  const browserVersion = () => platform.browserVersion;
+  const crashes = startCrashReporting({ ...settings, browserVersion, fetch });
+  reportExceptions(crashes.reporter);
   reportLostProcesses(crashes.reporter, platform);
 
   let isEnding = false;
@@ -85,7 +89,11 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     if (isDevelopment) window.toggleDevTools();
     return window;
   }
-  const showMainWindow = () => mainWindow.show(createWindow);
+  async function showMainWindow(): Promise<void> {
+    if (!isEnding) return mainWindow.show(createWindow);
+    // Whoever asks has to wait until this process is gone, and opens the window in the next one.
+    return new Promise(() => {});
+  }
 
   // The browser starts with the window, and takes longer than all that follows.
   const shown = showMainWindow();
@@ -94,7 +102,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     ...windowHandlers({ platform, mainWindow, version, dataDir, quit }),
     ...broadcastHandlers({ platform, mainWindow, broadcastWindow, url: addresses.broadcastWindow }),
     ...packHandlers({ dataDir }),
-    ...captureHandlers(startCaptures(dataDir, mainWindow)),
+    ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),
     ...crashHandlers(crashes),
   } satisfies BridgeHandlers<Exclude<BridgeChannel, `updater:${string}`>>);
   if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());

@@ -1,13 +1,21 @@
 import { join } from 'node:path';
 import { type CaptureStore, createCaptureStore } from '../captures/capture-store';
+import type { EvidenceKeys } from '../captures/evidence-keys';
 import type { SingleWindow } from './single-window';
 
 const PURGE_INTERVAL_MS = 6 * 60 * 60 * 1000;
 
+interface CaptureSettings {
+  dataDir: string;
+  evidenceKeys: EvidenceKeys;
+  mainWindow: SingleWindow;
+}
+
 /** The store of what the main window showed, rid of expired captures now and every few hours. */
-export function startCaptures(dataDir: string, mainWindow: SingleWindow): CaptureStore {
+export function startCaptures({ dataDir, evidenceKeys, mainWindow }: CaptureSettings): CaptureStore {
   const store = createCaptureStore({
     folder: join(dataDir, 'captures'),
+    evidenceKeys,
     capturePage: async (options) => {
       if (mainWindow.current === null) throw new Error('no window');
       return mainWindow.current.capturePage(options);
