@@ -6,6 +6,7 @@ import { expect, test, vi } from 'vitest';
 import type { LostProcess } from '../platform/platform';
 import { createCrashReporter } from './crash-reporter';
 import { reportExceptions, reportLostProcesses, toCrashInput } from './crash-sources';
+import { sendFromOtherProcess } from './send-report';
 
 test('an exception is reported by another process, since its own is about to end', async () => {
   const service = createServer().listen(0, '127.0.0.1');
@@ -68,7 +69,7 @@ test.each<[LostProcess, object]>([
     return () => {};
   };
   reportLostProcesses({ report, sentCount: () => 0 }, { onProcessLost });
-  expect(report).toHaveBeenCalledWith(input);
+  expect(report).toHaveBeenCalledWith(input, sendFromOtherProcess);
 });
 
 test.each([

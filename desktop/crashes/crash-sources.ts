@@ -16,11 +16,14 @@ export function reportExceptions({ report }: CrashReporter): Unsubscribe {
   return () => void process.off('uncaughtExceptionMonitor', listener);
 }
 
+/** The application may end with the process that it lost, so it leaves the sending to another one here too. */
 export function reportLostProcesses(
   { report }: CrashReporter,
   platform: Pick<Platform, 'onProcessLost'>,
 ): Unsubscribe {
-  return platform.onProcessLost((lost) => void report(LOST_PROCESS_INPUTS[lost.kind](lost)));
+  return platform.onProcessLost(
+    (lost) => void report(LOST_PROCESS_INPUTS[lost.kind](lost), sendFromOtherProcess),
+  );
 }
 
 const LOST_PROCESS_INPUTS: Record<LostProcess['kind'], (lost: LostProcess) => CrashPayload> = {
