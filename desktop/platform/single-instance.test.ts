@@ -18,30 +18,40 @@ afterEach(() => {
   rmSync(sockets, { recursive: true });
 });
 
+const ready = async () => {};
+
 test('a second start hands its arguments to the first, until the first gives up', async () => {
-  const secondStart = vi.fn();
+  const secondStart = vi.fn(ready);
   const release = await claimDataDir(DATA_DIR, [], secondStart);
-  expect(await claimDataDir(DATA_DIR, ['--route=/lobbies', 'ä b'], vi.fn())).toBeNull();
-  await vi.waitFor(() => expect(secondStart).toHaveBeenCalledExactlyOnceWith(['--route=/lobbies', 'ä b']));
+  expect(await claimDataDir(DATA_DIR, ['--route=/lobbies', 'ä b'], ready)).toBeNull();
+  expect(secondStart).toHaveBeenCalledExactlyOnceWith(['--route=/lobbies', 'ä b']);
 
   release?.();
-  const releaseSecond = await claimDataDir(DATA_DIR, [], vi.fn());
+  const releaseSecond = await claimDataDir(DATA_DIR, [], ready);
   expect(releaseSecond).not.toBeNull();
   releaseSecond?.();
 });
 
-test('a killed first instance does not block the next start', async () => {
-  const release = await claimDataDir(DATA_DIR, [], vi.fn());
+test.each([
+  ['before the next start', true],
+  ['before it has answered the next start', false],
+])('a first instance that ends %s does not block it', async (_, endsBefore) => {
+  const release = await claimDataDir(DATA_DIR, [], ready);
   const [socket = ''] = readdirSync(sockets);
   release?.();
   const script = `net.createServer().listen(${JSON.stringify(join(sockets, socket))}, () => console.log('up'))`;
   const first = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
   await once(first.stdout, 'data');
-  first.kill('SIGKILL');
-  await once(first, 'exit');
-  expect(readdirSync(sockets)).toEqual([socket]);
+  const end = async () => {
+    first.kill('SIGKILL');
+    await once(first, 'exit');
+    expect(readdirSync(sockets)).toEqual([socket]);
+  };
 
-  const releaseNext = await claimDataDir(DATA_DIR, [], vi.fn());
+  if (endsBefore) await end();
+  const claiming = claimDataDir(DATA_DIR, [], ready);
+  if (!endsBefore) await end();
+  const releaseNext = await claiming;
   expect(releaseNext).not.toBeNull();
   releaseNext?.();
 });

@@ -3,8 +3,11 @@ import { rm } from 'node:fs/promises';
 import { connect, createServer, type Server } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { json } from 'node:stream/consumers';
+import { createInterface } from 'node:readline';
+import { text } from 'node:stream/consumers';
 import type { Unsubscribe } from './platform';
+
+const TAKEN = 'taken';
 
 /** Outside the data directory: a start that finds another instance must touch nothing in there. */
 function socketOf(dataDir: string): string {
@@ -13,15 +16,23 @@ function socketOf(dataDir: string): string {
   return join(process.env.XDG_RUNTIME_DIR || tmpdir(), name);
 }
 
-function listen(socket: string, onSecondStart: (args: string[]) => void): Promise<Server | null> {
+/** Called on another start; that one ends as soon as the call has. */
+type OnSecondStart = (args: string[]) => Promise<void>;
+
+function listen(socket: string, onSecondStart: OnSecondStart): Promise<Server | null> {
   return new Promise((listening, reject) => {
     const server = createServer((connection) => {
-      json(connection).then(
-        (args) => onSecondStart(args as string[]),
-        () => {
-          // The other process ended before it had said everything.
-        },
-      );
+      connection.on('error', () => {
+        // The other process did not wait for the answer.
+      });
+      createInterface(connection).once('line', async (args) => {
+        try {
+          await onSecondStart(JSON.parse(args));
+        } catch (error) {
+          console.error('A second start came to nothing:', error);
+        }
+        connection.end(TAKEN);
+      });
     });
     server.on('error', (error: NodeJS.ErrnoException) =>
       error.code === 'EADDRINUSE' ? listening(null) : reject(error),
@@ -30,12 +41,11 @@ function listen(socket: string, onSecondStart: (args: string[]) => void): Promis
   });
 }
 
-/** Answers false when nobody listens any more. */
-function handOver(socket: string, args: readonly string[]): Promise<boolean> {
-  return new Promise((handedOver) => {
-    const connection = connect(socket, () => connection.end(JSON.stringify(args), () => handedOver(true)));
-    connection.on('error', () => handedOver(false));
-  });
+/** Answers whether the other process took the start over, which it can't do any more once it ends. */
+async function handOver(socket: string, args: readonly string[]): Promise<boolean> {
+  const connection = connect(socket);
+  connection.write(`${JSON.stringify(args)}\n`);
+  return (await text(connection).catch(() => '')) === TAKEN;
 }
 
 /**
@@ -45,7 +55,7 @@ function handOver(socket: string, args: readonly string[]): Promise<boolean> {
 export async function claimDataDir(
   dataDir: string,
   args: readonly string[],
-  onSecondStart: (args: string[]) => void,
+  onSecondStart: OnSecondStart,
 ): Promise<Unsubscribe | null> {
   const socket = socketOf(dataDir);
   for (;;) {
