@@ -23,6 +23,7 @@ interface AddressSettings {
 
 export function pageAddresses({ devOrigin, devRoute, serverOrigin, pageFile }: AddressSettings): Addresses {
   const page = devOrigin === null ? pathToFileURL(pageFile).href : `${devOrigin}/`;
+  const service = URL.canParse(serverOrigin) ? new URL(serverOrigin).origin : null;
   return {
     mainWindow: devOrigin === null ? page : devOrigin + devRoute,
     broadcastWindow: `${page}#/broadcast`,
@@ -39,7 +40,7 @@ export function pageAddresses({ devOrigin, devRoute, serverOrigin, pageFile }: A
     isAllowedPermissionOrigin(url) {
       if (!URL.canParse(url)) return false;
       const { origin, protocol } = new URL(url);
-      if (origin !== 'null' && origin === new URL(serverOrigin).origin) return true;
+      if (origin !== 'null' && origin === service) return true;
       return devOrigin === null ? protocol === 'file:' : origin === devOrigin;
     },
   };
