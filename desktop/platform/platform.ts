@@ -22,8 +22,8 @@ export interface WindowOptions {
   title?: string;
   fullscreen?: boolean;
   /**
-   * Where the window with its frame would not fit the work area of the screen, shrinks the content down to
-   * its minimum and centres the window.
+   * Centres the window in the work area of the screen, and shrinks its content, down to the minimum, where the
+   * window with its frame would not fit in there.
    */
   fitToScreen?: boolean;
 }

@@ -68,18 +68,16 @@ export class ChromiumWindow implements DesktopWindow {
     });
   }
 
-  /** Guards the page and readies its window, before anything of the page runs. */
+  /** Guards the page before anything of it runs, while the window takes its size. */
   async prepare(): Promise<void> {
     const { backgroundColor, contentSize, fullscreen } = this.options;
     const { pageScript, schemes } = this.#platform;
     this.setBackgroundColor(backgroundColor);
-    const framed = fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize);
+    attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize));
     await Promise.all([
       this.page.session.send('Page.enable'),
       this.#channel.install(pageScript, Object.keys(schemes)),
       guardRequests(this.page, this.#platform),
-      // A window of another size is better than none.
-      framed.catch(() => {}),
     ]);
   }
 

@@ -54,13 +54,12 @@ export class WindowFrame {
       width: screen.availWidth - (bounds.width - content.width),
       height: screen.availHeight - (bounds.height - content.height),
     };
-    const { width, height } = wanted ?? content;
     const { minContentSize: least, fitToScreen } = this.#limits;
-    const size = fitContent({ width, height }, { least, most: fitToScreen ? space : undefined });
+    const size = fitContent(wanted ?? content, { least, most: fitToScreen ? space : undefined });
     if (size.width !== content.width || size.height !== content.height) {
       await browser.send('Browser.setContentsSize', { windowId, ...size });
     }
-    if (size.width < width || size.height < height) {
+    if (wanted && fitToScreen) {
       await this.#setBounds(windowId, {
         left: screen.availLeft + Math.max(0, Math.round((space.width - size.width) / 2)),
         top: screen.availTop + Math.max(0, Math.round((space.height - size.height) / 2)),
