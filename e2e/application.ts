@@ -1,28 +1,33 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, mkdtempSync, readFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
-import { onTestFinished } from 'vitest';
+import { onTestFailed, onTestFinished, vi } from 'vitest';
 import { setPageOrigin } from '../scripts/page-origin.mjs';
 
 const DIST = join(import.meta.dirname, '../dist');
 
+/** Far longer than anything takes, however busy the machine is. */
+const PATIENCE = { timeout: 60_000 };
+
 export interface Installation {
-  /** Starts the application; the page is the main window's. */
+  /** Starts the application as the player does. */
   start(env?: Record<string, string>): Promise<RunningApplication>;
+  /** Waits until the application has started by itself, as it does after an update. */
+  startedAgain(): Promise<RunningApplication>;
   dataDir: string;
   /** The built files that it runs from. */
   buildDir: string;
 }
 
 export interface RunningApplication {
+  /** The main window's. */
   page: Page;
   browser: Browser;
-  process: ChildProcess;
-  /** Ends it as closing the window does, and waits until nothing is left of it. */
+  /** Ends it orderly, and waits until nothing is left of it. */
   quit(): Promise<void>;
 }
 
@@ -33,19 +38,21 @@ export function install(serviceOrigin: string): Installation {
   const dataDir = join(home, 'data');
   cpSync(DIST, buildDir, { recursive: true });
   setPageOrigin(join(buildDir, 'page/index.html'), serviceOrigin);
-  const running = new Set<ChildProcess>();
+
+  const output: string[] = [];
+  const quits: (() => Promise<void>)[] = [];
+  onTestFailed(() => console.log(output.join('')));
   onTestFinished(async () => {
-    await Promise.all([...running].map(end));
-    // The browser still writes a little while after it was told to end.
-    await rm(home, { recursive: true, force: true, maxRetries: 20, retryDelay: 50 });
+    await Promise.all(quits.map((quit) => quit()));
+    await rm(home, { recursive: true });
   });
 
   return {
     dataDir,
     buildDir,
+
     async start(env = {}) {
       const child = spawn(process.execPath, [join(buildDir, 'desktop/main.js')], {
-        stdio: 'inherit',
         env: {
           ...process.env,
           VITE_SERVER_URL: serviceOrigin,
@@ -55,28 +62,58 @@ export function install(serviceOrigin: string): Installation {
           ...env,
         },
       });
-      running.add(child);
-      const browser = await attach(join(dataDir, 'browser'), child);
-      const page = browser.contexts()[0]?.pages()[0];
-      if (!page) throw new Error('The application shows no window');
-      return { page, browser, process: child, quit: () => end(child) };
+      for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => output.push(`${text}`));
+      const quit = () => endProcess(child);
+      quits.push(quit);
+      return { ...(await attach(dataDir, child)), quit };
+    },
+
+    async startedAgain() {
+      const { page, browser } = await attach(dataDir);
+      const quit = () => endBrowser(browser);
+      quits.push(quit);
+      return { page, browser, quit };
     },
   };
 }
 
-async function end(child: ChildProcess): Promise<void> {
+/** Finds the main window of the next application that starts with the data folder. */
+async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Page; browser: Browser }> {
+  const file = join(dataDir, 'browser/DevToolsActivePort');
+  const port = await vi.waitUntil(() => {
+    if (typeof child?.exitCode === 'number') throw new Error(`The application ended with ${child.exitCode}`);
+    return existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
+  }, PATIENCE);
+  // The browser leaves it behind, and it would be taken for the next one's.
+  rmSync(file);
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const page = browser.contexts()[0]?.pages()[0];
+  if (!page) throw new Error('The application shows no window');
+  await page.waitForURL(/\/page\/index\.html/);
+  return { page, browser };
+}
+
+async function endProcess(child: ChildProcess): Promise<void> {
   if (child.exitCode !== null || child.signalCode !== null) return;
   const ended = once(child, 'exit');
   child.kill();
   await ended;
 }
 
-async function attach(profileDir: string, child: ChildProcess): Promise<Browser> {
-  const file = join(profileDir, 'DevToolsActivePort');
-  while (!existsSync(file) || !readFileSync(file, 'utf8').includes('\n')) {
-    if (child.exitCode !== null) throw new Error(`The application ended with ${child.exitCode}`);
-    await new Promise((resolve) => setTimeout(resolve, 25));
+/** For a main process that isn't ours, and that ends with its browser. */
+async function endBrowser(browser: Browser): Promise<void> {
+  if (!browser.isConnected()) return;
+  const session = await browser.newBrowserCDPSession();
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+  const id = processInfo.find(({ type }) => type === 'browser')?.id;
+  await session.send('Browser.close');
+  await vi.waitUntil(() => !id || !isRunning(id), PATIENCE);
+}
+
+function isRunning(processId: number): boolean {
+  try {
+    return process.kill(processId, 0);
+  } catch {
+    return false;
   }
-  const [port] = readFileSync(file, 'utf8').split('\n');
-  return chromium.connectOverCDP(`http://127.0.0.1:${port}`);
 }

@@ -1,0 +1,41 @@
+import type { Locator, Page } from 'playwright-core';
+import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
+
+/** What players do and see on more than one journey. */
+
+export async function signIn(page: Page, username: string): Promise<void> {
+  await fillInSignIn(page, username);
+  await pressSignIn(page);
+  await accountOf(page, username).waitFor();
+}
+
+export async function fillInSignIn(page: Page, username: string): Promise<void> {
+  await page.getByLabel('Email or username').fill(username);
+  await page.getByLabel('Password', { exact: true }).fill(SEED_PASSWORD);
+}
+
+export async function pressSignIn(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Sign In' }).click();
+}
+
+/** In the top bar, while the player is signed in. */
+export function accountOf(page: Page, username: string): Locator {
+  return page.getByRole('button', { name: username });
+}
+
+export function connection(page: Page, state: 'Online' | 'Connecting'): Locator {
+  return page.getByRole('status', { name: `Connection: ${state}` });
+}
+
+/** Goes to a path of the client and waits until it shows the screen with the heading. */
+export async function visit(page: Page, path: string, heading: string): Promise<void> {
+  await follow(page, path);
+  await page.getByRole('heading', { level: 1, name: heading, exact: true }).waitFor();
+}
+
+/** Goes to a path of the client, wherever that may lead. */
+export async function follow(page: Page, path: string): Promise<void> {
+  await page.evaluate((hash) => {
+    location.hash = hash;
+  }, path);
+}

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { players } from '../service/players/players';
+import { presence } from '../service/realtime/presence';
+import { rootNamespace } from '../service/realtime/root-namespace';
+import type { LocalService } from '../service/service';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
+import { accountOf, connection, fillInSignIn, follow, pressSignIn, signIn, visit } from './pages';
+
+test('a player stays signed in, gets everywhere, sits out an outage and leaves no trace', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const firstRun = await quillmoor.start();
+  await signIn(firstRun.page, 'JuniperVale');
+  await firstRun.quit();
+
+  const { page } = await quillmoor.start();
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  await accountOf(page, 'JuniperVale').waitFor();
+  await walkEveryPath(page);
+  await sitOutAnOutage(page, service);
+  await makeRoomForTheNextPlayer(page, service);
+  expect(errors).toEqual([]);
+});
+
+async function walkEveryPath(page: Page): Promise<void> {
+  const frame = page.getByRole('navigation', { name: 'Main' });
+  for (const [path, heading] of SCREENS_IN_THE_FRAME) {
+    await visit(page, path, heading);
+    expect(await frame.isVisible(), path).toBe(true);
+  }
+  for (const [path, heading] of FULL_SCREENS) {
+    await visit(page, path, heading);
+    expect(await frame.isVisible(), path).toBe(false);
+  }
+  for (const [path, end] of REDIRECTS) {
+    await follow(page, path);
+    await expect.poll(() => new URL(page.url()).hash, { message: path }).toBe(`#${end}`);
+  }
+}
+
+async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> {
+  await service.close();
+  await connection(page, 'Connecting').waitFor();
+  // Coming back from a match, the frame has to load everything anew, and can't.
+  await visit(page, '/game/ABC123', 'Game Room');
+  await visit(page, '/leaderboard', 'Leaderboard');
+
+  await service.reopen();
+  await connection(page, 'Online').waitFor();
+  await accountOf(page, 'JuniperVale').waitFor();
+  await page.getByRole('region', { name: 'Your Stats' }).waitFor();
+  await page.getByRole('link', { name: 'SaffronKnuckles' }).waitFor();
+}
+
+async function makeRoomForTheNextPlayer(page: Page, service: LocalService): Promise<void> {
+  const { juniper, newt, saffron } = service.use(players).cast;
+  const { isOnline } = service.use(presence);
+  service.use(rootNamespace).io.to(juniper.id).emit('chat:muted', {});
+  await page.getByText("You've been muted").waitFor();
+  const token = await page.evaluate(() => localStorage.getItem('vyr_authToken') ?? '');
+  const traces = [juniper.displayName, juniper.id, saffron.displayName, "You've been muted", token];
+
+  await accountOf(page, juniper.displayName).click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  await fillInSignIn(page, newt.displayName);
+  const shownTraces = await watchFor(page, traces);
+  await expect.poll(() => isOnline(juniper)).toBe(false);
+
+  await service.close();
+  await pressSignIn(page);
+  await page.getByRole('alert').getByText('Server unavailable — check your connection').waitFor();
+  await service.reopen();
+  await pressSignIn(page);
+  await accountOf(page, newt.displayName).waitFor();
+  await connection(page, 'Online').waitFor();
+  await page.getByRole('link', { name: 'Find friends' }).waitFor();
+
+  const stored = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(stored).toContain(newt.id);
+  expect(traces.filter((trace) => stored.includes(trace))).toEqual([]);
+  expect(await shownTraces()).toEqual([]);
+  expect([isOnline(newt), isOnline(juniper)]).toEqual([true, false]);
+}
+
+/** Answers which of the texts the page has shown since, if only for a moment. */
+async function watchFor(page: Page, texts: string[]): Promise<() => Promise<string[]>> {
+  const shown = await page.evaluateHandle((texts) => {
+    const shown = new Set<string>();
+    const look = () => {
+      const page = document.documentElement.outerHTML;
+      for (const text of texts) if (page.includes(text)) shown.add(text);
+    };
+    look();
+    new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true });
+    return shown;
+  }, texts);
+  return () => shown.evaluate((shown) => [...shown]);
+}
