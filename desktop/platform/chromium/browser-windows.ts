@@ -91,7 +91,11 @@ export class BrowserWindows {
     else if (policy.mayNavigate(url)) {
       const { backgroundColor } = options;
       this.#expected.set(page.id, { options: { url, contentSize: sizeOf(opening), backgroundColor } });
-    } else policy.leave(url);
+    } else {
+      // The browser may have kept an earlier window from opening, and this one must not take its place.
+      this.#expected.delete(page.id);
+      policy.leave(url);
+    }
   }
 
   /** Takes the page of a new window, which waits until it is told to run, or closes it when nobody expects it. */
