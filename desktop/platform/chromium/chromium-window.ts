@@ -73,7 +73,8 @@ export class ChromiumWindow implements DesktopWindow {
     const { backgroundColor, contentSize, fullscreen } = this.options;
     const { pageScript, schemes } = this.#platform;
     this.setBackgroundColor(backgroundColor);
-    attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.resize(contentSize));
+    const sized = this.#frame.resize(contentSize);
+    attempt(fullscreen ? sized.then(() => this.#frame.enter('fullscreen')) : sized);
     await Promise.all([
       this.page.session.send('Page.enable'),
       this.#channel.install(pageScript, Object.keys(schemes)),
@@ -106,7 +107,8 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   setFullscreen(fullscreen: boolean) {
-    attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen'));
+    const changed = fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen');
+    attempt(changed.then(() => this.#noteFullscreen(fullscreen)));
   }
 
   setContentSize(size: Size) {
@@ -144,16 +146,20 @@ export class ChromiumWindow implements DesktopWindow {
       leave: (_caller, url) => policy.leave(url),
       pressed: (_caller, key) => this.#news.emit('pressed', key),
       resized: () => this.#frame.resize(),
-      'fullscreen-changed': (_caller, fullscreen) => {
-        this.fullscreen = fullscreen;
-        this.#events.emit('fullscreen-changed', fullscreen);
-      },
+      'fullscreen-changed': (_caller, fullscreen) => this.#noteFullscreen(fullscreen),
       painted: () => {
         this.#hasPainted = true;
         if (!this.#wasReady) this.#events.emit('ready');
         this.#wasReady = true;
       },
     };
+  }
+
+  /** The page tells of what the user does, but notices nothing where the desktop leaves the window its size. */
+  #noteFullscreen(fullscreen: boolean) {
+    if (fullscreen === this.fullscreen) return;
+    this.fullscreen = fullscreen;
+    this.#events.emit('fullscreen-changed', fullscreen);
   }
 
   /** The desktop shows the title of the page, which knows nothing of the window's. */

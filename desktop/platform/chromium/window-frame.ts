@@ -9,6 +9,8 @@ type Limits = Pick<WindowOptions, 'minContentSize' | 'fitToScreen'>;
 export class WindowFrame {
   readonly #page: Page;
   readonly #limits: Limits;
+  /** Wanted in a state in which the desktop decides on the size, and due when the window leaves that. */
+  #postponed: Size | undefined;
 
   constructor(page: Page, limits: Limits) {
     this.#page = page;
@@ -36,11 +38,8 @@ export class WindowFrame {
     return true;
   }
 
-  /**
-   * Gives the content the wanted size, or else keeps its own, as far as the window's limits allow. In its special
-   * states a window has the size that the desktop gives it.
-   */
-  async resize(wanted?: Size): Promise<void> {
+  /** Gives the content the wanted size, or else keeps its own, as far as the window's limits allow. */
+  async resize(wanted = this.#postponed): Promise<void> {
     const { browser } = this.#page;
     const [{ windowId, bounds }, content, { screenInfos }] = await Promise.all([
       this.#window(),
@@ -48,18 +47,22 @@ export class WindowFrame {
       browser.send('Emulation.getScreenInfos'),
     ]);
     const screen = screenInfos.find(({ isPrimary }) => isPrimary);
-    if (bounds.windowState !== 'normal' || !screen) return;
+    const isFree = bounds.windowState === 'normal';
+    this.#postponed = isFree ? undefined : wanted;
+    if (!isFree || !screen) return;
 
     const space = {
       width: screen.availWidth - (bounds.width - content.width),
       height: screen.availHeight - (bounds.height - content.height),
     };
     const { minContentSize: least, fitToScreen } = this.#limits;
-    const size = fitContent(wanted ?? content, { least, most: fitToScreen ? space : undefined });
+    // The user may have drawn the window onto another, larger screen.
+    const mustFit = wanted !== undefined && fitToScreen;
+    const size = fitContent(wanted ?? content, { least, most: mustFit ? space : undefined });
     if (size.width !== content.width || size.height !== content.height) {
       await browser.send('Browser.setContentsSize', { windowId, ...size });
     }
-    if (wanted && fitToScreen) {
+    if (mustFit) {
       await this.#setBounds(windowId, {
         left: screen.availLeft + Math.max(0, Math.round((space.width - size.width) / 2)),
         top: screen.availTop + Math.max(0, Math.round((space.height - size.height) / 2)),
