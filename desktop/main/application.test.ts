@@ -137,6 +137,10 @@ test('opens one broadcast window at a time, in sizes that can be captured', asyn
   expect(lastWindow().contentSize).toEqual({ width: 1920, height: 1080 });
   await platform.request('broadcast:resize', [7680, 4320]);
   expect(lastWindow().contentSize).toEqual({ width: 7680, height: 4320 });
+
+  await platform.request('broadcast:close');
+  await Promise.all([platform.request('broadcast:open'), platform.request('broadcast:close')]);
+  expect(await platform.request('broadcast:is-open')).toBe(false);
 });
 
 test('keeps a new broadcast window when the old one is gone at last', async () => {

@@ -44,7 +44,7 @@ export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }
       else await broadcastWindow.show(() => open(size));
       return broadcastWindow.current !== null;
     },
-    'broadcast:close': () => broadcastWindow.current?.close(),
+    'broadcast:close': () => broadcastWindow.close(),
     'broadcast:is-open': () => broadcastWindow.current !== null,
     'broadcast:resize': (width, height) => {
       const size = broadcastSize(width, height);

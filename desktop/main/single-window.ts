@@ -21,4 +21,9 @@ export class SingleWindow {
       });
     await this.#opening;
   }
+  /** Closes the window, even one that is only just opening. */
+  async close(): Promise<void> {
+    await this.#opening;
+    this.current?.close();
+  }
 }
