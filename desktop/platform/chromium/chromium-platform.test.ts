@@ -367,8 +367,20 @@ test('the end of the browser closes every window, and the next window starts it 
 
   mainWindow = await platform.openWindow({
     url: pageUrl,
-    contentSize: { width: 800, height: 600 },
+    contentSize: { width: 2500, height: 1000 },
     backgroundColor: '#000000',
+    fullscreen: true,
+    fitToScreen: true,
   });
   await happens(mainWindow, 'ready');
+  await attach();
+});
+
+test('a window that opened in full screen fits the screen once it leaves that', async () => {
+  expect(mainWindow.fullscreen).toBe(true);
+  expect(await page.evaluate(() => innerHeight)).toBe(1080);
+  mainWindow.setFullscreen(false);
+  await eventually(async () =>
+    expect(await page.evaluate(() => [innerWidth, innerHeight])).toEqual([1920, 1000]),
+  );
 });
