@@ -15,7 +15,7 @@ const PATIENCE = { timeout: 60_000 };
 
 export interface Installation {
   /** Starts the application as the player does. */
-  start(env?: Record<string, string>): Promise<RunningApplication>;
+  start(env?: Record<string, string>): Promise<StartedApplication>;
   /** Waits until the application has started by itself, as it does after an update. */
   startedAgain(): Promise<RunningApplication>;
   dataDir: string;
@@ -29,6 +29,10 @@ export interface RunningApplication {
   browser: Browser;
   /** Ends it orderly, and waits until nothing is left of it. */
   quit(): Promise<void>;
+}
+
+export interface StartedApplication extends RunningApplication {
+  mainProcess: ChildProcess;
 }
 
 /** The built application as one player has it: a copy of its own, set to a service, with a data folder of its own. */
@@ -65,7 +69,7 @@ export function install(serviceOrigin: string): Installation {
       for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => output.push(`${text}`));
       const quit = () => endProcess(child);
       quits.push(quit);
-      return { ...(await attach(dataDir, child)), quit };
+      return { ...(await attach(dataDir, child)), quit, mainProcess: child };
     },
 
     async startedAgain() {
@@ -103,17 +107,29 @@ async function endProcess(child: ChildProcess): Promise<void> {
 /** For a main process that isn't ours, and that ends with its browser. */
 async function endBrowser(browser: Browser): Promise<void> {
   if (!browser.isConnected()) return;
+  const [id = 0] = await processesOf(browser);
   const session = await browser.newBrowserCDPSession();
-  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
-  const id = processInfo.find(({ type }) => type === 'browser')?.id;
   await session.send('Browser.close');
-  await vi.waitUntil(() => !id || !isRunning(id), PATIENCE);
+  await vi.waitUntil(() => !isRunning(id), PATIENCE);
 }
 
-function isRunning(processId: number): boolean {
+/** The browser's own process comes first. */
+export async function processesOf(browser: Browser): Promise<number[]> {
+  const session = await browser.newBrowserCDPSession();
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+  return processInfo.map(({ id }) => id);
+}
+
+export function isRunning(processId: number): boolean {
   try {
-    return process.kill(processId, 0);
+    return process.kill(processId, 0) && !isZombie(processId);
   } catch {
     return false;
   }
+}
+
+/** In a container there may be nobody to bury a process whose parent was killed. */
+function isZombie(processId: number): boolean {
+  const file = `/proc/${processId}/stat`;
+  return existsSync(file) && readFileSync(file, 'utf8').includes(') Z ');
 }

@@ -1,0 +1,132 @@
+import type { Frame, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { parseContainer } from '#shared/evidence/bundle';
+import { sha256Hex } from '#shared/evidence/crypto';
+import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
+import { openFrame } from '#shared/evidence/seal';
+import { testRecipient } from '#shared/evidence/test-recipient';
+import { clientErrors } from '../service/families/client-errors';
+import { zip } from '../service/families/packs/pack-archive';
+import { startTestService } from '../service/testing/visitors';
+import { install, processesOf } from './application';
+
+/** In the page. */
+declare const desktopBridge: DesktopBridge;
+
+async function startQuillmoor(env?: Record<string, string>) {
+  const service = await startTestService();
+  return { service, ...(await install(service.origin).start(env)) };
+}
+
+test('the main process answers the client page, but no frame in it and no page in its place', async () => {
+  const { page } = await startQuillmoor();
+  expect(await askByForgery(page.mainFrame())).toBe('answered');
+
+  await page.evaluate(() => {
+    document.body.append(Object.assign(document.createElement('iframe'), { srcdoc: 'Advertisement' }));
+  });
+  await page.frameLocator('iframe').getByText('Advertisement').waitFor();
+  const [, frame] = page.frames();
+  expect(frame && (await askByForgery(frame))).toBe('Forbidden sender');
+
+  await page.goto('data:text/html,Foreign page');
+  const refusal = page.evaluate(() => desktopBridge.getAppVersion().catch((error: Error) => error.message));
+  expect(await refusal).toBe('Forbidden sender');
+});
+
+/** Frames get no bridge. This asks as an attacker would: by turning what the page script itself sends into a request. */
+function askByForgery(frame: Frame): Promise<string> {
+  return frame.evaluate(() => {
+    const { stringify } = JSON;
+    JSON.stringify = ([letter]) => {
+      JSON.stringify = stringify;
+      return stringify([{ ...letter, call: 'request', args: ['get-app-version', []] }]);
+    };
+    return fetch('pack-asset://dice-throne/').then(
+      () => 'answered',
+      (error: Error) => error.message,
+    );
+  });
+}
+
+test('a pack is installed from its archive, and its picture drawn', async () => {
+  const { page } = await startQuillmoor();
+  const archive = await zip({
+    'pack-manifest.json': { id: 'dice-throne', version: '1.0.0' },
+    'backgrounds/table.svg': '<svg xmlns="http://www.w3.org/2000/svg" width="320" height="200" />',
+  });
+  await page.evaluate(
+    (bytes) => desktopBridge.packs.extract('dice-throne', Uint8Array.from(bytes)),
+    [...archive],
+  );
+  expect(await page.evaluate(() => desktopBridge.packs.listInstalled())).toMatchObject([
+    { id: 'dice-throne', version: '1.0.0' },
+  ]);
+  expect(await sizeOfPicture(page, 'pack-asset://dice-throne/backgrounds/table.svg')).toEqual([320, 200]);
+});
+
+function sizeOfPicture(page: Page, src: string): Promise<number[]> {
+  return page.evaluate(async (src) => {
+    const picture = Object.assign(new Image(), { src });
+    document.body.append(picture);
+    await picture.decode();
+    return [picture.naturalWidth, picture.naturalHeight];
+  }, src);
+}
+
+test('a capture is stored, and opens for its recipient out of the bundle', async () => {
+  const gameId = '0a1b2c3d-0000-4000-8000-00000000abcd';
+  const recipient = await testRecipient();
+  const { page } = await startQuillmoor({
+    QUILLMOOR_EVIDENCE_KEY: Buffer.from(recipient.publicKey).toString('base64'),
+  });
+  const capture = await page.evaluate((id) => desktopBridge.capture.frame(id, 'start'), gameId);
+  const bundle = await page.evaluate(async (id) => {
+    const { bytes } = await desktopBridge.capture.bundle(id);
+    return [...(bytes ?? [])];
+  }, gameId);
+
+  const container = parseContainer(Uint8Array.from(bundle));
+  const [envelope] = container.ok ? container.value.frames : [];
+  const frame = decodeFramePlaintext(await openFrame(recipient, envelope ?? new Uint8Array()));
+  if (!frame.ok) throw new Error(frame.error);
+  const { header, jpeg } = frame.value;
+  expect(header).toMatchObject({ gameId, label: 'start' });
+  expect(capture).toMatchObject({ ok: true, sha256: await sha256Hex(jpeg) });
+});
+
+test('the broadcast window has the exact size asked for, and gets the state of the game', async () => {
+  const { page } = await startQuillmoor();
+  const opening = page.context().waitForEvent('page');
+  expect(await page.evaluate(() => desktopBridge.broadcast.open(1280, 720))).toBe(true);
+  const broadcast = await opening;
+  await broadcast.waitForURL(/#\/broadcast$/);
+  await expect.poll(() => broadcast.evaluate(() => [innerWidth, innerHeight])).toEqual([1280, 720]);
+
+  await broadcast.evaluate(() => {
+    desktopBridge.onBroadcastState(({ currentPhase }) => document.body.append(currentPhase));
+  });
+  await page.evaluate(() => {
+    const state = { players: [], currentPhase: 'Main Phase 2', turnNumber: 3, activePlayerIndex: 0 };
+    desktopBridge.pushBroadcastState(state);
+  });
+  await broadcast.getByText('Main Phase 2').waitFor();
+});
+
+test('the service learns of errors in the page, and of the browser’s end', async () => {
+  const { service, page, browser } = await startQuillmoor();
+  const { reports } = service.use(clientErrors);
+  await page.evaluate(() => {
+    setTimeout(() => {
+      throw new RangeError('The dice fell off the table');
+    });
+  });
+  await expect
+    .poll(() => reports)
+    .toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table' }]);
+
+  const [browserProcess = 0] = await processesOf(browser);
+  process.kill(browserProcess, 'SIGKILL');
+  await expect.poll(() => reports[1]).toMatchObject({ name: 'ChildProcessGone', route: 'browser' });
+});

@@ -1,0 +1,38 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { startTestService } from '../service/testing/visitors';
+import { install, isRunning, processesOf } from './application';
+
+/** In the page. */
+declare const desktopBridge: DesktopBridge;
+
+test('a second start ends by itself, and brings the window of the first back', async () => {
+  const quillmoor = install((await startTestService()).origin);
+  const { page } = await quillmoor.start();
+  await page.evaluate(() => desktopBridge.window.minimize());
+  await expect.poll(() => windowState(page)).toBe('minimized');
+
+  await expect(quillmoor.start()).rejects.toThrow('The application ended with 0');
+  await expect.poll(() => windowState(page)).toBe('normal');
+});
+
+async function windowState(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const { bounds } = await session.send('Browser.getWindowForTarget');
+  return bounds.windowState;
+}
+
+test.each([
+  ['main process', 0],
+  ['browser', 1],
+])('when the %s is killed nothing goes on running, and the next start works', async (_, victim) => {
+  const quillmoor = install((await startTestService()).origin);
+  const { mainProcess, browser } = await quillmoor.start();
+  const processes = [Number(mainProcess.pid), ...(await processesOf(browser))];
+  process.kill(Number(processes[victim]), 'SIGKILL');
+  await expect.poll(() => processes.filter(isRunning)).toEqual([]);
+
+  const { page } = await quillmoor.start();
+  await page.getByRole('button', { name: 'Sign In' }).waitFor();
+});

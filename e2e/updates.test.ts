@@ -1,0 +1,70 @@
+import { createHash, generateKeyPairSync, type KeyObject, sign } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join, relative } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { signedText } from '../desktop/platform/updates/update-service';
+import { createLoopbackServer } from '../service/core/loopback-server';
+import { zip } from '../service/families/packs/pack-archive';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+
+/** In the page. */
+declare const desktopBridge: DesktopBridge;
+
+const NEXT_VERSION = '99.0.0';
+
+test('an update is refused until its publisher has signed it, and runs after a restart', async () => {
+  const publisher = generateKeyPairSync('ed25519');
+  const stranger = generateKeyPairSync('ed25519');
+  const quillmoor = install((await startTestService()).origin);
+  const { feed, publish } = await startFeed(await buildNextVersion(quillmoor.buildDir));
+  const { page } = await quillmoor.start({
+    QUILLMOOR_UPDATE_FEED: feed,
+    QUILLMOOR_UPDATE_KEY: publisher.publicKey.export({ format: 'der', type: 'spki' }).toString('base64'),
+  });
+  const checkForUpdates = () => page.evaluate(() => desktopBridge.updater.check());
+
+  publish(stranger.privateKey);
+  const refusal = { state: 'error', message: 'The update is not signed by its publisher' };
+  await expect.poll(checkForUpdates).toEqual(refusal);
+
+  publish(publisher.privateKey);
+  await checkForUpdates();
+  const restart = page.getByRole('button', { name: 'Restart now' });
+  // The page is gone before the click counts as done.
+  await restart.click().catch(() => {});
+  const { page: nextPage } = await quillmoor.startedAgain();
+  expect(await nextPage.evaluate(() => desktopBridge.getAppVersion())).toBe(NEXT_VERSION);
+});
+
+/** The installed build under another version number. */
+function buildNextVersion(buildDir: string): Promise<Buffer> {
+  const files = readdirSync(buildDir, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map(({ parentPath, name }) => join(parentPath, name));
+  const mainProcess = readFileSync(join(buildDir, 'desktop/main.js'), 'utf8');
+  return zip({
+    ...Object.fromEntries(files.map((file) => [relative(buildDir, file), pathToFileURL(file)])),
+    'desktop/main.js': mainProcess.replace(/(?<=version: ")\d+\.\d+\.\d+(?=")/, NEXT_VERSION),
+  });
+}
+
+/** Offers the archive to every installation that asks, signed by whoever publishes it last. */
+async function startFeed(archive: Buffer) {
+  const { server, origin, close } = await createLoopbackServer(0);
+  onTestFinished(close);
+  const sha512 = createHash('sha512').update(archive).digest('hex');
+  let offer = {};
+  server.on('request', ({ url }, response) => {
+    response.end(url === '/archive.zip' ? archive : JSON.stringify(offer));
+  });
+  return {
+    feed: `${origin}/feed.json`,
+    publish(key: KeyObject) {
+      const signature = sign(null, signedText(NEXT_VERSION, sha512), key).toString('base64');
+      offer = { version: NEXT_VERSION, archive: 'archive.zip', sha512, signature };
+    },
+  };
+}
