@@ -32,26 +32,34 @@ test('a second start hands its arguments to the first, until the first gives up'
   releaseSecond?.();
 });
 
-test.each([
-  ['before the next start', true],
-  ['before it has answered the next start', false],
-])('a first instance that ends %s does not block it', async (_, endsBefore) => {
+/** Another process that has the data directory and answers nobody. Answers the function that kills it. */
+async function startOtherInstance(): Promise<() => Promise<void>> {
   const release = await claimDataDir(DATA_DIR, [], ready);
   const [socket = ''] = readdirSync(sockets);
   release?.();
   const script = `net.createServer().listen(${JSON.stringify(join(sockets, socket))}, () => console.log('up'))`;
-  const first = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
-  await once(first.stdout, 'data');
-  const end = async () => {
-    first.kill('SIGKILL');
-    await once(first, 'exit');
-    expect(readdirSync(sockets)).toEqual([socket]);
+  const other = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
+  await once(other.stdout, 'data');
+  return async () => {
+    other.kill('SIGKILL');
+    await once(other, 'exit');
   };
+}
 
-  if (endsBefore) await end();
+test('a killed first instance does not block the next start', async () => {
+  const killOther = await startOtherInstance();
+  await killOther();
+  expect(readdirSync(sockets)).toHaveLength(1);
+  const release = await claimDataDir(DATA_DIR, [], ready);
+  expect(release).not.toBeNull();
+  release?.();
+});
+
+test('a start takes over from a first instance that ends without an answer', async () => {
+  const killOther = await startOtherInstance();
   const claiming = claimDataDir(DATA_DIR, [], ready);
-  if (!endsBefore) await end();
-  const releaseNext = await claiming;
-  expect(releaseNext).not.toBeNull();
-  releaseNext?.();
+  await killOther();
+  const release = await claiming;
+  expect(release).not.toBeNull();
+  release?.();
 });

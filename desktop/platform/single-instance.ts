@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { existsSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { connect, createServer, type Server } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -13,7 +14,9 @@ const TAKEN = 'taken';
 function socketOf(dataDir: string): string {
   const name = createHash('sha256').update(resolve(dataDir)).digest('hex').slice(0, 32);
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
-  return join(process.env.XDG_RUNTIME_DIR || tmpdir(), name);
+  const { XDG_RUNTIME_DIR: runtimeDir = '' } = process.env;
+  // Shells of another user and some containers name a folder that isn't there.
+  return join(existsSync(runtimeDir) ? runtimeDir : tmpdir(), name);
 }
 
 /** Called on another start; that one ends as soon as the call has. */
