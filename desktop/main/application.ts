@@ -41,7 +41,6 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const { dataDir, version, isDevelopment } = settings;
   const mainWindow = new SingleWindow();
   const broadcastWindow = new SingleWindow();
-
   const evidenceKeys = settings.evidenceKey ? await evidenceKeysOf(settings.evidenceKey) : EVIDENCE_KEYS;
 
   const addresses = pageAddresses({ ...settings, pageFile: join(buildDir, 'page/index.html') });
