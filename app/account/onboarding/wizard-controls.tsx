@@ -8,7 +8,7 @@ export function WizardControls({ wizard }: { wizard: Wizard }) {
     <footer className="qlmr-onboarding__controls">
       <div className="qlmr-onboarding__buttons">
         {stepIndex > 0 && (
-          <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={back}>
+          <button type="button" className="qlmr-btn qlmr-btn--lg" disabled={isFinishing} onClick={back}>
             Back
           </button>
         )}
