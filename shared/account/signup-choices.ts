@@ -27,16 +27,17 @@ export const SHOP_OWNER_PICK = 'shop-owner';
 export const SHOP_OWNER_TILE_TITLE = 'SHOP OWNER ONLY';
 export const SHOP_OWNER_TILE_SUB = 'I run a game store — skip player setup';
 
-export interface GamePickState {
+/** What is picked, be it games or something that stands for them. */
+export interface GamePickState<Game extends string = GameType> {
   /** In the order picked. */
-  readonly games: readonly GameType[];
+  readonly games: readonly Game[];
   readonly shopOwnerOnly: boolean;
 }
 
-export function toggleGamePick(
-  { games, shopOwnerOnly }: GamePickState,
-  pick: GameType | typeof SHOP_OWNER_PICK,
-): GamePickState {
+export function toggleGamePick<Game extends string>(
+  { games, shopOwnerOnly }: GamePickState<Game>,
+  pick: Game | typeof SHOP_OWNER_PICK,
+): GamePickState<Game> {
   if (pick === SHOP_OWNER_PICK) return { games: [], shopOwnerOnly: !shopOwnerOnly };
   return {
     games: games.includes(pick) ? games.filter((game) => game !== pick) : [...games, pick],

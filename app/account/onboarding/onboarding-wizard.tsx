@@ -20,7 +20,7 @@ export function OnboardingWizard() {
     <main className="qlmr-onboarding" style={styleVariables({ '--direction': String(wizard.direction) })}>
       <Scenery />
       <StepProgress count={steps.length} current={wizard.stepIndex} />
-      <AnimatePresence mode="wait" initial={false}>
+      <AnimatePresence mode="wait">
         <StepPanel key={wizard.stepIndex} step={step}>
           {STEP_VIEWS[step](wizard)}
         </StepPanel>

@@ -1,7 +1,7 @@
 import type { HeroSet } from '#shared/codex/hero-traits';
 import { differenceLists } from '#shared/lib/lists';
+import { HERO_SET_COLORS, type HeroListEntry } from '../../../content/heroes/hero-list';
 import { styleVariables } from '../../../core/kit/style-variables';
-import { HERO_SET_COLORS, type HeroListEntry } from './hero-list';
 import './hero-set-picker.css';
 
 interface HeroSetPickerProps {

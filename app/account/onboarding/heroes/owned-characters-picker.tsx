@@ -1,6 +1,6 @@
 import { groupBy } from '#shared/lib/group-by';
+import { ALL_HEROES, HERO_SET_ORDER } from '../../../content/heroes/hero-list';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
-import { ALL_HEROES, HERO_SET_ORDER } from './hero-list';
 import { HeroSetPicker } from './hero-set-picker';
 
 interface OwnedCharactersPickerProps {

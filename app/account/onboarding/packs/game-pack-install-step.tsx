@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { SHOP_OWNER_PICK } from '#shared/account/signup-choices';
+import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
 import { unionLists } from '#shared/lib/lists';
 import { usePackStore } from '../../../content/packs/pack-store';
-import { type PackChoice, togglePackPick } from './pack-choice';
 import { PackOffer } from './pack-offer';
 import { ShopOwnerTile } from './shop-owner-tile';
 import './game-pack-install-step.css';
+
+/** The ids of the picked packs. */
+type PackChoice = GamePickState<string>;
 
 interface GamePackInstallStepProps {
   /** Hears of the games of the selected packs, each once. */
@@ -30,7 +32,7 @@ export function GamePackInstallStep({
     games: initialSelectedPackIds,
     shopOwnerOnly: initialShopOwnerOnly,
   });
-  const toggle = (pick: string) => setChoice(togglePackPick(choice, pick));
+  const toggle = (pick: string) => setChoice(toggleGamePick(choice, pick));
 
   useEffect(() => setChoice((now) => withPreselection(now, preselectedIds)), [preselectedIds]);
 

@@ -1,14 +1,14 @@
 import { useRef } from 'react';
 import type { OfferedPack } from '#shared/api/packs';
+import { gameDisplayName } from '../../../content/games/game-lookups';
 import { GAME_COLOR_VARS } from '../../../content/games/game-names';
+import { OfficialStoreLink } from '../../../content/games/official-store-link';
+import { formatBytes, packTotalSize } from '../../../content/packs/pack-size';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { classNames } from '../../../core/kit/class-names';
 import { GameGlyph } from '../../../core/kit/glyphs/game-glyph';
 import { useFadeOut } from '../../../core/kit/overlays/use-fade-out';
 import { styleVariables } from '../../../core/kit/style-variables';
-import { gameDisplayName } from './game-lookups';
-import { OfficialStoreLink } from './official-store-link';
-import { formatBytes, packTotalSize } from './pack-size';
 import './pack-choice-card.css';
 
 interface PackChoiceCardProps {
@@ -33,6 +33,7 @@ export function PackChoiceCard(props: PackChoiceCardProps) {
     <li
       ref={card}
       className={classNames('qlmr-pack', !isOffered && 'is-leaving')}
+      inert={!isOffered}
       style={styleVariables({ '--tile': GAME_COLOR_VARS[gameType] })}
     >
       <button

@@ -36,7 +36,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
   return (
     <>
       <ul className="qlmr-packs__grid">
-        <AnimatePresence initial={false}>
+        <AnimatePresence>
           {offered.map((pack) => (
             <PackChoiceCard
               key={pack.id}

@@ -17,7 +17,7 @@ export function usePackInstall() {
     for (const id of packIds) {
       const { isInstalled, downloadPack } = usePackStore.getState();
       // Players who left the step and came back may have had it installed already.
-      const isDone = isInstalled(id) || (await downloadPack(id));
+      const isDone = isInstalled(id) || (await downloadPack(id).catch(() => false));
       const add = (ids: PackIds) => new Set([...ids, id]);
       if (isDone) setDone(add);
       else setFailed(add);

@@ -1,6 +1,6 @@
 import { TABLE } from '#shared/games/catalog';
 import { ownValue } from '#shared/lib/records';
-import { GAME_NAMES } from '../../../content/games/game-names';
+import { GAME_NAMES } from './game-names';
 
 /** The publisher's page of the game, or null when there is none that is safe to open. */
 export function officialSiteUrl(gameType: string): string | null {
