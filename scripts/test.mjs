@@ -16,7 +16,7 @@ function runTests(name, projects) {
     'vitest',
     'run',
     ...projects.flatMap((project) => ['--project', project]),
-    '--reporter=dot',
+    '--reporter=minimal',
     '--reporter=json',
     `--outputFile.json=${report}`,
   ]);
