@@ -317,6 +317,22 @@ test('shortcuts are told, and the browser keeps none of its keys', async () => {
   unregister();
 });
 
+test('the browser’s menu comes only where text can be edited or copied', async () => {
+  await page.evaluate(() => {
+    document.body.innerHTML = '<div><input value="Ada"><input type="checkbox"><p>Hello</p></div>';
+    document.body.firstElementChild?.addEventListener('contextmenu', (event) => {
+      transport.request('menu', [event.defaultPrevented]);
+    });
+  });
+  const pressRight = (selector: string) =>
+    page.click(selector, { button: 'right', position: { x: 8, y: 8 } });
+  for (const selector of ['input', '[type="checkbox"]', 'p']) await pressRight(selector);
+  await page.dblclick('p', { position: { x: 8, y: 8 } });
+  await pressRight('p');
+  await eventually(() => expect(request).toHaveBeenCalledTimes(4));
+  expect(request.mock.calls.map(([, [isKeptAway]]) => isKeptAway)).toEqual([false, true, true, false]);
+});
+
 test('a window that was drawn too small goes back to its least size', async () => {
   const session = await page.context().newCDPSession(page);
   const { windowId } = await session.send('Browser.getWindowForTarget');

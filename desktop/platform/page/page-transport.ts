@@ -1,3 +1,4 @@
+import { guardContextMenu } from './context-menu';
 import { keepBrowserKeys } from './keys';
 import { ask, messages, tell } from './link';
 import { guardNavigation } from './navigation';
@@ -21,6 +22,7 @@ export const pageTransport: PageTransport = {
 
 guardNewWindows();
 keepBrowserKeys();
+guardContextMenu();
 fetchOwnSchemes();
 if (window === top) {
   guardNavigation();
