@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { useLocation, useNavigate } from 'react-router';
+import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveGame } from '#shared/api/live-game';
 import { useNow } from '../dom/use-now';
 import { formatCountdown } from './countdown';
-import { gamePath } from './game-path';
 import { useLiveGameStore } from './live-game-store';
+import { useWayBack } from './use-way-back';
 import './rejoin-banner.css';
 
 /** Shows the way back to a running match, and how long it stays open. */
@@ -25,9 +25,8 @@ function LiveGameBanner({ live }: { live: LiveGame }) {
   }, [isOver, refresh]);
 
   const navigate = useNavigate();
-  const path = gamePath(live);
-  const isThere = useLocation().pathname === path;
-  if (!path || isThere || isOver || dismissedRooms.includes(roomCode)) return null;
+  const path = useWayBack(live);
+  if (!path || isOver || dismissedRooms.includes(roomCode)) return null;
   return (
     <div className="qlmr-rejoin" role="status">
       <p className="qlmr-rejoin__match">

@@ -78,8 +78,19 @@ test('a closed banner stays closed for its match', async () => {
   expect(banner()).toBeUndefined();
 });
 
+test('a match that ends takes the question with it, and a later one only shows the way', async () => {
+  await signIn({});
+  fakeService({ 'GET /api/me/live-game': { game: null } });
+  await wait(30_000);
+  expect(dialog()).toBeUndefined();
+  fakeService({ 'GET /api/me/live-game': { game: { roomCode: 'EMBER' } } });
+  await wait(30_000);
+  expect([dialog(), banner()]).toEqual([undefined, 'Match in progressRejoin✕']);
+});
+
 test.each([
   ['whoever is at the table', {}, '/game/HEARTH'],
+  ['viewers of the broadcast', {}, '/broadcast'],
   ['a room code that is no part of a route', { roomCode: '../settings' }, '/'],
 ])('nothing is asked of %s', async (_, game, path) => {
   await signIn(game, path);

@@ -1,13 +1,13 @@
 import { AnimatePresence } from 'motion/react';
 import { useEffect } from 'react';
-import { useLocation, useNavigate } from 'react-router';
+import { useNavigate } from 'react-router';
 import type { LiveGame } from '#shared/api/live-game';
 import { ConfirmDialog } from '../kit/overlays/confirm-dialog';
 import { useAuthStore } from '../session/auth-store';
 import { formatCountdown } from './countdown';
-import { gamePath } from './game-path';
 import { useLiveGameStore, watchLiveGame } from './live-game-store';
 import { RejoinBanner } from './rejoin-banner';
+import { useWayBack } from './use-way-back';
 
 /** Brings players back to the match that they left: asks once after signing in, then only shows a banner. */
 export function RejoinPrompt() {
@@ -17,18 +17,18 @@ export function RejoinPrompt() {
   }, [isAuthenticated]);
 
   const { live, launchPrompt, closeLaunchPrompt } = useLiveGameStore();
-  const path = live && gamePath(live);
-  const isThere = useLocation().pathname === path;
+  const path = useWayBack(live);
+  // For good: a later match must not bring the question back.
   useEffect(() => {
-    if (launchPrompt && isThere) closeLaunchPrompt();
-  }, [launchPrompt, isThere, closeLaunchPrompt]);
+    if (launchPrompt && !path) closeLaunchPrompt();
+  }, [launchPrompt, path, closeLaunchPrompt]);
 
   const navigate = useNavigate();
   return (
     <>
       <RejoinBanner />
       <AnimatePresence>
-        {launchPrompt && live && path && !isThere && (
+        {launchPrompt && live && path && (
           <ConfirmDialog
             title="Match in progress"
             message={rejoinQuestion(live)}
