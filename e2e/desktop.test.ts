@@ -1,4 +1,4 @@
-import type { Frame, Page } from 'playwright-core';
+import type { Frame } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { parseContainer } from '#shared/evidence/bundle';
@@ -10,6 +10,7 @@ import { clientErrors } from '../service/families/client-errors';
 import { zip } from '../service/families/packs/pack-archive';
 import { startTestService } from '../service/testing/visitors';
 import { install, processesOf } from './application';
+import { sizeOfPicture } from './pages';
 
 /** In the page. */
 declare const desktopBridge: DesktopBridge;
@@ -65,15 +66,6 @@ test('a pack is installed from its archive, and its picture drawn', async () => 
   ]);
   expect(await sizeOfPicture(page, 'pack-asset://dice-throne/backgrounds/table.svg')).toEqual([320, 200]);
 });
-
-function sizeOfPicture(page: Page, src: string): Promise<number[]> {
-  return page.evaluate(async (src) => {
-    const picture = Object.assign(new Image(), { src });
-    document.body.append(picture);
-    await picture.decode();
-    return [picture.naturalWidth, picture.naturalHeight];
-  }, src);
-}
 
 test('a capture is stored, and opens for its recipient out of the bundle', async () => {
   const gameId = '0a1b2c3d-0000-4000-8000-00000000abcd';

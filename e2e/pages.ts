@@ -39,3 +39,13 @@ export async function follow(page: Page, path: string): Promise<void> {
     location.hash = hash;
   }, path);
 }
+
+/** Draws a picture, in pixels of its own; rejects when there is none. */
+export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
+  return page.evaluate(async (src) => {
+    const picture = Object.assign(new Image(), { src });
+    document.body.append(picture);
+    await picture.decode();
+    return [picture.naturalWidth, picture.naturalHeight];
+  }, src);
+}

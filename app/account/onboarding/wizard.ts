@@ -39,7 +39,10 @@ export function createWizard(navigate: (path: string) => void) {
     const saver = choiceSaver();
 
     function leaveFor(path: string): void {
-      useAuthStore.getState().completeOnboarding();
+      const { emailVerified, refreshEmailVerified, completeOnboarding } = useAuthStore.getState();
+      // The link in the e-mail may have been opened by now, and the client would ask for it in vain.
+      if (!emailVerified) void refreshEmailVerified();
+      completeOnboarding();
       navigate(path);
     }
 
