@@ -33,6 +33,11 @@ afterAll(() => page.context().browser()?.close());
 
 test.each([
   ['structure stays', '<h2>1. You</h2><ul><li><b>Play</b> fair</li></ul>', null],
+  [
+    'numbering and tables stay',
+    '<ol start="4"><li>a</li></ol><table><tbody><tr><td colspan="2">b</td></tr></tbody></table>',
+    null,
+  ],
   ['scripts go with what they say', '<p>a</p><script>alert(1)</script>', '<p>a</p>'],
   ['handlers go', '<p onclick="alert(1)">a</p>', '<p>a</p>'],
   [

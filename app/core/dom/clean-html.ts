@@ -8,9 +8,13 @@ const ALLOWED_TAGS = [
   ...['a', 'abbr', 'b', 'strong', 'i', 'em', 'u', 's', 'small', 'sub', 'sup', 'code', 'span'],
 ];
 
+/** Their values are no addresses, and would be refused as such. */
+const LAYOUT_ATTRIBUTES = ['start', 'colspan', 'rowspan', 'scope'];
+
 const RULES = {
   ALLOWED_TAGS,
-  ALLOWED_ATTR: ['href', 'title', 'start', 'colspan', 'rowspan', 'scope'],
+  ALLOWED_ATTR: ['href', 'title', ...LAYOUT_ATTRIBUTES],
+  ADD_URI_SAFE_ATTR: LAYOUT_ATTRIBUTES,
   ALLOW_ARIA_ATTR: false,
   ALLOW_DATA_ATTR: false,
   ALLOWED_URI_REGEXP: /^https?:\/\//i,
