@@ -8,6 +8,7 @@ import {
   validateSupportTicket,
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/frame/app-version';
+import { FormMessage } from '../../core/kit/notices/form-message';
 import { submitSupportTicket } from './submit-ticket';
 import { TicketField } from './ticket-field';
 import './support-ticket-form.css';
@@ -121,11 +122,7 @@ export function SupportTicketForm({ guest = false, onCancel }: SupportTicketForm
           />
         )}
       </TicketField>
-      {failure && (
-        <p className="qlmr-ticket-form__failure" role="alert">
-          {failure}
-        </p>
-      )}
+      {failure && <FormMessage tone="error">{failure}</FormMessage>}
       <div className="qlmr-ticket-form__actions">
         {onCancel && (
           <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onCancel}>
@@ -142,7 +139,7 @@ export function SupportTicketForm({ guest = false, onCancel }: SupportTicketForm
 
 function SentNotice({ guest, onClose }: { guest: boolean; onClose?: () => void }) {
   return (
-    <div className="qlmr-ticket-form" role="status">
+    <div ref={focusButton} className="qlmr-ticket-form" role="status">
       <h3>Request sent</h3>
       <p>
         {guest
@@ -156,4 +153,9 @@ function SentNotice({ guest, onClose }: { guest: boolean; onClose?: () => void }
       </div>
     </div>
   );
+}
+
+/** The button that had the focus has gone with the form. */
+function focusButton(notice: HTMLElement | null) {
+  notice?.querySelector('button')?.focus();
 }

@@ -2,13 +2,21 @@ import { StickyActionBar } from '../../core/kit/bars/sticky-action-bar';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { PromoCard } from '../../core/kit/cards/promo-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { FormMessage } from '../../core/kit/notices/form-message';
 import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
+import { Spinner } from '../../core/kit/notices/spinner';
 import { Panel } from '../../core/kit/panels/panel';
 
 export function Rows() {
   return (
     <>
       <PhysicalGameNotice />
+      <FormMessage tone="error">Wrong name or password.</FormMessage>
+      <FormMessage tone="neutral">A link is on its way to your inbox.</FormMessage>
+      <FormMessage tone="notice">Your account is scheduled for deletion.</FormMessage>
+      <p className="kit-page__row">
+        <Spinner /> Loading...
+      </p>
       <div className="kit-page__grid">
         <PromoCard
           glyph={<Icon name="cards" />}

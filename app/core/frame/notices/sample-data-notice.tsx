@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { readRecord } from '../../api/answers';
 import { SERVER_ORIGIN } from '../../api/origin';
+import { useLoad } from '../../async/use-load';
 import { openExternal } from '../../bridge/desktop-bridge';
 import { storedValue } from '../../storage/stored-value';
 import './sample-data-notice.css';
@@ -33,25 +34,16 @@ async function fetchSampleNotice(): Promise<string | null> {
 
 /** Tells players when some of what they see is made up. */
 export function SampleDataNotice() {
-  const [message, setMessage] = useState<string | null>(null);
-
+  const { value: message, load } = useLoad(fetchSampleNotice);
+  const [isDismissed, setDismissed] = useState(isSampleNoticeDismissed);
   useEffect(() => {
-    if (isSampleNoticeDismissed()) return;
-    let isShown = true;
-    fetchSampleNotice()
-      .catch(() => null)
-      .then((text) => {
-        if (isShown) setMessage(text);
-      });
-    return () => {
-      isShown = false;
-    };
-  }, []);
+    if (!isDismissed) load();
+  }, [isDismissed, load]);
 
-  if (!message) return null;
+  if (!message || isDismissed) return null;
   const dismiss = () => {
     storedDismissal.write(Date.now());
-    setMessage(null);
+    setDismissed(true);
   };
   return (
     <div className="qlmr-samplenotice" role="note">

@@ -1,6 +1,7 @@
 import { GAME_SHORT_NAMES } from '../../../content/games/game-names';
 import { gameTypeForPackId } from '../../../content/games/game-packs';
 import { usePackStore } from '../../../content/packs/pack-store';
+import { Spinner } from '../../kit/notices/spinner';
 import './pack-downloads.css';
 
 interface PackDownload {
@@ -29,7 +30,7 @@ export function PackDownloads() {
     <ul className="qlmr-downloads">
       {downloads.map((download) => (
         <li key={download.packId}>
-          <span className="qlmr-downloads__spinner" />
+          <Spinner />
           {packDownloadText(download)}
         </li>
       ))}

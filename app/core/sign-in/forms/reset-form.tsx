@@ -1,7 +1,7 @@
 import { useActionState } from 'react';
 import { messageOf } from '../../api/answers';
+import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
-import { FormMessage } from './form-message';
 import './forms.css';
 
 interface ResetFormProps {

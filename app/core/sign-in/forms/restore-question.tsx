@@ -1,6 +1,6 @@
 import { restorePromptText } from '#shared/account/deletion';
+import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
-import { FormMessage } from './form-message';
 import './forms.css';
 
 /** Asks a player who has signed in to an account that is about to be deleted. */

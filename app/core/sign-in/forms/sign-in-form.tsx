@@ -1,7 +1,7 @@
 import type { FormEvent } from 'react';
 import { deletionScheduledNotice } from '#shared/account/deletion';
+import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
-import { FormMessage } from './form-message';
 import { PasswordField } from './password-field';
 import './forms.css';
 

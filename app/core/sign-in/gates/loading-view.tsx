@@ -1,4 +1,4 @@
-import { Spinner } from '../spinner';
+import { Spinner } from '../../kit/notices/spinner';
 import './loading-view.css';
 
 export function LoadingView() {

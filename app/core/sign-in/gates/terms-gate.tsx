@@ -1,8 +1,8 @@
 import { type ReactNode, useActionState } from 'react';
 import { messageOf, SERVER_UNAVAILABLE } from '../../api/answers';
 import { useSignOut } from '../../frame/use-sign-out';
+import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
-import { FormMessage } from '../forms/form-message';
 import { AgreementSummary } from '../legal/agreement-summary';
 import { Scenery } from '../scenery/scenery';
 import './terms-gate.css';

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { LegalDocumentKey, LegalSummary } from '#shared/api/legal';
 import { SERVER_ORIGIN } from '../../api/origin';
-import { Spinner } from '../spinner';
+import { useLoad } from '../../async/use-load';
+import { Spinner } from '../../kit/notices/spinner';
 import { FullText } from './full-text';
 import { fetchLegalSummary } from './legal-requests';
-import { useLoad } from './use-load';
 import './agreement-summary.css';
 
 const DOCUMENTS: readonly LegalDocumentKey[] = ['terms', 'privacy'];

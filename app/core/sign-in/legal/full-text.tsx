@@ -1,8 +1,8 @@
 import type { LegalDocumentKey } from '#shared/api/legal';
+import { useLoad } from '../../async/use-load';
 import { fetchLegalDocument } from './legal-requests';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
-import { useLoad } from './use-load';
 import './full-text.css';
 
 interface FullTextProps {

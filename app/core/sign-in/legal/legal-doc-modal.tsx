@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
+import { useLoad } from '../../async/use-load';
 import { ModalOverlay } from '../../kit/overlays/modal-overlay';
 import { fetchLegalDocument } from './legal-requests';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
-import { useLoad } from './use-load';
 import './legal-doc-modal.css';
 
 interface LegalDocModalProps {
