@@ -76,7 +76,8 @@ function Logo() {
   );
 }
 
-/** So that players can type at once, whichever form has just come up. */
+/** So that players can type at once, whichever form has just come up, unless they are choosing it by arrow keys. */
 function focusFirstControl(form: HTMLElement | null) {
+  if (document.activeElement?.matches('[role="radio"]:focus-visible')) return;
   form?.querySelector<HTMLElement>('input, button')?.focus();
 }

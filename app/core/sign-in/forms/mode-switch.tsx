@@ -1,5 +1,5 @@
-import { moveFocus } from '../../dom/arrow-focus';
 import { TicketButton } from '../../kit/buttons/ticket-button';
+import { RadioCardGroup } from '../../kit/choices/radio-card-group';
 
 const CHOICES = [
   { mode: 'login', label: 'Sign In' },
@@ -17,12 +17,7 @@ interface ModeSwitchProps {
 
 export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
   return (
-    <div
-      className="qlmr-login__modes"
-      role="radiogroup"
-      aria-label="Account"
-      onKeyDown={(event) => moveFocus(event, 'button')}
-    >
+    <RadioCardGroup label="Account" className="qlmr-login__modes">
       {CHOICES.map((choice) => {
         const isCurrent = choice.mode === mode;
         return (
@@ -39,6 +34,6 @@ export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
           </TicketButton>
         );
       })}
-    </div>
+    </RadioCardGroup>
   );
 }
