@@ -4,6 +4,7 @@ import { NOBODY } from '../session/auth-state';
 import { useAuthStore } from '../session/auth-store';
 import { fill, press, submitForm } from '../testing/controls';
 import { fakeService, refusal } from '../testing/fake-service';
+import { pressKey } from '../testing/press-key';
 import { render } from '../testing/render';
 import { LoginPage } from './login-page';
 
@@ -35,6 +36,14 @@ test('players can type at once, whichever form has come up', async () => {
   expect(focused()).toBe('email');
   await press('Back to sign in');
   expect(focused()).toBe('username');
+});
+
+test('arrow keys choose between the forms, and stay where they are', async () => {
+  render(<LoginPage />);
+  document.querySelector<HTMLElement>('[aria-checked="true"]')?.focus();
+  pressKey('ArrowRight');
+  expect(focused()).toBe('Create Account');
+  expect(shown()).toContain('Confirm password');
 });
 
 test('an error goes with its form, and what was typed stays', async () => {

@@ -9,7 +9,8 @@ interface FormMessageProps {
 export function FormMessage({ tone, children }: FormMessageProps) {
   return (
     <p
-      ref={bringIntoView}
+      ref={present}
+      tabIndex={-1}
       className={`qlmr-form-message qlmr-form-message--${tone}`}
       role={tone === 'error' ? 'alert' : 'status'}
     >
@@ -18,6 +19,8 @@ export function FormMessage({ tone, children }: FormMessageProps) {
   );
 }
 
-function bringIntoView(message: HTMLElement | null) {
+/** The form's button loses the focus while it is disabled: from the message, Tab leads back to it. */
+function present(message: HTMLElement | null) {
   message?.scrollIntoView({ block: 'nearest' });
+  if (document.activeElement === document.body) message?.focus({ preventScroll: true });
 }

@@ -24,7 +24,7 @@ export function FullText({ document, isOpen, onToggle }: FullTextProps) {
         <span aria-hidden="true">{isOpen ? '▾' : '▸'}</span> Read the full {LEGAL_TITLES[document].full}
       </button>
       {isOpen && (
-        <div className="qlmr-fulltext__box">
+        <div ref={bringIntoView} className="qlmr-fulltext__box">
           {text && <LegalText html={text.html} />}
           {failed && (
             <p role="alert">
@@ -39,4 +39,9 @@ export function FullText({ document, isOpen, onToggle }: FullTextProps) {
       )}
     </div>
   );
+}
+
+/** The last thing on a page opens below what is in view. */
+function bringIntoView(box: HTMLElement | null) {
+  box?.scrollIntoView({ block: 'nearest' });
 }
