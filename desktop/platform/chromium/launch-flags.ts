@@ -33,7 +33,14 @@ function blankPage(backgroundColor: string): string {
   return `data:text/html,${encodeURIComponent(`<body style="background:${backgroundColor}">`)}`;
 }
 
-export function launchFlags(options: PlatformOptions, firstWindow: WindowOptions): string[] {
+type BrowserOptions = Pick<
+  PlatformOptions,
+  'profileDir' | 'headless' | 'remoteDebugging' | 'disableVideoOverlays'
+>;
+
+type FirstWindow = Pick<WindowOptions, 'backgroundColor' | 'contentSize' | 'fullscreen'>;
+
+export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): string[] {
   const { width, height } = firstWindow.contentSize;
   const isRoot = process.getuid?.() === 0;
   return [

@@ -1,0 +1,16 @@
+import type { LocalService } from '../service/service';
+
+interface Aim {
+  atMost: number;
+  unit: '×' | 'ms' | 'frames';
+}
+
+/** What one round has measured, by the names that the aims have. */
+export type Figures = Readonly<Record<string, number>>;
+
+export interface Measurement {
+  name: string;
+  aims: Readonly<Record<string, Aim>>;
+  /** Readies what all rounds share, and answers the function that measures one. */
+  prepare(service: LocalService): Promise<() => Promise<Figures>>;
+}

@@ -1,0 +1,7 @@
+import { capture } from './capture';
+import type { Measurement } from './measurement';
+import { navigation } from './navigation';
+import { signInPage } from './sign-in-page';
+import { start } from './start';
+
+export const MEASUREMENTS: readonly Measurement[] = [start, signInPage, navigation, capture];

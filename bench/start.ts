@@ -1,0 +1,52 @@
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { startBrowser } from '../desktop/platform/chromium/browser-process';
+import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
+import { launchFlags } from '../desktop/platform/chromium/launch-flags';
+import { evaluateApart } from '../desktop/platform/chromium/page';
+import { type Installation, install } from '../e2e/application';
+import type { Measurement } from './measurement';
+import { SETTLED_MS, startUnwatched } from './unwatched-start';
+
+/** In milliseconds since the epoch: the first paint with content, or where the page has none, the first at all. */
+const PAINTED_AT = `performance.timeOrigin + performance.getEntriesByType('paint').at(-1).startTime`;
+
+async function paintFirstPage(installation: Installation): Promise<number> {
+  const { page, begunAt, quit } = await startUnwatched(installation);
+  const paintedAt = await page.evaluate<number>(PAINTED_AT);
+  await quit();
+  return paintedAt - begunAt;
+}
+
+async function paintEmptyWindow(profileDir: string): Promise<number> {
+  const window = { backgroundColor: '#0D1424', contentSize: { width: 1920, height: 1080 } };
+  const begunAt = Date.now();
+  const { connection, firstPage, exited } = await startBrowser(
+    findBrowser() ?? '',
+    launchFlags({ profileDir, headless: true }, window),
+  );
+  await wait(SETTLED_MS);
+  const { browser } = connection;
+  const page = {
+    id: firstPage.targetInfo.targetId,
+    session: connection.session(firstPage.sessionId),
+    browser,
+  };
+  const paintedAt = Number(await evaluateApart(page, PAINTED_AT));
+  browser.post('Browser.close');
+  await exited;
+  return paintedAt - begunAt;
+}
+
+export const start: Measurement = {
+  name: 'Start of the application to its first painted page',
+  aims: { 'against an empty window': { atMost: 1.5, unit: '×' } },
+
+  async prepare({ origin }) {
+    const quillmoor = install(origin);
+    return async () => {
+      const emptyWindow = await paintEmptyWindow(join(quillmoor.dataDir, 'browser'));
+      return { 'against an empty window': (await paintFirstPage(quillmoor)) / emptyWindow };
+    };
+  },
+};

@@ -1,0 +1,41 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import type { Installation } from '../e2e/application';
+
+/** By then a window has shown its first page. */
+export const SETTLED_MS = 1500;
+
+export interface UnwatchedStart {
+  page: Page;
+  /** In milliseconds since the epoch. */
+  begunAt: number;
+  quit(): Promise<void>;
+}
+
+/** Starts the application and looks at it only once it has settled: a debugger slows down what it watches. */
+export async function startUnwatched(installation: Installation): Promise<UnwatchedStart> {
+  const begunAt = Date.now();
+  const mainProcess = spawn(process.execPath, [join(installation.buildDir, 'desktop/main.js')], {
+    stdio: 'ignore',
+    env: {
+      ...process.env,
+      QUILLMOOR_DATA_DIR: installation.dataDir,
+      QUILLMOOR_REMOTE_DEBUGGING: '1',
+      QUILLMOOR_HEADLESS: '1',
+    },
+  });
+  const ended = once(mainProcess, 'exit');
+  await wait(SETTLED_MS);
+  const { page, quit } = await installation.startedAgain();
+  return {
+    page,
+    begunAt,
+    async quit() {
+      await quit();
+      await ended;
+    },
+  };
+}

@@ -1,0 +1,19 @@
+// What should be fast, as ratios within one run or beside its aim.
+import { buildStale } from './build.mjs';
+import { root, setUp } from './setup.mjs';
+
+process.env.QUILLMOOR_BROWSER = await setUp();
+await buildStale();
+
+// The built application is started as tests start it, and they can do that only within their own runner.
+const { startVitest } = await import('vitest/node');
+const vitest = await startVitest('test', [], {
+  config: false,
+  root,
+  watch: false,
+  include: ['bench/run.ts'],
+  testTimeout: 0,
+  disableConsoleIntercept: true,
+  reporters: ['minimal'],
+});
+await vitest.close();
