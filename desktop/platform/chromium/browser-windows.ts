@@ -94,7 +94,8 @@ export class BrowserWindows {
     } else {
       // The browser may have kept an earlier window from opening, and this one must not take its place.
       this.#expected.delete(page.id);
-      policy.leave(url);
+      // The browser keeps a frame from opening windows that nobody clicked for, and the user's own is no way round.
+      if (opening.userGesture) policy.leave(url);
     }
   }
 

@@ -67,7 +67,8 @@ beforeAll(async () => {
   site = createServer((_request, response) => {
     response
       .setHeader('Content-Type', 'text/html')
-      .end('<a href="https://foreign.example/" target="_blank">Out</a>');
+      .end(`<a href="https://foreign.example/" target="_blank">Out</a>
+        <script>open('https://advertisement.example/')</script>`);
   }).listen(0, '127.0.0.1');
   await once(site, 'listening');
   siteUrl = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`;
@@ -199,7 +200,7 @@ test.each([
   expect(page.url()).toContain(pageUrl);
 });
 
-test('frames of other sites show, and their links open outside', async () => {
+test('frames of other sites show, and open outside what the user clicks, nothing else', async () => {
   await page.evaluate((src) => {
     document.body.append(Object.assign(document.createElement('iframe'), { src }));
   }, siteUrl);

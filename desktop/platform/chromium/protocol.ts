@@ -110,7 +110,7 @@ export interface Events {
   'Page.frameNavigated': { frame: { id: string; url: string; urlFragment?: string } };
   'Page.lifecycleEvent': { frameId: string; name: string };
   'Page.navigatedWithinDocument': { frameId: string; url: string };
-  'Page.windowOpen': { url: string; windowFeatures: string[] };
+  'Page.windowOpen': { url: string; windowFeatures: string[]; userGesture: boolean };
   'Runtime.bindingCalled': { name: string; payload: string; executionContextId: number };
   'Runtime.consoleAPICalled': {
     type: string;
