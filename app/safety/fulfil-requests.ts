@@ -1,6 +1,6 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
+import { isUuid } from '#shared/lib/ids';
 import { isRecord } from '#shared/lib/records';
-import { isUuid } from '#shared/lib/uuid';
 import { desktopBridge } from '../core/bridge/desktop-bridge';
 import { fetchPendingRequests } from './pending-requests';
 import { uploadEvidence } from './upload-evidence';

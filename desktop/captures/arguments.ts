@@ -1,6 +1,6 @@
 import { CAPTURE_LABELS, type CaptureLabel } from '#shared/evidence/capture-labels';
+import { isUuid } from '#shared/lib/ids';
 import { isOneOf } from '#shared/lib/records';
-import { isUuid } from '#shared/lib/uuid';
 
 /** A game's id names its folder, so nothing else may pass for one. */
 export function gameIdFrom(value: unknown): string {

@@ -8,11 +8,11 @@ import { encodeFrameEnvelope } from '#shared/evidence/frame-envelope';
 import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { openFrame } from '#shared/evidence/seal';
 import { testRecipient } from '#shared/evidence/test-recipient';
+import { DAY_MS } from '#shared/lib/dates';
 import type { CapturedPage, JpegOptions } from '../platform/platform';
 import { type CaptureStoreOptions, createCaptureStore } from './capture-store';
 import { evidenceKeysOf } from './evidence-keys';
 
-const DAY_MS = 86_400_000;
 const GAME = '0A1b2c3d-0000-4000-8000-00000000abcd';
 const OTHER_GAME = '11111111-0000-4000-8000-000000000000';
 

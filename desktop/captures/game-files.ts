@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { CaptureStats } from '#shared/bridge/protocol';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { replaceFile } from '../files/write-file';
 
 export interface FrameFile {
@@ -65,7 +66,7 @@ export async function readMeta(gameFolder: string): Promise<CaptureMeta | null> 
     if (!isRecord(meta) || meta.v !== 1) return null;
     return {
       v: 1,
-      gameId: typeof meta.gameId === 'string' ? meta.gameId : '',
+      gameId: textOf(meta.gameId),
       createdAt: numberOr(meta.createdAt, Number.NaN),
       pendingRequest: meta.pendingRequest === true,
     };

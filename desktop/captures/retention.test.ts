@@ -2,10 +2,11 @@ import { mkdir, mkdtemp, readdir, rm, symlink, utimes, writeFile } from 'node:fs
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { DAY_MS } from '#shared/lib/dates';
 import { classifyCaptureAge, removeExpired } from './retention';
 
 const NOW = 1_700_000_000_000;
-const daysAgo = (days: number) => NOW - days * 86_400_000;
+const daysAgo = (days: number) => NOW - days * DAY_MS;
 
 test.each([
   { created: daysAgo(29.9), modified: daysAgo(50), age: 'keep' },

@@ -1,8 +1,8 @@
 import { lstat } from 'node:fs/promises';
 import { join } from 'node:path';
+import { DAY_MS } from '#shared/lib/dates';
 import { listEntries, readMeta, remove } from './game-files';
 
-const DAY_MS = 24 * 60 * 60 * 1000;
 const RETENTION_DAYS = 30;
 /** How much longer a game may be kept while the service waits for its frames. */
 const GRACE_DAYS = 7;

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { isUuid } from '#shared/lib/ids';
 import { isRecord } from '#shared/lib/records';
-import { isUuid } from '#shared/lib/uuid';
 import { replaceFileSync } from '../files/write-file';
 
 export interface CrashReporterConfig {

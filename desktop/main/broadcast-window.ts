@@ -1,3 +1,4 @@
+import { isWholeBetween } from '#shared/lib/numbers';
 import type { Platform, Size } from '../platform/platform';
 import type { BridgeTable } from './bridge';
 import { sanitizeBroadcastState } from './broadcast-state';
@@ -5,12 +6,8 @@ import type { SingleWindow } from './single-window';
 
 const DEFAULT_SIZE: Size = { width: 1920, height: 1080 };
 
-function isBetween(value: unknown, least: number, most: number): value is number {
-  return typeof value === 'number' && Number.isInteger(value) && value >= least && value <= most;
-}
-
 function broadcastSize(width: unknown, height: unknown): Size | null {
-  return isBetween(width, 320, 7680) && isBetween(height, 240, 4320) ? { width, height } : null;
+  return isWholeBetween(width, 320, 7680) && isWholeBetween(height, 240, 4320) ? { width, height } : null;
 }
 
 interface BroadcastOptions {

@@ -3,7 +3,7 @@ import type { AccountIntent, Look } from '#shared/account/signup-choices';
 import type { AuthMe, SignInAnswer } from '#shared/api/accounts';
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
-import { DAY_MS } from '../core/clock';
+import { DAY_MS } from '#shared/lib/dates';
 import type { PasswordHash } from './passwords';
 
 const REPORTING_FROM_DAY = 7;

@@ -1,7 +1,8 @@
 import { RESEND_COOLDOWN_SECONDS } from '#shared/account/email-verification';
+import { DAY_MS } from '#shared/lib/dates';
 import { html } from '#shared/lib/markup';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock, DAY_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { outbox } from '../core/outbox';
 import { page } from '../core/page';

@@ -1,11 +1,13 @@
 import { validateBirthDate } from '#shared/account/birth-date';
 import { ACCOUNT_DELETION_COPY, ACCOUNT_RESTORE_DAYS, deletionConfirmValid } from '#shared/account/deletion';
 import type { BirthDateAnswer, DeleteAccountAnswer } from '#shared/api/accounts';
+import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
+import { textOf } from '#shared/lib/texts';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock, DAY_MS, MINUTE_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal, refuseIf } from '../core/refusal';
-import { bodyFields, textOf } from '../core/request-body';
+import { bodyFields } from '../core/request-body';
 import { webcamEligible } from './account';
 import { passwordMatches } from './passwords';
 import { sessions } from './sessions';

@@ -1,12 +1,14 @@
 import { validatePassword } from '#shared/account/signup-fields';
 import type { ForgotPasswordAnswer } from '#shared/api/accounts';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { html } from '#shared/lib/markup';
+import { textOf } from '#shared/lib/texts';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock, MINUTE_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { outbox } from '../core/outbox';
 import { page } from '../core/page';
-import { bodyFields, textOf } from '../core/request-body';
+import { bodyFields } from '../core/request-body';
 import { playerTokens } from '../core/tokens';
 import { accounts } from './accounts';
 import { hashPassword } from './passwords';

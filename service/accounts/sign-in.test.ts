@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { clock, DAY_MS, MINUTE_MS } from '../core/clock';
+import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
 import { termsVersion } from '../legal/terms-version';
 import { caller, connect, next, signInAs, startTestService } from '../testing/visitors';
 import { SEED_PASSWORD as password } from './seed-accounts';

@@ -1,9 +1,11 @@
 import type { AcceptTermsAnswer, AuthMe, PendingDeletionAnswer, SignInAnswer } from '#shared/api/accounts';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { textOf } from '#shared/lib/texts';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock, MINUTE_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
-import { bodyFields, textOf } from '../core/request-body';
+import { bodyFields } from '../core/request-body';
 import { playerTokens } from '../core/tokens';
 import { termsVersion } from '../legal/terms-version';
 import { ownAccount } from './account';

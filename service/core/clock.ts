@@ -10,6 +10,3 @@ export function clock() {
 }
 
 export type Now = () => Date;
-
-export const MINUTE_MS = 60_000;
-export const DAY_MS = 24 * 60 * MINUTE_MS;

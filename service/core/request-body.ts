@@ -6,7 +6,3 @@ export async function bodyFields(c: Context): Promise<UnknownRecord> {
   const body: unknown = await c.req.json().catch(() => null);
   return isRecord(body) ? body : {};
 }
-
-export function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : '';
-}

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { Friend, FriendPresence, FriendRequest, FriendsPresence } from '#shared/api/friends';
 import type { PlayerRecord } from '#shared/api/players';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { sessions } from '../accounts/sessions';
-import { clock, MINUTE_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';

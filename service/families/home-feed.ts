@@ -1,6 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
+import { DAY_MS } from '#shared/lib/dates';
 import { sessions } from '../accounts/sessions';
-import { clock, DAY_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { type Shop, shops } from './shops';
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { clock, DAY_MS } from '../core/clock';
+import { DAY_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
 
 test('the board tells its watchers who looks for a game and how many are around', async () => {

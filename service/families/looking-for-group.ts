@@ -1,6 +1,7 @@
 import type { LfgListing } from '#shared/api/looking-for-group';
 import type { PlayerRecord } from '#shared/api/players';
-import { clock, MINUTE_MS } from '../core/clock';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
 import { presence } from '../realtime/presence';

@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { textOf } from '#shared/lib/texts';
 import { SUPPORT_LIMITS, validateSupportTicket } from '#shared/support/ticket-draft';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
-import { clock, MINUTE_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal, refuseIf } from '../core/refusal';
-import { bodyFields, textOf } from '../core/request-body';
+import { bodyFields } from '../core/request-body';
 
 /** Requests to the support team, from players and from visitors who can't sign in. */
 export function supportTickets({ http, log, use }: Ground) {

@@ -1,8 +1,9 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { DAY_MS } from '#shared/lib/dates';
 import { DEFAULT_COSMETICS } from '#shared/profile/cosmetics';
-import { clock, DAY_MS } from '../core/clock';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { uploads } from '../core/uploads';
 import { drawPortrait, type Piece } from './portrait';

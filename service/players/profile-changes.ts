@@ -5,13 +5,13 @@ import type { EditableField, PlayerRecord } from '#shared/api/players';
 import { BIO_MAX, DISPLAY_NAME_MAX } from '#shared/api/profile-limits';
 import { isGameType } from '#shared/games/game-types';
 import { hasOwnKey, isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { HEAL_COLORS, PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
 import { cleanInterests } from '#shared/profile/interests';
 import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';
 import { sanitizeSocials } from '#shared/profile/social-links';
 import type { Account } from '../accounts/account';
 import { Refusal } from '../core/refusal';
-import { textOf } from '../core/request-body';
 
 type PublicFields = Pick<PlayerRecord, EditableField>;
 type PrivateFields = Pick<Account, 'postalCode' | 'themePreference' | 'accountIntent' | 'preferredGames'>;

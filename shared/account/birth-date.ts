@@ -1,4 +1,4 @@
-import { isIsoDate } from '#shared/lib/iso-date';
+import { isIsoDate } from '#shared/lib/dates';
 
 export const BIRTH_YEAR_MIN = 1900;
 export const SIGNUP_MIN_AGE = 13;

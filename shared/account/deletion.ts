@@ -1,5 +1,5 @@
+import { localDayText } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
-import { localDayText } from '#shared/schedule/instants';
 import { DELETED_PLAYER_NAME } from './deleted-players';
 
 /** How long the service waits before it erases an account for good. */

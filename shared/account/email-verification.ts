@@ -1,10 +1,12 @@
+import { textOf } from '#shared/lib/texts';
+
 export const VERIFY_BANNER_TEXT = 'Verify your email to join, post, chat and play.';
 export const VERIFY_BANNER_ACTION = 'Resend email';
 export const RESEND_COOLDOWN_SECONDS = 60;
 
 /** An address that its owner recognises and nobody else can read: "j***@example.com". "" for what is no address. */
 export function maskEmail(email: unknown): string {
-  const text = typeof email === 'string' ? email.trim() : '';
+  const text = textOf(email).trim();
   const at = text.lastIndexOf('@');
   if (at < 1 || at === text.length - 1 || /\s/.test(text)) return '';
   return `${text.charAt(0)}***${text.slice(at)}`;

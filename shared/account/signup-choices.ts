@@ -1,4 +1,5 @@
 import type { GameType } from '#shared/games/game-types';
+import { toggleInList } from '#shared/lib/lists';
 import { isOneOf } from '#shared/lib/records';
 
 /** What an account is opened for. */
@@ -39,8 +40,5 @@ export function toggleGamePick<Game extends string>(
   pick: Game | typeof SHOP_OWNER_PICK,
 ): GamePickState<Game> {
   if (pick === SHOP_OWNER_PICK) return { games: [], shopOwnerOnly: !shopOwnerOnly };
-  return {
-    games: games.includes(pick) ? games.filter((game) => game !== pick) : [...games, pick],
-    shopOwnerOnly: false,
-  };
+  return { games: toggleInList(games, pick), shopOwnerOnly: false };
 }

@@ -1,3 +1,5 @@
+import { textOf } from '#shared/lib/texts';
+
 export const USERNAME_RE = /^[A-Za-z0-9_-]{3,30}$/;
 export const USERNAME_HELP = '3–30 letters, numbers, _ or -';
 
@@ -19,31 +21,26 @@ export interface SignupCheck {
   errors: Partial<Record<SignupField, string>>;
 }
 
-/** Forms hand over whatever their fields hold; what is no text counts as an empty field. */
-function fieldText(value: unknown): string {
-  return typeof value === 'string' ? value : '';
-}
-
 export function validateUsername(value: unknown): string | null {
-  const username = fieldText(value).trim();
+  const username = textOf(value).trim();
   if (!username) return 'Enter a username.';
   return USERNAME_RE.test(username) ? null : `Username must be ${USERNAME_HELP}.`;
 }
 
 export function validateEmail(value: unknown): string | null {
-  const email = fieldText(value).trim();
+  const email = textOf(value).trim();
   if (!email) return 'Enter your email address.';
   return email.length <= EMAIL_MAX && EMAIL.test(email) ? null : 'Enter a valid email address.';
 }
 
 export function validatePassword(value: unknown): string | null {
-  const { length } = fieldText(value);
+  const { length } = textOf(value);
   if (length < PASSWORD_MIN) return `Password must be at least ${PASSWORD_MIN} characters.`;
   return length <= PASSWORD_MAX ? null : `Password must be at most ${PASSWORD_MAX} characters.`;
 }
 
 export function validatePasswordConfirm(password: unknown, confirm: unknown): string | null {
-  if (!fieldText(confirm)) return 'Re-enter your password.';
+  if (!textOf(confirm)) return 'Re-enter your password.';
   return confirm === password ? null : "Passwords don't match.";
 }
 

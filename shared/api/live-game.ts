@@ -1,6 +1,9 @@
+import { MINUTE_MS } from '#shared/lib/dates';
+import { isSafeId } from '#shared/lib/ids';
+
 /** How long a player who left a running match may come back before forfeiting it. */
 export const LIVE_GAME_RECONNECT_MS = 180_000;
-export const LIVE_GAME_RECONNECT_MINUTES = LIVE_GAME_RECONNECT_MS / 60_000;
+export const LIVE_GAME_RECONNECT_MINUTES = LIVE_GAME_RECONNECT_MS / MINUTE_MS;
 
 /** A running match of the signed-in player. */
 export interface LiveGame {
@@ -21,9 +24,7 @@ export interface LiveGameAnswer {
   game: LiveGame | null;
 }
 
-const ROOM_CODE = /^[A-Za-z0-9_-]{1,64}$/;
-
 /** Room codes become part of routes and addresses, so no other code is ever used. */
 export function isSafeRoomCode(value: unknown): value is string {
-  return typeof value === 'string' && ROOM_CODE.test(value);
+  return isSafeId(value);
 }

@@ -1,7 +1,6 @@
-import { groupBy } from '#shared/lib/group-by';
-import { matchesQuery } from '#shared/lib/matches-query';
-import { compareNames } from '#shared/lib/names';
-import { mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { groupBy } from '#shared/lib/lists';
+import { matchesQuery } from '#shared/lib/search';
+import { compareNames, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 
 export interface CardSet {
   code: string;

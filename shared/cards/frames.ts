@@ -1,4 +1,5 @@
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { identityColor, identityLabel } from './identities';
 
 /** How a card without an image is drawn. */
@@ -27,14 +28,14 @@ export const CARD_IDENTITY_FIELDS = ['colors', 'ink', 'color', 'aspects', 'attri
 
 export function cardFrame(card: unknown, gameType: unknown): CardFrameInfo {
   const fields = isRecord(card) ? card : {};
-  const type = trimText(fields.type);
+  const type = textOf(fields.type).trim();
   const identity = hasIdentity(type, gameType) ? firstColouredIdentity(fields, gameType) : undefined;
   const identityName = identity ? identityLabel(gameType, identity) : '';
   const typeLine = [identityName === type ? '' : identityName, type].filter(Boolean).join(' · ');
   return {
     frameColor: identityColor(gameType, identity) ?? kindFrameColor(type),
     label: type || identityName,
-    lines: [trimText(fields.name), typeLine, trimText(fields.text)].filter(Boolean),
+    lines: [textOf(fields.name).trim(), typeLine, textOf(fields.text).trim()].filter(Boolean),
   };
 }
 
@@ -52,7 +53,7 @@ function firstColouredIdentity(card: UnknownRecord, gameType: unknown): string |
 function splitIdentities(value: unknown): string[] {
   return [value]
     .flat()
-    .flatMap((text) => trimText(text).split('/'))
+    .flatMap((text) => textOf(text).split('/'))
     .map((part) => part.trim())
     .filter(Boolean);
 }
@@ -61,8 +62,4 @@ function kindFrameColor(type: string): string {
   const lowerType = type.toLowerCase();
   const kind = CARD_KIND_KEYWORDS.find((keyword) => lowerType.includes(keyword));
   return CARD_KIND_FRAME_COLORS[kind ?? 'default'];
-}
-
-function trimText(value: unknown): string {
-  return typeof value === 'string' ? value.trim() : '';
 }

@@ -1,4 +1,5 @@
 import { ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 
 /** The games whose cards are read and drawn in a way of their own. */
 export type CardGameKey =
@@ -20,6 +21,6 @@ const GAME_KEYS: Readonly<Record<string, CardGameKey>> = {
 
 /** Finds a game by its type or by the short name that its downloaded content goes by. */
 export function cardGameKey(game: unknown): CardGameKey {
-  const name = typeof game === 'string' ? game.toLowerCase().replaceAll('_', '-') : '';
+  const name = textOf(game).toLowerCase().replaceAll('_', '-');
   return ownValue(GAME_KEYS, name) ?? 'generic';
 }

@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest';
-import {
-  addSetCodes,
-  removeSetCodes,
-  setSelectionLabel,
-  toggleInList,
-  toggleSetGroup,
-} from './set-selection';
+import { toggleInList } from '#shared/lib/lists';
+import { addSetCodes, removeSetCodes, setSelectionLabel, toggleSetGroup } from './set-selection';
 
 const sets = (count: number, from = 0) =>
   Array.from({ length: count }, (_, i) => ({ code: `c${from + i}`, name: `Set ${from + i}`, count: 1 }));

@@ -11,10 +11,6 @@ function codesOf(sets: readonly CardSet[]): string[] {
   return sets.map((set) => set.code);
 }
 
-export function toggleInList<T>(list: readonly T[], value: T): T[] {
-  return list.includes(value) ? list.filter((other) => other !== value) : [...list, value];
-}
-
 export function addSetCodes(selection: SetSelection, sets: readonly CardSet[]): string[] {
   return unionLists(selection, codesOf(sets)).slice(0, SET_SELECTION_MAX);
 }

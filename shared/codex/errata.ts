@@ -1,4 +1,4 @@
-import { isIsoDate } from '#shared/lib/iso-date';
+import { isIsoDate } from '#shared/lib/dates';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { ERRATA, type ErrataEntry } from './errata-table';
 

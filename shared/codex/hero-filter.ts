@@ -1,5 +1,5 @@
-import { matchesQuery } from '#shared/lib/matches-query';
 import { ownValue } from '#shared/lib/records';
+import { matchesQuery } from '#shared/lib/search';
 import type { Order } from '#shared/lib/sorting';
 import { compareHeroDifficulty, compareHeroNames, compareHeroSets, type ListedHero } from './hero-order';
 import { HERO_TIERS } from './hero-tiers';

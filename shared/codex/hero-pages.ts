@@ -1,4 +1,4 @@
-import { groupBy } from '#shared/lib/group-by';
+import { groupBy } from '#shared/lib/lists';
 import { compareSets, type ListedHero } from './hero-order';
 
 /** Heroes of one set, as many as a page holds. */

@@ -1,4 +1,4 @@
-import { isUuid } from '#shared/lib/uuid';
+import { isUuid } from '#shared/lib/ids';
 import {
   type Bytes,
   concatBytes,

@@ -1,5 +1,6 @@
+import { isUuid } from '#shared/lib/ids';
+import { isWholeNumber } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-import { isUuid } from '#shared/lib/uuid';
 import {
   type Bytes,
   concatBytes,
@@ -45,7 +46,7 @@ export type PlaintextFault =
 const LENGTH_BYTES = 2;
 
 function isSeq(value: unknown): value is number {
-  return typeof value === 'number' && Number.isInteger(value) && value >= 0;
+  return isWholeNumber(value) && value >= 0;
 }
 
 function isTime(value: unknown): value is number {

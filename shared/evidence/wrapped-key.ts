@@ -1,3 +1,4 @@
+import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { base64UrlDecode, bytesToHex, parseJsonBytes } from './bytes';
 import {
@@ -65,12 +66,7 @@ function readRecord(wrapped: unknown): WrappedEvidenceKey {
 
 /** Few iterations protect badly, and endless ones would keep the page busy. */
 function isIterationCount(value: unknown): value is number {
-  return (
-    typeof value === 'number' &&
-    Number.isInteger(value) &&
-    value >= WRAP_ITERATIONS_MIN &&
-    value <= WRAP_ITERATIONS_MAX
-  );
+  return isWholeBetween(value, WRAP_ITERATIONS_MIN, WRAP_ITERATIONS_MAX);
 }
 
 function readBytes(record: WrappedEvidenceKey) {

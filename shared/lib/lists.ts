@@ -8,3 +8,30 @@ export function differenceLists<T>(a: readonly T[], b: readonly T[]): T[] {
   const removed = new Set(b);
   return a.filter((item) => !removed.has(item));
 }
+
+/** The list without the value or, when it holds none, with the value at its end. */
+export function toggleInList<T>(list: readonly T[], value: T): T[] {
+  return list.includes(value) ? list.filter((other) => other !== value) : [...list, value];
+}
+
+/** The items under their keys. Keys stand in the order in which they first occur, items in their own. */
+export function groupBy<T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, T[]> {
+  const groups = new Map<K, T[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}
+
+/** The index some steps further through a list that goes round; 0 for an empty list. */
+export function wrapIndex(index: number, length: number, step: number): number {
+  return length > 0 ? (((index + step) % length) + length) % length : 0;
+}
+
+/** The distinct numbers, smallest first. */
+export function sortedUnique(values: readonly number[]): number[] {
+  return [...new Set(values)].sort((a, b) => a - b);
+}

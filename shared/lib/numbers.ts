@@ -2,3 +2,21 @@
 export function numberOr<T>(value: unknown, fallback: T): number | T {
   return typeof value === 'number' && Number.isFinite(value) ? value : fallback;
 }
+
+export function finiteOrNull(value: unknown): number | null {
+  return numberOr(value, null);
+}
+
+export function isWholeNumber(value: unknown): value is number {
+  return Number.isInteger(value);
+}
+
+/** Whether the value is a whole number within the bounds, which count as within. */
+export function isWholeBetween(value: unknown, min: number, max: number): value is number {
+  return isWholeNumber(value) && value >= min && value <= max;
+}
+
+/** Rounds to one decimal place, halves upward. */
+export function roundToTenth(value: number): number {
+  return Math.round(value * 10) / 10;
+}

@@ -1,7 +1,13 @@
-import { compareNames } from './names';
 import { numberOr } from './numbers';
 
 export type Order<T> = (a: T, b: T) => number;
+
+const collator = new Intl.Collator();
+
+/** Locale-aware order of two names; one collator for all, because making one for each comparison is slow. */
+export function compareNames(a: string, b: string): number {
+  return collator.compare(a, b);
+}
 
 /** A sorted copy: each further order decides where all before it find two items equal. */
 export function sortedBy<T>(items: readonly T[], ...orders: Order<T>[]): T[] {

@@ -2,9 +2,9 @@ import { findFormat } from '#shared/formats/lookups';
 import { perGame } from '#shared/formats/per-game';
 import { startValueField } from '#shared/formats/start-value';
 import type { GameType } from '#shared/games/game-types';
+import { sortedUnique } from '#shared/lib/lists';
 import { ownValue } from '#shared/lib/records';
 import { type DeckStartKind, deckStartLabel } from '#shared/rulebook/deck-rules';
-import { sortedUnique } from './sorted-unique';
 
 /** What the start value of a game is called. */
 export const START_VALUE_LABELS: Readonly<Record<GameType, string>> = {

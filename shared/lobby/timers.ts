@@ -1,5 +1,5 @@
 import { findFormat } from '#shared/formats/lookups';
-import { sortedUnique } from './sorted-unique';
+import { sortedUnique } from '#shared/lib/lists';
 import type { LobbyTierId } from './tiers';
 
 /** Turns are short in Dice Throne and timed in seconds; the other games count minutes. */

@@ -17,9 +17,6 @@ const BADGES: Readonly<Record<string, EvidenceBadge>> = {
 /** The side of a report that was asked for evidence. */
 export const EVIDENCE_PARTY_LABELS = { reporter: 'Reporter', reported: 'Reported' } as const;
 
-/** The countdown to the purge of evidence goes by days; one that has begun counts whole. */
-export const DAY_MS = 86_400_000;
-
 export function evidenceBadge(status: unknown): EvidenceBadge {
   return ownValue(BADGES, status) ?? UNVERIFIED;
 }

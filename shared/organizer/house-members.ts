@@ -1,5 +1,5 @@
+import { localDayText } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
-import { localDayText } from '#shared/schedule/instants';
 import { includesAction } from './actions';
 
 export type HouseRole = 'OWNER' | 'OFFICER' | 'EVENT_ORGANIZER' | 'MEMBER';

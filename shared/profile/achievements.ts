@@ -1,6 +1,6 @@
-import { matchesQuery } from '#shared/lib/matches-query';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
+import { matchesQuery } from '#shared/lib/search';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import { wholePctOf } from '#shared/stats/measures';
 import { type AchievementCategory, achievementCategory } from './achievement-categories';

@@ -1,6 +1,7 @@
 import { formatsFor } from '#shared/formats/lookups';
 import { isOneOf, ownValue } from '#shared/lib/records';
-import { foldText } from '#shared/lib/search-text';
+import { foldText } from '#shared/lib/search';
+import { textOf } from '#shared/lib/texts';
 
 /** The games that have decks, as the deck editor offers them. */
 export const DECK_GAMES = [
@@ -62,8 +63,8 @@ export interface DeckValidation {
 }
 
 export function validateDeck(input: { name?: unknown; description?: unknown }): DeckValidation {
-  const name = typeof input.name === 'string' ? input.name.trim() : '';
-  const description = typeof input.description === 'string' ? input.description.trim() : '';
+  const name = textOf(input.name).trim();
+  const description = textOf(input.description).trim();
   const nameError = deckNameError(name);
   const descriptionError = deckDescriptionError(input.description, description);
   return {

@@ -1,4 +1,4 @@
-import { isIsoDate } from '#shared/lib/iso-date';
+import { isIsoDate } from '#shared/lib/dates';
 
 export interface RuleSection {
   id: string;

@@ -1,3 +1,4 @@
+import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 
 const MINUTES_PER_DAY = 1440;
@@ -11,20 +12,12 @@ export interface ScheduleSlot {
   endMin: number;
 }
 
-export function isWholeNumber(value: unknown): value is number {
-  return Number.isInteger(value);
-}
-
-function isWithin(value: unknown, min: number, max: number): boolean {
-  return isWholeNumber(value) && value >= min && value <= max;
-}
-
 export function isValidScheduleSlot(slot: unknown): slot is ScheduleSlot {
   return (
     isRecord(slot) &&
-    isWithin(slot.days, 1, 127) &&
-    isWithin(slot.startMin, 0, MINUTES_PER_DAY - 1) &&
-    isWithin(slot.endMin, 1, MINUTES_PER_DAY) &&
+    isWholeBetween(slot.days, 1, 127) &&
+    isWholeBetween(slot.startMin, 0, MINUTES_PER_DAY - 1) &&
+    isWholeBetween(slot.endMin, 1, MINUTES_PER_DAY) &&
     slot.startMin !== slot.endMin
   );
 }

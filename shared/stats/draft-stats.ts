@@ -1,4 +1,4 @@
-import { roundToTenth } from '#shared/lib/rounding';
+import { roundToTenth } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import type { HeroStatRow } from './hero-stats';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';

@@ -1,5 +1,4 @@
-import { numberOr } from '#shared/lib/numbers';
-import { roundToTenth } from '#shared/lib/rounding';
+import { numberOr, roundToTenth } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE } from './measures';
 

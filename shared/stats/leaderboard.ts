@@ -1,6 +1,6 @@
 import { gameCategory, isOtherDiceBattler } from '#shared/games/catalog';
 import { PLAYABLE_GAME_TYPES } from '#shared/games/game-types';
-import { numberOr } from '#shared/lib/numbers';
+import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { pctOf } from './measures';
 
@@ -36,7 +36,7 @@ function topHero(entry: UnknownRecord): TopHero | null {
   const slug = firstText(entry.slug, entry.characterSlug);
   if (slug === undefined) return null;
   const wins = numberOr(entry.wins, 0);
-  const losses = numberOr(entry.losses, null);
+  const losses = finiteOrNull(entry.losses);
   return {
     slug,
     name: firstText(entry.name, entry.characterName) ?? slug,
@@ -76,7 +76,7 @@ export function myRankFrom(rows: unknown, playerId: string): MyRank {
   const isCutOff = rows.length >= LEADERBOARD_LIMIT;
   const mine = rows.filter(isRecord).find((row) => row.playerId === playerId);
   if (!mine) return { status: isCutOff ? 'outside' : 'unranked' };
-  const winRate = numberOr(mine.winRate, null);
+  const winRate = finiteOrNull(mine.winRate);
   return {
     status: 'ready',
     rank: numberOr(mine.rank, 0),

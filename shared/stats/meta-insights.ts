@@ -1,4 +1,4 @@
-import { roundToTenth } from '#shared/lib/rounding';
+import { roundToTenth } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { type FormatRow, type MetaRow, metaHighlights, shareDelta } from './deck-meta';
 

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import type { LiveGame } from '#shared/api/live-game';
-import { numberOr } from '#shared/lib/numbers';
+import { finiteOrNull } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { authedFetch } from '../api/authed-fetch';
 import { textList, textOrNull } from '../api/fields';
@@ -21,7 +21,7 @@ export function parseLiveGame(body: unknown): LiveGame | null {
     isStarted: game.isStarted === true,
     opponents: textList(game.opponents),
     connected: game.connected === true,
-    reconnectExpiresAt: numberOr(game.reconnectExpiresAt, null),
+    reconnectExpiresAt: finiteOrNull(game.reconnectExpiresAt),
   };
 }
 

@@ -1,7 +1,6 @@
 import type { Friend, FriendPresence, FriendsPresence } from '#shared/api/friends';
-import { compareNames } from '#shared/lib/names';
-
-const MINUTE_MS = 60_000;
+import { MINUTE_MS } from '#shared/lib/dates';
+import { compareNames } from '#shared/lib/sorting';
 
 /** What a friend is doing, in a word or two. */
 export function presenceText(presence: FriendPresence | undefined): string {

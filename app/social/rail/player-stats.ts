@@ -1,7 +1,6 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
-import { numberOr } from '#shared/lib/numbers';
+import { numberOr, roundToTenth } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-import { roundToTenth } from '#shared/lib/rounding';
 import { fetchForPlayer } from './fetch-for-player';
 
 /** The figures of all games together, ready to be shown. */

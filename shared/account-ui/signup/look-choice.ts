@@ -1,6 +1,6 @@
 import { DEFAULT_LOOK, LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, type Look } from '#shared/account/signup-choices';
+import { wrapIndex } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
-import { wrapIndex } from '#shared/lib/wrap-index';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ListenerBag } from '#shared/ui/page-module/listener-bag';
 

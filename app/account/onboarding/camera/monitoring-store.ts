@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { numberOr } from '#shared/lib/numbers';
+import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { hasOwnKey, isRecord } from '#shared/lib/records';
 import {
   CAMERA_RESOLUTIONS,
@@ -32,8 +32,8 @@ function readQuality(found: unknown): CameraQuality {
   return {
     resolution: hasOwnKey(CAMERA_RESOLUTIONS, resolution) ? resolution : DEFAULT_CAMERA_QUALITY.resolution,
     frameRate: numberOr(frameRate, DEFAULT_CAMERA_QUALITY.frameRate),
-    brightness: numberOr(brightness, null),
-    contrast: numberOr(contrast, null),
+    brightness: finiteOrNull(brightness),
+    contrast: finiteOrNull(contrast),
   };
 }
 

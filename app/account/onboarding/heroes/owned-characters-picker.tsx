@@ -1,4 +1,4 @@
-import { groupBy } from '#shared/lib/group-by';
+import { groupBy } from '#shared/lib/lists';
 import { ALL_HEROES, HERO_SET_ORDER } from '../../../content/heroes/hero-list';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
 import { HeroSetPicker } from './hero-set-picker';

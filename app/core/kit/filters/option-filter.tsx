@@ -1,6 +1,6 @@
 import { useId, useState } from 'react';
-import { filterOptionsByQuery } from '#shared/lib/filter-options';
 import { differenceLists, unionLists } from '#shared/lib/lists';
+import { filterOptionsByQuery } from '#shared/lib/search';
 import type { FacetChanges, OptionFacet } from './filter-facet';
 import { FilterPopover, type OpenState } from './filter-popover';
 import { ManyOptions, OneOption } from './options';

@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { numberOr } from '#shared/lib/numbers';
+import { finiteOrNull } from '#shared/lib/numbers';
 import type { FacetChanges, RangeFacet } from './filter-facet';
 import { FilterPopover, type OpenState } from './filter-popover';
 import { useRangeDraft } from './use-range-draft';
@@ -34,7 +34,7 @@ export function RangeFilter({ spec, state, isOpen, onOpenChange, onRangeChange }
               min={spec.min}
               max={spec.max}
               value={draft[bound] ?? ''}
-              onChange={({ target }) => edit({ [bound]: numberOr(target.valueAsNumber, null) })}
+              onChange={({ target }) => edit({ [bound]: finiteOrNull(target.valueAsNumber) })}
             />
           </label>
         ))}

@@ -1,5 +1,16 @@
-import { foldText } from './search-text';
 import { sortedBy } from './sorting';
+
+const COMBINING_MARKS = /[\u0300-\u036f]/g;
+
+/** Text in lower case and without accents, so "pokemon" finds "Pokémon". */
+export function foldText(text: string): string {
+  return text.normalize('NFKD').replace(COMBINING_MARKS, '').toLowerCase();
+}
+
+/** Whether the text holds what the user searches for, in any letter case. An empty query finds everything. */
+export function matchesQuery(text: string, query: string): boolean {
+  return text.toLowerCase().includes(query.trim().toLowerCase());
+}
 
 /** The options whose value holds the query, those that begin with it first. An empty query keeps all as they are. */
 export function filterOptionsByQuery<T extends { value: string }>(options: readonly T[], query: string): T[] {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { filterOptionsByQuery } from './filter-options';
+import { filterOptionsByQuery } from './search';
 
 test.each([
   ['dr', ['Red', 'Draw', 'Adrift'], ['Draw', 'Adrift']],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { safeRouteId } from './values';
+import { safeRouteId } from './ids';
 
 test('only ids that are harmless in an address come out of a deep link', () => {
   expect(safeRouteId('shop_1-A')).toBe('shop_1-A');

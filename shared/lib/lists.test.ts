@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { wrapIndex } from './wrap-index';
+import { wrapIndex } from './lists';
 
 test.each([
   [0, 5, -1, 4],

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { isIsoDate, relativeTime, toEpochMs } from './dates';
+
+test('only real calendar days in the long form are dates', () => {
+  const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
+  const others = [
+    '1900-02-29',
+    '2027-04-31',
+    '2027-13-01',
+    '2027-01-00',
+    '2027-1-01',
+    '2027-01-1',
+    ' 2027-01-01',
+  ];
+  expect([...days, ...others].filter(isIsoDate)).toEqual(days);
+  expect(isIsoDate(20270101)).toBe(false);
+});
+
+test.each([
+  [new Date(5), 5],
+  ['1970-01-01T00:00:01Z', 1000],
+  [7, 7],
+  [new Date('never'), 0],
+  ['never', 0],
+  [undefined, 0],
+  [{}, 0],
+])('%j is the time %j', (value, ms) => {
+  expect(toEpochMs(value)).toBe(ms);
+});
+
+test.each([
+  ['2027-03-10T12:00:01Z', 'just now'],
+  ['2027-03-10T11:59:01Z', 'just now'],
+  ['2027-03-10T11:59:00Z', '1m ago'],
+  ['2027-03-10T11:00:01Z', '59m ago'],
+  ['2027-03-09T12:00:01Z', '23h ago'],
+  ['2027-03-03T12:00:01Z', '6d ago'],
+  ['2027-03-03T00:30:00Z', 'Mar 3'],
+  ['no instant', ''],
+])('%s was "%s"', (instant, text) => {
+  expect(relativeTime(instant, new Date('2027-03-10T12:00:00Z'))).toBe(text);
+});
