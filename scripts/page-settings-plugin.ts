@@ -1,5 +1,5 @@
 import type { Plugin } from 'vite';
-import { RULES_SITE_ORIGIN } from '../shared/rules-links/rules-targets';
+import { RULES_SITE_ORIGIN } from '../shared/rules/rules-site';
 import { settings } from './settings';
 
 /** @param development The development server adds scripts, styles and a socket of its own to the page. */

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { DEFAULT_SERVER_ORIGIN } from '../shared/api/origin';
+import { DEFAULT_SERVER_ORIGIN } from '../shared/links/origins';
 
 const { version } = JSON.parse(readFileSync(new URL('../package.json', import.meta.url), 'utf8'));
 const origin = process.env.VITE_SERVER_URL || process.env.QUAVERN_SERVER_URL || DEFAULT_SERVER_ORIGIN;

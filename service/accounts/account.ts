@@ -1,5 +1,6 @@
 import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
-import type { AccountIntent, Look } from '#shared/account/signup-choices';
+import type { Look } from '#shared/account/look';
+import type { AccountIntent } from '#shared/account/signup-choices';
 import type { AuthMe, SignInAnswer } from '#shared/api/accounts';
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';

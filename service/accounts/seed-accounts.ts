@@ -1,8 +1,8 @@
 import { ACCOUNT_RESTORE_DAYS } from '#shared/account/deletion';
+import { TERMS_VERSION } from '#shared/account/legal';
 import type { PlayerRecord } from '#shared/api/players';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { DAY_MS } from '#shared/lib/dates';
-import { TERMS_VERSION } from '#shared/vocabulary/legal';
 import type { players } from '../players/players';
 import { type Account, newAccount } from './account';
 import { hashPassword } from './passwords';

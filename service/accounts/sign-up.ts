@@ -1,7 +1,8 @@
 import { validateBirthDate } from '#shared/account/birth-date';
+import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
 import { validateSignup } from '#shared/account/signup-fields';
-import { normalizeTheme, type SignInAnswer } from '#shared/api/accounts';
+import type { SignInAnswer } from '#shared/api/accounts';
 import { textOf } from '#shared/lib/texts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';

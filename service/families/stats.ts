@@ -1,5 +1,5 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
-import type { WinLossCounts } from '#shared/profile/win-loss';
+import type { WinLossCounts } from '#shared/stats/win-rate';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';

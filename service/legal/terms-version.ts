@@ -1,4 +1,4 @@
-import { TERMS_VERSION } from '#shared/vocabulary/legal';
+import { TERMS_VERSION } from '#shared/account/legal';
 
 /** The terms that players must have accepted. */
 export function termsVersion() {

@@ -1,14 +1,13 @@
+import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
 import { isAccountIntent } from '#shared/account/signup-choices';
-import { normalizeTheme } from '#shared/api/accounts';
 import type { EditableField, PlayerRecord } from '#shared/api/players';
-import { BIO_MAX, DISPLAY_NAME_MAX } from '#shared/api/profile-limits';
 import { isGameType } from '#shared/games/game-types';
 import { hasOwnKey, isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { HEAL_COLORS, PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
 import { cleanInterests } from '#shared/profile/interests';
-import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';
+import { BIO_MAX, cleanLocation, cleanTagline, DISPLAY_NAME_MAX } from '#shared/profile/profile-texts';
 import { sanitizeSocials } from '#shared/profile/social-links';
 import type { Account } from '../accounts/account';
 import { Refusal } from '../core/refusal';

@@ -6,14 +6,11 @@ import {
   VERIFY_BANNER_ACTION,
   VERIFY_BANNER_TEXT,
 } from './email-verification';
+import { LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, normalizeLook } from './look';
 import { normalizePostalCode, POSTAL_CODE_HELP } from './postal-code';
 import {
   ACCOUNT_INTENTS,
   isAccountIntent,
-  LOOK_HELP,
-  LOOK_LABEL,
-  LOOK_OPTIONS,
-  normalizeLook,
   SHOP_OWNER_PICK,
   SHOP_OWNER_TILE_SUB,
   SHOP_OWNER_TILE_TITLE,

@@ -10,19 +10,6 @@ export function isAccountIntent(value: unknown): value is AccountIntent {
   return isOneOf(ACCOUNT_INTENTS, value);
 }
 
-export const LOOK_LABEL = 'Look';
-export const LOOK_HELP = 'You can change this any time in your settings.';
-export const LOOK_OPTIONS = [
-  { value: 'light', label: 'Light' },
-  { value: 'dark', label: 'Dark' },
-] as const;
-export type Look = (typeof LOOK_OPTIONS)[number]['value'];
-export const DEFAULT_LOOK: Look = 'light';
-
-export function normalizeLook(value: unknown): Look {
-  return value === 'light' || value === 'dark' ? value : DEFAULT_LOOK;
-}
-
 /** The tile among the games for those who run a shop and don't play. */
 export const SHOP_OWNER_PICK = 'shop-owner';
 export const SHOP_OWNER_TILE_TITLE = 'SHOP OWNER ONLY';

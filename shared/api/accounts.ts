@@ -1,5 +1,6 @@
 import type { DELETE_CONFIRM_WORD } from '#shared/account/deletion';
-import type { AccountIntent, Look } from '#shared/account/signup-choices';
+import type { Look } from '#shared/account/look';
+import type { AccountIntent } from '#shared/account/signup-choices';
 import type { PlayerRecord } from './players';
 
 /** Requests and answers of `/api/auth/*`, `/api/legal/version` and the account's own part of `/api/me/*`. */
@@ -96,9 +97,4 @@ export interface DeleteAccountAnswer {
   ok: true;
   /** ISO time. */
   deletesOn: string;
-}
-
-/** The look that a request or an answer names, or null when it names none that exists. */
-export function normalizeTheme(value: unknown): Look | null {
-  return value === 'light' || value === 'dark' ? value : null;
 }

@@ -1,4 +1,5 @@
-import type { AccountIntent, Look } from '#shared/account/signup-choices';
+import type { Look } from '#shared/account/look';
+import type { AccountIntent } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
 import type { PlayerCosmetics } from '#shared/profile/cosmetics';
 import type { SocialKind } from '#shared/profile/social-links';

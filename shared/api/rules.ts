@@ -1,4 +1,4 @@
-import type { RuleChapter as Chapter, RuleSection as Section } from '#shared/rulebook/rule-sections';
+import type { RuleChapter as Chapter, RuleSection as Section } from '#shared/rules/rule-sections';
 
 export interface RuleChapter extends Chapter {
   title: string;

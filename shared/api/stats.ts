@@ -1,4 +1,4 @@
-import type { WinLossCounts } from '#shared/profile/win-loss';
+import type { WinLossCounts } from '#shared/stats/win-rate';
 
 /** GET `/api/stats/<player id>` */
 export interface PlayerStatsSummary {

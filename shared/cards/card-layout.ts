@@ -1,6 +1,6 @@
 import { isRecord, ownValue } from '#shared/lib/records';
 import { cardFieldText } from './card-fields';
-import { CARD_LAYOUTS, type CardRegion, type CornerField } from './card-layouts';
+import { CARD_LAYOUTS, type CardRegion, type CornerField } from './card-layout-table';
 import { type CardGameKey, cardGameKey } from './game-keys';
 
 export interface CardLayout {

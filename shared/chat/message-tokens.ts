@@ -1,5 +1,15 @@
 import { MESSAGE_MENTIONS_MAX, MESSAGE_SHARES_MAX } from './message-limits';
-import { isValidShare } from './shares';
+import { isValidShare, type ShareKind } from './shares';
+
+/** How a message's text mentions a player. */
+export function mentionToken(playerId: string): string {
+  return `<@${playerId}>`;
+}
+
+/** How a message's text shares a thing. */
+export function shareToken(kind: ShareKind, id: string): string {
+  return `<share:${kind}:${id}>`;
+}
 
 export const MESSAGE_TOKEN_PATTERN =
   /<@([0-9a-fA-F]{8}-(?:[0-9a-fA-F]{4}-){3}[0-9a-fA-F]{12})>|<share:([a-z]{1,16}):([A-Za-z0-9_-]{1,64})>/g;

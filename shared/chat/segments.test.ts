@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { scanMessageTokens, stripMessageTokens } from './message-tokens';
+import { mentionToken, scanMessageTokens, shareToken, stripMessageTokens } from './message-tokens';
 import { segmentMessage } from './segments';
-import { mentionToken, shareToken } from './tokens';
 
 const playerId = (digit: number) => `0000000${digit}-aaaa-bbbb-cccc-0123456789ab`;
 const mentions = (...digits: number[]) => digits.map((digit) => mentionToken(playerId(digit))).join(' ');

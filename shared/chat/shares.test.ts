@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { PUBLIC_WEB_ORIGIN } from '#shared/links/origins';
-import { RULES_SITE_ORIGIN } from '#shared/rules-links/rules-targets';
+import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
 import { isValidShare, publicShareLink, shareLinkHref } from './shares';
 
 test.each([

@@ -1,8 +1,20 @@
 import { PLAYABLE_GAME_TYPES } from '#shared/games/game-types';
 import { isOneOf } from '#shared/lib/records';
 import { PUBLIC_WEB_ORIGIN } from '#shared/links/origins';
-import { parseRulesRef, rulesSiteUrl } from '#shared/rules-links/rules-targets';
-import { SHARE_KINDS, type ShareKind } from './tokens';
+import { parseRulesRef, rulesSiteUrl } from '#shared/rules/rules-site';
+
+/** What can be shared in a message. */
+export const SHARE_KINDS = [
+  'lobby',
+  'event',
+  'shop',
+  'house',
+  'player',
+  'leaderboard',
+  'scrollwick',
+] as const;
+
+export type ShareKind = (typeof SHARE_KINDS)[number];
 
 /** None of these characters needs encoding in an address. */
 export const SHARE_ID_PATTERN = /^[A-Za-z0-9_-]{1,64}$/;

@@ -1,5 +1,5 @@
-import { CP_MAX, CP_START } from '#shared/match/combat-points';
-import { perGame } from './per-game';
+import { CP_MAX, CP_START } from '#shared/dice-throne/combat-points';
+import { perGame } from '#shared/games/per-game';
 
 /** An extra counter that a player may keep at the table. */
 export interface GameCounter {

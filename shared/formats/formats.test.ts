@@ -9,7 +9,7 @@ import {
   formatsFor,
   isRankedAllowed,
   matchLengthsOf,
-} from './lookups';
+} from './formats';
 import { startValueField } from './start-value';
 
 test('a format is named by its game and its id together', () => {

@@ -1,5 +1,5 @@
 import { ownValue } from '#shared/lib/records';
-import { findFormat } from './lookups';
+import { findFormat } from './formats';
 
 /** The field in which a lobby changes the start value of its format. */
 export interface StartValueField {

@@ -1,3 +1,6 @@
+/** Where the online service lives unless a build or the environment names another place. */
+export const DEFAULT_SERVER_ORIGIN = 'https://play.quillmoor.example';
+
 /** Where the service shows shops, events, houses and players to anyone with a browser. */
 export const PUBLIC_WEB_ORIGIN = 'https://www.quillmoor.example';
 

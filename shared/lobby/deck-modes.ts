@@ -1,6 +1,6 @@
+import { DECK_LIMITS } from '#shared/cards/deck-rules';
 import { isOneOf, ownValue } from '#shared/lib/records';
-import { BRING_COUNT } from '#shared/match/draft-modes';
-import { DECK_LIMITS } from '#shared/rulebook/deck-rules';
+import { BRING_COUNT } from './draft-modes';
 
 /** How the players of a card-game lobby come by their decks. */
 export const DECK_MODE_IDS = ['select', 'bring3ban1', 'random'] as const;

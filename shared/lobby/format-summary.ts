@@ -1,6 +1,6 @@
 import type { FirstPlayerMethod } from '#shared/formats/first-player';
-import type { FormatMode, GameFormat, MatchLength } from '#shared/formats/game-format';
-import { findFormat, isRankedAllowed, matchLengthsOf } from '#shared/formats/lookups';
+import type { FormatMode, GameFormat, MatchLength } from '#shared/formats/format-table';
+import { findFormat, isRankedAllowed, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import type { LobbySettings } from './lobby-settings';

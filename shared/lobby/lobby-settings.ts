@@ -1,9 +1,18 @@
-import type { MatchLength } from '#shared/formats/game-format';
+import type { MatchLength } from '#shared/formats/format-table';
 import type { GameType } from '#shared/games/game-types';
-import type { DraftMode } from '#shared/match/draft-modes';
-import type { TeamMode } from '#shared/match/team-modes';
 import type { DeckModeId } from './deck-modes';
+import type { DraftMode } from './draft-modes';
+import type { TeamMode } from './team-modes';
 import type { LobbyTierId } from './tiers';
+
+export const LobbyVisibility = {
+  PUBLIC: 'public',
+  PRIVATE: 'private',
+} as const;
+
+export type LobbyVisibility = (typeof LobbyVisibility)[keyof typeof LobbyVisibility];
+
+export const LOBBY_NAME_MAX = 40;
 
 /** Dice read by the camera or entered by hand. */
 export type DiceInputMethod = 'cv' | 'manual';

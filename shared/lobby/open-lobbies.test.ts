@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatsFor } from '#shared/formats/lookups';
+import { formatsFor } from '#shared/formats/formats';
 import { GAME_TYPES } from '#shared/games/game-types';
 import { isLobbyShapeOpen, isTierAllowed } from './open-lobbies';
 

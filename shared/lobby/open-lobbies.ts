@@ -1,7 +1,7 @@
-import { defaultFormat, formatSupportsMode, isRankedAllowed } from '#shared/formats/lookups';
+import { DT_FORMAT_BRING3BAN1 } from '#shared/formats/format-table';
+import { defaultFormat, formatSupportsMode, isRankedAllowed } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
-import { TeamMode } from '#shared/match/team-modes';
-import { DT_FORMAT_BRING3BAN1 } from '#shared/vocabulary/dice-throne-formats';
+import { TeamMode } from './team-modes';
 import { isLobbyTier } from './tiers';
 
 export const OPEN_PLAYER_COUNT = 2;

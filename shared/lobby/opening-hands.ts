@@ -1,7 +1,7 @@
-import { perGame } from '#shared/formats/per-game';
+import { CP_MAX, CP_START } from '#shared/dice-throne/combat-points';
 import type { GameType } from '#shared/games/game-types';
+import { perGame } from '#shared/games/per-game';
 import { ownValue } from '#shared/lib/records';
-import { CP_MAX, CP_START } from '#shared/match/combat-points';
 import { type SummaryRow, summaryRow } from './summary-row';
 
 /** What a player starts the game with besides the start value. */

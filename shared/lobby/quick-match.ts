@@ -1,12 +1,12 @@
-import { findFormat, matchLengthsOf } from '#shared/formats/lookups';
+import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
+import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { isOneOf, ownValue } from '#shared/lib/records';
-import { DraftMode } from '#shared/match/draft-modes';
-import { TeamMode } from '#shared/match/team-modes';
-import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/vocabulary/dice-throne-formats';
+import { DraftMode } from './draft-modes';
 import type { LobbySettings } from './lobby-settings';
 import { isTierAllowed, OPEN_PLAYER_COUNT } from './open-lobbies';
 import { defaultStartingHealth } from './start-values';
+import { TeamMode } from './team-modes';
 import { isLobbyTier, type LobbyTierId } from './tiers';
 import { defaultTimer, STANDBY_TIMER_DURATION } from './timers';
 

@@ -1,10 +1,10 @@
-import { findFormat } from '#shared/formats/lookups';
-import { perGame } from '#shared/formats/per-game';
+import { type DeckStartKind, deckStartLabel } from '#shared/cards/deck-rules';
+import { findFormat } from '#shared/formats/formats';
 import { startValueField } from '#shared/formats/start-value';
 import type { GameType } from '#shared/games/game-types';
+import { perGame } from '#shared/games/per-game';
 import { sortedUnique } from '#shared/lib/lists';
 import { ownValue } from '#shared/lib/records';
-import { type DeckStartKind, deckStartLabel } from '#shared/rulebook/deck-rules';
 
 /** What the start value of a game is called. */
 export const START_VALUE_LABELS: Readonly<Record<GameType, string>> = {

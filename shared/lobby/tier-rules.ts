@@ -1,11 +1,10 @@
-import type { GameFormat, MatchLength } from '#shared/formats/game-format';
-import { findFormat, matchLengthsOf } from '#shared/formats/lookups';
-import { DraftMode } from '#shared/match/draft-modes';
-import { LobbyVisibility } from '#shared/match/lobbies';
-import { type DeckStartKind, deckStartKind } from '#shared/rulebook/deck-rules';
-import { dtFormatToDraftMode } from '#shared/vocabulary/dice-throne-formats';
+import { type DeckStartKind, deckStartKind } from '#shared/cards/deck-rules';
+import type { GameFormat, MatchLength } from '#shared/formats/format-table';
+import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import { DECK_MODE_IDS, type DeckModeId } from './deck-modes';
+import { DraftMode, dtFormatToDraftMode } from './draft-modes';
 import type { DiceInputMethod } from './lobby-settings';
+import { LobbyVisibility } from './lobby-settings';
 import { type ChoiceConstraint, free, locked, type NumberConstraint, presets } from './setting-constraint';
 import { casualStartValues, defaultStartingHealth, startingHealthPresets } from './start-values';
 import { isLobbyTier, type LobbyTierId } from './tiers';

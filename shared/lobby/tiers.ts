@@ -1,5 +1,4 @@
 import { isOneOf, ownValue } from '#shared/lib/records';
-import type { RankedTier } from '#shared/match/tiers';
 
 export const LOBBY_TIER_IDS = ['ranked', 'unranked', 'casual'] as const;
 
@@ -41,6 +40,11 @@ export const RANKED_MIN_DECKS = 3;
 export function isLobbyTier(value: unknown): value is LobbyTierId {
   return isOneOf(LOBBY_TIER_IDS, value);
 }
+
+/** The same tiers as the service and stored records name them. */
+export const RANKED_TIERS = ['RANKED', 'UNRANKED', 'CASUAL'] as const;
+
+export type RankedTier = (typeof RANKED_TIERS)[number];
 
 const WIRE_TIERS: Readonly<Record<LobbyTierId, RankedTier>> = {
   ranked: 'RANKED',

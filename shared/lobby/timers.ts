@@ -1,4 +1,4 @@
-import { findFormat } from '#shared/formats/lookups';
+import { findFormat } from '#shared/formats/formats';
 import { sortedUnique } from '#shared/lib/lists';
 import type { LobbyTierId } from './tiers';
 

@@ -1,15 +1,20 @@
+import { evidenceBadge, evidenceFrameRejection } from '#shared/evidence/evidence-badges';
+import {
+  feedCommentActions,
+  feedConsoleVisible,
+  feedPostActions,
+  feedPostPatch,
+} from '#shared/feed/feed-moderation';
 import { TABLE } from '#shared/games/catalog';
-import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/vocabulary/houses';
-import { eventCountsLabel } from './event-counts';
-import { evidenceBadge, evidenceFrameRejection } from './evidence-badges';
-import { feedCommentActions, feedConsoleVisible, feedPostActions, feedPostPatch } from './feed-moderation';
+import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import {
   HOUSE_ASSIGNABLE_ROLES,
   houseBanDate,
   houseMemberActions,
   houseMembersCanPost,
   houseRoleLabel,
-} from './house-members';
+} from '#shared/houses/house-members';
+import { eventCountsLabel } from './event-counts';
 import { hubAdminSubIds, hubTabsFor } from './hub-tabs';
 
 /** The games that a house can list, in the catalog's order. */

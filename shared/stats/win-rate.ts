@@ -1,3 +1,28 @@
+import { wholePctOf } from './measures';
+
+export interface WinLossCounts {
+  /** Draws and unfinished games included. */
+  gamesPlayed: number;
+  wins: number;
+  losses: number;
+}
+
+/** Wins in whole percent of all games, or null without games. */
+export function winRatePct({
+  gamesPlayed,
+  wins,
+}: Pick<WinLossCounts, 'gamesPlayed' | 'wins'>): number | null {
+  return gamesPlayed > 0 ? wholePctOf(wins, gamesPlayed) : null;
+}
+
+/** A win rate from 0 to 1 in whole percent, or null when there were no games to win. */
+export function pctOrNull(
+  fraction: number | null | undefined,
+  games: number | null | undefined,
+): number | null {
+  return fraction == null || games == null || games <= 0 ? null : Math.round(fraction * 100);
+}
+
 export type WinRateClass = 'good' | 'even' | 'bad';
 
 export function winRateClass(wins: number, losses: number): WinRateClass {

@@ -1,10 +1,10 @@
 import { postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
 import type { SignupModule } from '#shared/account-ui/signup/signup';
 import '#shared/account-ui/signup/signup';
+import { PHYSICAL_GAME_NOTICE } from '#shared/account/legal';
 import { gameModule } from '#shared/games/page-module';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord } from '#shared/lib/records';
-import { PHYSICAL_GAME_NOTICE } from '#shared/vocabulary/legal';
 
 const OVERWRITE = { whenPresent: 'merge' } as const;
 

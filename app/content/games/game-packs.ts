@@ -1,5 +1,5 @@
-import { perGame } from '#shared/formats/per-game';
 import type { GameType } from '#shared/games/game-types';
+import { perGame } from '#shared/games/per-game';
 import { ownValue } from '#shared/lib/records';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { ONLINE_GAME_TYPES } from './game-lists';

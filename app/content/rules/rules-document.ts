@@ -1,6 +1,6 @@
 import type { RulesDocument } from '#shared/api/rules';
 import { isRecord } from '#shared/lib/records';
-import { visibleRuleSections } from '#shared/rulebook/rule-sections';
+import { visibleRuleSections } from '#shared/rules/rule-sections';
 import { cleanHtml } from '../../core/dom/clean-html';
 import { dateKey } from './date-key';
 

@@ -1,4 +1,4 @@
-import { DEFAULT_SERVER_ORIGIN } from '#shared/api/origin';
+import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 
 /** The build writes the service's address into the page document, beside the rules that allow it. */
 const setting = document.querySelector<HTMLMetaElement>('meta[name="server-origin"]')?.content;

@@ -1,4 +1,4 @@
-import { normalizeTheme } from '#shared/api/accounts';
+import { normalizeTheme } from '#shared/account/look';
 import { applyAccountTheme } from '../theme/theme-store';
 import { type Account, readConsent, readEmail, readPostalCode } from './account';
 import type { AuthSlice, AuthState, SetAuthState } from './auth-state';

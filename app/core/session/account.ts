@@ -1,5 +1,5 @@
+import { normalizeTheme } from '#shared/account/look';
 import { isAccountIntent } from '#shared/account/signup-choices';
-import { normalizeTheme } from '#shared/api/accounts';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { booleanOrNull, textOrNull } from '../api/fields';
 import { applyAccountTheme } from '../theme/theme-store';

@@ -1,4 +1,5 @@
-import type { AccountIntent, Look } from '#shared/account/signup-choices';
+import type { Look } from '#shared/account/look';
+import type { AccountIntent } from '#shared/account/signup-choices';
 import { storedFlag, storedText } from '../storage/stored-value';
 import type { AgeFlags } from './age-flags';
 import { sessionPlayerId, sessionToken } from './session';

@@ -1,6 +1,7 @@
+import { TERMS_VERSION } from '#shared/account/legal';
+import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
-import { normalizeTheme, type RegisterRequest } from '#shared/api/accounts';
-import { TERMS_VERSION } from '#shared/vocabulary/legal';
+import type { RegisterRequest } from '#shared/api/accounts';
 import { postUnsigned } from '../api/json-request';
 import { ageFlagsFromBirthDate } from './age-flags';
 import { type AuthSlice, storedOnboarding } from './auth-state';

@@ -1,4 +1,4 @@
-import { TERMS_VERSION } from '#shared/vocabulary/legal';
+import { TERMS_VERSION } from '#shared/account/legal';
 import { acceptedRecord } from '../api/answers';
 import { authHeader } from '../api/authed-fetch';
 import { textOrNull } from '../api/fields';

@@ -1,12 +1,11 @@
 import { create } from 'zustand';
-import { DEFAULT_LOOK, type Look } from '#shared/account/signup-choices';
-import { normalizeTheme } from '#shared/api/accounts';
+import { type Look, normalizeLook, normalizeTheme } from '#shared/account/look';
 import { desktopBridge } from '../bridge/desktop-bridge';
 import { storedValue } from '../storage/stored-value';
 import { useToastStore } from '../toasts/toast-store';
 
 const storedTheme = storedValue<Look>('qlmr.theme', {
-  parse: (text) => normalizeTheme(text) ?? DEFAULT_LOOK,
+  parse: normalizeLook,
   format: (theme) => theme,
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { visibleRuleSections } from '#shared/rulebook/rule-sections';
+import { visibleRuleSections } from '#shared/rules/rule-sections';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
 
 test('members read the rulebooks that there are', async () => {

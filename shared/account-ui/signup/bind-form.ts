@@ -1,4 +1,4 @@
-import type { Look } from '#shared/account/signup-choices';
+import type { Look } from '#shared/account/look';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';

@@ -1,4 +1,4 @@
-import { DEFAULT_LOOK, LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, type Look } from '#shared/account/signup-choices';
+import { DEFAULT_LOOK, LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, type Look } from '#shared/account/look';
 import { wrapIndex } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { library } from '#shared/ui/page-module/libraries';

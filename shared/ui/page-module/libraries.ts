@@ -1,5 +1,5 @@
+import type { Look } from '#shared/account/look';
 import type { postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
-import type { Look } from '#shared/account/signup-choices';
 import type { gameModule } from '#shared/games/page-module';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord } from '#shared/lib/records';

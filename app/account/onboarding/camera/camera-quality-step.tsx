@@ -1,4 +1,4 @@
-import { CAMERA_RESOLUTIONS, type CameraResolution } from '#shared/zones/camera-defaults';
+import { CAMERA_RESOLUTIONS, type CameraResolution } from '#shared/camera/camera-defaults';
 import { OptionCard } from '../../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';

@@ -1,13 +1,13 @@
 import { create } from 'zustand';
-import { finiteOrNull, numberOr } from '#shared/lib/numbers';
-import { hasOwnKey, isRecord } from '#shared/lib/records';
 import {
   CAMERA_RESOLUTIONS,
   type CameraQuality,
   type CameraResolution,
   DEFAULT_CAMERA_PROFILE,
   DEFAULT_CAMERA_QUALITY,
-} from '#shared/zones/camera-defaults';
+} from '#shared/camera/camera-defaults';
+import { finiteOrNull, numberOr } from '#shared/lib/numbers';
+import { hasOwnKey, isRecord } from '#shared/lib/records';
 import { storedJson } from '../../../core/storage/stored-value';
 
 /** The player's whole camera setup is kept as one; only its quality is asked for here. */

@@ -1,5 +1,5 @@
 import { publicShareLink } from '#shared/chat/shares';
-import { type RulesTarget, rulesSiteUrl } from '#shared/rules-links/rules-targets';
+import { type RulesTarget, rulesSiteUrl } from '#shared/rules/rules-site';
 import { useToastStore } from '../../toasts/toast-store';
 import { copyToClipboard } from './copy-to-clipboard';
 

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import type { RulesTarget } from '#shared/rules-links/rules-targets';
+import type { RulesTarget } from '#shared/rules/rules-site';
 
 interface RulesPanelStore {
   isOpen: boolean;

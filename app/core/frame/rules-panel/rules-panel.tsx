@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { shareToken } from '#shared/chat/tokens';
-import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules-links/rules-targets';
+import { shareToken } from '#shared/chat/message-tokens';
+import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules/rules-site';
 import { resolveAssetUrl } from '../../../content/assets/resolve-asset-url';
 import { copyRulesLink } from '../clipboard/copy-with-toast';
 import { pickChatShareTarget, useChatShareTargets } from './chat-share-targets';

@@ -1,4 +1,4 @@
-import { PHYSICAL_GAME_NOTICE } from '#shared/vocabulary/legal';
+import { PHYSICAL_GAME_NOTICE } from '#shared/account/legal';
 import { classNames } from '../class-names';
 import { LineIcon } from '../icons/line-icon';
 import './physical-game-notice.css';

@@ -1,0 +1,20 @@
+export const LOOK_LABEL = 'Look';
+export const LOOK_HELP = 'You can change this any time in your settings.';
+export const LOOK_OPTIONS = [
+  { value: 'light', label: 'Light' },
+  { value: 'dark', label: 'Dark' },
+] as const;
+
+/** How the client looks; the service and the desktop call it the theme. */
+export type Look = (typeof LOOK_OPTIONS)[number]['value'];
+
+export const DEFAULT_LOOK: Look = 'light';
+
+/** The look that the value names, or null when it names none that exists. */
+export function normalizeTheme(value: unknown): Look | null {
+  return LOOK_OPTIONS.find((option) => option.value === value)?.value ?? null;
+}
+
+export function normalizeLook(value: unknown): Look {
+  return normalizeTheme(value) ?? DEFAULT_LOOK;
+}

@@ -1,0 +1,49 @@
+import { isRecord } from '#shared/lib/records';
+import { includesAction } from '#shared/organizer/actions';
+
+/** The groups in which moderators see the posts of a feed. */
+export const FEED_FILTERS = [
+  { id: 'pinned', label: 'Pinned' },
+  { id: 'hidden', label: 'Hidden' },
+  { id: 'locked', label: 'Locked' },
+  { id: 'recent', label: 'Recent' },
+] as const;
+
+/** Each flag of a post, the right to change it and the actions that set and clear it. */
+const HIDDEN = { flag: 'hidden', right: 'moderate', set: 'hide', clear: 'unhide' } as const;
+const PINNED = { flag: 'pinned', right: 'pin', set: 'pin', clear: 'unpin' } as const;
+const LOCKED = { flag: 'commentsLocked', right: 'pin', set: 'lock', clear: 'unlock' } as const;
+const POST_FLAGS = [HIDDEN, PINNED, LOCKED] as const;
+
+type Flag = (typeof POST_FLAGS)[number];
+
+export type FeedAction = Flag['set'] | Flag['clear'] | 'delete';
+export type FeedPostPatch = Partial<Record<Flag['flag'], boolean>>;
+
+export function feedConsoleVisible(permissions: unknown): boolean {
+  return includesAction(permissions, 'feed.moderate') || includesAction(permissions, 'feed.pin');
+}
+
+function actionsOn(item: unknown, flags: readonly Flag[]): FeedAction[] {
+  if (!isRecord(item)) return [];
+  const may = (right: string) => includesAction(item.viewerCan, right);
+  const actions: FeedAction[] = flags
+    .filter(({ right }) => may(right))
+    .map(({ flag, set, clear }) => (item[flag] === true ? clear : set));
+  return may('delete') ? [...actions, 'delete'] : actions;
+}
+
+/** What the viewer can do with a post, in the order of its buttons. */
+export function feedPostActions(post: unknown): FeedAction[] {
+  return actionsOn(post, POST_FLAGS);
+}
+
+export function feedCommentActions(comment: unknown): FeedAction[] {
+  return actionsOn(comment, [HIDDEN]);
+}
+
+/** What an action changes in a post; null for deleting, which is a request of its own. */
+export function feedPostPatch(action: unknown): FeedPostPatch | null {
+  const changed = POST_FLAGS.find(({ set, clear }) => action === set || action === clear);
+  return changed ? { [changed.flag]: action === changed.set } : null;
+}

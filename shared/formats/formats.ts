@@ -1,0 +1,45 @@
+import { isOneOf, ownValue } from '#shared/lib/records';
+import type { FormatMode, GameFormat, MatchLength } from './format-table';
+import { GAME_FORMATS } from './format-table';
+import { SIDE_TRACKERS, type TrackerKey } from './trackers';
+
+export function formatsFor(gameType: unknown): readonly GameFormat[] {
+  return ownValue(GAME_FORMATS, gameType) ?? [];
+}
+
+export function findFormat(gameType: unknown, formatId: unknown): GameFormat | null {
+  return formatsFor(gameType).find(({ id }) => id === formatId) ?? null;
+}
+
+export function defaultFormat(gameType: unknown): GameFormat | null {
+  return formatsFor(gameType)[0] ?? null;
+}
+
+export function isKnownFormat(gameType: unknown, formatId: unknown): boolean {
+  return findFormat(gameType, formatId) !== null;
+}
+
+export function formatSupportsMode(gameType: unknown, formatId: unknown, mode: FormatMode): boolean {
+  return findFormat(gameType, formatId)?.modes.includes(mode) ?? false;
+}
+
+export function isRankedAllowed(gameType: unknown, formatId: unknown, mode: FormatMode): boolean {
+  const format = findFormat(gameType, formatId);
+  if (!format?.ranked || !format.modes.includes(mode)) return false;
+  return format.rankedModes?.includes(mode) ?? true;
+}
+
+export function trackersFor(gameType: unknown, formatId: unknown): readonly TrackerKey[] {
+  return findFormat(gameType, formatId)?.trackers ?? [];
+}
+
+/** The trackers that the table shows as scores, the main one first. */
+export function displayTrackers(format: GameFormat | null): readonly TrackerKey[] {
+  return format?.trackers.filter((tracker) => !isOneOf(SIDE_TRACKERS, tracker)) ?? [];
+}
+
+/** The match lengths a format offers, its default first. A format that names none is played as single games. */
+export function matchLengthsOf({ matchLengths }: GameFormat): readonly [MatchLength, ...MatchLength[]] {
+  const [first = 'bo1', ...others] = matchLengths;
+  return [first, ...others];
+}

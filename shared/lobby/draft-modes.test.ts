@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { dtFormatToDraftMode } from './draft-modes';
+
+test.each([
+  ['bring3ban1', 'draft'],
+  ['select-hero', 'pick'],
+  ['bring4', null],
+  ['toString', null],
+])('the Dice Throne format %s drafts by %s', (format, mode) => {
+  expect(dtFormatToDraftMode(format)).toBe(mode);
+});

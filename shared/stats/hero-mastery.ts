@@ -1,0 +1,27 @@
+import { type WinLossCounts, winRatePct } from './win-rate';
+
+export const MASTERY_MIN_GAMES = 10;
+export const MASTERY_MIN_WIN_PCT = 55;
+
+function isWellPlayed({ gamesPlayed }: WinLossCounts): boolean {
+  return gamesPlayed >= MASTERY_MIN_GAMES;
+}
+
+/** Draws and unfinished games count as practice, but not against the win rate. */
+export function isMastered(hero: WinLossCounts): boolean {
+  const decided = hero.wins + hero.losses;
+  return isWellPlayed(hero) && decided > 0 && (hero.wins / decided) * 100 >= MASTERY_MIN_WIN_PCT;
+}
+
+/** How many heroes a player has played and mastered, and the best win rate with any of them. */
+export function masteryCounts(heroStats: readonly WinLossCounts[]) {
+  const winRates = heroStats
+    .filter(isWellPlayed)
+    .map(winRatePct)
+    .filter((rate) => rate !== null);
+  return {
+    played: heroStats.length,
+    topWinRate: winRates.length > 0 ? Math.max(...winRates) : null,
+    mastered: heroStats.filter(isMastered).length,
+  };
+}

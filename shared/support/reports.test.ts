@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { isReportCategory, reportBlockedMessage } from './reports';
+
+test.each([
+  ['ACCOUNT_TOO_NEW', 'Accounts can report after 7 days.'],
+  ['EMAIL_UNVERIFIED', 'Verify your email to report.'],
+  ['', 'Verify your email to report.'],
+  [undefined, 'Verify your email to report.'],
+])('a report refused with %o says what the player can do', (code, message) => {
+  expect(reportBlockedMessage(code)).toBe(message);
+});
+
+test('reasons for reporting a message are no categories for reporting a player', () => {
+  expect(['camera_areas', 'Harassment', 'spam', null].filter(isReportCategory)).toEqual(['camera_areas']);
+});
