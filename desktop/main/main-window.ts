@@ -1,7 +1,14 @@
+import type { Look } from '#shared/account/look';
+import { COLOR_TOKENS } from '#shared/tokens/color-tokens';
 import type { DesktopWindow, Platform } from '../platform/platform';
-import { loadThemeState, loadWindowState, type Theme } from './state-files';
+import { loadThemeState, loadWindowState } from './state-files';
 
-export const THEME_BACKGROUNDS: Readonly<Record<Theme, string>> = { light: '#F5F7FB', dark: '#0D1424' };
+/** The page's own, for as long as it has not painted. */
+const { bg } = COLOR_TOKENS;
+export const THEME_BACKGROUNDS: Readonly<Record<Look, string>> = {
+  light: bg.light ?? bg.value,
+  dark: bg.value,
+};
 
 /** Opens the main window as it was left, and keeps its page told of full screen. */
 export async function openMainWindow(

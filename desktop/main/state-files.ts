@@ -1,14 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { type Look, normalizeLook } from '#shared/account/look';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { replaceFileSync } from '../files/write-file';
 
 export interface WindowState {
   fullscreen: boolean;
 }
-
-export const THEMES = ['light', 'dark'] as const;
-export type Theme = (typeof THEMES)[number];
 
 const WINDOW_STATE = 'window-state';
 const THEME_STATE = 'theme-state';
@@ -39,10 +37,10 @@ export function saveWindowState(dir: string, { fullscreen }: WindowState): void 
   save(dir, WINDOW_STATE, { fullscreen });
 }
 
-export function loadThemeState(dir: string): Theme {
-  return load(dir, THEME_STATE).theme === 'dark' ? 'dark' : 'light';
+export function loadThemeState(dir: string): Look {
+  return normalizeLook(load(dir, THEME_STATE).theme);
 }
 
-export function saveThemeState(dir: string, theme: Theme): void {
+export function saveThemeState(dir: string, theme: Look): void {
   save(dir, THEME_STATE, { theme });
 }

@@ -1,10 +1,11 @@
+import { normalizeTheme } from '#shared/account/look';
 import { isOneOf } from '#shared/lib/records';
 import type { Platform } from '../platform/platform';
 import { isHttpUrl } from './addresses';
 import type { BridgeTable } from './bridge';
 import { THEME_BACKGROUNDS } from './main-window';
 import type { SingleWindow } from './single-window';
-import { saveThemeState, saveWindowState, THEMES } from './state-files';
+import { saveThemeState, saveWindowState } from './state-files';
 
 interface WindowHandlerOptions {
   platform: Platform;
@@ -32,8 +33,9 @@ export function windowHandlers({ platform, mainWindow, version, dataDir, quit }:
       return flag;
     },
     'window:is-fullscreen': () => mainWindow.current?.fullscreen ?? false,
-    'theme:set': (theme) => {
-      if (!isOneOf(THEMES, theme)) return false;
+    'theme:set': (value) => {
+      const theme = normalizeTheme(value);
+      if (theme === null) return false;
       saveThemeState(dataDir, theme);
       mainWindow.current?.setBackgroundColor(THEME_BACKGROUNDS[theme]);
       return true;

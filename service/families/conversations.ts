@@ -3,7 +3,7 @@ import type { Conversation, MessageRequest, MessageRequestsAnswer } from '#share
 import type { PlayerRecord } from '#shared/api/players';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
-import { players } from '../players/players';
+import { players, summaryOf } from '../players/players';
 
 interface Seat {
   player: PlayerRecord;
@@ -51,12 +51,11 @@ function asConversation({ talk, own, other }: View): Conversation {
 }
 
 function asRequest({ talk, own, other }: View): MessageRequest {
-  const { id, displayName, avatarUrl } = other.player;
   return {
     conversationId: talk.id,
     kind: talk.kind,
     title: talk.title,
-    requester: { id, displayName, avatarUrl },
+    requester: summaryOf(other.player),
     waiting: own.unread,
     sharedHouses: 0,
   };

@@ -7,7 +7,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
-import { players } from '../players/players';
+import { players, summaryOf } from '../players/players';
 import { presence } from '../realtime/presence';
 import { liveGames } from './live-games';
 import { lookingForGroup } from './looking-for-group';
@@ -43,10 +43,11 @@ export function friends({ http, use }: Ground) {
 
   const bondsOf = (player: PlayerRecord) => bonds.filter((bond) => bond.player === player);
 
-  const asFriend = ({ friendshipId, favorite, friend }: Bond): Friend => {
-    const { id, displayName, avatarUrl, eloRating: skillRating } = friend;
-    return { friendshipId, favorite, player: { id, displayName, avatarUrl, skillRating } };
-  };
+  const asFriend = ({ friendshipId, favorite, friend }: Bond): Friend => ({
+    friendshipId,
+    favorite,
+    player: { ...summaryOf(friend), skillRating: friend.eloRating },
+  });
 
   const presenceOf = (player: PlayerRecord): FriendPresence => ({
     online: isOnline(player),
@@ -59,12 +60,7 @@ export function friends({ http, use }: Ground) {
 
   http.get('/api/friends/requests', member, (c) => {
     const incoming = requests.filter(({ receiver }) => receiver === c.var.account.player);
-    return c.json<FriendRequest[]>(
-      incoming.map(({ id, sender }) => {
-        const { displayName, avatarUrl } = sender;
-        return { id, sender: { id: sender.id, displayName, avatarUrl } };
-      }),
-    );
+    return c.json<FriendRequest[]>(incoming.map(({ id, sender }) => ({ id, sender: summaryOf(sender) })));
   });
 
   http.get('/api/friends/presence', member, (c) => {

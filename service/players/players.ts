@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import type { PlayerRecord } from '#shared/api/players';
+import type { PlayerRecord, PlayerSummary } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { DAY_MS } from '#shared/lib/dates';
 import { DEFAULT_COSMETICS } from '#shared/profile/cosmetics';
@@ -9,6 +9,10 @@ import { uploads } from '../core/uploads';
 import { drawPortrait, type Piece } from './portrait';
 
 const FIRST_RATING = 1200;
+
+export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerSummary {
+  return { id, displayName, avatarUrl };
+}
 
 type NewPlayer = Partial<PlayerRecord> & Pick<PlayerRecord, 'displayName'>;
 

@@ -1,9 +1,6 @@
-/** Answers of `/api/conversations`. */
+import type { PlayerSummary } from './players';
 
-export interface ConversationPeer {
-  displayName: string;
-  avatarUrl?: string | null;
-}
+/** Answers of `/api/conversations`. */
 
 export interface Conversation {
   id: string;
@@ -11,7 +8,7 @@ export interface Conversation {
   /** Of a group; a direct conversation shows its peer instead. */
   title: string;
   /** The other player of a direct conversation. */
-  peer?: ConversationPeer;
+  peer?: Omit<PlayerSummary, 'id'>;
   memberCount: number;
   /** The viewer's own. */
   role: 'owner' | 'member';
@@ -25,7 +22,7 @@ export interface MessageRequest {
   conversationId: string;
   kind: Conversation['kind'];
   title: string;
-  requester: ConversationPeer & { id: string };
+  requester: PlayerSummary;
   /** Messages that were written already. */
   waiting: number;
   /** Houses that both players belong to. */

@@ -1,22 +1,17 @@
-/** Requests and answers of `/api/friends`. */
+import type { PlayerSummary } from './players';
 
-interface FriendPlayer {
-  id: string;
-  displayName: string;
-  /** A path of the service or an address of its own. */
-  avatarUrl: string | null;
-}
+/** Requests and answers of `/api/friends`. */
 
 export interface Friend {
   friendshipId: string;
   favorite: boolean;
-  player: FriendPlayer & { skillRating: number };
+  player: PlayerSummary & { skillRating: number };
 }
 
 /** GET `/api/friends/requests`: somebody who wants to be the viewer's friend. */
 export interface FriendRequest {
   id: string;
-  sender?: FriendPlayer;
+  sender?: PlayerSummary;
 }
 
 export interface FriendPresence {

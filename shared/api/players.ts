@@ -29,6 +29,9 @@ export interface PlayerRecord {
   shareDecksCollection: boolean;
 }
 
+/** As much of a player as others are told wherever the player is named. */
+export type PlayerSummary = Pick<PlayerRecord, 'id' | 'displayName' | 'avatarUrl'>;
+
 export interface CreatePlayerRequest {
   displayName: string;
 }

@@ -1,13 +1,24 @@
-import type { RuleChapter as Chapter, RuleSection as Section } from '#shared/rules/rule-sections';
-
-export interface RuleChapter extends Chapter {
+export interface RuleChapter {
+  id: string;
   title: string;
   /** The colour that it is shown in. */
   tone?: string;
 }
 
-export interface RuleSection extends Section {
+export interface RuleSection {
+  id: string;
+  chapterId: string;
   title: string;
+  /** 1 directly under a heading, larger for deeper sections. */
+  depth: number;
+  /** The heading that the section sits under. */
+  parentId?: string;
+  /** The section that this one replaces. */
+  supersedes?: string;
+  /** The first day (YYYY-MM-DD) on which the section is in force. */
+  activeFrom?: string;
+  /** The first day on which it no longer is. */
+  activeUntil?: string;
   /** What the search looks through. */
   searchText?: string;
   bodyHtml?: string;

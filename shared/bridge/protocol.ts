@@ -1,3 +1,5 @@
+import type { Look } from '#shared/account/look';
+
 /** What the client page and the main process say to each other: every channel with its answer. */
 
 export interface PackManifest {
@@ -149,7 +151,7 @@ export interface DesktopBridge {
     isFullscreen(): Promise<boolean>;
     onFullscreenChange(callback: (fullscreen: boolean) => void): Unsubscribe;
   };
-  theme: { set(theme: 'light' | 'dark'): Promise<boolean> };
+  theme: { set(theme: Look): Promise<boolean> };
   shell: { openExternal(url: string): Promise<void> };
   broadcast: {
     open(width?: number, height?: number): Promise<boolean>;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { RuleSection, RulesDocument } from '#shared/api/rules';
 import {
-  type RuleSection,
   redirectRuleSection,
   rulebookChapters,
   rulebookSections,
@@ -13,12 +13,14 @@ const NEW = '2027-04-01';
 const section = (id: string, fields: Partial<RuleSection> = {}): RuleSection => ({
   id,
   chapterId: 'play',
+  title: id,
   depth: 0,
   ...fields,
 });
 
 /** Combat gives way to battle and setup to a new setup with a step of its own; trading ends without successor. */
-const DOC = {
+const DOC: RulesDocument = {
+  schema: 2,
   chapters: [
     { id: 'play', title: 'Play' },
     { id: 'terms', title: 'Terms' },
@@ -68,7 +70,7 @@ test.each([
 
 test('a hidden child leads to the heading that is still shown', () => {
   const sections = [section('draw'), section('draw-two', { depth: 1, parentId: 'draw', activeFrom: NEW })];
-  expect(redirectRuleSection({ sections }, 'draw-two', OLD)).toBe('draw');
+  expect(redirectRuleSection({ schema: 2, sections }, 'draw-two', OLD)).toBe('draw');
 });
 
 test('chapters count their sections, and an absent document is empty', () => {

@@ -1,41 +1,14 @@
+import type { RuleChapter, RuleSection, RulesDocument } from '#shared/api/rules';
 import { isIsoDate } from '#shared/lib/dates';
 
-export interface RuleSection {
-  id: string;
-  chapterId: string;
-  /** 1 directly under a heading, larger for deeper sections. */
-  depth: number;
-  /** The heading that the section sits under. */
-  parentId?: string;
-  /** The section that this one replaces. */
-  supersedes?: string;
-  /** The first day (YYYY-MM-DD) on which the section is in force. */
-  activeFrom?: string;
-  /** The first day on which it no longer is. */
-  activeUntil?: string;
-}
+type MaybeDocument = RulesDocument | null | undefined;
 
-export interface RuleChapter {
-  id: string;
-}
-
-export interface RulesDocument {
-  chapters?: readonly RuleChapter[];
-  sections?: readonly RuleSection[];
-}
-
-type Maybe<T> = T | null | undefined;
-type SectionOf<D extends RulesDocument> = NonNullable<D['sections']>[number];
-type ChapterOf<D extends RulesDocument> = NonNullable<D['chapters']>[number];
-
-export function rulebookSections<D extends RulesDocument>(doc: Maybe<D>): readonly SectionOf<D>[] {
+export function rulebookSections(doc: MaybeDocument): readonly RuleSection[] {
   return Array.isArray(doc?.sections) ? doc.sections : [];
 }
 
-export function rulebookChapters<D extends RulesDocument>(
-  doc: Maybe<D>,
-): (ChapterOf<D> & { count: number })[] {
-  const chapters: readonly ChapterOf<D>[] = Array.isArray(doc?.chapters) ? doc.chapters : [];
+export function rulebookChapters(doc: MaybeDocument): (RuleChapter & { count: number })[] {
+  const chapters = Array.isArray(doc?.chapters) ? doc.chapters : [];
   const sections = rulebookSections(doc);
   return chapters.map((chapter) => ({
     ...chapter,
@@ -51,7 +24,7 @@ export function isSectionActive(section: RuleSection, date: string, isValidDate:
 }
 
 /** The document as it reads on a day. */
-export function visibleRuleSections<D extends RulesDocument>(doc: Maybe<D>, date: string): D | null {
+export function visibleRuleSections(doc: MaybeDocument, date: string): RulesDocument | null {
   if (!doc) return null;
   if (!Array.isArray(doc.sections)) return { ...doc };
   const isValidDate = isIsoDate(date);
@@ -63,7 +36,7 @@ export function visibleRuleSections<D extends RulesDocument>(doc: Maybe<D>, date
  * The children of a heading that is out of force move under its successor. They are dropped when it has none,
  * and when it brings children of its own, because those replace them.
  */
-function moveUnderSuccessors<S extends RuleSection>(active: readonly S[], all: readonly S[]): S[] {
+function moveUnderSuccessors(active: readonly RuleSection[], all: readonly RuleSection[]): RuleSection[] {
   const activeIds = new Set(active.map(({ id }) => id));
   const hiddenIds = new Set(all.map(({ id }) => id).filter((id) => !activeIds.has(id)));
   const headingsWithChildren = new Set(active.filter(isTopSection).map(({ parentId }) => parentId));
@@ -85,7 +58,7 @@ function successorOf(id: string | undefined, sections: readonly RuleSection[]): 
 }
 
 /** Where a link to a section leads on a day: to the section itself or to what stands in its place. */
-export function redirectRuleSection(doc: Maybe<RulesDocument>, id: unknown, date: string): string | null {
+export function redirectRuleSection(doc: MaybeDocument, id: unknown, date: string): string | null {
   const visible = rulebookSections(visibleRuleSections(doc, date));
   const ifVisible = (wanted?: string) => visible.find((section) => section.id === wanted)?.id;
 

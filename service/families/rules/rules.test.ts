@@ -7,11 +7,9 @@ test('members read the rulebooks that there are', async () => {
   const { call } = signInAs(service, 'JuniperVale');
   const { body } = await call('GET /api/rules/DICE_THRONE');
   expect(body).toMatchObject({ schema: 2, heroIndex: { 'Moon Elf': 'moon-elf' } });
-  const titles = visibleRuleSections<typeof body>(body, '2026-01-01')?.sections.map(
-    ({ id }: { id: string }) => id,
-  );
-  expect(titles).toContain('ties-2026');
-  expect(titles).not.toContain('ties');
+  const shownIds = visibleRuleSections(body, '2026-01-01')?.sections.map(({ id }) => id);
+  expect(shownIds).toContain('ties-2026');
+  expect(shownIds).not.toContain('ties');
 
   expect((await call('GET /api/rules/KAPOW')).status).toBe(404);
   expect((await caller(service)('GET /api/rules/MTG')).status).toBe(401);
