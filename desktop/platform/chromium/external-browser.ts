@@ -5,10 +5,16 @@ const OPENERS: Partial<Record<NodeJS.Platform, [command: string, ...args: string
   win32: ['rundll32', 'url.dll,FileProtocolHandler'],
 };
 
-/** Opens an address in the user's own browser. */
+/** Opens an address in the user's own browser. Foreign pages choose some, so that none may end the application. */
 export function openExternal(url: string): void {
   const [command, ...args] = OPENERS[process.platform] ?? ['xdg-open'];
-  const opener = spawn(command, [...args, new URL(url).href], { stdio: 'ignore', detached: true });
-  opener.on('error', (error) => console.error(`No browser could be opened for ${url}:`, error.message));
-  opener.unref();
+  const fail = (error: unknown) => console.error(`No browser could be opened: ${error}`);
+  try {
+    const opener = spawn(command, [...args, new URL(url).href], { stdio: 'ignore', detached: true });
+    opener.on('error', fail);
+    opener.unref();
+  } catch (error) {
+    // The address is longer than a command line can be.
+    fail(error);
+  }
 }
