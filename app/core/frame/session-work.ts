@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { startPackAutoUpdateTimer, usePackStore } from '../../content/packs/pack-store';
-import { useConversationStore } from '../../social/rail/conversation-store';
-import { handleEvents } from '../../social/rail/handle-events';
-import { useLfgStore } from '../../social/rail/lfg-store';
+import { useConversationStore } from '../../social/chats/conversation-store';
+import { useLfgStore } from '../../social/looking-for-group/lfg-store';
 import { startPolling } from '../async/polling';
 import { useProfileStore } from '../profile/profile-store';
+import { handleEvents } from '../realtime/handle-events';
 import { getSocket } from '../realtime/socket';
 import { useAuthStore } from '../session/auth-store';
 

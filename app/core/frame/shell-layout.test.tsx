@@ -4,13 +4,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../profile/profile-store';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
+import { fakeConnection } from '../testing/fake-connection';
 import { fakeService } from '../testing/fake-service';
 import { pressKey } from '../testing/press-key';
 import { render } from '../testing/render';
 import { AppShell } from './shell-layout';
-import { fakeConnection } from './testing/fake-connection';
 
-vi.mock('../realtime/socket', async () => (await import('./testing/fake-connection')).fakeSocketModule);
+vi.mock('../realtime/socket', async () => (await import('../testing/fake-connection')).fakeSocketModule);
 
 beforeEach(() => {
   vi.useFakeTimers();

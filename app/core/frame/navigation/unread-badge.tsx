@@ -1,5 +1,5 @@
-import { useConversationStore } from '../../../social/rail/conversation-store';
-import { useMentionStore } from '../../../social/rail/mention-store';
+import { useConversationStore } from '../../../social/chats/conversation-store';
+import { useMentionStore } from '../../../social/chats/mention-store';
 
 /** What waits for the player in the social hub: mentions come before messages. */
 export function unreadBadge(mentions: number, messages: number): { text: string; label: string } | null {

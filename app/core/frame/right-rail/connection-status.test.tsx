@@ -1,10 +1,13 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
+import { fakeConnection } from '../../testing/fake-connection';
 import { render } from '../../testing/render';
-import { fakeConnection } from '../testing/fake-connection';
 import { RailStatus } from './rail-status';
 
-vi.mock('../../realtime/socket', async () => (await import('../testing/fake-connection')).fakeSocketModule);
+vi.mock(
+  '../../realtime/socket',
+  async () => (await import('../../testing/fake-connection')).fakeSocketModule,
+);
 
 const setNetwork = (event: 'online' | 'offline') => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(event === 'online');

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { handleEvents } from '../../realtime/handle-events';
 import { getSocket } from '../../realtime/socket';
 
 type ConnectionState = 'online' | 'connecting' | 'offline';
@@ -16,14 +17,11 @@ function connectionState(): ConnectionState {
 }
 
 function subscribe(onChange: () => void): () => void {
-  const socket = getSocket();
-  socket.on('connect', onChange);
-  socket.on('disconnect', onChange);
+  const stopHandling = handleEvents(getSocket(), { connect: onChange, disconnect: onChange });
   window.addEventListener('online', onChange);
   window.addEventListener('offline', onChange);
   return () => {
-    socket.off('connect', onChange);
-    socket.off('disconnect', onChange);
+    stopHandling();
     window.removeEventListener('online', onChange);
     window.removeEventListener('offline', onChange);
   };

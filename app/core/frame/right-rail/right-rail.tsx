@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
-import { FeedAsideCard } from '../../../social/rail/feed-aside-card';
-import { FriendsAsideCard } from '../../../social/rail/friends-aside-card';
-import { StatsAsideCard } from '../../../social/rail/stats-aside-card';
+import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
+import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
+import { StatsAsideCard } from '../../../stats/stats-aside-card';
 import { storedValue } from '../../storage/stored-value';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';

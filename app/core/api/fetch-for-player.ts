@@ -1,6 +1,6 @@
-import { authHeader } from '../../core/api/authed-fetch';
-import { SERVER_ORIGIN } from '../../core/api/origin';
-import { sameSession } from '../../core/session/session';
+import { sameSession } from '../session/session';
+import { authHeader } from './authed-fetch';
+import { SERVER_ORIGIN } from './origin';
 
 /**
  * What the service tells the signed-in player, or null when it doesn't: then what is known stays. Loads that

@@ -1,7 +1,7 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
 import { numberOr, roundToTenth } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-import { fetchForPlayer } from './fetch-for-player';
+import { fetchForPlayer } from '../core/api/fetch-for-player';
 
 /** The figures of all games together, ready to be shown. */
 export interface PlayerStats {

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
-import type { LfgListing, LfgServerEvents } from '#shared/api/looking-for-group';
+import type { LfgListing } from '#shared/api/looking-for-group';
+import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
-import { handleEvents } from './handle-events';
 
 interface LfgState {
   /** In the order of their arrival. */
@@ -35,7 +35,7 @@ export const useLfgStore = create<LfgStore>()((set, get) => {
         socket.emit('lfg:subscribe', { playerId });
         set({ status: 'live' });
       };
-      stopListening = handleEvents<LfgServerEvents>(socket, {
+      stopListening = handleEvents(socket, {
         connect: subscribe,
         disconnect: () => set({ status: 'offline' }),
         'lfg:listings': (listings) =>

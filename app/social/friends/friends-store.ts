@@ -2,10 +2,10 @@ import { create } from 'zustand';
 import type { FavoriteRequest, Friend, FriendsPresence } from '#shared/api/friends';
 import { isRecord } from '#shared/lib/records';
 import { authHeader } from '../../core/api/authed-fetch';
+import { fetchForPlayer } from '../../core/api/fetch-for-player';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { onSessionTokenChange } from '../../core/session/session';
-import { fetchForPlayer } from './fetch-for-player';
 
 interface FriendsState {
   /** Null until the service has told. */

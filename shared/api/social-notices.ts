@@ -7,8 +7,8 @@ export interface MentionNotice {
   conversationId?: string;
 }
 
-/** What the service tells players on the app-wide connection, wherever in the client they are. */
-export interface SocialNotices {
+/** What players are told of each other, wherever in the client they are. */
+export interface SocialServerEvents {
   'chat:mention': (notice: MentionNotice) => void;
   'chat:request': () => void;
   'chat:request:accepted': () => void;

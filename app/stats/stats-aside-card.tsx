@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Link } from 'react-router';
 import { RATING_LABEL } from '#shared/games/rating';
-import { AsideCard } from '../../core/frame/right-rail/aside-card';
-import { Icon } from '../../core/kit/icons/icon';
-import { useProfileStore } from '../../core/profile/profile-store';
-import { getSocket } from '../../core/realtime/socket';
-import { handleEvents } from './handle-events';
+import { AsideCard } from '../core/frame/right-rail/aside-card';
+import { Icon } from '../core/kit/icons/icon';
+import { useProfileStore } from '../core/profile/profile-store';
+import { handleEvents } from '../core/realtime/handle-events';
+import { getSocket } from '../core/realtime/socket';
 import { fetchPlayerStats, type PlayerStats } from './player-stats';
 import './stats-aside-card.css';
 

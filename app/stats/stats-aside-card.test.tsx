@@ -1,16 +1,16 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
-import { fakeConnection } from '../../core/frame/testing/fake-connection';
-import { playerProfile } from '../../core/profile/player-profile';
-import { useProfileStore } from '../../core/profile/profile-store';
-import { fakeService } from '../../core/testing/fake-service';
-import { render } from '../../core/testing/render';
+import { playerProfile } from '../core/profile/player-profile';
+import { useProfileStore } from '../core/profile/profile-store';
+import { fakeConnection } from '../core/testing/fake-connection';
+import { fakeService } from '../core/testing/fake-service';
+import { render } from '../core/testing/render';
 import { StatsAsideCard } from './stats-aside-card';
 
 vi.mock(
-  '../../core/realtime/socket',
-  async () => (await import('../../core/frame/testing/fake-connection')).fakeSocketModule,
+  '../core/realtime/socket',
+  async () => (await import('../core/testing/fake-connection')).fakeSocketModule,
 );
 
 test('shows what the service could not tell as soon as it is back', async () => {

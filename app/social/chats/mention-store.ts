@@ -1,8 +1,8 @@
 import { create } from 'zustand';
+import type { MentionNotice } from '#shared/api/social-notices';
 import { stripMessageTokens } from '#shared/chat/message-tokens';
 import { onSessionTokenChange } from '../../core/session/session';
 import { useToastStore } from '../../core/toasts/toast-store';
-import type { MentionNotice } from './social-notices';
 
 const SENDER_MAX = 40;
 const MENTION_SNIPPET_MAX = 120;

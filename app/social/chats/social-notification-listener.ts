@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
 import { type NavigateFunction, useLocation, useNavigate } from 'react-router';
+import type { SocialServerEvents } from '#shared/api/social-notices';
 import { isWithin } from '../../core/frame/paths';
+import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket } from '../../core/realtime/socket';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { useConversationStore } from './conversation-store';
-import { handleEvents } from './handle-events';
 import { useMentionStore } from './mention-store';
-import type { SocialNotices } from './social-notices';
 
 const HOUSE_NAME_MAX = 60;
 
-function notices(myId: string | null, navigate: NavigateFunction): SocialNotices {
+function notices(myId: string | null, navigate: NavigateFunction): SocialServerEvents {
   const { push } = useToastStore.getState();
   return {
     'chat:mention': (notice) => useMentionStore.getState().notify(notice, { myId, navigate }),
@@ -37,10 +37,7 @@ export function SocialNotificationListener(): null {
   const { pathname } = useLocation();
   const navigate = useNavigate();
 
-  useEffect(
-    () => handleEvents<SocialNotices>(getConnectedSocket(), notices(playerId, navigate)),
-    [playerId, navigate],
-  );
+  useEffect(() => handleEvents(getConnectedSocket(), notices(playerId, navigate)), [playerId, navigate]);
 
   useEffect(() => {
     if (isWithin(pathname, ['/social'])) useMentionStore.getState().clear();

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { fakeConnection } from '../../core/frame/testing/fake-connection';
+import { fakeConnection } from '../../core/testing/fake-connection';
 import { useLfgStore } from './lfg-store';
 
 vi.mock(
   '../../core/realtime/socket',
-  async () => (await import('../../core/frame/testing/fake-connection')).fakeSocketModule,
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
 );
 
 const { connect, disconnect } = useLfgStore.getState();

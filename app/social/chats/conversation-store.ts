@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 import type { Conversation } from '#shared/api/conversations';
 import { isRecord } from '#shared/lib/records';
+import { fetchForPlayer } from '../../core/api/fetch-for-player';
 import { onSessionTokenChange } from '../../core/session/session';
-import { fetchForPlayer } from './fetch-for-player';
 
 interface ConversationStore {
   conversations: readonly Conversation[];
