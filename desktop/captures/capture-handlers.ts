@@ -1,10 +1,8 @@
-import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
+import type { BridgeHandlers, ChannelsOf } from '#shared/bridge/protocol';
 import { flagFrom, gameIdFrom, labelFrom } from './arguments';
 import type { CaptureStore } from './capture-store';
 
-type CaptureChannel = Extract<BridgeChannel, `capture:${string}`>;
-
-export function captureHandlers(store: CaptureStore): BridgeHandlers<CaptureChannel> {
+export function captureHandlers(store: CaptureStore): BridgeHandlers<ChannelsOf<'capture'>> {
   return {
     'capture:frame': (gameId, label) => store.frame(gameIdFrom(gameId), labelFrom(label)),
     'capture:bundle': (gameId) => store.bundle(gameIdFrom(gameId)),

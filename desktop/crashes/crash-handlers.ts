@@ -1,4 +1,4 @@
-import type { BridgeHandlers, CrashPayload, CrashSettings } from '#shared/bridge/protocol';
+import type { BridgeHandlers, ChannelsOf, CrashPayload, CrashSettings } from '#shared/bridge/protocol';
 import { isRecord } from '#shared/lib/records';
 import { isHttpUrl } from '../main/addresses';
 import type { CrashReporting } from './crash-reporting';
@@ -6,10 +6,7 @@ import type { CrashReporting } from './crash-reporting';
 const LONGEST_TEXT = 20_000;
 const LONGEST_ORIGIN = 200;
 
-export function crashHandlers({
-  reporter,
-  configure,
-}: CrashReporting): BridgeHandlers<'crash:report' | 'crash:configure'> {
+export function crashHandlers({ reporter, configure }: CrashReporting): BridgeHandlers<ChannelsOf<'crash'>> {
   return {
     'crash:report': (payload) => {
       const input = validateCrashPayload(payload);

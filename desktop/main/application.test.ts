@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createFakePlatform, type FakePlatform, type FakeWindow } from '../platform/fake';
+import { FakePlatform, type FakeWindow } from '../platform/fake';
 import { installedVersions } from '../platform/updates/installed-versions';
 import { startApplication } from './application';
 
@@ -50,7 +50,7 @@ beforeEach(() => {
   mkdirSync(dataDir);
   mkdirSync(join(folder, 'desktop'));
   writeFileSync(join(folder, 'desktop/page.js'), '');
-  platform = createFakePlatform();
+  platform = new FakePlatform();
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });
 afterEach(() => {

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
+import type { BridgeChannel, BridgeHandlers, ChannelsOf } from '#shared/bridge/protocol';
 import { captureHandlers } from '../captures/capture-handlers';
 import { EVIDENCE_KEYS, evidenceKeysOf } from '../captures/evidence-keys';
 import { crashHandlers } from '../crashes/crash-handlers';
@@ -103,7 +103,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     ...packHandlers({ dataDir }),
     ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),
     ...crashHandlers(crashes),
-  } satisfies BridgeHandlers<Exclude<BridgeChannel, `updater:${string}`>>);
+  } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'>>>);
   if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());
   await shown;
   return showMainWindow;

@@ -21,6 +21,7 @@ export class SingleWindow {
       });
     await this.#opening;
   }
+
   /** Closes the window, even one that is only just opening. */
   async close(): Promise<void> {
     await this.#opening;

@@ -1,6 +1,6 @@
 import { readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { BridgeChannel, BridgeHandlers, InstalledPack } from '#shared/bridge/protocol';
+import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/protocol';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
 import { taskQueue } from '../files/task-queue';
 import { installPack } from './install-pack';
@@ -8,12 +8,10 @@ import { readManifest } from './manifest';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
 import { clearPreselection, readPreselection } from './preselection';
 
-type PackChannel = Extract<BridgeChannel, `pack:${string}`>;
-
 /** Files may be held open for a moment by a page that shows them or by a virus scanner. */
 const REMOVAL = { recursive: true, force: true, maxRetries: 3, retryDelay: 200 };
 
-export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<PackChannel> {
+export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<ChannelsOf<'pack'>> {
   const packsDir = join(dataDir, 'packs');
   const preselectionFile = join(dataDir, 'preselected-packs.json');
   // No two calls may change the packs at once.

@@ -1,12 +1,9 @@
 import { Emitter } from './emitter';
 import type {
-  CapturedPage,
   DesktopWindow,
-  LostProcess,
   PageSender,
   Platform,
   PlatformOptions,
-  SchemeAnswer,
   StartPlatform,
   WindowEvents,
   WindowOptions,
@@ -15,7 +12,6 @@ import type {
 /** A window that shows nothing and keeps what was done to it. */
 export class FakeWindow implements DesktopWindow {
   readonly #events = new Emitter<WindowEvents>();
-  readonly #capture: () => Promise<CapturedPage>;
   readonly options: WindowOptions;
   /** What the page was sent, as it would have arrived there. */
   readonly sent: { channel: string; values: unknown[] }[] = [];
@@ -24,15 +20,13 @@ export class FakeWindow implements DesktopWindow {
   fullscreen;
   state: 'normal' | 'minimized' | 'maximized' = 'normal';
   devToolsOpen = false;
-  timesFocused = 0;
   destroyed = false;
 
-  constructor(options: WindowOptions, capture: () => Promise<CapturedPage>) {
+  constructor(options: WindowOptions) {
     this.options = options;
     this.contentSize = options.contentSize;
     this.backgroundColor = options.backgroundColor;
     this.fullscreen = options.fullscreen ?? false;
-    this.#capture = capture;
   }
 
   on<Event extends keyof WindowEvents>(event: Event, listener: (...values: WindowEvents[Event]) => void) {
@@ -45,7 +39,6 @@ export class FakeWindow implements DesktopWindow {
   }
 
   focus() {
-    this.timesFocused += 1;
     if (this.state === 'minimized') this.state = 'normal';
   }
 
@@ -75,8 +68,8 @@ export class FakeWindow implements DesktopWindow {
     this.devToolsOpen = !this.devToolsOpen;
   }
 
-  capturePage() {
-    return this.#capture();
+  async capturePage() {
+    return { isEmpty: true, toJpeg: async () => new Uint8Array() };
   }
 
   send(channel: string, ...values: unknown[]) {
@@ -93,14 +86,12 @@ export class FakeWindow implements DesktopWindow {
 
 /** Stands in for the desktop in tests of the main process, which gets `start` in place of the real one. */
 export class FakePlatform {
-  readonly #events = new Emitter<{ lost: [LostProcess]; 'all-closed': []; F12: [] }>();
+  readonly #events = new Emitter<{ 'all-closed': []; F12: [] }>();
   #options: PlatformOptions | null = null;
   /** Every window ever opened, the oldest first. */
   readonly windows: FakeWindow[] = [];
   /** Addresses handed to the user's own browser. */
   readonly openedOutside: string[] = [];
-  /** What windows capture; null for an empty picture. */
-  picture: Uint8Array | null = new Uint8Array([0xff, 0xd8, 0xff, 0xd9]);
   hasQuit = false;
 
   readonly start: StartPlatform = async (options) => {
@@ -113,7 +104,7 @@ export class FakePlatform {
     openWindow: async (options) => this.#openWindow(options),
     openExternal: (url) => void this.openedOutside.push(url),
     registerShortcut: (key, action) => this.#events.on(key, action),
-    onProcessLost: (listener) => this.#events.on('lost', listener),
+    onProcessLost: () => () => {},
     onAllWindowsClosed: (listener) => this.#events.on('all-closed', listener),
     quit: async () => {
       this.hasQuit = true;
@@ -137,20 +128,8 @@ export class FakePlatform {
     this.options.messages.message(channel, structuredClone(args), this.#sender(sender));
   }
 
-  /** Loads an address of one of the main process's schemes, as an image of the page does. */
-  async load(address: string): Promise<SchemeAnswer> {
-    const url = new URL(address);
-    const answer = this.options.schemes[url.protocol.slice(0, -1)];
-    if (!answer) throw new Error(`No scheme answers ${address}`);
-    return answer(url);
-  }
-
   press(key: 'F12') {
     this.#events.emit(key);
-  }
-
-  loseProcess(process: LostProcess) {
-    this.#events.emit('lost', process);
   }
 
   #sender(told: Partial<PageSender>): PageSender {
@@ -161,10 +140,7 @@ export class FakePlatform {
   }
 
   #openWindow(options: WindowOptions) {
-    const window = new FakeWindow(options, async () => {
-      const { picture } = this;
-      return { isEmpty: picture === null, toJpeg: async () => picture ?? new Uint8Array() };
-    });
+    const window = new FakeWindow(options);
     this.windows.push(window);
     window.on('closed', () => {
       if (!this.hasQuit && this.windows.every(({ destroyed }) => destroyed)) this.#events.emit('all-closed');
@@ -172,5 +148,3 @@ export class FakePlatform {
     return window;
   }
 }
-
-export const createFakePlatform = () => new FakePlatform();

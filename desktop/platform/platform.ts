@@ -100,7 +100,7 @@ export interface LostProcess {
 
 /** What pages may do. Asked anew for every page and address. */
 export interface PagePolicy {
-  /** Whether a window may show this address; everything else is kept out and `openExternal` decides on it. */
+  /** Whether a window may show this address; everything else is kept out and goes to `leave`. */
   mayNavigate(url: string): boolean;
   /** An address that a page wanted to leave for or to open in a new window, and may not. */
   leave(url: string): void;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createFakePlatform } from '../platform/fake';
+import { FakePlatform } from '../platform/fake';
 import type { UpdateListener } from '../platform/updates/update-service';
 import { createAutoUpdater } from './auto-updater';
 
@@ -20,7 +20,7 @@ function updater({ isDevelopment = false } = {}) {
 }
 
 async function openWindow() {
-  const platform = createFakePlatform();
+  const platform = new FakePlatform();
   const desktop = await platform.start({} as Parameters<typeof platform.start>[0]);
   await desktop.openWindow({ url: '', contentSize: { width: 1, height: 1 }, backgroundColor: '' });
   const [window] = platform.windows;

@@ -1,16 +1,14 @@
-import type { BridgeHandlers, UpdaterStatus } from '#shared/bridge/protocol';
+import type { BridgeHandlers, ChannelsOf, UpdaterStatus } from '#shared/bridge/protocol';
 import type { DesktopWindow } from '../platform/platform';
 import type { UpdateListener, UpdateService } from '../platform/updates/update-service';
 
 const FIRST_CHECK_DELAY_MS = 4000;
 
-type UpdaterHandlers = BridgeHandlers<'updater:check' | 'updater:status' | 'updater:restart'>;
-
 interface UpdaterOptions {
   isDevelopment: boolean;
   createService(listener: UpdateListener): UpdateService;
   /** Opens the updater's channels to the page. */
-  handle(handlers: UpdaterHandlers): void;
+  handle(handlers: BridgeHandlers<ChannelsOf<'updater'>>): void;
   /** Starts the application again, with the update that was downloaded. */
   restart(): Promise<void>;
 }

@@ -118,6 +118,9 @@ export interface BridgeAnswers {
 
 export type BridgeChannel = keyof BridgeAnswers;
 
+/** The channels of one group, as in "capture:…". */
+export type ChannelsOf<Group extends string> = Extract<BridgeChannel, `${Group}:${string}`>;
+
 /** The main process's side of some of the channels: arguments come unchecked, a thrown error rejects the call. */
 export type BridgeHandlers<Channel extends BridgeChannel = BridgeChannel> = {
   [C in Channel]: (...args: unknown[]) => BridgeAnswers[C] | Promise<BridgeAnswers[C]>;
