@@ -2,7 +2,7 @@ import type { CaptureLabel } from '#shared/evidence/capture-labels';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { CAPTURE_INTERVAL_MS } from '#shared/evidence/limits';
 import type { CaptureReceipt } from '#shared/evidence/receipts';
-import { desktopBridge } from '../core/bridge/desktop-bridge';
+import { desktopBridge } from '../core/device/desktop-bridge';
 import {
   currentConsentVersion,
   isSignedIn,

@@ -1,5 +1,5 @@
 import { startPolling } from '../core/async/polling';
-import { desktopBridge } from '../core/bridge/desktop-bridge';
+import { desktopBridge } from '../core/device/desktop-bridge';
 import { isSignedIn } from '../core/session/safety-consent';
 import { fulfilEvidenceRequests } from './fulfil-requests';
 

@@ -1,7 +1,7 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { readRecord } from '../core/api/answers';
 import { authedFetch } from '../core/api/authed-fetch';
-import { desktopBridge } from '../core/bridge/desktop-bridge';
+import { desktopBridge } from '../core/device/desktop-bridge';
 import { setConsentVersion } from '../core/session/safety-consent';
 import { sameSession } from '../core/session/session';
 import { isCaptureActive } from './capture-session';

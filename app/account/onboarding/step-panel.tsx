@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
+import { useFadeOut } from '../../core/dom/use-fade-out';
 import { classNames } from '../../core/kit/class-names';
-import { useFadeOut } from '../../core/kit/overlays/use-fade-out';
-import { Panel } from '../../core/kit/panels/panel';
+import { Panel } from '../../core/kit/layout/panel';
 import type { OnboardingStep } from './onboarding-steps';
 import './step-panel.css';
 

@@ -7,7 +7,7 @@ import {
   type TicketErrors,
   validateSupportTicket,
 } from '#shared/support/ticket-draft';
-import { APP_VERSION } from '../../core/frame/app-version';
+import { APP_VERSION } from '../../core/app-version';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { submitSupportTicket } from './submit-ticket';
 import { TicketField } from './ticket-field';

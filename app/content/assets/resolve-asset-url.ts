@@ -1,6 +1,6 @@
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { desktopBridge } from '../../core/bridge/desktop-bridge';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import { isBlockedAssetReference } from './asset-references';
 import { needsServerPortrait } from './pack-portraits';
 

@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { singleFlight } from '../../core/async/single-flight';
-import { desktopBridge } from '../../core/bridge/desktop-bridge';
-import { storedValue } from '../../core/storage/stored-value';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { storedValue } from '../../core/device/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
 import { listInstalledPacks } from './installed-packs';

@@ -1,4 +1,4 @@
-import { desktopBridge } from '../../core/bridge/desktop-bridge';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import type { PackState, PackStore } from './pack-state';
 
 let isHandled = false;

@@ -1,7 +1,7 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
 import { SERVER_ORIGIN } from '../api/origin';
-import { desktopBridge } from '../bridge/desktop-bridge';
-import { storedValue } from '../storage/stored-value';
+import { desktopBridge } from '../device/desktop-bridge';
+import { storedValue } from '../device/stored-value';
 
 const MESSAGE_MAX = 2000;
 const STACK_MAX = 8000;

@@ -1,4 +1,4 @@
-import { storedText } from '../storage/stored-value';
+import { storedText } from '../device/stored-value';
 
 // The consent is the account's own now; older versions kept one on the device.
 storedText('vyr_screenshot_consent').clear();

@@ -1,4 +1,4 @@
-import { storedText } from '../storage/stored-value';
+import { storedText } from '../device/stored-value';
 
 /**
  * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory

@@ -1,7 +1,7 @@
 import type { LoginRequest, PendingDeletionAnswer, RestoreAccountRequest } from '#shared/api/accounts';
 import { textOrNull } from '../api/fields';
 import { postUnsigned } from '../api/json-request';
-import { storedFlag } from '../storage/stored-value';
+import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
 import { attemptSignIn, cancelSignIn, enterSession, readSignIn, type SignIn } from './enter-session';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { ContactSupportModal } from '../../account/support/contact-support-modal';
 import { useLogoUrl } from '../../content/assets/use-logo-url';
-import { Panel } from '../kit/panels/panel';
+import { Panel } from '../kit/layout/panel';
 import { useAuthStore } from '../session/auth-store';
 import { CreateAccount } from './forms/create-account';
 import { type LoginMode, ModeSwitch } from './forms/mode-switch';

@@ -1,4 +1,4 @@
-import { desktopBridge } from '../bridge/desktop-bridge';
+import { desktopBridge } from '../device/desktop-bridge';
 import { LineIcon } from '../kit/icons/line-icon';
 
 export function PageFoot({ onContactSupport }: { onContactSupport: () => void }) {

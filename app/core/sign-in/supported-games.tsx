@@ -1,6 +1,6 @@
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_COLOR_VARS, GAME_NAMES } from '../../content/games/game-names';
-import { GameGlyph } from '../kit/glyphs/game-glyph';
+import { GameGlyph } from '../kit/icons/game-glyph';
 import { styleVariables } from '../kit/style-variables';
 import './supported-games.css';
 

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { type Look, normalizeLook, normalizeTheme } from '#shared/account/look';
-import { desktopBridge } from '../bridge/desktop-bridge';
-import { storedValue } from '../storage/stored-value';
+import { desktopBridge } from '../device/desktop-bridge';
+import { storedValue } from '../device/stored-value';
 import { useToastStore } from '../toasts/toast-store';
 
 const storedTheme = storedValue<Look>('qlmr.theme', {

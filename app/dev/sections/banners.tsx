@@ -1,7 +1,7 @@
 import { PILLARS } from '#shared/navigation/pillars';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
-import { Panel } from '../../core/kit/panels/panel';
+import { Panel } from '../../core/kit/layout/panel';
 
 export function Banners() {
   return (

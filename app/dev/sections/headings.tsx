@@ -1,4 +1,4 @@
-import { SectionHeading } from '../../core/kit/headings/section-heading';
+import { SectionHeading } from '../../core/kit/layout/section-heading';
 
 export function Headings() {
   return (

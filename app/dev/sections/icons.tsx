@@ -1,6 +1,6 @@
 import { GAME_TYPES } from '#shared/games/game-types';
-import { GameGlyph } from '../../core/kit/glyphs/game-glyph';
 import { APP_ICONS } from '../../core/kit/icons/app-icons';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 
 const SIZES = [16, 24, 40];

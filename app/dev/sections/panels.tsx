@@ -1,5 +1,5 @@
 import { PILLARS } from '#shared/navigation/pillars';
-import { Panel } from '../../core/kit/panels/panel';
+import { Panel } from '../../core/kit/layout/panel';
 
 const ignore = () => {};
 

@@ -1,7 +1,9 @@
+import { PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { DifficultyPips } from '../../core/kit/portraits/difficulty-pips';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { HeroStrip } from '../../core/kit/portraits/hero-strip';
+import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
 
 const HEROES = [
   { slug: 'monk', name: 'Monk', wins: 6, losses: 4 },
@@ -19,6 +21,13 @@ export function Portraits() {
         <Avatar name="Bo" size="lg" ring="gold" />
         <Avatar name="Cleo" size="lg" ring="chrome" url="./favicon.png" />
         <Avatar name="Dov" size="xl" ring="coral" />
+      </div>
+      <div className="kit-page__row">
+        {PORTRAIT_BORDERS.map((border) => (
+          <PortraitFrame key={border} border={border} size="sm">
+            <Avatar name={border} />
+          </PortraitFrame>
+        ))}
       </div>
       <div className="kit-page__row">
         {[1, 2, 3, 4, 5, 6].map((value) => (

@@ -1,11 +1,11 @@
-import { StickyActionBar } from '../../core/kit/bars/sticky-action-bar';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { PromoCard } from '../../core/kit/cards/promo-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { Panel } from '../../core/kit/layout/panel';
+import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
 import { Spinner } from '../../core/kit/notices/spinner';
-import { Panel } from '../../core/kit/panels/panel';
 
 export function Rows() {
   return (

@@ -8,7 +8,7 @@ import {
 } from '#shared/camera/camera-defaults';
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { hasOwnKey, isRecord } from '#shared/lib/records';
-import { storedJson } from '../../../core/storage/stored-value';
+import { storedJson } from '../../../core/device/stored-value';
 
 /** The player's whole camera setup is kept as one; only its quality is asked for here. */
 interface CameraProfile {

@@ -4,10 +4,10 @@ import { gameDisplayName } from '../../../content/games/game-lookups';
 import { GAME_COLOR_VARS } from '../../../content/games/game-names';
 import { OfficialStoreLink } from '../../../content/games/official-store-link';
 import { formatBytes, packTotalSize } from '../../../content/packs/pack-size';
+import { useFadeOut } from '../../../core/dom/use-fade-out';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { classNames } from '../../../core/kit/class-names';
-import { GameGlyph } from '../../../core/kit/glyphs/game-glyph';
-import { useFadeOut } from '../../../core/kit/overlays/use-fade-out';
+import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
 import './pack-choice-card.css';
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { SectionHeading } from '../../../core/kit/headings/section-heading';
+import { SectionHeading } from '../../../core/kit/layout/section-heading';
 import './onboarding-step-header.css';
 
 export function OnboardingStepHeader({ title, children }: { title: string; children?: ReactNode }) {

@@ -1,6 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { reportCrash } from '../../crashes/crash-reports';
-import { Panel } from '../../kit/panels/panel';
+import { Panel } from '../../kit/layout/panel';
 import './error-boundary.css';
 
 interface ErrorBoundaryProps {

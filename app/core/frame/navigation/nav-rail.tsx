@@ -1,6 +1,6 @@
 import { Link, useLocation } from 'react-router';
 import { useLogoUrl } from '../../../content/assets/use-logo-url';
-import { desktopBridge } from '../../bridge/desktop-bridge';
+import { desktopBridge } from '../../device/desktop-bridge';
 import { ShellIcon } from '../icons/shell-icon';
 import { useSignOut } from '../use-sign-out';
 import { activeNavKey } from './active-nav-key';

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { readRecord } from '../../api/answers';
 import { SERVER_ORIGIN } from '../../api/origin';
 import { useLoad } from '../../async/use-load';
-import { openExternal } from '../../bridge/desktop-bridge';
-import { storedValue } from '../../storage/stored-value';
+import { openExternal } from '../../device/desktop-bridge';
+import { storedValue } from '../../device/stored-value';
 import './sample-data-notice.css';
 
 /** Three days. */

@@ -1,4 +1,4 @@
-import { APP_VERSION } from '../app-version';
+import { APP_VERSION } from '../../app-version';
 import { CONNECTION_LABELS, useConnectionStatus } from './connection-status';
 import { PackDownloads, packDownloadText, usePackDownloads } from './pack-downloads';
 import './rail-status.css';

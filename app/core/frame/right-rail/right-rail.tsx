@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
 import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
 import { StatsAsideCard } from '../../../stats/stats-aside-card';
-import { storedValue } from '../../storage/stored-value';
+import { storedValue } from '../../device/stored-value';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';
 import { RailStatus } from './rail-status';

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useRef, useState } from 'react';
-import { storedValue } from '../../storage/stored-value';
+import { storedValue } from '../../device/stored-value';
 
 export const PANEL_WIDTH_MIN = 320;
 export const PANEL_WIDTH_MAX = 900;

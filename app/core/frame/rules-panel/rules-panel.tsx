@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { shareToken } from '#shared/chat/message-tokens';
 import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules/rules-site';
 import { resolveAssetUrl } from '../../../content/assets/resolve-asset-url';
-import { copyRulesLink } from '../clipboard/copy-with-toast';
+import { copyRulesLink } from '../../clipboard/copy-with-toast';
 import { pickChatShareTarget, useChatShareTargets } from './chat-share-targets';
 import { PANEL_WIDTH_MAX, PANEL_WIDTH_MIN, usePanelWidth } from './panel-width';
 import { useRulesPanelStore } from './rules-panel-store';

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { Avatar } from '../../kit/portraits/avatar';
+import { PortraitFrame } from '../../kit/portraits/portrait-frame';
 import { useProfileStore } from '../../profile/profile-store';
-import { PortraitFrame } from '../portrait/portrait-frame';
 import { useSignOut } from '../use-sign-out';
 import { AccountMenu } from './account-menu';
 

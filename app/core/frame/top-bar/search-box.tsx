@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { desktopBridge } from '../../bridge/desktop-bridge';
+import { desktopBridge } from '../../device/desktop-bridge';
 import { ShellIcon } from '../icons/shell-icon';
 
 export function SearchBox() {

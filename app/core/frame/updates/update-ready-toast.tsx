@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { UpdaterStatus } from '#shared/bridge/protocol';
-import { desktopBridge } from '../../bridge/desktop-bridge';
+import { desktopBridge } from '../../device/desktop-bridge';
 import './update-ready-toast.css';
 
 /** Offers to restart once a new version has been downloaded. */

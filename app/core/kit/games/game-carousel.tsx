@@ -3,7 +3,7 @@ import { GAME_COLOR_VARS } from '../../../content/games/game-names';
 import { moveFocus } from '../../dom/arrow-focus';
 import { TicketButton } from '../buttons/ticket-button';
 import { classNames } from '../class-names';
-import { GameGlyph } from '../glyphs/game-glyph';
+import { GameGlyph } from '../icons/game-glyph';
 import { styleVariables } from '../style-variables';
 import {
   ALL_GAMES_OPTION,

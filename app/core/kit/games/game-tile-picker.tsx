@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { GAME_COLOR_VARS, GAME_SHORT_NAMES } from '../../../content/games/game-names';
 import { classNames } from '../class-names';
-import { GameGlyph } from '../glyphs/game-glyph';
+import { GameGlyph } from '../icons/game-glyph';
 import { styleVariables } from '../style-variables';
 import { GameRail } from './game-rail';
 import '../buttons/ticket-button.css';

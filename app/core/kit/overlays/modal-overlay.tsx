@@ -1,8 +1,8 @@
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useEscape } from '../../dom/use-escape';
+import { useFadeOut } from '../../dom/use-fade-out';
 import { classNames } from '../class-names';
-import { useFadeOut } from './use-fade-out';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import './modal-overlay.css';
 

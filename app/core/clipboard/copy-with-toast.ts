@@ -1,6 +1,6 @@
 import { publicShareLink } from '#shared/chat/shares';
 import { type RulesTarget, rulesSiteUrl } from '#shared/rules/rules-site';
-import { useToastStore } from '../../toasts/toast-store';
+import { useToastStore } from '../toasts/toast-store';
 import { copyToClipboard } from './copy-to-clipboard';
 
 export function toastCopyResult(ok: boolean, successTitle: string, failureTitle: string): void {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useToastStore } from '../../toasts/toast-store';
+import { useToastStore } from '../toasts/toast-store';
 import { copyLobbyCode, copyShareLink } from './copy-with-toast';
 
 const writeText = vi.fn(async (_text: string) => {});
