@@ -1,7 +1,5 @@
 import type { PlayerChanges } from '#shared/api/players';
-import { authedFetch } from '../../core/api/authed-fetch';
-import { jsonRequest } from '../../core/api/json-request';
-import { SERVER_ORIGIN } from '../../core/api/origin';
+import { patchPlayer } from '../../core/api/player-requests';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { sameSession } from '../../core/session/session';
@@ -50,8 +48,7 @@ export function choiceSaver() {
 async function sendPreferences(playerId: string, changes: PlayerChanges): Promise<void> {
   const failure = '[Onboarding] Failed to save preferred games';
   try {
-    const url = `${SERVER_ORIGIN}/api/players/${encodeURIComponent(playerId)}`;
-    const response = await authedFetch(url, jsonRequest('PATCH', changes));
+    const response = await patchPlayer(playerId, changes);
     if (!response.ok) console.error(failure, response.status);
   } catch (error) {
     console.error(failure, error);

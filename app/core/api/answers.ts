@@ -1,7 +1,14 @@
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 
-/** The text for every request that got no answer. */
+/** The text for requests that got no answer. */
 export const SERVER_UNAVAILABLE = 'Server unavailable — check your connection';
+
+/** Makes a request that gets no answer reject with the text to show. */
+export async function reached(request: Promise<Response>): Promise<Response> {
+  return request.catch(() => {
+    throw new Error(SERVER_UNAVAILABLE);
+  });
+}
 
 /** The answer's JSON object, or an empty record when there is none. */
 export async function readRecord(response: Response): Promise<UnknownRecord> {

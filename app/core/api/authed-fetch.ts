@@ -1,4 +1,5 @@
 import { sameSession, sessionToken } from '../session/session';
+import { readRecord } from './answers';
 import { SERVER_ORIGIN } from './origin';
 import { notifyRefusal } from './refusals';
 
@@ -23,10 +24,7 @@ export async function authedFetch(url: string, options: RequestInit = {}): Promi
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
   const response = await fetch(url, { ...options, headers });
   if (response.status === 403) {
-    const body: unknown = await response
-      .clone()
-      .json()
-      .catch(() => null);
+    const body = await readRecord(response.clone());
     if (isSameSession()) notifyRefusal(body);
   }
   return response;

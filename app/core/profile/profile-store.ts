@@ -5,6 +5,7 @@ import { acceptedRecord, messageOf, readRecord } from '../api/answers';
 import { authedFetch, authHeader } from '../api/authed-fetch';
 import { jsonRequest } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
+import { patchPlayer, playerUrl } from '../api/player-requests';
 import { type Account, isAccount } from '../session/account';
 import { fetchMe } from '../session/fetch-me';
 import { onSessionTokenChange, sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
@@ -32,10 +33,6 @@ interface ProfileStore extends ProfileState {
 
 const EMPTY: ProfileState = { profile: null, isLoading: false, error: null };
 
-function playerUrl(id: string): string {
-  return `${SERVER_ORIGIN}/api/players/${encodeURIComponent(id)}`;
-}
-
 async function readPlayer(response: Response): Promise<Account | null> {
   const record = response.ok ? await readRecord(response) : null;
   return isAccount(record) ? record : null;
@@ -58,13 +55,13 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
   }
 
   /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
-  async function edit(send: (url: string) => Promise<UnknownRecord>): Promise<boolean> {
+  async function edit(send: (playerId: string) => Promise<UnknownRecord>): Promise<boolean> {
     const { profile } = get();
     if (!profile) return false;
     const isSameSession = sameSession();
     set({ error: null });
     try {
-      const answer = await send(playerUrl(profile.id));
+      const answer = await send(profile.id);
       if (!isSameSession()) return false;
       change((now) => withEdits(now, answer));
       return true;
@@ -109,8 +106,8 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     },
 
     async updateProfile(changes) {
-      await edit(async (url) => {
-        const response = await authedFetch(url, jsonRequest('PATCH', changes));
+      await edit(async (playerId) => {
+        const response = await patchPlayer(playerId, changes);
         return acceptedRecord(response, `Save failed (${response.status})`);
       });
     },
@@ -123,19 +120,21 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     },
 
     async setCollection(characterIds) {
-      const saved = await edit(async (url) => {
+      const saved = await edit(async (playerId) => {
         const request = jsonRequest<CollectionRequest>('PUT', { characterIds });
-        await acceptedRecord(await authedFetch(`${url}/collection`, request), 'Failed to update collection');
+        const response = await authedFetch(`${playerUrl(playerId)}/collection`, request);
+        await acceptedRecord(response, 'Failed to update collection');
         return {};
       });
       if (saved) await get().loadProfile(get().profile?.id);
     },
 
     async uploadAvatar(file) {
-      await edit(async (url) => {
+      await edit(async (playerId) => {
         const body = new FormData();
         body.append('file', file);
-        const response = await fetch(`${url}/avatar`, { method: 'POST', headers: authHeader(), body });
+        const url = `${playerUrl(playerId)}/avatar`;
+        const response = await fetch(url, { method: 'POST', headers: authHeader(), body });
         return acceptedRecord(response, `Upload failed (${response.status})`);
       });
     },

@@ -1,8 +1,8 @@
 import { DELETE_CONFIRM_WORD, deletionErrorMessage } from '#shared/account/deletion';
 import type { BirthDateRequest, DeleteAccountRequest, ForgotPasswordRequest } from '#shared/api/accounts';
-import { acceptedRecord, errorText, readRecord, SERVER_UNAVAILABLE } from '../api/answers';
+import { acceptedRecord, errorText, reached, readRecord, SERVER_UNAVAILABLE } from '../api/answers';
 import { authedFetch } from '../api/authed-fetch';
-import { textOrNull } from '../api/fields';
+import { textOr } from '../api/fields';
 import { jsonRequest } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
 import { authFlagsFromMe } from './age-flags';
@@ -10,13 +10,6 @@ import type { AuthSlice } from './auth-state';
 import { sameSession } from './session';
 
 type RequestAction = 'submitBirthDate' | 'resendVerification' | 'requestPasswordReset' | 'deleteAccount';
-
-/** Makes a request that gets no answer reject with a text for the player. */
-async function reached(request: Promise<Response>): Promise<Response> {
-  return request.catch(() => {
-    throw new Error(SERVER_UNAVAILABLE);
-  });
-}
 
 export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
   async submitBirthDate(birthDate) {
@@ -56,7 +49,7 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
       await reached(fetch(url, jsonRequest<ForgotPasswordRequest>('POST', { email }))),
       'Could not send the reset link. Please try again shortly.',
     );
-    return textOrNull(message) || 'If an account exists for that email, a reset link is on its way.';
+    return textOr(message, '') || 'If an account exists for that email, a reset link is on its way.';
   },
 
   async deleteAccount(password) {
@@ -72,7 +65,7 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
     }
     if (isSameSession()) {
       get().logout();
-      set({ deletionNotice: { deletesOn: textOrNull(body.deletesOn) ?? '' } });
+      set({ deletionNotice: { deletesOn: textOr(body.deletesOn, '') } });
     }
     return { ok: true };
   },

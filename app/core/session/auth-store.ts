@@ -1,8 +1,5 @@
 import { create } from 'zustand';
-import type { PlayerChanges } from '#shared/api/players';
-import { authedFetch } from '../api/authed-fetch';
-import { jsonRequest } from '../api/json-request';
-import { SERVER_ORIGIN } from '../api/origin';
+import { patchPlayer } from '../api/player-requests';
 import { setTosRequiredHandler } from '../api/refusals';
 import { setThemeSaver } from '../theme/theme-store';
 import { accountRefreshActions } from './account-refresh';
@@ -57,10 +54,7 @@ setThemeSaver(async (themePreference) => {
   // Nobody's choice has no account to be saved to.
   if (!token || !playerId) return true;
   const isSameSession = sameSession();
-  const response = await authedFetch(
-    `${SERVER_ORIGIN}/api/players/${encodeURIComponent(playerId)}`,
-    jsonRequest<PlayerChanges>('PATCH', { themePreference }),
-  ).catch(() => null);
+  const response = await patchPlayer(playerId, { themePreference }).catch(() => null);
   // Whoever is signed in by now has nothing to do with it.
   if (!isSameSession()) return true;
   if (response?.ok) setState({ themePreference });

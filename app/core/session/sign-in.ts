@@ -1,5 +1,5 @@
 import type { LoginRequest, PendingDeletionAnswer, RestoreAccountRequest } from '#shared/api/accounts';
-import { textOrNull } from '../api/fields';
+import { textOr } from '../api/fields';
 import { postUnsigned } from '../api/json-request';
 import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
@@ -33,10 +33,10 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
         return () => {
           if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
 
-          const restoreToken = textOrNull(body.restoreToken);
+          const restoreToken = textOr(body.restoreToken, null);
           if (!restoreToken) throw new Error(failure);
           pending = { restoreToken, remember };
-          set({ isLoading: false, pendingRestore: { deletesOn: textOrNull(body.deletesOn) ?? '' } });
+          set({ isLoading: false, pendingRestore: { deletesOn: textOr(body.deletesOn, '') } });
         };
       }),
 

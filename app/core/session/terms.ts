@@ -1,8 +1,8 @@
 import { TERMS_VERSION } from '#shared/account/legal';
-import { acceptedRecord } from '../api/answers';
+import { acceptedRecord, reached } from '../api/answers';
 import { authHeader } from '../api/authed-fetch';
-import { textOrNull } from '../api/fields';
-import { fetchLegalVersion } from '../api/legal-version';
+import { textOr } from '../api/fields';
+import { fetchLegalVersion } from '../api/legal-requests';
 import { SERVER_ORIGIN } from '../api/origin';
 import { singleFlight } from '../async/single-flight';
 import { type AuthSlice, storedTosVersion } from './auth-state';
@@ -21,13 +21,13 @@ export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
   async acceptTerms() {
     if (!get().token) return;
     const isSameSession = sameSession();
-    const response = await fetch(`${SERVER_ORIGIN}/api/auth/accept-terms`, {
+    const request = fetch(`${SERVER_ORIGIN}/api/auth/accept-terms`, {
       method: 'POST',
       headers: authHeader(),
     });
-    const body = await acceptedRecord(response, 'Failed to record acceptance');
+    const body = await acceptedRecord(await reached(request), 'Failed to record acceptance');
     if (!isSameSession()) return;
-    const version = textOrNull(body.tosVersion) ?? get().serverTosVersion ?? TERMS_VERSION;
+    const version = textOr(body.tosVersion, null) ?? get().serverTosVersion ?? TERMS_VERSION;
     storedTosVersion.write(version);
     set({ tosVersion: version, serverTosVersion: version, tosRequired: false });
   },

@@ -13,10 +13,7 @@ interface ResetFormProps {
 export function ResetForm({ email, onChange, onBack }: ResetFormProps) {
   const { requestPasswordReset } = useAuthStore.getState();
   const [message, send, isSending] = useActionState(
-    () =>
-      requestPasswordReset(email.trim()).catch(
-        (error) => messageOf(error) || 'Could not send the reset link.',
-      ),
+    () => requestPasswordReset(email.trim()).catch(messageOf),
     null,
   );
   return (

@@ -1,5 +1,5 @@
 import { type ReactNode, useActionState } from 'react';
-import { messageOf, SERVER_UNAVAILABLE } from '../../api/answers';
+import { messageOf } from '../../api/answers';
 import { useSignOut } from '../../frame/use-sign-out';
 import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
@@ -53,13 +53,9 @@ function focus(body: HTMLElement | null) {
 }
 
 /** Answers what went wrong. */
-async function acceptTerms(): Promise<string | null> {
-  try {
-    await useAuthStore.getState().acceptTerms();
-    return null;
-  } catch (error) {
-    // What the platform says without an answer is not for players.
-    if (error instanceof TypeError) return SERVER_UNAVAILABLE;
-    return messageOf(error) || 'Failed to record acceptance';
-  }
+function acceptTerms(): Promise<string | null> {
+  return useAuthStore
+    .getState()
+    .acceptTerms()
+    .then(() => null, messageOf);
 }

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { LegalDocumentKey, LegalSummary } from '#shared/api/legal';
+import { fetchLegalSummary } from '../../api/legal-requests';
 import { SERVER_ORIGIN } from '../../api/origin';
 import { useLoad } from '../../async/use-load';
 import { Spinner } from '../../kit/notices/spinner';
 import { FullText } from './full-text';
-import { fetchLegalSummary } from './legal-requests';
 import './agreement-summary.css';
 
 const DOCUMENTS: readonly LegalDocumentKey[] = ['terms', 'privacy'];

@@ -1,6 +1,6 @@
 import type { LegalDocumentKey } from '#shared/api/legal';
+import { fetchLegalDocument } from '../../api/legal-requests';
 import { useLoad } from '../../async/use-load';
-import { fetchLegalDocument } from './legal-requests';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
 import './full-text.css';

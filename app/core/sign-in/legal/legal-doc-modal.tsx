@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
+import { fetchLegalDocument } from '../../api/legal-requests';
 import { useLoad } from '../../async/use-load';
 import { ModalOverlay } from '../../kit/overlays/modal-overlay';
-import { fetchLegalDocument } from './legal-requests';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
 import './legal-doc-modal.css';

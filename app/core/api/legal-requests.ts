@@ -1,7 +1,7 @@
 import type { LegalDocument, LegalDocumentKey, LegalSummary } from '#shared/api/legal';
 import { isRecord } from '#shared/lib/records';
-import { textOrNull } from '../../api/fields';
-import { SERVER_ORIGIN } from '../../api/origin';
+import { textOr } from './fields';
+import { SERVER_ORIGIN } from './origin';
 
 const LEGAL_TIMEOUT_MS = 10_000;
 
@@ -15,21 +15,27 @@ export async function fetchLegalJson(path: string, cache: RequestCache = 'no-sto
   return response.json();
 }
 
+/** The service's current terms version, or null when it can't be learned. */
+export async function fetchLegalVersion(): Promise<string | null> {
+  const body = await fetchLegalJson('/api/legal/version').catch(() => null);
+  return isRecord(body) ? textOr(body.version, null) : null;
+}
+
 export async function fetchLegalSummary(): Promise<LegalSummary> {
   const body = await fetchLegalJson('/api/legal/summary');
   const { version, effectiveDate, points } = isRecord(body) ? body : {};
   return {
-    version: textOrNull(version) ?? '',
-    effectiveDate: textOrNull(effectiveDate) ?? '',
+    version: textOr(version, ''),
+    effectiveDate: textOr(effectiveDate, ''),
     points: Array.isArray(points) ? points.filter(isRecord).map(readPoint) : [],
   };
 }
 
 function readPoint({ title, plain, covers }: Record<string, unknown>) {
   return {
-    title: textOrNull(title) ?? '',
-    plain: textOrNull(plain) ?? '',
-    covers: textOrNull(covers) ?? '',
+    title: textOr(title, ''),
+    plain: textOr(plain, ''),
+    covers: textOr(covers, ''),
   };
 }
 
@@ -39,5 +45,5 @@ export async function fetchLegalDocument(
 ): Promise<LegalDocument> {
   const body = await fetchLegalJson(`/api/legal/${document}`, cache);
   if (!isRecord(body) || typeof body.html !== 'string') throw new Error(`No text for ${document}`);
-  return { title: textOrNull(body.title) ?? '', html: body.html };
+  return { title: textOr(body.title, ''), html: body.html };
 }
