@@ -1,10 +1,10 @@
 import type { CaptureLabel } from '#shared/evidence/capture-labels';
-import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { CAPTURE_INTERVAL_MS } from '#shared/evidence/limits';
 import type { CaptureReceipt } from '#shared/evidence/receipts';
+import { listenerList } from '../core/async/listeners';
 import { desktopBridge } from '../core/device/desktop-bridge';
 import {
-  currentConsentVersion,
+  hasSafetyConsent,
   isSignedIn,
   onSessionChange,
   refreshConsent,
@@ -22,31 +22,21 @@ let current: CaptureSession | null = null;
 /** Counts the stops, so that a start that was still waiting notices one. */
 let captureEpoch = 0;
 
-const stateListeners = new Set<() => void>();
-const endListeners = new Set<() => void>();
+const stateListeners = listenerList();
+const endListeners = listenerList();
 
 export function isCaptureActive(): boolean {
   return current !== null;
 }
 
 /** Calls the listener after every start and stop; answers the function that removes it. */
-export function subscribeCaptureState(listener: () => void): () => void {
-  stateListeners.add(listener);
-  return () => stateListeners.delete(listener);
-}
+export const subscribeCaptureState = stateListeners.add;
 
 /** Calls the listener when the player may no longer be captured, and so no longer play; answers the function that removes it. */
-export function onSafetyCaptureEnded(listener: () => void): () => void {
-  endListeners.add(listener);
-  return () => endListeners.delete(listener);
-}
-
-function callAll(listeners: ReadonlySet<() => void>): void {
-  for (const listener of [...listeners]) listener();
-}
+export const onSafetyCaptureEnded = endListeners.add;
 
 function captureAllowed(): boolean {
-  return isSignedIn() && currentConsentVersion() === SAFETY_CAPTURE_CONSENT_VERSION;
+  return isSignedIn() && hasSafetyConsent();
 }
 
 /** Captures the match from now on. Starting the same match again changes nothing. */
@@ -74,7 +64,7 @@ export async function startSafetyCapture(
   };
   current = session;
   void captureFrame(session, 'start');
-  callAll(stateListeners);
+  stateListeners.tell();
 }
 
 export function stopSafetyCapture({ finalFrame = true } = {}): void {
@@ -85,7 +75,7 @@ export function stopSafetyCapture({ finalFrame = true } = {}): void {
   clearInterval(session.timer);
   session.unsubscribeAuth();
   if (finalFrame) void captureFrame(session, 'end');
-  callAll(stateListeners);
+  stateListeners.tell();
 }
 
 /** Takes a frame out of turn, for something that a report may be about. */
@@ -96,7 +86,7 @@ export function captureEventFrame(label: CaptureLabel): void {
 function endCaptureForced(session: CaptureSession): void {
   if (session !== current) return;
   stopSafetyCapture({ finalFrame: false });
-  callAll(endListeners);
+  endListeners.tell();
 }
 
 /** The session may have been stopped by the time the frame is stored; the receipt still goes its way. */

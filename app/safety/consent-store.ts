@@ -1,8 +1,8 @@
 import { create } from 'zustand';
-import { isSignedIn } from '../core/session/safety-consent';
+import { hasSafetyConsent, isSignedIn } from '../core/session/safety-consent';
 import { onSessionTokenChange } from '../core/session/session';
 import { useToastStore } from '../core/toasts/toast-store';
-import { grantSafetyConsent, hasSafetyConsent } from './grant-consent';
+import { grantSafetyConsent } from './grant-consent';
 
 type Waiter = (agreed: boolean) => void;
 

@@ -4,16 +4,12 @@ import { readRecord } from '../core/api/answers';
 import { authedFetch } from '../core/api/authed-fetch';
 import { jsonRequest } from '../core/api/json-request';
 import { SERVER_ORIGIN } from '../core/api/origin';
-import { currentConsentVersion, setConsentVersion } from '../core/session/safety-consent';
+import { setConsentVersion } from '../core/session/safety-consent';
 import { sameSession } from '../core/session/session';
 import { useToastStore } from '../core/toasts/toast-store';
 
 /** POST gives the consent, DELETE withdraws it. */
 export const CONSENT_URL = `${SERVER_ORIGIN}/api/me/safety-capture-consent`;
-
-export function hasSafetyConsent(): boolean {
-  return currentConsentVersion() === SAFETY_CAPTURE_CONSENT_VERSION;
-}
 
 /** Answers whether the account holds the consent now. */
 export async function grantSafetyConsent(): Promise<boolean> {

@@ -1,12 +1,14 @@
+import { listenerList } from '../../core/async/listeners';
+
 /** Which heroes have a portrait in the installed pack; null until the pack has been read. */
 let heroes: ReadonlySet<string> | null = null;
 let version = 0;
-const listeners = new Set<() => void>();
+const listeners = listenerList();
 
 export function setPackPortraitHeroes(heroIds: readonly string[]): void {
   heroes = new Set(heroIds);
   version += 1;
-  for (const listener of [...listeners]) listener();
+  listeners.tell();
 }
 
 /** Until the pack has been read, it is taken to hold every portrait. */
@@ -14,10 +16,7 @@ export function needsServerPortrait(heroId: string): boolean {
   return heroes !== null && !heroes.has(heroId);
 }
 
-export function subscribePackPortraits(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribePackPortraits = listeners.add;
 
 /** Changes with every replacement of the set. */
 export function getPackPortraitsVersion(): number {

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { singleFlight } from '../../core/async/single-flight';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { storedValue } from '../../core/device/stored-value';
+import { storedSwitch } from '../../core/device/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
 import { listInstalledPacks } from './installed-packs';
@@ -14,10 +14,7 @@ import { taskQueues } from './task-queues';
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * 60 * 1000;
 
-const storedAutoUpdate = storedValue('qv_pack_autoupdate', {
-  parse: (text) => text !== '0',
-  format: (enabled) => (enabled ? '1' : '0'),
-});
+const storedAutoUpdate = storedSwitch('qv_pack_autoupdate', true);
 
 export const usePackStore = create<PackStore>()((set, get) => {
   let isListed = false;

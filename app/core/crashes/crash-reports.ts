@@ -1,17 +1,13 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
 import { SERVER_ORIGIN } from '../api/origin';
 import { desktopBridge } from '../device/desktop-bridge';
-import { storedValue } from '../device/stored-value';
+import { storedSwitch } from '../device/stored-value';
 
 const MESSAGE_MAX = 2000;
 const STACK_MAX = 8000;
 const REPEAT_MS = 2000;
 
-/** On unless the player turned it off. */
-const storedEnabled = storedValue<boolean>('vyr_crashReportsEnabled', {
-  parse: (text) => text !== '0',
-  format: (enabled) => (enabled ? '1' : '0'),
-});
+const storedEnabled = storedSwitch('vyr_crashReportsEnabled', true);
 
 export const crashReportsEnabled = storedEnabled.read;
 

@@ -2,7 +2,7 @@
  * A value kept on this device. Storage can be full, blocked or changed by hand, so reading falls back on the
  * default, and a value that can't be written is lost at the next start and never breaks what is going on.
  */
-export interface StoredValue<T> {
+interface StoredValue<T> {
   read(): T;
   write(value: T): void;
   clear(): void;
@@ -46,6 +46,14 @@ export function storedText(key: string): StoredValue<string | null> {
 /** "true" in the store, and no key for false. */
 export function storedFlag(key: string): StoredValue<boolean> {
   return storedValue(key, { parse: (text) => text === 'true', format: (value) => (value ? 'true' : null) });
+}
+
+/** "1" or "0" in the store; `usual` until the player has chosen. */
+export function storedSwitch(key: string, usual: boolean): StoredValue<boolean> {
+  return storedValue(key, {
+    parse: (text) => (usual ? text !== '0' : text === '1'),
+    format: (isOn) => (isOn ? '1' : '0'),
+  });
 }
 
 /** JSON in the store; `accept` turns what was found, or undefined, into a value of the type. */

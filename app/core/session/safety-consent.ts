@@ -1,3 +1,5 @@
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { listenerList } from '../async/listeners';
 import { storedText } from '../device/stored-value';
 
 // The consent is the account's own now; older versions kept one on the device.
@@ -22,6 +24,11 @@ export function currentConsentVersion(): string | null {
   return provider?.consentVersion() ?? null;
 }
 
+/** Whether the account has agreed to the text that the client shows. */
+export function hasSafetyConsent(): boolean {
+  return currentConsentVersion() === SAFETY_CAPTURE_CONSENT_VERSION;
+}
+
 export function setConsentVersion(version: string | null): void {
   provider?.setConsentVersion(version);
 }
@@ -39,14 +46,9 @@ export function isSignedIn(): boolean {
   return provider?.isAuthenticated() ?? false;
 }
 
-const listeners = new Set<() => void>();
+const listeners = listenerList();
 
 /** Calls the listener when somebody signs in or out or the consent changes; answers the function that removes it. */
-export function onSessionChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onSessionChange = listeners.add;
 
-export function notifySessionChange(): void {
-  for (const listener of [...listeners]) listener();
-}
+export const notifySessionChange = listeners.tell;

@@ -1,3 +1,4 @@
+import { listenerList } from '../async/listeners';
 import { storedText } from '../device/stored-value';
 
 /**
@@ -11,7 +12,7 @@ let token = storedToken.read();
 let playerId = storedPlayerId.read();
 let remembered = token !== null;
 let number = 0;
-const listeners = new Set<() => void>();
+const listeners = listenerList();
 
 export function sessionToken(): string | null {
   return token;
@@ -55,14 +56,11 @@ export function endSession(): void {
 
 function changed() {
   number += 1;
-  for (const listener of [...listeners]) listener();
+  listeners.tell();
 }
 
 /** Calls the listener whenever a session begins or ends; answers the function that removes it. */
-export function onSessionTokenChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onSessionTokenChange = listeners.add;
 
 /**
  * A question to ask when an answer arrives: is the player who asked still signed in? What arrives for somebody

@@ -2,16 +2,13 @@ import { memo, useState } from 'react';
 import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
 import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
 import { StatsAsideCard } from '../../../stats/stats-aside-card';
-import { storedValue } from '../../device/stored-value';
+import { storedSwitch } from '../../device/stored-value';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';
 import { RailStatus } from './rail-status';
 import './right-rail.css';
 
-const storedCollapsed = storedValue<boolean>('qlmr.rail.collapsed', {
-  parse: (text) => text === '1',
-  format: (collapsed) => (collapsed ? '1' : '0'),
-});
+const storedCollapsed = storedSwitch('qlmr.rail.collapsed', false);
 
 export function RightRail() {
   return !useIsHubPath() && <Rail />;
