@@ -75,6 +75,8 @@ export class PageChannel {
     const { session } = this.#page;
     await Promise.all([
       session.send('Runtime.enable'),
+      // Else every error that the page makes, thrown or not, has the browser parse the scripts behind it anew.
+      session.send('Runtime.setMaxCallStackSizeToCapture', { size: 0 }),
       session.send('Runtime.addBinding', { name: BINDING }),
       session.send('Page.addScriptToEvaluateOnNewDocument', { source: wrapped(pageScript, schemes) }),
     ]);

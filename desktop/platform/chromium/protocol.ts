@@ -88,6 +88,7 @@ export interface Commands {
     returnByValue?: boolean;
   }) => Evaluation;
   'Runtime.runIfWaitingForDebugger': () => void;
+  'Runtime.setMaxCallStackSizeToCapture': (params: { size: number }) => void;
   'Target.closeTarget': (params: { targetId: string }) => void;
   'Target.openDevTools': (params: { targetId: string }) => { targetId: string };
   'Target.setAutoAttach': (params: {
