@@ -10,10 +10,11 @@ test('the board tells its watchers who looks for a game and how many are around'
   const count = next(watcher, 'lfg:online_count');
   watcher.emit('lfg:subscribe', {});
   expect(await listings).toContainEqual(expect.objectContaining({ displayName: 'ThistleAndToast' }));
+  const countBefore = Number(await count);
 
   const countWithMarlo = next(watcher, 'lfg:online_count');
   connect(service, signInAs(service, 'MarloTinderbox').token);
-  expect(await countWithMarlo).toBe(Number(await count) + 1);
+  expect(await countWithMarlo).toBe(countBefore + 1);
 
   service.use(clock).advance(DAY_MS);
   const laterListings = next(watcher, 'lfg:listings');
