@@ -1,5 +1,3 @@
-import { ownValue } from '#shared/lib/records';
-
 /** The products that heroes come in, in the order of every list by set. */
 export const HERO_SETS = [
   'Season 1',
@@ -25,10 +23,6 @@ export const HERO_SET_ACCENTS: Readonly<Record<HeroSet, string>> = {
   Standalone: 'var(--set-standalone)',
   Vanguard: 'var(--set-vanguard)',
 };
-
-export function heroSetAccent(set: unknown): string {
-  return ownValue(HERO_SET_ACCENTS, set) ?? 'var(--muted)';
-}
 
 /** How a hero likes to win. */
 export const HERO_ARCHETYPES = ['All-In', 'Slow Burn', 'Full Board', 'Buh Bye', 'Iron Dial'] as const;
