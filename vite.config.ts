@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { colorTokens } from './scripts/color-tokens-plugin';
@@ -19,7 +20,7 @@ const classicScript: Plugin = {
 };
 
 export default defineConfig({
-  root: 'app',
+  root: join(import.meta.dirname, 'app'),
   base: './',
   plugins: [react(), colorTokens, classicScript, pageSettings],
   build: {
@@ -27,8 +28,7 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'chrome120',
     cssCodeSplit: false,
-    modulePreload: false,
     chunkSizeWarningLimit: 4000,
-    rollupOptions: { output: { format: 'iife' } },
+    rolldownOptions: { output: { format: 'iife' } },
   },
 });

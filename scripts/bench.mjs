@@ -2,7 +2,7 @@
 import { buildStale } from './build.mjs';
 import { root, setUp } from './setup.mjs';
 
-process.env.QUILLMOOR_BROWSER = await setUp();
+setUp();
 await buildStale();
 
 // The built application is started as tests start it, and they can do that only within their own runner.

@@ -1,8 +1,15 @@
-// Builds what is stale into dist/. `node scripts/build.mjs --all` builds everything.
+// Builds what is stale into dist/.
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  realpathSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { root } from './setup.mjs';
 
 const BUILD_FILES = ['vite.config.ts', 'vite.node.config.ts', 'scripts', 'package.json', 'package-lock.json'];
@@ -36,29 +43,22 @@ function fingerprint(sources) {
   return hash.digest('hex');
 }
 
-/** @param {{ all?: boolean, only?: (keyof typeof TARGETS)[] }} [options] */
-export async function buildStale({ all = false, only } = {}) {
+/** @param {(keyof typeof TARGETS)[]} names All, unless some are named. */
+export async function buildStale(...names) {
   const stamps = join(root, 'dist/.stamps');
   mkdirSync(stamps, { recursive: true });
   const stale = Object.entries(TARGETS)
-    .filter(([name]) => !only || only.includes(/** @type {keyof typeof TARGETS} */ (name)))
+    .filter(([name]) => names.length === 0 || names.some((wanted) => wanted === name))
     .map(([name, target]) => ({ ...target, stamp: join(stamps, name), now: fingerprint(target.sources) }))
-    .filter(({ stamp, now }) => all || !existsSync(stamp) || readFileSync(stamp, 'utf8') !== now);
+    .filter(({ stamp, now }) => !existsSync(stamp) || readFileSync(stamp, 'utf8') !== now);
   if (stale.length === 0) return;
   const { build } = await import('vite');
   await Promise.all(
     stale.map(async ({ config, mode, stamp, now }) => {
-      await build({
-        root: config === 'vite.config.ts' ? undefined : root,
-        configFile: join(root, config),
-        mode,
-        logLevel: 'warn',
-      });
+      await build({ configFile: join(root, config), mode, logLevel: 'warn' });
       writeFileSync(stamp, now);
     }),
   );
 }
 
-if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  await buildStale({ all: process.argv.includes('--all') });
-}
+if (realpathSync(process.argv[1] ?? '') === import.meta.filename) await buildStale();

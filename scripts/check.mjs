@@ -1,21 +1,8 @@
 // Types of every folder against the platform it runs on, then lint and format. Ends with 1 if anything fails.
-import { spawnSync } from 'node:child_process';
+import { run } from './setup.mjs';
 
-const checks = [
-  ['tsc', '-p', 'shared'],
-  ['tsc', '-p', 'desktop'],
-  ['tsc', '-p', 'app'],
-  ['tsc', '-p', '.'],
-  ['biome', 'check', '--error-on-warnings', '.'],
+const results = [
+  ...['shared', 'desktop', 'app', 'service', '.'].map((project) => run('tsc', '-p', project)),
+  run('biome', 'check', '--error-on-warnings', '.'),
 ];
-
-let failed = false;
-for (const [command = '', ...args] of checks) {
-  const { status } = spawnSync(command, args, {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-    env: { ...process.env, PATH: `node_modules/.bin:${process.env.PATH}` },
-  });
-  failed ||= status !== 0;
-}
-process.exitCode = failed ? 1 : 0;
+process.exitCode = results.every(Boolean) ? 0 : 1;

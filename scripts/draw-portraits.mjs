@@ -8,19 +8,18 @@ import { root } from './setup.mjs';
 
 const folder = join(root, 'service/families/hero-images');
 
-/** @param {string} file */
-async function load(file) {
-  const { module } = await runnerImport(file, { root, configFile: false });
-  return /** @type {any} */ (module);
-}
-
-const { HERO_ROSTER } = await load(join(root, 'shared/codex/roster.ts'));
-const { drawPortrait } = await load(join(folder, 'draw-portrait.ts'));
+/** @type {{ module: typeof import('../shared/codex/roster') }} */
+const { module: roster } = await runnerImport(join(root, 'shared/codex/roster.ts'), {
+  root,
+  configFile: false,
+});
+/** @type {{ module: typeof import('../service/families/hero-images/draw-portrait') }} */
+const { module: drawing } = await runnerImport(join(folder, 'draw-portrait.ts'), { root, configFile: false });
 
 const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
 const page = await browser.newPage({ viewport: { width: 300, height: 400 } });
-for (const hero of HERO_ROSTER) {
-  await page.setContent(`<body style="margin: 0">${drawPortrait(hero)}`);
+for (const hero of roster.HERO_ROSTER) {
+  await page.setContent(`<body style="margin: 0">${drawing.drawPortrait(hero)}`);
   await page.screenshot({ path: join(folder, 'portraits', `${hero.slug}.jpg`), type: 'jpeg', quality: 82 });
 }
 await browser.close();

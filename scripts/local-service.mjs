@@ -5,7 +5,7 @@ import { root } from './setup.mjs';
 
 /** Starts the local counterpart of the online service, says whom to sign in as, and answers its origin. */
 export async function startLocalService() {
-  await buildStale({ only: ['service'] });
+  await buildStale('service');
   const { startService } = await import(pathToFileURL(join(root, 'dist/service/service.js')).href);
   const service = await startService();
   console.log(service.greeting);

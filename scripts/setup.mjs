@@ -2,29 +2,32 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
+import { delimiter, join } from 'node:path';
+import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 
 // Our configuration imports its neighbours as the rest of the code does, which Vite bundles and would rather not.
 process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true';
 
-export const root = fileURLToPath(new URL('..', import.meta.url));
+export const root = join(import.meta.dirname, '..');
 
 /**
+ * Runs a command of this machine or of an installed package, and answers whether it succeeded.
+ *
  * @param {string} command
  * @param {string[]} args
  */
-export function run(command, args) {
+export function run(command, ...args) {
   const { status } = spawnSync(command, args, {
     cwd: root,
     stdio: 'inherit',
     shell: process.platform === 'win32',
+    env: { ...process.env, PATH: join(root, 'node_modules/.bin') + delimiter + process.env.PATH },
   });
   return status === 0;
 }
 
 /** Ends the command with one sentence a person can act on. @param {string} message @returns {never} */
-export function giveUp(message) {
+function giveUp(message) {
   console.error(`\n${message}`);
   process.exit(1);
 }
@@ -36,25 +39,24 @@ function installDependencies() {
   const stamp = join(root, 'node_modules/.installed-lock');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
   console.log('Installing what Quillmoor is built with …');
-  if (!run('npm', ['ci', '--no-audit', '--no-fund'])) {
+  if (!run('npm', 'ci')) {
     giveUp('The packages could not be installed: see the lines above, then try again.');
   }
   writeFileSync(stamp, lock);
 }
 
-/** Installs what is missing and answers the path of the browser that the application drives. */
-export async function setUp() {
+function installBrowser() {
+  if (process.getuid?.() !== 0 || !existsSync('/etc/debian_version')) return;
+  console.log('Installing Chromium …');
+  run('apt-get', 'update', '-qq');
+  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
+}
+
+/** Installs what is missing, and tells everything that runs from now on which browser drives the application. */
+export function setUp() {
   installDependencies();
-  const { findBrowser } = await import('../desktop/platform/chromium/find-browser.mjs');
-  const found = findBrowser();
-  if (found) return found;
-  if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
-    console.log('Installing Chromium …');
-    run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium']);
-  }
-  return (
+  if (!findBrowser()) installBrowser();
+  process.env.QUILLMOOR_BROWSER =
     findBrowser() ??
-    giveUp('Quillmoor needs Chromium, Chrome or Edge: install one of them, or name it in QUILLMOOR_BROWSER.')
-  );
+    giveUp('Quillmoor needs Chromium, Chrome or Edge: install one of them, or name it in QUILLMOOR_BROWSER.');
 }

@@ -5,35 +5,34 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { run, setUp } from './setup.mjs';
 
-process.env.QUILLMOOR_BROWSER = await setUp();
+setUp();
 const reports = mkdtempSync(join(tmpdir(), 'quillmoor-tests-'));
 const total = { passed: 0, failed: 0 };
 
 /** @param {string} name @param {string[]} projects */
-function runTests(name, projects) {
+function runTests(name, ...projects) {
   const report = join(reports, `${name}.json`);
-  const ok = run('npx', [
+  const ok = run(
     'vitest',
     'run',
-    ...projects.flatMap((project) => ['--project', project]),
+    ...projects.map((project) => `--project=${project}`),
     '--reporter=minimal',
     '--reporter=json',
     `--outputFile.json=${report}`,
-  ]);
+  );
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
   total.passed += numPassedTests;
   total.failed += numFailedTests;
   return ok;
 }
 
-const steps = [
-  () => run('node', ['scripts/check.mjs']),
-  () => runTests('code', ['unit', 'page']),
-  () => run('node', ['scripts/build.mjs']),
-  () => runTests('application', ['e2e']),
-];
 // Later steps still run after a failed one: one run shows all there is to mend.
-const results = steps.map((step) => step());
+const results = [
+  run('node', 'scripts/check.mjs'),
+  runTests('code', 'unit', 'page'),
+  run('node', 'scripts/build.mjs'),
+  runTests('application', 'e2e'),
+];
 
 rmSync(reports, { recursive: true });
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
