@@ -1,6 +1,7 @@
 import { AnimatePresence } from 'motion/react';
 import { useState } from 'react';
 import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
+import { FormMessage } from '../core/kit/notices/form-message';
 import { ModalOverlay } from '../core/kit/overlays/modal-overlay';
 import { useSafetyConsentStore } from './consent-store';
 import './safety-consent-dialog.css';
@@ -18,7 +19,7 @@ function Question() {
   return (
     <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel" onClose={decline}>
       <div className="qlmr-consent">
-        <h2 className="qlmr-consent__title">{title}</h2>
+        <h2>{title}</h2>
         {paragraphs.map((paragraph) => (
           <p key={paragraph}>{paragraph}</p>
         ))}
@@ -27,12 +28,8 @@ function Question() {
             <input type="checkbox" checked={isTicked} onChange={(event) => setTicked(event.target.checked)} />
             {checkboxLabel}
           </label>
-          {error && (
-            <p className="qlmr-field__error" role="alert">
-              {error}
-            </p>
-          )}
-          <div className="qlmr-consent__actions">
+          {error && <FormMessage tone="error">{error}</FormMessage>}
+          <div className="qlmr-actions">
             <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={decline}>
               Not now
             </button>

@@ -123,7 +123,7 @@ export function SupportTicketForm({ guest = false, onCancel }: SupportTicketForm
         )}
       </TicketField>
       {failure && <FormMessage tone="error">{failure}</FormMessage>}
-      <div className="qlmr-ticket-form__actions">
+      <div className="qlmr-actions">
         {onCancel && (
           <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onCancel}>
             Cancel
@@ -146,7 +146,7 @@ function SentNotice({ guest, onClose }: { guest: boolean; onClose?: () => void }
           ? 'Check your email: we sent you a link to view this request and reply to us.'
           : 'We will reply here. Find it under My tickets.'}
       </p>
-      <div className="qlmr-ticket-form__actions">
+      <div className="qlmr-actions">
         <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={onClose}>
           Close
         </button>

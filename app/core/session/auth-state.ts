@@ -132,12 +132,14 @@ export const NOBODY: Readonly<PlayerState> = {
 };
 
 export function initialAuthState(): AuthState {
+  const token = sessionToken();
   return {
     ...NOBODY,
-    token: sessionToken(),
+    token,
     playerId: sessionPlayerId(),
     tosVersion: storedTosVersion.read(),
-    isInitializing: true,
+    // Without a session there is nothing to wait for, and the sign-in page comes first.
+    isInitializing: token !== null,
     hasCompletedOnboarding: storedOnboarding.read(),
     serverTosVersion: null,
     deletionNotice: null,

@@ -4,6 +4,7 @@ import type { Announcement, FeedEvent, NewsItem } from '#shared/api/home-feed';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { AsideCard } from '../../core/frame/right-rail/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { OutsideLink } from '../../core/kit/outside-link';
 import { eventDayLabel, shortDateLabel } from './feed-dates';
 import { useHomeFeed } from './home-feed';
 import './feed-aside-card.css';
@@ -41,13 +42,7 @@ function AnnouncementList({ announcements }: { announcements: Announcement[] }) 
 function LearnMore({ link }: { link?: string }) {
   const [path, url] = [safeInternalPath(link), safeHttpUrl(link)];
   if (path) return <Link to={path}>Learn more →</Link>;
-  return (
-    url && (
-      <a href={url} target="_blank" rel="noopener noreferrer">
-        Learn more →
-      </a>
-    )
-  );
+  return url && <OutsideLink href={url}>Learn more →</OutsideLink>;
 }
 
 /** Headlines; one at a time shows its text. */

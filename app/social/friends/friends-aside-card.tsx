@@ -69,7 +69,7 @@ function FriendRow({ friend, presence }: { friend: Friend; presence: FriendPrese
       </div>
       <button
         type="button"
-        className="qlmr-railfriends__star"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-railfriends__star"
         title={favorite ? 'Remove favorite' : 'Mark favorite'}
         aria-label={`Favorite: ${name}`}
         aria-pressed={favorite}

@@ -25,7 +25,7 @@ const Rail = memo(function Rail() {
     <aside className="qlmr-rightrail" data-collapsed={collapsed} aria-label="Sidebar">
       <button
         type="button"
-        className="qlmr-rightrail__toggle"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
         aria-label={collapsed ? 'Show sidebar' : 'Hide sidebar'}
         aria-expanded={!collapsed}
         onClick={toggle}

@@ -3,6 +3,7 @@ import { shareToken } from '#shared/chat/message-tokens';
 import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules/rules-site';
 import { resolveAssetUrl } from '../../../content/assets/resolve-asset-url';
 import { copyRulesLink } from '../../clipboard/copy-with-toast';
+import { OutsideLink } from '../../kit/outside-link';
 import { pickChatShareTarget, useChatShareTargets } from './chat-share-targets';
 import { PANEL_WIDTH_MAX, PANEL_WIDTH_MIN, usePanelWidth } from './panel-width';
 import { useRulesPanelStore } from './rules-panel-store';
@@ -11,8 +12,6 @@ import './rules-panel.css';
 
 const SHARE_HINT =
   "Shares the Scrollwick page we opened. Pages you click to inside the panel aren't included, the panel can't see them.";
-
-const OUTSIDE_LINK = { target: '_blank', rel: 'noopener noreferrer' };
 
 /** The official rules beside whatever is on screen. */
 export function RulesPanel() {
@@ -28,13 +27,11 @@ function OpenPanel({ target }: { target: RulesTarget }) {
       <header className="qlmr-rules__head">
         <div>
           <p className="qlmr-rules__caption">Official rules</p>
-          <a href={url} {...OUTSIDE_LINK}>
+          <OutsideLink href={url}>
             <img src={resolveAssetUrl('/scrollwick-logo.png')} alt="Scrollwick" />
-          </a>
+          </OutsideLink>
         </div>
-        <a href={url} {...OUTSIDE_LINK}>
-          Open in browser ↗
-        </a>
+        <OutsideLink href={url}>Open in browser ↗</OutsideLink>
         <button
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon qlmr-btn--sm"

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { OutsideLink } from '../../kit/outside-link';
 
 export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
 
@@ -29,9 +30,7 @@ export function RulesSite({ url }: { url: string }) {
       {loading === 'stuck' && (
         <p className="qlmr-rules__stuck" role="status">
           The rules page is slow or blocked.{' '}
-          <a href={url} target="_blank" rel="noopener noreferrer">
-            Open {new URL(url).host} in your browser ↗
-          </a>
+          <OutsideLink href={url}>Open {new URL(url).host} in your browser ↗</OutsideLink>
         </p>
       )}
     </div>

@@ -34,7 +34,12 @@ function ToastCard({ toast: { id, title, body, tone, onClick } }: { toast: Toast
       ) : (
         <div className="qlmr-toast__text">{text}</div>
       )}
-      <button type="button" className="qlmr-toast__dismiss" aria-label="Dismiss" onClick={dismiss}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-toast__dismiss"
+        aria-label="Dismiss"
+        onClick={dismiss}
+      >
         ×
       </button>
     </div>

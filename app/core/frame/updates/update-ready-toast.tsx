@@ -33,7 +33,7 @@ export function UpdateReadyToast() {
         Version {version} has been downloaded. Restart to apply it — or keep playing and it will install when
         you close the app.
       </p>
-      <div className="qlmr-update__actions">
+      <div className="qlmr-actions">
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => setVersion(null)}>
           Later
         </button>

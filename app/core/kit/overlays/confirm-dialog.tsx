@@ -1,3 +1,4 @@
+import { FormMessage } from '../notices/form-message';
 import { ModalOverlay } from './modal-overlay';
 import './confirm-dialog.css';
 
@@ -37,12 +38,8 @@ export function ConfirmDialog({
       <div className="qlmr-confirm">
         <p className="qlmr-confirm__title">{title}</p>
         {message && <p className="qlmr-confirm__message">{message}</p>}
-        {error && (
-          <p className="qlmr-confirm__error" role="alert">
-            {error}
-          </p>
-        )}
-        <div className="qlmr-confirm__actions">
+        {error && <FormMessage tone="error">{error}</FormMessage>}
+        <div className="qlmr-actions">
           <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={busy} onClick={onCancel}>
             {cancelLabel}
           </button>

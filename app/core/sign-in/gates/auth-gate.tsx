@@ -13,7 +13,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useTermsVersionRefresh(isAuthenticated);
 
-  // Before anything is painted: without a session there is nothing to wait for, and the sign-in page comes first.
+  // Asked before the loading view is painted, the service answers sooner.
   useLayoutEffect(() => {
     if (isInitializing) void useAuthStore.getState().checkAuth();
   }, [isInitializing]);

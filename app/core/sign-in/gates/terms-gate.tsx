@@ -5,6 +5,7 @@ import { FormMessage } from '../../kit/notices/form-message';
 import { useAuthStore } from '../../session/auth-store';
 import { AgreementSummary } from '../legal/agreement-summary';
 import { Scenery } from '../scenery/scenery';
+import '../../kit/overlays/modal-overlay.css';
 import './terms-gate.css';
 
 /** Shows nothing of the client until the current terms are accepted, not even a running match. */
@@ -20,7 +21,7 @@ function NewTerms() {
     <div className="qlmr-terms">
       <Scenery />
       <form
-        className="qlmr-terms__dialog"
+        className="qlmr-overlay__panel qlmr-terms__dialog"
         role="dialog"
         aria-modal="true"
         aria-labelledby="terms-title"

@@ -3,7 +3,8 @@ import type { LegalDocumentKey, LegalSummary } from '#shared/api/legal';
 import { fetchLegalSummary } from '../../api/legal-requests';
 import { SERVER_ORIGIN } from '../../api/origin';
 import { useLoad } from '../../async/use-load';
-import { Spinner } from '../../kit/notices/spinner';
+import { LoadingLine } from '../../kit/notices/loading-line';
+import { OutsideLink } from '../../kit/outside-link';
 import { FullText } from './full-text';
 import './agreement-summary.css';
 
@@ -16,13 +17,7 @@ export function AgreementSummary() {
   useEffect(load, [load]);
 
   if (failed) return <MissingSummary onRetry={load} />;
-  if (!summary) {
-    return (
-      <p className="qlmr-agreement__loading">
-        <Spinner /> Loading summary…
-      </p>
-    );
-  }
+  if (!summary) return <LoadingLine>Loading summary…</LoadingLine>;
   return (
     <section className="qlmr-agreement">
       <header className="qlmr-agreement__head">
@@ -73,9 +68,5 @@ function MissingSummary({ onRetry }: { onRetry: () => void }) {
 }
 
 function DocumentLink({ document, children }: { document: LegalDocumentKey; children: string }) {
-  return (
-    <a href={`${SERVER_ORIGIN}/api/legal/${document}/view`} target="_blank" rel="noopener noreferrer">
-      {children}
-    </a>
-  );
+  return <OutsideLink href={`${SERVER_ORIGIN}/api/legal/${document}/view`}>{children}</OutsideLink>;
 }

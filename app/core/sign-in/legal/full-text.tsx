@@ -1,6 +1,7 @@
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { fetchLegalDocument } from '../../api/legal-requests';
 import { useLoad } from '../../async/use-load';
+import { LoadingLine } from '../../kit/notices/loading-line';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
 import './full-text.css';
@@ -34,7 +35,7 @@ export function FullText({ document, isOpen, onToggle }: FullTextProps) {
               </button>
             </p>
           )}
-          {!text && !failed && <p>Loading…</p>}
+          {!text && !failed && <LoadingLine />}
         </div>
       )}
     </div>

@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { fetchLegalDocument } from '../../api/legal-requests';
 import { useLoad } from '../../async/use-load';
+import { LoadingLine } from '../../kit/notices/loading-line';
 import { ModalOverlay } from '../../kit/overlays/modal-overlay';
 import { LegalText } from './legal-text';
 import { LEGAL_TITLES } from './legal-titles';
-import './legal-doc-modal.css';
 
 interface LegalDocModalProps {
   document: LegalDocumentKey;
@@ -19,10 +19,10 @@ export function LegalDocModal({ document, onClose }: LegalDocModalProps) {
   const title = LEGAL_TITLES[document];
   return (
     <ModalOverlay ariaLabel={title.short} className="qlmr-overlay__panel" onClose={onClose}>
-      <h2 className="qlmr-legal-modal__title">{text?.title || title.full}</h2>
+      <h2>{text?.title || title.full}</h2>
       {text && <LegalText html={text.html} />}
       {failed && <p role="alert">Could not load document.</p>}
-      {!text && !failed && <p>Loading…</p>}
+      {!text && !failed && <LoadingLine />}
     </ModalOverlay>
   );
 }

@@ -1,0 +1,11 @@
+import { Spinner } from './spinner';
+import './loading-line.css';
+
+/** Stands in the place of what is being loaded. */
+export function LoadingLine({ children = 'Loading…' }: { children?: string }) {
+  return (
+    <p className="qlmr-loading-line" role="status">
+      <Spinner /> {children}
+    </p>
+  );
+}
