@@ -26,8 +26,6 @@ export function localDayText(instant: unknown, month: 'long' | 'short'): string 
     : date.toLocaleDateString('en-US', { month, day: 'numeric', year: 'numeric' });
 }
 
-const monthAndDay = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric', timeZone: 'UTC' });
-
 /** How long ago an instant was; the day itself once that is a week. */
 export function relativeTime(instant: string, now = new Date()): string {
   const then = new Date(instant);
@@ -38,5 +36,6 @@ export function relativeTime(instant: string, now = new Date()): string {
   const hours = Math.floor(minutes / 60);
   if (hours < 24) return `${hours}h ago`;
   const days = Math.floor(hours / 24);
-  return days < 7 ? `${days}d ago` : monthAndDay.format(then);
+  if (days < 7) return `${days}d ago`;
+  return then.toLocaleDateString('en-US', { month: 'short', day: 'numeric', timeZone: 'UTC' });
 }

@@ -2,11 +2,9 @@ import { numberOr } from './numbers';
 
 export type Order<T> = (a: T, b: T) => number;
 
-const collator = new Intl.Collator();
-
-/** Locale-aware order of two names; one collator for all, because making one for each comparison is slow. */
+/** Locale-aware order of two names. */
 export function compareNames(a: string, b: string): number {
-  return collator.compare(a, b);
+  return a.localeCompare(b);
 }
 
 /** A sorted copy: each further order decides where all before it find two items equal. */
