@@ -16,9 +16,9 @@ interface ShopEvent {
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
   const { lantern, badger } = use(shops);
-  const inDays = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
+  const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
   /** Midnight in UTC is the evening before at the shops. */
-  const eveningInDays = (days: number) => `${inDays(days + 1).slice(0, 10)}T00:00:00.000Z`;
+  const eveningInDays = (days: number) => `${daysFromNow(days + 1).slice(0, 10)}T00:00:00.000Z`;
 
   const events: readonly ShopEvent[] = [
     { id: 'first-roll-friday', title: 'First Roll Friday', shop: lantern, inDays: 3 },
@@ -26,19 +26,19 @@ export function homeFeed({ http, use }: Ground) {
     { id: 'the-long-game', title: 'The Long Game: twelve hours of dice', shop: badger, inDays: 16 },
   ];
 
-  const feedEvent = ({ id, title, shop, ...event }: ShopEvent): FeedEvent => ({
+  const feedEvent = ({ id, title, shop, inDays }: ShopEvent): FeedEvent => ({
     id,
     title,
-    startsAt: eveningInDays(event.inDays),
+    startsAt: eveningInDays(inDays),
     timeZone: shop.timeZone,
     shopName: shop.name,
     city: shop.city,
   });
 
-  const localEvent = ({ id, title, shop, ...event }: ShopEvent): LocalEvent => ({
+  const localEvent = ({ id, title, shop, inDays }: ShopEvent): LocalEvent => ({
     id,
     title,
-    startsAt: eveningInDays(event.inDays),
+    startsAt: eveningInDays(inDays),
     timeZone: shop.timeZone,
     source: 'shop',
     scope: shop === lantern ? 'local' : 'more',
@@ -55,14 +55,14 @@ export function homeFeed({ http, use }: Ground) {
           title: 'Pull up a chair',
           body: 'Every player, shop and event here is made up, so break whatever you like.',
           pinned: true,
-          publishedAt: inDays(-1),
+          publishedAt: daysFromNow(-1),
         },
         {
           id: 'quick-match',
           title: 'Tables are open tonight',
           body: 'Find somebody to play with in the arena.',
           pinned: false,
-          publishedAt: inDays(-2),
+          publishedAt: daysFromNow(-2),
           link: '/matchmaking',
         },
       ],
@@ -71,13 +71,13 @@ export function homeFeed({ http, use }: Ground) {
           id: 'lost-die',
           title: 'Lost die found under the couch after six years',
           body: 'It shows a natural 20. Its owner wants the roll to count.',
-          publishedAt: inDays(-4),
+          publishedAt: daysFromNow(-4),
         },
         {
           id: 'camera-height',
           title: 'How high should a camera hang?',
           body: 'High enough to see the whole board, low enough to read the cards: about as long as your arm.',
-          publishedAt: inDays(-11),
+          publishedAt: daysFromNow(-11),
         },
       ],
       events: events.map(feedEvent),

@@ -1,5 +1,4 @@
-import type { LegalVersionAnswer } from '#shared/api/accounts';
-import type { LegalDocument, LegalSummary } from '#shared/api/legal';
+import type { LegalDocument, LegalSummary, LegalVersionAnswer } from '#shared/api/legal';
 import { html } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import type { Ground } from '../core/family';

@@ -6,7 +6,7 @@ import { DEFAULT_COSMETICS } from '#shared/profile/cosmetics';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { uploads } from '../core/uploads';
-import { drawPortrait, type Piece } from './portrait';
+import { drawPiece, type Piece } from './draw-piece';
 
 const FIRST_RATING = 1200;
 
@@ -56,7 +56,7 @@ export function players({ use }: Ground) {
 
   const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
   const portrait = (piece: Piece, hue: number) =>
-    storeDrawing(`/uploads/portraits/${piece}-${hue}.svg`, drawPortrait(piece, hue));
+    storeDrawing(`/uploads/portraits/${piece}-${hue}.svg`, drawPiece(piece, hue));
   const juniperHeroes = HERO_ROSTER.filter((hero) => hero.set === 'Season 1').map((hero) => hero.slug);
 
   const cast = {

@@ -3,7 +3,7 @@ import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
 import type { PlayerRecord } from './players';
 
-/** Requests and answers of `/api/auth/*`, `/api/legal/version` and the account's own part of `/api/me/*`. */
+/** Requests and answers of `/api/auth/*` and the account's own part of `/api/me/*`. */
 
 export interface LoginRequest {
   /** Or the e-mail address. */
@@ -65,10 +65,6 @@ export interface AuthMe extends AccountStanding, Partial<Omit<PlayerRecord, 'id'
 
 export interface AcceptTermsAnswer {
   tosVersion: string;
-}
-
-export interface LegalVersionAnswer {
-  version: string;
 }
 
 export interface ForgotPasswordRequest {

@@ -2,6 +2,11 @@
 
 export type LegalDocumentKey = 'terms' | 'privacy';
 
+/** GET `/api/legal/version` */
+export interface LegalVersionAnswer {
+  version: string;
+}
+
 export interface LegalPoint {
   title: string;
   /** In plain words. */

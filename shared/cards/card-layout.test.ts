@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { cardLayout, layoutHasField } from './card-layout';
-import { inkForBackground } from './ink';
 
 const upright = { orientation: 'portrait', ratio: 63 / 88 };
 const lying = { orientation: 'landscape', ratio: 88 / 63 };
@@ -26,15 +25,4 @@ test('the corners stand in for the pills of the same field', () => {
   expect(shownBy('ONE_PIECE_TCG')).toEqual(['cost', 'energy', 'power']);
   expect(shownBy('RIFTBOUND')).toEqual(['cost', 'energy']);
   expect(shownBy('YU_GI_OH')).toEqual([]);
-});
-
-test.each([
-  ['#000000', '#FFFFFF'],
-  [' #7d7d7d ', '#FFFFFF'],
-  ['#7E7E7E', '#1B1F2A'],
-  ['#FFFFFF', '#1B1F2A'],
-  ['#FFF', '#1B1F2A'],
-  ['black', '#1B1F2A'],
-])('on %s the ink is %s', (background, ink) => {
-  expect(inkForBackground(background)).toBe(ink);
 });

@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
-import { trademarkNotice } from './notices';
-import { cardCreditLine, cardDataSource, cardImageMode, cardTrademarkNotice } from './sources';
+import {
+  cardCreditLine,
+  cardDataSource,
+  cardImageMode,
+  cardTrademarkNotice,
+  trademarkNotice,
+} from './sources';
 
 test('an owner whose name ends in dots ends the notice with one', () => {
   expect(trademarkNotice('X', 'Y Inc...')).toBe(

@@ -1,7 +1,6 @@
 import { TABLE } from '#shared/games/catalog';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
-import { trademarkNotice } from './notices';
 
 /**
  * Where card images come from: the Scryfall image service, the game's own pack and assets, or nowhere, so that
@@ -16,6 +15,12 @@ export interface CardDataSource {
   /** The trademark or fan-content notice that must accompany the data. */
   notice: string;
   logo: false;
+}
+
+/** The notice that a game belongs to its owner and this service does not. */
+export function trademarkNotice(game: string, owner: string): string {
+  const name = owner.replace(/\.+$/, '');
+  return `${game} is a trademark of ${name}. Quillmoor is not affiliated with, endorsed or sponsored by ${name}.`;
 }
 
 /** Games whose data is what their publisher's website says. */

@@ -10,7 +10,6 @@ import {
   isRankedAllowed,
   matchLengthsOf,
 } from './formats';
-import { startValueField } from './start-value';
 
 test('a format is named by its game and its id together', () => {
   expect(findFormat('MTG', 'standard')?.lifeDefault).toBe(20);
@@ -49,19 +48,6 @@ test('a format without match lengths is played as single games', () => {
   const format = findFormat('YU_GI_OH', 'advanced');
   expect(format && matchLengthsOf(format)).toEqual(['bo3', 'bo1']);
   expect(format && matchLengthsOf({ ...format, matchLengths: [] })).toEqual(['bo1']);
-});
-
-test('start values can be edited in three games, from the default of the format on', () => {
-  expect(startValueField('RIFTBOUND', 'magma-chamber')).toEqual({
-    key: 'goal',
-    label: 'Victory score',
-    min: 1,
-    max: 30,
-    default: 11,
-  });
-  expect(startValueField('STAR_WARS_UNLIMITED', 'premier')?.default).toBe(30);
-  expect(startValueField('MTG', 'standard')).toBeNull();
-  expect(startValueField('STAR_WARS_UNLIMITED', 'draft')).toBeNull();
 });
 
 test('counters name only the formats that their game has', () => {

@@ -20,3 +20,9 @@ export function isWholeBetween(value: unknown, min: number, max: number): value 
 export function roundToTenth(value: number): number {
   return Math.round(value * 10) / 10;
 }
+
+/** A whole number with "," between groups of three digits. */
+export function groupDigits(n: number): string {
+  const digits = String(Math.trunc(Math.abs(n))).replace(/\B(?=(\d{3})+$)/g, ',');
+  return n < 0 ? `-${digits}` : digits;
+}

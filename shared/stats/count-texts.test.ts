@@ -1,15 +1,5 @@
 import { expect, test } from 'vitest';
-import { groupDigits, showingRangeText, statsPlayedSummary } from './count-texts';
-
-test('digits stand in groups of three', () => {
-  expect([0, 999, 1000, 1234567.8, -45000].map(groupDigits)).toEqual([
-    '0',
-    '999',
-    '1,000',
-    '1,234,567',
-    '-45,000',
-  ]);
-});
+import { showingRangeText, statsPlayedSummary } from './count-texts';
 
 test('a page says which rows it shows, if there are any and their number is known', () => {
   expect(showingRangeText(0, 25, 1234)).toBe('Showing 1–25 of 1,234 players');

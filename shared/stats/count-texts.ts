@@ -1,8 +1,4 @@
-/** A whole number with "," between groups of three digits. */
-export function groupDigits(n: number): string {
-  const digits = String(Math.trunc(Math.abs(n))).replace(/\B(?=(\d{3})+$)/g, ',');
-  return n < 0 ? `-${digits}` : digits;
-}
+import { groupDigits } from '#shared/lib/numbers';
 
 /** Which rows of a long list a page shows, or null when that cannot be said. */
 export function showingRangeText(

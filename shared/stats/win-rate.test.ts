@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { winRateClass } from './win-rate';
+import { pctOrNull, winRateClass } from './win-rate';
 
 test.each([
   [11, 9, 'good'],
@@ -8,4 +8,8 @@ test.each([
   [8, 11, 'bad'],
 ])('%i wins and %i losses are %s', (wins, losses, expected) => {
   expect(winRateClass(wins, losses)).toBe(expected);
+});
+
+test('without games there is no win rate', () => {
+  expect([pctOrNull(0.625, 8), pctOrNull(0, 0), pctOrNull(null, 8)]).toEqual([63, null, null]);
 });

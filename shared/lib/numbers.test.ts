@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { groupDigits } from './numbers';
+
+test('digits stand in groups of three', () => {
+  expect([0, 999, 1000, 1234567.8, -45000].map(groupDigits)).toEqual([
+    '0',
+    '999',
+    '1,000',
+    '1,234,567',
+    '-45,000',
+  ]);
+});
