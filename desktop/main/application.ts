@@ -17,10 +17,10 @@ import { createAutoUpdater } from '../updater/auto-updater';
 import { pageAddresses } from './addresses';
 import { Bridge } from './bridge';
 import { broadcastHandlers } from './broadcast-window';
-import { startCaptures } from './captures';
 import { openMainWindow } from './main-window';
 import { pagePolicy } from './page-policy';
 import { SingleWindow } from './single-window';
+import { startCaptures } from './start-captures';
 import { removeLegacyScreenshots } from './user-data';
 import { windowHandlers } from './window-handlers';
 

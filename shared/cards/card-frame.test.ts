@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cardFrame } from './frames';
+import { cardFrame } from './card-frame';
 
 test.each([
   [
