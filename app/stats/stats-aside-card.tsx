@@ -29,7 +29,7 @@ function PlayerStatsCard({ playerId }: { playerId: string }) {
   return (
     <AsideCard title="Your Stats" accent="magenta" icon={<Icon name="chart" />}>
       {stats.gamesPlayed > 0 ? (
-        <dl className="qlmr-railstats">
+        <dl className="qlmr-stats-card">
           <StatRow label={RATING_LABEL} value={stats.rating} />
           <StatRow label="Win Rate" value={stats.winRate} />
           <StatRow label="Games Played" value={stats.gamesPlayed} />

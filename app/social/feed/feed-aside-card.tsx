@@ -25,7 +25,7 @@ export function FeedAsideCard() {
 
 function AnnouncementList({ announcements }: { announcements: Announcement[] }) {
   return (
-    <ul className="qlmr-railfeed">
+    <ul className="qlmr-feed-card">
       {announcements.map(({ id, title, pinned, body, link }) => (
         <li key={id}>
           <h3>
@@ -49,14 +49,14 @@ function LearnMore({ link }: { link?: string }) {
 function NewsList({ news }: { news: NewsItem[] }) {
   const [openId, setOpenId] = useState<string | null>(null);
   return (
-    <ul className="qlmr-railfeed">
+    <ul className="qlmr-feed-card">
       {news.map(({ id, title, body, publishedAt }) => {
         const isOpen = id === openId;
         return (
           <li key={id}>
             <button
               type="button"
-              className="qlmr-railfeed__headline"
+              className="qlmr-feed-card__headline"
               aria-expanded={isOpen}
               onClick={() => setOpenId(isOpen ? null : id)}
             >
@@ -73,7 +73,7 @@ function NewsList({ news }: { news: NewsItem[] }) {
 
 function FeedEventsList({ events }: { events: FeedEvent[] }) {
   return (
-    <section className="qlmr-railfeed">
+    <section className="qlmr-feed-card">
       <header>
         <h3>Upcoming Events</h3>
         <Link to="/local-shops">View all →</Link>

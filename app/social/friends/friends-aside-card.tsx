@@ -37,7 +37,7 @@ export function FriendsAsideCard() {
       badge={online && <span className="qlmr-badge qlmr-badge--green">{online.length} online</span>}
     >
       {shown.length > 0 && (
-        <ul className="qlmr-railfriends">
+        <ul className="qlmr-friends-card">
           {shown.map((friend) => (
             <FriendRow key={friend.friendshipId} friend={friend} presence={presence[friend.player.id]} />
           ))}
@@ -60,16 +60,16 @@ function FriendRow({ friend, presence }: { friend: Friend; presence: FriendPrese
   const name = displayPlayerName(player.displayName);
   return (
     <li>
-      <span className="qlmr-railfriends__portrait" data-online={presence?.online} aria-hidden="true">
+      <span className="qlmr-friends-card__portrait" data-online={presence?.online} aria-hidden="true">
         <Avatar url={absoluteAssetUrl(player.avatarUrl)} name={name} />
       </span>
-      <div className="qlmr-railfriends__text">
+      <div className="qlmr-friends-card__text">
         <Link to={`/profile?player=${encodeURIComponent(player.id)}`}>{name}</Link>
         <p>{presenceText(presence)}</p>
       </div>
       <button
         type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-railfriends__star"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-friends-card__star"
         title={favorite ? 'Remove favorite' : 'Mark favorite'}
         aria-label={`Favorite: ${name}`}
         aria-pressed={favorite}

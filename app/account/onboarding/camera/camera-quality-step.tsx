@@ -24,9 +24,9 @@ export function CameraQualityStep() {
         Choose your camera resolution and quality. Higher resolution gives your opponent a clearer view of
         your board, but uses more bandwidth.
       </OnboardingStepHeader>
-      <section className="qlmr-quality">
+      <section className="qlmr-camera-quality">
         <h2>Resolution</h2>
-        <RadioCardGroup label="Resolution" className="qlmr-quality__choices">
+        <RadioCardGroup label="Resolution" className="qlmr-camera-quality__choices">
           {ONBOARDING_VIDEO_PRESETS.resolutions.map((key) => (
             <OptionCard
               key={key}
@@ -39,9 +39,9 @@ export function CameraQualityStep() {
           ))}
         </RadioCardGroup>
       </section>
-      <section className="qlmr-quality">
+      <section className="qlmr-camera-quality">
         <h2>Frame Rate</h2>
-        <RadioCardGroup label="Frame Rate" className="qlmr-quality__choices">
+        <RadioCardGroup label="Frame Rate" className="qlmr-camera-quality__choices">
           {ONBOARDING_VIDEO_PRESETS.frameRates.map(({ rate, caption }) => (
             <OptionCard
               key={rate}

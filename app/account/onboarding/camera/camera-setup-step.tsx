@@ -12,9 +12,9 @@ export function CameraSetupStep() {
       <OnboardingStepHeader title="What Should Be in Your Shot">
         Position your camera above your play area so your opponent can see everything they need.
       </OnboardingStepHeader>
-      <div className="qlmr-shot">
+      <div className="qlmr-camera-setup">
         <PlayAreaDiagram />
-        <ul className="qlmr-shot__zones">
+        <ul className="qlmr-camera-setup__zones">
           {PLAY_AREA_ZONES.map(({ area, title, description, color }) => (
             <li key={area} style={styleVariables({ '--tone': color })}>
               <h2>{title}</h2>

@@ -11,25 +11,25 @@ interface ConsentStepProps {
 export function ConsentStep({ checked, onChange, onSetUpCameras, onGoHome }: ConsentStepProps) {
   const { title, paragraphs, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
   return (
-    <div className="qlmr-last-step">
-      <h1 className="qlmr-last-step__title">Almost There!</h1>
-      <section className="qlmr-last-step__consent">
+    <div className="qlmr-consent-step">
+      <h1 className="qlmr-consent-step__title">Almost There!</h1>
+      <section className="qlmr-consent-step__consent">
         <h2>{title}</h2>
-        <div className="qlmr-last-step__text">
+        <div className="qlmr-consent-step__text">
           {paragraphs.map((paragraph) => (
             <p key={paragraph}>{paragraph}</p>
           ))}
         </div>
       </section>
-      <div className="qlmr-step__foot qlmr-last-step__answer">
+      <div className="qlmr-step__foot qlmr-consent-step__answer">
         <label className="qlmr-check">
           <input type="checkbox" checked={checked} onChange={(event) => onChange(event.target.checked)} />
           {checkboxLabel}
         </label>
-        <div className="qlmr-last-step__actions">
+        <div className="qlmr-consent-step__actions">
           <button
             type="button"
-            className="qlmr-btn qlmr-btn--lg qlmr-last-step__cameras"
+            className="qlmr-btn qlmr-btn--lg qlmr-consent-step__cameras"
             onClick={onSetUpCameras}
           >
             Set Up Cameras

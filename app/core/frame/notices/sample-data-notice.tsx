@@ -46,7 +46,7 @@ export function SampleDataNotice() {
     setDismissed(true);
   };
   return (
-    <div className="qlmr-samplenotice" role="note">
+    <div className="qlmr-sample-notice" role="note">
       <p>{message}</p>
       <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={openSampleDataHelp}>
         Learn more

@@ -11,12 +11,12 @@ function ExpandedStatus() {
   const state = useConnectionStatus();
   const label = CONNECTION_LABELS[state];
   return (
-    <footer className="qlmr-railstatus">
+    <footer className="qlmr-rail-status">
       <PackDownloads />
-      <div className="qlmr-railstatus__row">
+      <div className="qlmr-rail-status__row">
         <span>v{APP_VERSION}</span>
-        <span className="qlmr-railstatus__state" role="status" aria-label={`Connection: ${label}`}>
-          <span className="qlmr-railstatus__dot" data-state={state} />
+        <span className="qlmr-rail-status__state" role="status" aria-label={`Connection: ${label}`}>
+          <span className="qlmr-rail-status__dot" data-state={state} />
           {label}
         </span>
       </div>
@@ -30,9 +30,9 @@ function CollapsedStatus() {
   const label = CONNECTION_LABELS[state];
   const facts = [label, `v${APP_VERSION}`, downloads].filter(Boolean);
   return (
-    <footer className="qlmr-railstatus qlmr-railstatus--collapsed" title={facts.join(' • ')}>
+    <footer className="qlmr-rail-status qlmr-railstatus--collapsed" title={facts.join(' • ')}>
       <span
-        className="qlmr-railstatus__dot"
+        className="qlmr-rail-status__dot"
         data-state={state}
         role="img"
         aria-label={`Connection: ${label}`}

@@ -22,7 +22,7 @@ const Rail = memo(function Rail() {
     setCollapsed(!collapsed);
   };
   return (
-    <aside className="qlmr-rightrail" data-collapsed={collapsed} aria-label="Sidebar">
+    <aside className="qlmr-right-rail" data-collapsed={collapsed} aria-label="Sidebar">
       <button
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"

@@ -22,11 +22,11 @@ export function AccountMenu({ name, anchor, onClose, onSignOut }: AccountMenuPro
     <OpenMenu
       trigger={anchor}
       label="Account"
-      className="qlmr-menu qlmr-accountmenu"
+      className="qlmr-menu qlmr-account-menu"
       align="right"
       onClose={onClose}
     >
-      <p className="qlmr-accountmenu__name">{name}</p>
+      <p className="qlmr-account-menu__name">{name}</p>
       <hr />
       {DESTINATIONS.map(({ label, path }) => (
         <button key={path} type="button" role="menuitem" onClick={() => navigate(path)}>

@@ -7,7 +7,7 @@ import './top-bar.css';
 
 export function TopBar() {
   return (
-    <header className="qlmr-topbar">
+    <header className="qlmr-top-bar">
       <SearchBox />
       <HubDownloads />
       <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon" aria-label="Notifications">

@@ -23,13 +23,13 @@ export function StickyActionBar({
   className,
 }: StickyActionBarProps) {
   return (
-    <section className={classNames('qlmr-actionbar', className)} aria-label={ariaLabel}>
-      <div className="qlmr-actionbar__group">{left}</div>
-      <div className="qlmr-actionbar__group qlmr-actionbar__group--middle">{middle}</div>
-      <div className="qlmr-actionbar__primary">
+    <section className={classNames('qlmr-action-bar', className)} aria-label={ariaLabel}>
+      <div className="qlmr-action-bar__group">{left}</div>
+      <div className="qlmr-action-bar__group qlmr-action-bar__group--middle">{middle}</div>
+      <div className="qlmr-action-bar__primary">
         {primary}
         {disabledReason && (
-          <p id={reasonId} className="qlmr-actionbar__reason">
+          <p id={reasonId} className="qlmr-action-bar__reason">
             {disabledReason}
           </p>
         )}

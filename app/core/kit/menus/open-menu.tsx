@@ -62,7 +62,7 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
   return createPortal(
     <div
       ref={menu}
-      className={classNames('qlmr-menulayer', className)}
+      className={classNames('qlmr-menu-layer', className)}
       role="menu"
       aria-label={label}
       tabIndex={-1}

@@ -20,12 +20,12 @@ export function FullText({ document, isOpen, onToggle }: FullTextProps) {
     onToggle();
   };
   return (
-    <div className="qlmr-fulltext">
-      <button type="button" className="qlmr-fulltext__toggle" aria-expanded={isOpen} onClick={toggle}>
+    <div className="qlmr-full-text">
+      <button type="button" className="qlmr-full-text__toggle" aria-expanded={isOpen} onClick={toggle}>
         <span aria-hidden="true">{isOpen ? '▾' : '▸'}</span> Read the full {LEGAL_TITLES[document].full}
       </button>
       {isOpen && (
-        <div ref={bringIntoView} className="qlmr-fulltext__box">
+        <div ref={bringIntoView} className="qlmr-full-text__box">
           {text && <LegalText html={text.html} />}
           {failed && (
             <p role="alert">
