@@ -13,7 +13,9 @@ export function SafetyConsentDialog() {
 }
 
 function Question() {
-  const { busy, error, accept, decline } = useSafetyConsentStore();
+  const isBusy = useSafetyConsentStore((store) => store.busy);
+  const error = useSafetyConsentStore((store) => store.error);
+  const { accept, decline } = useSafetyConsentStore.getState();
   const [isTicked, setTicked] = useState(false);
   const { title, paragraphs, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
   return (
@@ -36,7 +38,7 @@ function Question() {
             <button
               type="button"
               className="qlmr-btn qlmr-btn--primary"
-              disabled={!isTicked || busy}
+              disabled={!isTicked || isBusy}
               onClick={accept}
             >
               I agree

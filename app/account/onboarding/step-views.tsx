@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { VerifyStep } from '../signup/verify-step';
 import { CameraQualityStep } from './camera/camera-quality-step';
 import { CameraSetupStep } from './camera/camera-setup-step';
 import { OwnedCharactersPicker } from './heroes/owned-characters-picker';
@@ -8,7 +9,6 @@ import { ConsentStep } from './steps/consent-step';
 import { GuidelinesStep } from './steps/guidelines-step';
 import { MatchmakingStep } from './steps/matchmaking-step';
 import { OnboardingStepHeader } from './steps/onboarding-step-header';
-import { VerifyStep } from './steps/verify-step';
 import { WelcomeStep } from './steps/welcome-step';
 import type { Wizard } from './wizard';
 

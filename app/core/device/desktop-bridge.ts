@@ -11,3 +11,9 @@ export function openExternal(url: string): void {
   if (bridge) void bridge.shell.openExternal(url);
   else window.open(url, '_blank', 'noopener,noreferrer');
 }
+
+export function closeWindow(): void {
+  const bridge = desktopBridge();
+  if (bridge) void bridge.window.close();
+  else window.close();
+}

@@ -16,17 +16,17 @@ export function RejoinBanner() {
 }
 
 function LiveGameBanner({ live }: { live: LiveGame }) {
-  const { dismissedRooms, dismiss, refresh } = useLiveGameStore();
   const { roomCode, opponents, reconnectExpiresAt: deadline } = live;
+  const isDismissed = useLiveGameStore((store) => store.dismissedRooms.includes(roomCode));
   const now = useNow(deadline !== null);
   const isOver = deadline !== null && now >= deadline;
   useEffect(() => {
-    if (isOver) void refresh();
-  }, [isOver, refresh]);
+    if (isOver) void useLiveGameStore.getState().refresh();
+  }, [isOver]);
 
   const navigate = useNavigate();
   const path = useWayBack(live);
-  if (!path || isOver || dismissedRooms.includes(roomCode)) return null;
+  if (!path || isOver || isDismissed) return null;
   return (
     <div className="qlmr-rejoin" role="status">
       <p className="qlmr-rejoin__match">
@@ -49,7 +49,7 @@ function LiveGameBanner({ live }: { live: LiveGame }) {
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
         aria-label="Dismiss"
-        onClick={() => dismiss(roomCode)}
+        onClick={() => useLiveGameStore.getState().dismiss(roomCode)}
       >
         ✕
       </button>

@@ -16,7 +16,9 @@ export function RejoinPrompt() {
     if (isAuthenticated) return watchLiveGame();
   }, [isAuthenticated]);
 
-  const { live, launchPrompt, closeLaunchPrompt } = useLiveGameStore();
+  const live = useLiveGameStore((store) => store.live);
+  const launchPrompt = useLiveGameStore((store) => store.launchPrompt);
+  const { closeLaunchPrompt } = useLiveGameStore.getState();
   const path = useWayBack(live);
   // For good: a later match must not bring the question back.
   useEffect(() => {

@@ -31,7 +31,7 @@ interface ProfileStore extends ProfileState {
   reset(): void;
 }
 
-const EMPTY: ProfileState = { profile: null, isLoading: false, error: null };
+const INITIAL: ProfileState = { profile: null, isLoading: false, error: null };
 
 async function readPlayer(response: Response): Promise<Account | null> {
   const record = response.ok ? await readRecord(response) : null;
@@ -72,7 +72,7 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
   }
 
   return {
-    ...EMPTY,
+    ...INITIAL,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
       const isSameSession = sameSession();
@@ -144,10 +144,10 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     reset() {
       outdated = begun;
       setSessionPlayerId(null);
-      set(EMPTY);
+      set(INITIAL);
     },
   };
 });
 
 // The next player must not see the profile of the one before, not even while their own is loading.
-onSessionTokenChange(() => useProfileStore.setState(EMPTY));
+onSessionTokenChange(() => useProfileStore.setState(INITIAL));

@@ -7,27 +7,18 @@ import { AsideCard } from '../../core/frame/right-rail/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { presenceText, rankFriends } from './friend-presence';
-import { useFriendsStore } from './friends-store';
+import { useFriendsStore, watchFriends } from './friends-store';
 import './friends-aside-card.css';
-
-const FRIENDS_PRESENCE_POLL_MS = 30_000;
 
 const FRIENDS_LIST = '/social?tab=friends';
 
 export function FriendsAsideCard() {
-  const { friends, presence } = useFriendsStore();
+  const friends = useFriendsStore((store) => store.friends);
+  const presence = useFriendsStore((store) => store.presence);
   const shown = useMemo(() => rankFriends(friends ?? [], presence), [friends, presence]);
   const online = friends?.filter(({ player }) => presence[player.id]?.online);
 
-  useEffect(() => {
-    const { loadFriends, loadPresence } = useFriendsStore.getState();
-    void loadFriends();
-    void loadPresence();
-    const timer = setInterval(() => {
-      if (document.hasFocus()) void loadPresence();
-    }, FRIENDS_PRESENCE_POLL_MS);
-    return () => clearInterval(timer);
-  }, []);
+  useEffect(watchFriends, []);
 
   return (
     <AsideCard

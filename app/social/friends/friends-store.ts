@@ -7,6 +7,8 @@ import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { onSessionTokenChange } from '../../core/session/session';
 
+const FRIENDS_PRESENCE_POLL_MS = 30_000;
+
 interface FriendsState {
   /** Null until the service has told. */
   friends: readonly Friend[] | null;
@@ -19,7 +21,7 @@ interface FriendsStore extends FriendsState {
   setFavorite(friendshipId: string, favorite: boolean): Promise<void>;
 }
 
-const NOBODY: FriendsState = { friends: null, presence: {} };
+const INITIAL: FriendsState = { friends: null, presence: {} };
 
 function isFriend(value: unknown): value is Friend {
   return isRecord(value) && typeof value.friendshipId === 'string' && isRecord(value.player);
@@ -34,7 +36,7 @@ export const useFriendsStore = create<FriendsStore>()((set) => {
     }));
 
   return {
-    ...NOBODY,
+    ...INITIAL,
 
     async loadFriends() {
       const answer = await fetchForPlayer('/api/friends');
@@ -60,4 +62,15 @@ export const useFriendsStore = create<FriendsStore>()((set) => {
   };
 });
 
-onSessionTokenChange(() => useFriendsStore.setState(NOBODY));
+onSessionTokenChange(() => useFriendsStore.setState(INITIAL));
+
+/** Loads the friends, and regularly what they are doing, until the returned function is called. */
+export function watchFriends(): () => void {
+  const { loadFriends, loadPresence } = useFriendsStore.getState();
+  void loadFriends();
+  void loadPresence();
+  const timer = setInterval(() => {
+    if (document.hasFocus()) void loadPresence();
+  }, FRIENDS_PRESENCE_POLL_MS);
+  return () => clearInterval(timer);
+}

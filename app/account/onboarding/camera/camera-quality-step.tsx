@@ -15,8 +15,8 @@ const ONBOARDING_VIDEO_PRESETS = {
 } as const;
 
 export function CameraQualityStep() {
-  const { profile, setCameraResolution, setCameraFrameRate } = useMonitoringStore();
-  const { resolution, frameRate } = profile.cameraQuality;
+  const { resolution, frameRate } = useMonitoringStore((store) => store.profile.cameraQuality);
+  const { setCameraResolution, setCameraFrameRate } = useMonitoringStore.getState();
   const { width, height } = CAMERA_RESOLUTIONS[resolution];
   return (
     <>

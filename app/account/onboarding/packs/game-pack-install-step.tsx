@@ -27,7 +27,8 @@ export function GamePackInstallStep({
   initialSelectedPackIds = [],
   initialShopOwnerOnly = false,
 }: GamePackInstallStepProps) {
-  const { catalog, preselectedIds } = usePackStore();
+  const catalog = usePackStore((store) => store.catalog);
+  const preselectedIds = usePackStore((store) => store.preselectedIds);
   const [choice, setChoice] = useState<PackChoice>({
     games: initialSelectedPackIds,
     shopOwnerOnly: initialShopOwnerOnly,

@@ -11,9 +11,11 @@ interface PackOfferProps {
 
 /** The packs that aren't on this computer yet, to be selected and installed. */
 export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
-  const { catalog, downloading, installedPacks } = usePackStore();
+  const catalog = usePackStore((store) => store.catalog);
+  const downloading = usePackStore((store) => store.downloading);
+  const installedPacks = usePackStore((store) => store.installedPacks);
   const isConnecting = useCatalog();
-  const { installing, done, failed, install } = usePackInstall();
+  const { isInstalling, done, failed, install } = usePackInstall();
 
   if (catalog.length === 0) {
     return (
@@ -45,7 +47,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
               isDone={done.has(pack.id)}
               hasFailed={failed.has(pack.id)}
               progress={downloading.get(pack.id)}
-              disabled={installing}
+              disabled={isInstalling}
               onToggle={() => onToggle(pack.id)}
             />
           ))}
@@ -62,10 +64,10 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         <button
           type="button"
           className="qlmr-btn qlmr-btn--accent qlmr-btn--lg"
-          disabled={installing || pending.length === 0}
+          disabled={isInstalling || pending.length === 0}
           onClick={() => install(pending)}
         >
-          {installing ? 'Installing...' : installLabel(pending.length)}
+          {isInstalling ? 'Installing...' : installLabel(pending.length)}
         </button>
       </div>
     </>

@@ -7,7 +7,7 @@ const NONE: PackIds = new Set();
 
 /** Installs packs one after the other. One that fails doesn't keep the rest from coming. */
 export function usePackInstall() {
-  const [installing, setInstalling] = useState(false);
+  const [isInstalling, setInstalling] = useState(false);
   const [done, setDone] = useState(NONE);
   const [failed, setFailed] = useState(NONE);
 
@@ -25,5 +25,5 @@ export function usePackInstall() {
     setInstalling(false);
   }
 
-  return { installing, done, failed, install };
+  return { isInstalling, done, failed, install };
 }

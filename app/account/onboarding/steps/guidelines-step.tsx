@@ -1,8 +1,7 @@
 import { APP_ICONS } from '../../../core/kit/icons/app-icons';
 import { HintBox } from './hint-box';
 import { OnboardingStepHeader } from './onboarding-step-header';
-import type { Topic } from './topic-card';
-import { TopicCard } from './topic-card';
+import { type Topic, TopicCard } from './topic-card';
 import { CAMERA_ICON, FLAG_ICON, PULSE_ICON, SMILE_ICON } from './topic-icons';
 
 const COMMUNITY_GUIDELINES: readonly Topic[] = [

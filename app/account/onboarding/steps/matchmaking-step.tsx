@@ -1,7 +1,6 @@
 import { APP_ICONS } from '../../../core/kit/icons/app-icons';
 import { OnboardingStepHeader } from './onboarding-step-header';
-import type { Topic } from './topic-card';
-import { TopicCard } from './topic-card';
+import { type Topic, TopicCard } from './topic-card';
 import { CAMERA_ICON } from './topic-icons';
 
 const MATCHMAKING_STEPS: readonly Topic[] = [

@@ -1,6 +1,6 @@
 import { Link, useLocation } from 'react-router';
 import { useLogoUrl } from '../../../content/assets/use-logo-url';
-import { desktopBridge } from '../../device/desktop-bridge';
+import { closeWindow } from '../../device/desktop-bridge';
 import { ShellIcon } from '../icons/shell-icon';
 import { useSignOut } from '../use-sign-out';
 import { activeNavKey } from './active-nav-key';
@@ -64,16 +64,10 @@ function LeavingButtons() {
         <ShellIcon name="back" />
         <span className="qlmr-nav__label">Log Out</span>
       </button>
-      <button type="button" className="qlmr-nav__link" data-tone="danger" onClick={exit}>
+      <button type="button" className="qlmr-nav__link" data-tone="danger" onClick={closeWindow}>
         <ShellIcon name="cross" />
         <span className="qlmr-nav__label">Exit</span>
       </button>
     </>
   );
-}
-
-function exit(): void {
-  const bridge = desktopBridge();
-  if (bridge) void bridge.window.close();
-  else window.close();
 }

@@ -6,8 +6,7 @@ import { openExternal } from '../../device/desktop-bridge';
 import { storedValue } from '../../device/stored-value';
 import './sample-data-notice.css';
 
-/** Three days. */
-const SAMPLE_NOTICE_HIDE_MS = 4320 * 60_000;
+const SAMPLE_NOTICE_HIDE_MS = 3 * 24 * 60 * 60_000;
 
 const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
 

@@ -16,30 +16,30 @@ export function RightRail() {
 
 /** Stays as it is drawn when the route changes. */
 const Rail = memo(function Rail() {
-  const [collapsed, setCollapsed] = useState(storedCollapsed.read);
+  const [isCollapsed, setCollapsed] = useState(storedCollapsed.read);
   const toggle = () => {
-    storedCollapsed.write(!collapsed);
-    setCollapsed(!collapsed);
+    storedCollapsed.write(!isCollapsed);
+    setCollapsed(!isCollapsed);
   };
   return (
-    <aside className="qlmr-right-rail" data-collapsed={collapsed} aria-label="Sidebar">
+    <aside className="qlmr-right-rail" data-collapsed={isCollapsed} aria-label="Sidebar">
       <button
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
-        aria-label={collapsed ? 'Show sidebar' : 'Hide sidebar'}
-        aria-expanded={!collapsed}
+        aria-label={isCollapsed ? 'Show sidebar' : 'Hide sidebar'}
+        aria-expanded={!isCollapsed}
         onClick={toggle}
       >
-        <ShellIcon name={collapsed ? 'back' : 'chev'} size={16} />
+        <ShellIcon name={isCollapsed ? 'back' : 'chev'} size={16} />
       </button>
-      {!collapsed && (
+      {!isCollapsed && (
         <>
           <StatsAsideCard />
           <FeedAsideCard />
           <FriendsAsideCard />
         </>
       )}
-      <RailStatus collapsed={collapsed} />
+      <RailStatus collapsed={isCollapsed} />
     </aside>
   );
 });

@@ -15,7 +15,8 @@ const SHARE_HINT =
 
 /** The official rules beside whatever is on screen. */
 export function RulesPanel() {
-  const { isOpen, target } = useRulesPanelStore();
+  const isOpen = useRulesPanelStore((store) => store.isOpen);
+  const target = useRulesPanelStore((store) => store.target);
   return isOpen && <OpenPanel target={target} />;
 }
 
@@ -67,11 +68,11 @@ function OpenPanel({ target }: { target: RulesTarget }) {
 /** Posts the page into the chat on screen, if there is one. */
 function SharePage({ refId }: { refId: string }) {
   const send = useChatShareTargets(({ entries }) => pickChatShareTarget(entries));
-  const [isSent, setIsSent] = useState(false);
+  const [isSent, setSent] = useState(false);
   if (!send || !refId) return null;
   const share = () => {
     send(shareToken('scrollwick', refId));
-    setIsSent(true);
+    setSent(true);
   };
   return (
     <button type="button" className="qlmr-btn qlmr-btn--sm" title={SHARE_HINT} onClick={share}>

@@ -7,8 +7,9 @@ import { useSignOut } from '../use-sign-out';
 import { AccountMenu } from './account-menu';
 
 export function AccountChip() {
-  const { profile, isLoading } = useProfileStore();
-  const [open, setOpen] = useState(false);
+  const profile = useProfileStore((store) => store.profile);
+  const isLoading = useProfileStore((store) => store.isLoading);
+  const [isOpen, setOpen] = useState(false);
   const chip = useRef<HTMLButtonElement>(null);
   const navigate = useNavigate();
   const signOut = useSignOut();
@@ -21,8 +22,8 @@ export function AccountChip() {
         type="button"
         className="qlmr-account__chip"
         aria-haspopup={profile ? 'menu' : undefined}
-        aria-expanded={profile ? open : undefined}
-        onClick={() => (profile ? setOpen(!open) : navigate('/'))}
+        aria-expanded={profile ? isOpen : undefined}
+        onClick={() => (profile ? setOpen(!isOpen) : navigate('/'))}
       >
         <span aria-hidden="true">
           <PortraitFrame border={profile?.cosmetics.activePortraitBorder ?? 'none'} size="sm">
@@ -31,7 +32,7 @@ export function AccountChip() {
         </span>
         <span className="qlmr-account__name">{isLoading && !profile ? 'Loading...' : name}</span>
       </button>
-      {open && profile && (
+      {isOpen && profile && (
         <AccountMenu name={name} anchor={chip} onClose={() => setOpen(false)} onSignOut={signOut} />
       )}
     </div>

@@ -27,12 +27,12 @@ export function SearchBox() {
 }
 
 function useIsMac(): boolean {
-  const [isMac, setIsMac] = useState(false);
+  const [isMac, setMac] = useState(false);
   useEffect(() => {
     desktopBridge()
       ?.getPlatform()
       .then(
-        (platform) => setIsMac(platform === 'darwin'),
+        (platform) => setMac(platform === 'darwin'),
         () => {},
       );
   }, []);

@@ -6,7 +6,7 @@ import './update-ready-toast.css';
 /** Offers to restart once a new version has been downloaded. */
 export function UpdateReadyToast() {
   const [version, setVersion] = useState<string | null>(null);
-  const [restarting, setRestarting] = useState(false);
+  const [isRestarting, setRestarting] = useState(false);
 
   useEffect(() => {
     const updater = desktopBridge()?.updater;
@@ -37,8 +37,13 @@ export function UpdateReadyToast() {
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => setVersion(null)}>
           Later
         </button>
-        <button type="button" className="qlmr-btn qlmr-btn--primary" disabled={restarting} onClick={restart}>
-          {restarting ? 'Restarting...' : 'Restart now'}
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={isRestarting}
+          onClick={restart}
+        >
+          {isRestarting ? 'Restarting...' : 'Restart now'}
         </button>
       </div>
     </section>

@@ -21,7 +21,7 @@ export function DropdownMenu({
   align = 'left',
   children,
 }: DropdownMenuProps) {
-  const [open, setOpen] = useState(false);
+  const [isOpen, setOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   return (
     <>
@@ -31,12 +31,12 @@ export function DropdownMenu({
         className={triggerClassName}
         aria-label={label}
         aria-haspopup="menu"
-        aria-expanded={open}
-        onClick={() => setOpen(!open)}
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
       >
         {trigger}
       </button>
-      {open && (
+      {isOpen && (
         <OpenMenu
           trigger={button}
           label={label}

@@ -13,7 +13,7 @@ interface AvatarProps {
 
 /** A player's picture, or the initial for players without one. */
 export function Avatar({ url, name, size = 'sm', ring }: AvatarProps) {
-  const [hasFailed, setHasFailed] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   return (
     <span
       className={classNames('qlmr-avatar', size !== 'sm' && size, ring && 'ring')}
@@ -21,7 +21,7 @@ export function Avatar({ url, name, size = 'sm', ring }: AvatarProps) {
       title={name}
     >
       {url && !hasFailed ? (
-        <img src={url} alt={name} onError={() => setHasFailed(true)} />
+        <img src={url} alt={name} onError={() => setFailed(true)} />
       ) : (
         initialOf(name) || '?'
       )}

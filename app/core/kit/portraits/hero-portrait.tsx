@@ -50,14 +50,14 @@ function Portrait({ slug, name, className, variant = 'tile' }: HeroPortraitProps
 /** The attributes of the first picture that loads; null when none does. */
 function usePicture(slug: string) {
   const [failures, setFailures] = useState(0);
-  const [isLoaded, setIsLoaded] = useState(false);
+  const [isLoaded, setLoaded] = useState(false);
   const src = heroPortraitCandidates(slug).filter(Boolean)[failures];
   const picture = {
     src,
     loading: 'lazy',
-    onLoad: () => setIsLoaded(true),
+    onLoad: () => setLoaded(true),
     onError: () => {
-      setIsLoaded(false);
+      setLoaded(false);
       setFailures(failures + 1);
     },
   } as const;

@@ -5,14 +5,17 @@ import './forms.css';
 
 /** Asks a player who has signed in to an account that is about to be deleted. */
 export function RestoreQuestion({ onCancel }: { onCancel: () => void }) {
-  const { error, isLoading, pendingRestore, restoreAccount, cancelRestore } = useAuthStore();
+  const error = useAuthStore((store) => store.error);
+  const isLoading = useAuthStore((store) => store.isLoading);
+  const deletesOn = useAuthStore((store) => store.pendingRestore?.deletesOn);
+  const { restoreAccount, cancelRestore } = useAuthStore.getState();
   const cancel = () => {
     cancelRestore();
     onCancel();
   };
   return (
     <div className="qlmr-login-form">
-      <p className="qlmr-login-form__question">{restorePromptText(pendingRestore?.deletesOn)}</p>
+      <p className="qlmr-login-form__question">{restorePromptText(deletesOn)}</p>
       {error && <FormMessage tone="error">{error}</FormMessage>}
       <button
         type="button"

@@ -20,11 +20,14 @@ interface SignInFormProps {
 }
 
 export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps) {
-  const { error, isLoading, deletionNotice, clearDeletionNotice, login } = useAuthStore();
+  const error = useAuthStore((store) => store.error);
+  const isLoading = useAuthStore((store) => store.isLoading);
+  const deletionNotice = useAuthStore((store) => store.deletionNotice);
   const { username, password, remember } = credentials;
 
   const signIn = (event: FormEvent) => {
     event.preventDefault();
+    const { clearDeletionNotice, login } = useAuthStore.getState();
     clearDeletionNotice();
     void login(username, password, remember);
   };

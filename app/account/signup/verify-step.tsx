@@ -1,0 +1,15 @@
+import { maskEmail } from '#shared/account/email-verification';
+import { useAuthStore } from '../../core/session/auth-store';
+import { VerifyStepHost } from './verify-step-host';
+
+/** Asks the signed-in player to confirm their address. */
+export function VerifyStep({ onContinue }: { onContinue: () => void }) {
+  const email = useAuthStore((store) => store.email);
+  return (
+    <VerifyStepHost
+      key={email}
+      options={{ email: email ?? '', maskedEmail: maskEmail(email) }}
+      hooks={{ onResend: useAuthStore.getState().resendVerification, onContinue }}
+    />
+  );
+}
