@@ -11,6 +11,12 @@ export function isIsoDate(value: unknown): value is string {
   return !Number.isNaN(day.getTime()) && day.toISOString().startsWith(value);
 }
 
+/** The day here, as YYYY-MM-DD. */
+export function dateKey(date: Date): string {
+  const twoDigits = (number: number) => String(number).padStart(2, '0');
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+}
+
 /** Milliseconds since the epoch of a date or of anything that reads as one; 0 for the rest. */
 export function toEpochMs(value: unknown): number {
   const readable = value instanceof Date || typeof value === 'string' || typeof value === 'number';

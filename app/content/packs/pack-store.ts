@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { singleFlight } from '../../core/async/single-flight';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { storedSwitch } from '../../core/device/stored-value';
@@ -12,7 +13,7 @@ import { compareVersions } from './pack-versions';
 import { installPreselection } from './preselection';
 import { taskQueues } from './task-queues';
 
-const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * 60 * 1000;
+const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
 
 const storedAutoUpdate = storedSwitch('qv_pack_autoupdate', true);
 

@@ -1,8 +1,8 @@
 import type { RulesDocument } from '#shared/api/rules';
+import { dateKey } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import { visibleRuleSections } from '#shared/rules/rule-sections';
 import { cleanHtml } from '../../core/dom/clean-html';
-import { dateKey } from './date-key';
 
 export function isValidRulesDocument(value: unknown): value is RulesDocument {
   return isRecord(value) && value.schema === 2 && Array.isArray(value.sections) && value.sections.length > 0;

@@ -2,13 +2,12 @@ import { isRecord } from '#shared/lib/records';
 
 /** Readers for single fields of an answer. */
 
-/** The value when it is a text, else the fallback. */
-export function textOr<T>(value: unknown, fallback: T): string | T {
-  return typeof value === 'string' ? value : fallback;
+export function textOrNull(value: unknown): string | null {
+  return typeof value === 'string' ? value : null;
 }
 
-export function booleanOr<T>(value: unknown, fallback: T): boolean | T {
-  return typeof value === 'boolean' ? value : fallback;
+export function booleanOrNull(value: unknown): boolean | null {
+  return typeof value === 'boolean' ? value : null;
 }
 
 export function textList(value: unknown): string[] {

@@ -1,6 +1,7 @@
 import type { LegalDocument, LegalDocumentKey, LegalSummary } from '#shared/api/legal';
 import { isRecord } from '#shared/lib/records';
-import { textOr } from './fields';
+import { textOf } from '#shared/lib/texts';
+import { textOrNull } from './fields';
 import { SERVER_ORIGIN } from './origin';
 
 const LEGAL_TIMEOUT_MS = 10_000;
@@ -18,24 +19,24 @@ export async function fetchLegalJson(path: string, cache: RequestCache = 'no-sto
 /** The service's current terms version, or null when it can't be learned. */
 export async function fetchLegalVersion(): Promise<string | null> {
   const body = await fetchLegalJson('/api/legal/version').catch(() => null);
-  return isRecord(body) ? textOr(body.version, null) : null;
+  return isRecord(body) ? textOrNull(body.version) : null;
 }
 
 export async function fetchLegalSummary(): Promise<LegalSummary> {
   const body = await fetchLegalJson('/api/legal/summary');
   const { version, effectiveDate, points } = isRecord(body) ? body : {};
   return {
-    version: textOr(version, ''),
-    effectiveDate: textOr(effectiveDate, ''),
+    version: textOf(version),
+    effectiveDate: textOf(effectiveDate),
     points: Array.isArray(points) ? points.filter(isRecord).map(readPoint) : [],
   };
 }
 
 function readPoint({ title, plain, covers }: Record<string, unknown>) {
   return {
-    title: textOr(title, ''),
-    plain: textOr(plain, ''),
-    covers: textOr(covers, ''),
+    title: textOf(title),
+    plain: textOf(plain),
+    covers: textOf(covers),
   };
 }
 
@@ -45,5 +46,5 @@ export async function fetchLegalDocument(
 ): Promise<LegalDocument> {
   const body = await fetchLegalJson(`/api/legal/${document}`, cache);
   if (!isRecord(body) || typeof body.html !== 'string') throw new Error(`No text for ${document}`);
-  return { title: textOr(body.title, ''), html: body.html };
+  return { title: textOf(body.title), html: body.html };
 }

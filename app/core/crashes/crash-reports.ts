@@ -32,7 +32,7 @@ export function currentRoute(): string {
   return location.hash.slice(1).split(/[?#]/, 1)[0] ?? '';
 }
 
-function textOf(thrown: unknown): string {
+function thrownText(thrown: unknown): string {
   if (typeof thrown === 'string') return thrown;
   try {
     return JSON.stringify(thrown) ?? String(thrown);
@@ -42,7 +42,7 @@ function textOf(thrown: unknown): string {
 }
 
 function describe(thrown: unknown): Omit<CrashPayload, 'route'> {
-  if (!(thrown instanceof Error)) return { name: 'NonError', message: textOf(thrown), stack: '' };
+  if (!(thrown instanceof Error)) return { name: 'NonError', message: thrownText(thrown), stack: '' };
   return { name: thrown.name, message: thrown.message, stack: (thrown.stack ?? '').slice(0, STACK_MAX) };
 }
 

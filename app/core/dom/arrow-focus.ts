@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from 'react';
+import { wrapIndex } from '#shared/lib/lists';
 
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
@@ -29,5 +30,5 @@ function nextIndex(key: string, current: number, count: number): number | null {
   const step = STEPS[key];
   if (step === undefined || count === 0) return null;
   // With the focus on none of them, forward leads to the first and back to the last.
-  return current === -1 ? (step > 0 ? 0 : count - 1) : (current + step + count) % count;
+  return current === -1 ? (step > 0 ? 0 : count - 1) : wrapIndex(current, count, step);
 }

@@ -2,8 +2,9 @@ import { create } from 'zustand';
 import type { LiveGame } from '#shared/api/live-game';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { authedFetch } from '../api/authed-fetch';
-import { textList, textOr } from '../api/fields';
+import { textList } from '../api/fields';
 import { SERVER_ORIGIN } from '../api/origin';
 import { latestRequest } from '../async/latest-request';
 import { startPolling } from '../async/polling';
@@ -17,7 +18,7 @@ export function parseLiveGame(body: unknown): LiveGame | null {
   if (!isRecord(game) || typeof game.roomCode !== 'string') return null;
   return {
     roomCode: game.roomCode,
-    gameType: textOr(game.gameType, ''),
+    gameType: textOf(game.gameType),
     isStarted: game.isStarted === true,
     opponents: textList(game.opponents),
     connected: game.connected === true,

@@ -1,9 +1,10 @@
 import type { EditableField, PlayerRecord } from '#shared/api/players';
 import { numberOr } from '#shared/lib/numbers';
 import type { UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { DEFAULT_COSMETICS, type PlayerCosmetics } from '#shared/profile/cosmetics';
 import { absoluteAssetUrl } from '../api/asset-url';
-import { numberMap, textList, textMap, textOr } from '../api/fields';
+import { numberMap, textList, textMap, textOrNull } from '../api/fields';
 
 /** A player's record with nothing left out: `avatarUrl` is absolute and both cosmetics are there. */
 export interface PlayerProfile extends PlayerRecord {
@@ -16,20 +17,20 @@ const START_RATING = 1200;
 export function playerProfile(record: UnknownRecord & { id: string }): PlayerProfile {
   return {
     ...record,
-    displayName: textOr(record.displayName, ''),
-    avatarUrl: absoluteAssetUrl(textOr(record.avatarUrl, null)),
-    bio: textOr(record.bio, null),
+    displayName: textOf(record.displayName),
+    avatarUrl: absoluteAssetUrl(textOrNull(record.avatarUrl)),
+    bio: textOrNull(record.bio),
     eloRating: numberOr(record.eloRating, START_RATING),
     skillRatings: numberMap(record.skillRatings),
     cosmetics: { ...DEFAULT_COSMETICS, ...textMap(record.cosmetics) },
     collection: textList(record.collection),
     collectionDates: textMap(record.collectionDates),
-    createdAt: textOr(record.createdAt, ''),
-    tagline: textOr(record.tagline, null),
-    location: textOr(record.location, null),
+    createdAt: textOf(record.createdAt),
+    tagline: textOrNull(record.tagline),
+    location: textOrNull(record.location),
     links: textMap(record.links),
     tags: textList(record.tags),
-    bannerKey: textOr(record.bannerKey, null),
+    bannerKey: textOrNull(record.bannerKey),
     shareDecksCollection: record.shareDecksCollection === true,
   };
 }

@@ -1,8 +1,8 @@
 import { DELETE_CONFIRM_WORD, deletionErrorMessage } from '#shared/account/deletion';
 import type { BirthDateRequest, DeleteAccountRequest, ForgotPasswordRequest } from '#shared/api/accounts';
+import { textOf } from '#shared/lib/texts';
 import { acceptedRecord, errorText, reached, readRecord, SERVER_UNAVAILABLE } from '../api/answers';
 import { authedFetch } from '../api/authed-fetch';
-import { textOr } from '../api/fields';
 import { jsonRequest } from '../api/json-request';
 import { SERVER_ORIGIN } from '../api/origin';
 import { authFlagsFromMe } from './age-flags';
@@ -49,7 +49,7 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
       await reached(fetch(url, jsonRequest<ForgotPasswordRequest>('POST', { email }))),
       'Could not send the reset link. Please try again shortly.',
     );
-    return textOr(message, '') || 'If an account exists for that email, a reset link is on its way.';
+    return textOf(message) || 'If an account exists for that email, a reset link is on its way.';
   },
 
   async deleteAccount(password) {
@@ -65,7 +65,7 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
     }
     if (isSameSession()) {
       get().logout();
-      set({ deletionNotice: { deletesOn: textOr(body.deletesOn, '') } });
+      set({ deletionNotice: { deletesOn: textOf(body.deletesOn) } });
     }
     return { ok: true };
   },

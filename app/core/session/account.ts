@@ -1,7 +1,7 @@
 import { normalizeTheme } from '#shared/account/look';
 import { isAccountIntent } from '#shared/account/signup-choices';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
-import { booleanOr, textOr } from '../api/fields';
+import { booleanOrNull, textOrNull } from '../api/fields';
 import { applyAccountTheme } from '../theme/theme-store';
 import { authFlagsFromMe } from './age-flags';
 import { type AuthState, storedTosVersion } from './auth-state';
@@ -17,34 +17,34 @@ export function isAccount(value: unknown): value is Account {
 export function takeAccount(account: Account) {
   const themePreference = normalizeTheme(account.themePreference);
   applyAccountTheme(themePreference);
-  const tosVersion = textOr(account.tosVersion, null);
+  const tosVersion = textOrNull(account.tosVersion);
   storedTosVersion.write(tosVersion);
   return {
     playerId: account.id,
-    displayName: textOr(account.displayName, null),
-    role: textOr(account.role, 'user'),
+    displayName: textOrNull(account.displayName),
+    role: textOrNull(account.role) ?? 'user',
     themePreference,
     tosVersion,
-    emailVerified: booleanOr(account.emailVerified, null),
-    canReport: booleanOr(account.canReport, null),
-    reportBlockedReason: textOr(account.reportBlockedReason, null),
+    emailVerified: booleanOrNull(account.emailVerified),
+    canReport: booleanOrNull(account.canReport),
+    reportBlockedReason: textOrNull(account.reportBlockedReason),
     ...readConsent(account),
     isAuthenticated: true,
   } satisfies Partial<AuthState>;
 }
 
 export function readConsent(account: Account) {
-  return { safetyCaptureConsentVersion: textOr(account.safetyCaptureConsentVersion, null) };
+  return { safetyCaptureConsentVersion: textOrNull(account.safetyCaptureConsentVersion) };
 }
 
 export function readPostalCode(account: Account) {
-  return { postalCode: textOr(account.postalCode, null), ...authFlagsFromMe(account) };
+  return { postalCode: textOrNull(account.postalCode), ...authFlagsFromMe(account) };
 }
 
 /** An answer that leaves out the address or the intent says nothing about them. */
 export function readEmail({ emailVerified, email, accountIntent }: Account) {
   return {
-    emailVerified: booleanOr(emailVerified, null),
+    emailVerified: booleanOrNull(emailVerified),
     ...(typeof email === 'string' && { email }),
     ...(isAccountIntent(accountIntent) && { accountIntent }),
   };

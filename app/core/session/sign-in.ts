@@ -1,5 +1,6 @@
 import type { LoginRequest, PendingDeletionAnswer, RestoreAccountRequest } from '#shared/api/accounts';
-import { textOr } from '../api/fields';
+import { textOf } from '#shared/lib/texts';
+import { textOrNull } from '../api/fields';
 import { postUnsigned } from '../api/json-request';
 import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
@@ -33,10 +34,10 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
         return () => {
           if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
 
-          const restoreToken = textOr(body.restoreToken, null);
+          const restoreToken = textOrNull(body.restoreToken);
           if (!restoreToken) throw new Error(failure);
           pending = { restoreToken, remember };
-          set({ isLoading: false, pendingRestore: { deletesOn: textOr(body.deletesOn, '') } });
+          set({ isLoading: false, pendingRestore: { deletesOn: textOf(body.deletesOn) } });
         };
       }),
 

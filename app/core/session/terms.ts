@@ -1,7 +1,7 @@
 import { TERMS_VERSION } from '#shared/account/legal';
 import { acceptedRecord, reached } from '../api/answers';
 import { authHeader } from '../api/authed-fetch';
-import { textOr } from '../api/fields';
+import { textOrNull } from '../api/fields';
 import { fetchLegalVersion } from '../api/legal-requests';
 import { SERVER_ORIGIN } from '../api/origin';
 import { singleFlight } from '../async/single-flight';
@@ -27,7 +27,7 @@ export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
     });
     const body = await acceptedRecord(await reached(request), 'Failed to record acceptance');
     if (!isSameSession()) return;
-    const version = textOr(body.tosVersion, null) ?? get().serverTosVersion ?? TERMS_VERSION;
+    const version = textOrNull(body.tosVersion) ?? get().serverTosVersion ?? TERMS_VERSION;
     storedTosVersion.write(version);
     set({ tosVersion: version, serverTosVersion: version, tosRequired: false });
   },

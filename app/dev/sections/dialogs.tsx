@@ -1,5 +1,6 @@
 import { AnimatePresence } from 'motion/react';
 import { useState } from 'react';
+import { wrapIndex } from '#shared/lib/lists';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
@@ -43,7 +44,7 @@ export function Dialogs() {
             ariaLabel="Card"
             className="qlmr-overlay__panel"
             position={{ index, count: CARDS.length }}
-            onStep={(step) => setIndex((index + step + CARDS.length) % CARDS.length)}
+            onStep={(step) => setIndex(wrapIndex(index, CARDS.length, step))}
             onClose={close}
           >
             <div className="kit-page__stack">

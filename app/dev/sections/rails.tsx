@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
+import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../core/kit/games/carousel-items';
 import { GameCarousel } from '../../core/kit/games/game-carousel';
@@ -9,8 +10,6 @@ export function GameRails() {
   const [game, setGame] = useState<GameType>('MTG');
   const [games, setGames] = useState<readonly GameType[]>(['MTG', 'LORCANA']);
   const [value, setValue] = useState<CarouselValue>(ALL_GAMES_OPTION);
-  const toggle = (one: GameType) =>
-    setGames(games.includes(one) ? games.filter((other) => other !== one) : [...games, one]);
   return (
     <>
       <GameTilePicker
@@ -27,7 +26,7 @@ export function GameRails() {
       <GameTilePicker
         games={ONLINE_GAME_TYPES}
         activeGames={games}
-        onSelect={toggle}
+        onSelect={(one) => setGames(toggleInList(games, one))}
         isAvailable={(one) => one !== 'LORCANA' && one !== 'POKEMON_TCG'}
         unavailable="dimmed"
       />

@@ -1,4 +1,5 @@
 import { groupBy } from '#shared/lib/lists';
+import { pluralWord } from '#shared/lib/texts';
 import { ALL_HEROES, HERO_SET_ORDER } from '../../../content/heroes/hero-list';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
 import { HeroSetPicker } from './hero-set-picker';
@@ -27,7 +28,7 @@ export function OwnedCharactersPicker({ owned, onChange }: OwnedCharactersPicker
         />
       ))}
       <p className="qlmr-step__foot" role="status">
-        {owned.size > 0 && `${owned.size} ${owned.size === 1 ? 'character' : 'characters'} selected`}
+        {owned.size > 0 && `${owned.size} ${pluralWord(owned.size, 'character', 'characters')} selected`}
       </p>
     </>
   );

@@ -1,5 +1,6 @@
 import { AnimatePresence } from 'motion/react';
 import { useEffect, useState } from 'react';
+import { pluralWord } from '#shared/lib/texts';
 import { usePackStore } from '../../../content/packs/pack-store';
 import { PackChoiceCard } from './pack-choice-card';
 import { usePackInstall } from './use-pack-install';
@@ -76,7 +77,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
 
 function installLabel(count: number): string {
   if (count === 0) return 'Select games to install';
-  return `Install ${count} ${count === 1 ? 'Game' : 'Games'}`;
+  return `Install ${count} ${pluralWord(count, 'Game', 'Games')}`;
 }
 
 /** Loads what there is to install. Answers whether the service may still tell. */

@@ -1,3 +1,4 @@
+import { pluralWord } from '#shared/lib/texts';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useMentionStore } from '../../../social/chats/mention-store';
 
@@ -10,7 +11,7 @@ export function unreadBadge(mentions: number, messages: number): { text: string;
 function counted(count: number, most: number, noun: string) {
   return {
     text: count > most ? `${most}+` : `${count}`,
-    label: `${count} unread ${noun}${count === 1 ? '' : 's'}`,
+    label: `${count} unread ${pluralWord(count, noun, `${noun}s`)}`,
   };
 }
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { DAY_MS } from '#shared/lib/dates';
 import { readRecord } from '../../api/answers';
 import { SERVER_ORIGIN } from '../../api/origin';
 import { useLoad } from '../../async/use-load';
@@ -6,7 +7,7 @@ import { openExternal } from '../../device/desktop-bridge';
 import { storedValue } from '../../device/stored-value';
 import './sample-data-notice.css';
 
-const SAMPLE_NOTICE_HIDE_MS = 3 * 24 * 60 * 60_000;
+const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;
 
 const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
 

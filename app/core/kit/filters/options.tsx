@@ -1,5 +1,5 @@
 import { type HTMLAttributes, type InputHTMLAttributes, useState } from 'react';
-import { differenceLists } from '#shared/lib/lists';
+import { toggleInList } from '#shared/lib/lists';
 import { moveFocus } from '../../dom/arrow-focus';
 import type { FacetOption } from './filter-facet';
 
@@ -33,15 +33,13 @@ interface ManyOptionsProps {
 }
 
 export function ManyOptions({ options, selected, onChoose }: ManyOptionsProps) {
-  const toggled = (value: string) =>
-    selected.includes(value) ? differenceLists(selected, [value]) : [...selected, value];
   return (
     <OptionList
       options={options}
       control={(value) => ({
         type: 'checkbox',
         checked: selected.includes(value),
-        onChange: () => onChoose(toggled(value)),
+        onChange: () => onChoose(toggleInList(selected, value)),
       })}
     />
   );
