@@ -2,8 +2,8 @@ import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { currentConsentVersion, setSafetyConsentProvider } from '../core/session/safety-consent';
 import { endSession } from '../core/session/session';
+import { press, pressKey } from '../core/testing/controls';
 import { fakeService, refusal } from '../core/testing/fake-service';
-import { pressKey } from '../core/testing/press-key';
 import { render } from '../core/testing/render';
 import { useToastStore } from '../core/toasts/toast-store';
 import { ensureSafetyConsent, showSafetyConsent } from './consent-store';
@@ -32,13 +32,7 @@ beforeEach(() => {
 const dialog = () => document.querySelector('[role="dialog"]');
 const toasts = () => useToastStore.getState().toasts.map(({ title }) => title);
 
-function button(label: string): HTMLButtonElement {
-  const found = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === label);
-  if (!found) throw new Error(`no ${label}`);
-  return found;
-}
-const click = (element: HTMLElement | null | undefined) => act(async () => element?.click());
-const tick = () => click(document.querySelector<HTMLElement>('input[type="checkbox"]'));
+const tick = () => act(async () => document.querySelector<HTMLElement>('[type="checkbox"]')?.click());
 
 async function ask() {
   let answer: Promise<boolean> = Promise.resolve(false);
@@ -51,17 +45,17 @@ async function ask() {
 test('whoever waits for the consent goes on once it is ticked, sent and saved', async () => {
   render(<SafetyConsentDialog />);
   const [first, second] = [await ask(), await ask()];
-  expect(button('I agree').disabled).toBe(true);
+  expect(document.querySelector('[role="dialog"] button:disabled')?.textContent).toBe('I agree');
   await tick();
 
   const requests = fakeService({ [GRANT]: refusal(500) });
-  await click(button('I agree'));
+  await press('I agree');
   expect(document.querySelector('[role="alert"]')?.textContent).toBe(
     'Could not save your consent. Please try again.',
   );
 
   fakeService(granted('1'));
-  await click(button('I agree'));
+  await press('I agree');
   expect(await Promise.all([first.answer, second.answer])).toEqual([true, true]);
   expect(requests[0]?.body).toEqual({ version: '1' });
   expect(dialog()).toBeNull();
@@ -79,7 +73,7 @@ test('declining sends everybody back with a word to each', async () => {
 
   useToastStore.setState({ toasts: [] });
   act(showSafetyConsent);
-  await click(button('Not now'));
+  await press('Not now');
   expect(dialog()).toBeNull();
   expect(toasts()).toEqual([]);
 });

@@ -4,7 +4,7 @@ import { isRecord } from '#shared/lib/records';
 type Details = 'diceFaces' | 'abilities' | 'ultimate' | 'statusEffects' | 'companions' | 'overview';
 
 /** A hero as packs write it: what there is nothing to say of can be missing. */
-export type WrittenHero = Omit<HeroRecord, Details> & Partial<Pick<HeroRecord, Details>>;
+type WrittenHero = Omit<HeroRecord, Details> & Partial<Pick<HeroRecord, Details>>;
 
 export function isWrittenHero(value: unknown): value is WrittenHero {
   return isRecord(value) && typeof value.id === 'string' && typeof value.name === 'string';

@@ -4,9 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../profile/profile-store';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
+import { pressKey } from '../testing/controls';
 import { fakeConnection } from '../testing/fake-connection';
 import { fakeService } from '../testing/fake-service';
-import { pressKey } from '../testing/press-key';
 import { render } from '../testing/render';
 import { AppShell } from './shell-layout';
 

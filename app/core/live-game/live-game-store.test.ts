@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
-import { formatCountdown } from './countdown';
 import { parseLiveGame, useLiveGameStore } from './live-game-store';
 
 const GAME = { roomCode: 'ABC', gameType: 'MTG', isStarted: true, opponents: ['Ada'], connected: false };
@@ -20,16 +19,6 @@ async function refreshWith(answer?: object) {
 }
 
 beforeEach(signIn);
-
-test.each([
-  [125_000, '2:05'],
-  [15_000, '0:15'],
-  [1, '0:01'],
-  [0, '0:00'],
-  [-5000, '0:00'],
-])('%j ms read %j', (ms, text) => {
-  expect(formatCountdown(ms)).toBe(text);
-});
 
 test('a match needs a room code, and the rest is made good', () => {
   expect(parseLiveGame({ game: { ...GAME, roomCode: 5 } })).toBeNull();

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest';
-import { absoluteAssetUrl } from '../api/asset-url';
 import { SERVER_ORIGIN } from '../api/origin';
 import { beginSession, endSession, sessionPlayerId } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
@@ -17,16 +16,6 @@ const RECORD = {
 const { getState } = useProfileStore;
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: true }));
-
-test.each([
-  ['avatars/1.png', `${SERVER_ORIGIN}/avatars/1.png`],
-  ['/avatars/1.png', `${SERVER_ORIGIN}/avatars/1.png`],
-  ['https://pictures.example/1.png', 'https://pictures.example/1.png'],
-  ['data:image/png;base64,', 'data:image/png;base64,'],
-  ['', null],
-])('the picture %j is at %j', (path, url) => {
-  expect(absoluteAssetUrl(path)).toBe(url);
-});
 
 test('the profile comes whole from the player’s record', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });

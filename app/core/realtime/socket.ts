@@ -10,7 +10,7 @@ import { installEmailUnverifiedHook, installTosRequiredHook } from '../api/refus
 import { onSessionTokenChange, sessionToken } from '../session/session';
 import { useToastStore } from '../toasts/toast-store';
 
-export type AppSocket = Socket<RootServerEvents, RootClientEvents>;
+type AppSocket = Socket<RootServerEvents, RootClientEvents>;
 
 let socket: AppSocket | null = null;
 

@@ -6,13 +6,9 @@ interface Place {
 }
 
 /** Where a path leads that shows nothing of its own. Parameters arrive decoded and are encoded again. */
-export type RedirectTarget = (place: Place) => string;
+type RedirectTarget = (place: Place) => string;
 
-export function withParam(
-  param: string,
-  target: (value: string) => string,
-  otherwise: string,
-): RedirectTarget {
+function withParam(param: string, target: (value: string) => string, otherwise: string): RedirectTarget {
   return ({ params }) => {
     const value = params[param];
     return value ? target(encodeURIComponent(value)) : otherwise;

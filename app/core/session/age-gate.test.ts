@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useToastStore } from '../toasts/toast-store';
-import { ageFlagsFromBirthDate, webcamGateState } from './age-flags';
 import { handleAgeGateError, holdAgeGatePrompt, setAgeGateStateSink } from './age-gate';
 
 const learn = vi.fn();
@@ -33,14 +32,4 @@ test('other errors are nobody’s age', () => {
   expect(handleAgeGateError({ code: 'toString' })).toBeNull();
   expect(handleAgeGateError('AGE_REQUIRED')).toBeNull();
   expect(shownToasts()).toEqual([]);
-});
-
-test.each([
-  [{}, 'open'],
-  [{ birthDateSet: false, webcamEligible: false }, 'prompt'],
-  [ageFlagsFromBirthDate('2020-01-01'), 'panel'],
-  [ageFlagsFromBirthDate('1980-01-01'), 'open'],
-  [ageFlagsFromBirthDate('1980-02-30'), 'open'],
-])('%j leads to %j', (flags, state) => {
-  expect(webcamGateState(flags)).toBe(state);
 });

@@ -34,7 +34,7 @@ interface PlayerState extends AgeFlags {
   pendingRestore: ScheduledDeletion | null;
 }
 
-export interface ScheduledDeletion {
+interface ScheduledDeletion {
   /** ISO time, or "" when the service didn't tell. */
   deletesOn: string;
 }
@@ -49,7 +49,7 @@ export interface AuthState extends PlayerState {
   deletionNotice: ScheduledDeletion | null;
 }
 
-export interface AuthActions {
+interface AuthActions {
   isAdmin(): boolean;
   needsTosAcceptance(): boolean;
   getToken(): string | null;

@@ -2,9 +2,8 @@ import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NOBODY } from '../session/auth-state';
 import { useAuthStore } from '../session/auth-store';
-import { fill, press, submitForm } from '../testing/controls';
+import { fill, press, pressKey, submitForm } from '../testing/controls';
 import { fakeService, refusal } from '../testing/fake-service';
-import { pressKey } from '../testing/press-key';
 import { render } from '../testing/render';
 import { LoginPage } from './login-page';
 

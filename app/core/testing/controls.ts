@@ -31,3 +31,12 @@ export async function submitForm(): Promise<void> {
   const button = find('form [type="submit"]', () => true, 'button that sends a form');
   await act(async () => button.click());
 }
+
+/** Presses a key where the focus is. Answers whether the page let the browser act on it as well. */
+export function pressKey(key: string, modifiers?: KeyboardEventInit): boolean {
+  const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...modifiers });
+  act(() => {
+    (document.activeElement ?? document.body).dispatchEvent(event);
+  });
+  return !event.defaultPrevented;
+}

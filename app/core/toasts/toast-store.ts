@@ -12,7 +12,7 @@ export interface Toast {
   onClick?: () => void;
 }
 
-export interface NewToast extends Omit<Toast, 'id' | 'tone'> {
+interface NewToast extends Omit<Toast, 'id' | 'tone'> {
   tone?: Toast['tone'];
   /** 0 keeps the toast until it is dismissed. */
   ttlMs?: number;

@@ -6,12 +6,12 @@ import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { STOREFRONT } from './icons';
 
-export interface GamesStepOptions {
+interface GamesStepOptions {
   selected?: readonly GameType[];
   shopOwnerOnly?: boolean;
 }
 
-export interface GamesStepHooks {
+interface GamesStepHooks {
   onContinue?(picks: GamePickState): void;
   /** Without it, skipping continues with nothing picked. */
   onSkip?(): void;

@@ -1,4 +1,4 @@
-export interface PlayAreaZone {
+interface PlayAreaZone {
   /** Its place in the drawing. */
   area: 'opponent' | 'draw' | 'board' | 'dice';
   /** In the drawing, on two lines. */

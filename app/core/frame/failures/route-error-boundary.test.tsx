@@ -1,6 +1,6 @@
-import { act } from 'react';
 import { Link, MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
+import { press } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { RouteErrorBoundary } from './route-error-boundary';
 
@@ -8,7 +8,7 @@ function Broken(): never {
   throw new Error('broken');
 }
 
-test('a screen that fails says so, and any other path shows its own again', () => {
+test('a screen that fails says so, and any other path shows its own again', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { host } = render(
     <MemoryRouter initialEntries={['/broken']}>
@@ -21,18 +21,12 @@ test('a screen that fails says so, and any other path shows its own again', () =
       </RouteErrorBoundary>
     </MemoryRouter>,
   );
-  const press = (label: string) =>
-    act(() => {
-      const controls = [...host.querySelectorAll<HTMLElement>('a, button')];
-      controls.find(({ textContent }) => textContent === label)?.click();
-    });
-
   const alert = () => host.querySelector('[role="alert"] h2')?.textContent;
   expect(alert()).toBe('Something went wrong on this page');
-  press('Elsewhere');
+  await press('Elsewhere');
   expect(alert()).toBe('Something went wrong on this page');
   expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toHaveLength(2);
 
-  press('Back to Home');
+  await press('Back to Home');
   expect(host.querySelector('p')?.textContent).toBe('Home');
 });

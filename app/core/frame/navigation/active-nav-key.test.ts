@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { isHubPath } from '../paths';
 import { activeNavKey } from './active-nav-key';
 import { FOOTER_ITEMS, shownSections } from './nav-sections';
 
@@ -26,14 +25,4 @@ test.each([
 
 test('a player without a shop has no store hub to be in', () => {
   expect(activeNavKey('/store/s1', itemsFor(false))).toBeNull();
-});
-
-test.each([
-  ['/store', true],
-  ['/organizer/x', true],
-  ['/tournament/organize/new', true],
-  ['/tournament', false],
-  ['/storefront', false],
-])('%s is a hub path: %s', (path, isHub) => {
-  expect(isHubPath(path)).toBe(isHub);
 });

@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { pressKey } from '../../testing/press-key';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { useChatShareTargets } from './chat-share-targets';
 import { storedPanelWidth } from './panel-width';

@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { UpdaterStatus } from '#shared/bridge/protocol';
+import { press } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { UpdateReadyToast } from './update-ready-toast';
 
@@ -23,8 +24,6 @@ test('a new version is offered until the player puts it off, and again when the 
   await act(async () => {});
   expect(host.textContent).toContain('Version 2.0.0 has been downloaded.');
 
-  const press = (label: string) =>
-    act(async () => [...host.querySelectorAll('button')].find((b) => b.textContent === label)?.click());
   await press('Restart now');
   expect(restart).toHaveBeenCalledOnce();
   await press('Later');

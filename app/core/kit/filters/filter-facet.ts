@@ -10,7 +10,7 @@ export interface FacetOption {
   count?: number;
 }
 
-export interface OptionFacetSpec extends FacetSpec {
+interface OptionFacetSpec extends FacetSpec {
   /** "enum-search" opens on its search box, for facets with many options. */
   kind: 'enum' | 'enum-search';
   values: readonly FacetOption[];
@@ -18,7 +18,7 @@ export interface OptionFacetSpec extends FacetSpec {
   single?: boolean;
 }
 
-export interface RangeFacetSpec extends FacetSpec {
+interface RangeFacetSpec extends FacetSpec {
   kind: 'range';
   min?: number;
   max?: number;

@@ -1,5 +1,6 @@
 import { act, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import type { FilterFacet, NumberRange } from './filter-facet';
 import { FilterToolbar } from './filter-toolbar';
@@ -36,11 +37,6 @@ function part<T extends HTMLElement>(role: string, facet = ''): T {
 }
 
 const open = (facet: string) => act(() => part('trigger', facet).click());
-const press = (key: string) =>
-  act(() => {
-    const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
-    document.activeElement?.dispatchEvent(event);
-  });
 
 function type(role: string, text: string) {
   const input = part<HTMLInputElement>(role);
@@ -76,7 +72,7 @@ test('a search limits what is shown and what the buttons for all choose', () => 
 test('the arrows lead through single choices without choosing', () => {
   open('status');
   expect(focusedOption()).toBe('Adrift');
-  press('ArrowDown');
+  pressKey('ArrowDown');
   expect(focusedOption()).toBe('Red');
   expect(onEnumChange).not.toHaveBeenCalled();
   act(() => (document.activeElement as HTMLElement).click());
@@ -88,10 +84,10 @@ test('the arrows lead through single choices without choosing', () => {
 test('Escape closes a filter and leads back to its button; opening another closes it too', () => {
   open('colour');
   part('trigger', 'colour').focus();
-  press('Escape');
+  pressKey('Escape');
   expect(host.querySelector('.fb-panel')).not.toBeNull();
   part('search').focus();
-  press('Escape');
+  pressKey('Escape');
   expect(host.querySelector('.fb-panel')).toBeNull();
   expect(document.activeElement).toBe(part('trigger', 'colour'));
   open('colour');

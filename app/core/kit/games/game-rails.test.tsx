@@ -1,6 +1,6 @@
 import { act, type ComponentProps } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { pressKey } from '../../testing/press-key';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { GameCarousel } from './game-carousel';
 import { GameTilePicker } from './game-tile-picker';

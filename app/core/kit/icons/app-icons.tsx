@@ -68,5 +68,3 @@ export const APP_ICONS = {
     </>
   ),
 } satisfies Record<string, ReactNode>;
-
-export type AppIconName = keyof typeof APP_ICONS;

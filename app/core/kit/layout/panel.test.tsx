@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import { pressKey } from '../../testing/press-key';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { Panel } from './panel';
 

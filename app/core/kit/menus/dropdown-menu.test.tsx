@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter, type NavigateFunction, useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { pressKey } from '../../testing/press-key';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { ModalOverlay } from '../overlays/modal-overlay';
 import { DropdownMenu } from './dropdown-menu';

@@ -1,6 +1,6 @@
 import { act, type ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { pressKey } from '../../testing/press-key';
+import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { ConfirmDialog } from './confirm-dialog';
 import { ModalOverlay } from './modal-overlay';

@@ -3,7 +3,7 @@ import { classNames } from '../class-names';
 import { HeroPortrait } from './hero-portrait';
 import './hero-strip.css';
 
-export interface HeroWinLoss {
+interface HeroWinLoss {
   slug: string;
   name: string;
   wins: number;
@@ -11,13 +11,12 @@ export interface HeroWinLoss {
   losses: number | null;
 }
 
-export function HeroStrip({
-  characters,
-  size = 'md',
-}: {
+interface HeroStripProps {
   characters: readonly HeroWinLoss[];
   size?: 'md' | 'sm';
-}) {
+}
+
+export function HeroStrip({ characters, size = 'md' }: HeroStripProps) {
   return (
     <div className={classNames('qlmr-hero-strip', size === 'sm' && 'sm')}>
       {characters.length === 0 && <span className="empty">no heroes recorded</span>}
