@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
 import { useAuthStore } from '../../core/session/auth-store';
-import { grantSafetyConsentOrWarn } from '../../safety/grant-consent';
+import { grantSafetyConsentOrWarn } from '../../safety/consent/grant-consent';
 import { NO_CHOICES, type OnboardingChoices } from './onboarding-choices';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps';
 import { choiceSaver } from './save-choices';

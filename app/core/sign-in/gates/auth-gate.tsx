@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
-import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence-requests';
-import { SafetyConsentDialog } from '../../../safety/safety-consent-dialog';
+import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
+import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { useAuthStore } from '../../session/auth-store';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';

@@ -1,12 +1,12 @@
 import type { SafetyConsentRequest } from '#shared/api/safety-consent';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
-import { readRecord } from '../core/api/answers';
-import { authedFetch } from '../core/api/authed-fetch';
-import { jsonRequest } from '../core/api/json-request';
-import { SERVER_ORIGIN } from '../core/api/origin';
-import { setConsentVersion } from '../core/session/safety-consent';
-import { sameSession } from '../core/session/session';
-import { useToastStore } from '../core/toasts/toast-store';
+import { readRecord } from '../../core/api/answers';
+import { authedFetch } from '../../core/api/authed-fetch';
+import { jsonRequest } from '../../core/api/json-request';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { setConsentVersion } from '../../core/session/safety-consent';
+import { sameSession } from '../../core/session/session';
+import { useToastStore } from '../../core/toasts/toast-store';
 
 /** POST gives the consent, DELETE withdraws it. */
 export const CONSENT_URL = `${SERVER_ORIGIN}/api/me/safety-capture-consent`;

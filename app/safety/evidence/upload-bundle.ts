@@ -4,8 +4,8 @@ import type { Bytes } from '#shared/evidence/bytes';
 import { sha256Hex } from '#shared/evidence/crypto';
 import { UPLOAD_CHUNK_BYTES } from '#shared/evidence/limits';
 import { ownValue } from '#shared/lib/records';
-import { readRecord } from '../core/api/answers';
-import { authedFetch } from '../core/api/authed-fetch';
+import { readRecord } from '../../core/api/answers';
+import { authedFetch } from '../../core/api/authed-fetch';
 
 /** What the service says to one piece of a bundle. "closed" means that nobody needs the evidence any more. */
 type ChunkAnswer = 'more' | 'done' | 'closed' | 'restart' | 'retry';

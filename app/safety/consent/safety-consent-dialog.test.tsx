@@ -1,11 +1,11 @@
 import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { currentConsentVersion, setSafetyConsentProvider } from '../core/session/safety-consent';
-import { endSession } from '../core/session/session';
-import { press, pressKey } from '../core/testing/controls';
-import { fakeService, refusal } from '../core/testing/fake-service';
-import { render } from '../core/testing/render';
-import { useToastStore } from '../core/toasts/toast-store';
+import { currentConsentVersion, setSafetyConsentProvider } from '../../core/session/safety-consent';
+import { endSession } from '../../core/session/session';
+import { press, pressKey } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { ensureSafetyConsent, showSafetyConsent } from './consent-store';
 import { grantSafetyConsentOrWarn } from './grant-consent';
 import { SafetyConsentDialog } from './safety-consent-dialog';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setSafetyConsentProvider } from '../core/session/safety-consent';
-import { endSession } from '../core/session/session';
-import { fakeService, refusal } from '../core/testing/fake-service';
+import { setSafetyConsentProvider } from '../../core/session/safety-consent';
+import { endSession } from '../../core/session/session';
+import { fakeService, refusal } from '../../core/testing/fake-service';
 import { startSafetyCapture, stopSafetyCapture } from './capture-session';
 import { deleteAllLocalEvidence, withdrawSafetyConsent } from './local-evidence';
 

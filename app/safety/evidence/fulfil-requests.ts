@@ -1,7 +1,7 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { isUuid } from '#shared/lib/ids';
 import { isRecord } from '#shared/lib/records';
-import { desktopBridge } from '../core/device/desktop-bridge';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import { fetchPendingRequests } from './pending-requests';
 import { uploadEvidence } from './upload-evidence';
 

@@ -1,5 +1,5 @@
-import { authedFetch } from '../core/api/authed-fetch';
-import { SERVER_ORIGIN } from '../core/api/origin';
+import { authedFetch } from '../../core/api/authed-fetch';
+import { SERVER_ORIGIN } from '../../core/api/origin';
 
 export const REQUESTS_URL = `${SERVER_ORIGIN}/api/evidence-requests`;
 

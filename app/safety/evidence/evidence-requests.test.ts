@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { setSafetyConsentProvider } from '../core/session/safety-consent';
-import { fakeService, refusal } from '../core/testing/fake-service';
+import { setSafetyConsentProvider } from '../../core/session/safety-consent';
+import { fakeService, refusal } from '../../core/testing/fake-service';
 import { afterEvidenceDelivered, pollEvidenceRequests } from './evidence-requests';
 
 const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';
@@ -37,7 +37,7 @@ test.each([
   { answer: WANTED, marked: 1, purged: [[true]], delivered: true },
   { answer: [null, ...WANTED], marked: 1, purged: [[false]], delivered: false },
   { answer: [{ requestId: 'x', gameId: GAME }], marked: 1, purged: [[false]], delivered: false },
-  { answer: [{ requestId: REQUEST, gameId: '../..' }], marked: 0, purged: [[false]], delivered: false },
+  { answer: [{ requestId: REQUEST, gameId: '../../..' }], marked: 0, purged: [[false]], delivered: false },
   { answer: refusal(500), marked: 0, purged: [], delivered: false },
 ])('$answer asks to keep $marked games and purges $purged', async ({ answer, marked, purged, delivered }) => {
   fakeService({ [PENDING]: answer, [UNAVAILABLE]: refusal(409) });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { notifySessionChange, setSafetyConsentProvider } from '../core/session/safety-consent';
+import { notifySessionChange, setSafetyConsentProvider } from '../../core/session/safety-consent';
 import {
   captureEventFrame,
   isCaptureActive,

@@ -1,8 +1,8 @@
 import { AnimatePresence } from 'motion/react';
 import { useState } from 'react';
 import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
-import { FormMessage } from '../core/kit/notices/form-message';
-import { ModalOverlay } from '../core/kit/overlays/modal-overlay';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useSafetyConsentStore } from './consent-store';
 import './safety-consent-dialog.css';
 

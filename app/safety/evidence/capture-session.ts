@@ -1,14 +1,14 @@
 import type { CaptureLabel } from '#shared/evidence/capture-labels';
 import { CAPTURE_INTERVAL_MS } from '#shared/evidence/limits';
 import type { CaptureReceipt } from '#shared/evidence/receipts';
-import { listenerList } from '../core/async/listeners';
-import { desktopBridge } from '../core/device/desktop-bridge';
+import { listenerList } from '../../core/async/listeners';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import {
   hasSafetyConsent,
   isSignedIn,
   onSessionChange,
   refreshConsent,
-} from '../core/session/safety-consent';
+} from '../../core/session/safety-consent';
 
 interface CaptureSession {
   dbGameId: string;

@@ -1,6 +1,6 @@
-import { startPolling } from '../core/async/polling';
-import { desktopBridge } from '../core/device/desktop-bridge';
-import { isSignedIn } from '../core/session/safety-consent';
+import { startPolling } from '../../core/async/polling';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { isSignedIn } from '../../core/session/safety-consent';
 import { fulfilEvidenceRequests } from './fulfil-requests';
 
 const EVIDENCE_POLL_MS = 900_000;

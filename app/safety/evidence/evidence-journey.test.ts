@@ -9,10 +9,10 @@ import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { type CaptureReceipt, matchFrames } from '#shared/evidence/receipts';
 import { openFrame } from '#shared/evidence/seal';
 import { testRecipient } from '#shared/evidence/test-recipient';
-import { createCaptureStore } from '../../desktop/captures/capture-store';
-import { evidenceKeysOf } from '../../desktop/captures/evidence-keys';
-import { type EvidenceRequest, evidenceRequests } from '../../service/families/evidence-requests';
-import { signInAs, startTestService } from '../../service/testing/visitors';
+import { createCaptureStore } from '../../../desktop/captures/capture-store';
+import { evidenceKeysOf } from '../../../desktop/captures/evidence-keys';
+import { type EvidenceRequest, evidenceRequests } from '../../../service/families/evidence-requests';
+import { signInAs, startTestService } from '../../../service/testing/visitors';
 
 const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';
 const recipient = await testRecipient();
@@ -56,7 +56,7 @@ test('what was captured in a match reaches every report about it, and then leave
   document.head.innerHTML = `<meta name="server-origin" content="${service.origin}">`;
   const { player, token } = signInAs(service, 'JuniperVale');
   localStorage.setItem('vyr_authToken', token);
-  const { useAuthStore } = await import('../core/session/auth-store');
+  const { useAuthStore } = await import('../../core/session/auth-store');
   const { captureEventFrame, startSafetyCapture, stopSafetyCapture } = await import('./capture-session');
   const { pollEvidenceRequests } = await import('./evidence-requests');
   await useAuthStore.getState().checkAuth();

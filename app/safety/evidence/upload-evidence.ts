@@ -1,8 +1,8 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { isBytes } from '#shared/evidence/bytes';
 import { isRecord } from '#shared/lib/records';
-import { authedFetch } from '../core/api/authed-fetch';
-import { desktopBridge } from '../core/device/desktop-bridge';
+import { authedFetch } from '../../core/api/authed-fetch';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import { fetchPendingRequests, REQUESTS_URL } from './pending-requests';
 import { uploadEvidenceBundle } from './upload-bundle';
 

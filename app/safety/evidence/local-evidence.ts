@@ -1,12 +1,12 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
-import { readRecord } from '../core/api/answers';
-import { authedFetch } from '../core/api/authed-fetch';
-import { desktopBridge } from '../core/device/desktop-bridge';
-import { setConsentVersion } from '../core/session/safety-consent';
-import { sameSession } from '../core/session/session';
+import { readRecord } from '../../core/api/answers';
+import { authedFetch } from '../../core/api/authed-fetch';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { setConsentVersion } from '../../core/session/safety-consent';
+import { sameSession } from '../../core/session/session';
+import { CONSENT_URL } from '../consent/grant-consent';
 import { isCaptureActive } from './capture-session';
 import { afterEvidenceDelivered } from './evidence-requests';
-import { CONSENT_URL } from './grant-consent';
 
 /** "blocked": a report still waits for frames of this device, so nothing was changed. */
 export interface ConsentActionResult {

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
-import { hasSafetyConsent, isSignedIn } from '../core/session/safety-consent';
-import { onSessionTokenChange } from '../core/session/session';
-import { useToastStore } from '../core/toasts/toast-store';
+import { hasSafetyConsent, isSignedIn } from '../../core/session/safety-consent';
+import { onSessionTokenChange } from '../../core/session/session';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { grantSafetyConsent } from './grant-consent';
 
 type Waiter = (agreed: boolean) => void;
