@@ -5,6 +5,7 @@ import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { STOREFRONT } from './icons';
+import './games-step.css';
 
 interface GamesStepOptions {
   selected?: readonly GameType[];

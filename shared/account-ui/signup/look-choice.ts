@@ -3,6 +3,7 @@ import { wrapIndex } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ListenerBag } from '#shared/ui/page-module/listener-bag';
+import './look-choice.css';
 
 const CARD = '[data-su-look-opt]';
 

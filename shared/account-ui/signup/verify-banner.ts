@@ -2,6 +2,7 @@ import { html } from '#shared/lib/markup';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { type Resend, resendControl } from './resend-control';
+import './verify-banner.css';
 
 export interface VerifyBannerOptions {
   /** Makes a button of the text, which then calls `onOpen`. */

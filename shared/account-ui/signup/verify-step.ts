@@ -3,6 +3,7 @@ import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { ENVELOPE } from './icons';
 import { type Resend, resendControl } from './resend-control';
+import './verify-step.css';
 
 export interface VerifyStepOptions {
   email?: string;
