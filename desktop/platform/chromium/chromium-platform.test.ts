@@ -116,6 +116,14 @@ afterAll(async () => {
   rmSync(dir, { recursive: true, force: true });
 });
 
+test('no way leads back to the blank page that a window starts with', async () => {
+  const session = await page.context().newCDPSession(page);
+  await eventually(async () => {
+    const { entries } = await session.send('Page.getNavigationHistory');
+    expect(entries.map(({ url }) => url)).toEqual([pageUrl]);
+  });
+});
+
 test('values and bytes of any size cross to the main process and back', async () => {
   request.mockImplementation(async (_channel, args) => args);
   const received = await page.evaluate(async () => {

@@ -83,11 +83,8 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   load() {
-    const { session } = this.page;
     this.#hasPainted = false;
-    const loading = session.send('Page.navigate', { url: this.options.url });
-    // No way leads back to the blank page.
-    attempt(loading.then(() => session.send('Page.resetNavigationHistory')));
+    this.page.session.post('Page.navigate', { url: this.options.url });
   }
 
   on<Event extends keyof WindowEvents>(event: Event, listener: (...values: WindowEvents[Event]) => void) {
@@ -148,6 +145,8 @@ export class ChromiumWindow implements DesktopWindow {
       resized: () => this.#frame.resize(),
       'fullscreen-changed': (_caller, fullscreen) => this.#noteFullscreen(fullscreen),
       painted: () => {
+        // No way leads back to the blank page, which can't be forgotten before this one has taken its place.
+        if (!this.#hasPainted) this.page.session.post('Page.resetNavigationHistory');
         this.#hasPainted = true;
         if (!this.#wasReady) this.#events.emit('ready');
         this.#wasReady = true;
