@@ -122,7 +122,9 @@ export function SupportTicketForm({ guest = false, onCancel }: SupportTicketForm
           />
         )}
       </TicketField>
-      {failure && <FormMessage tone="error">{failure}</FormMessage>}
+      <FormMessage tone="error" isWaiting={progress === 'sending'}>
+        {failure}
+      </FormMessage>
       <div className="qlmr-actions">
         {onCancel && (
           <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onCancel}>

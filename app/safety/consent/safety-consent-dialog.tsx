@@ -30,7 +30,9 @@ function Question() {
             <input type="checkbox" checked={isTicked} onChange={(event) => setTicked(event.target.checked)} />
             {checkboxLabel}
           </label>
-          {error && <FormMessage tone="error">{error}</FormMessage>}
+          <FormMessage tone="error" isWaiting={isBusy}>
+            {error}
+          </FormMessage>
           <div className="qlmr-actions">
             <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={decline}>
               Not now

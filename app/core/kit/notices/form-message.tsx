@@ -1,20 +1,29 @@
+import { useState } from 'react';
+import { classNames } from '../class-names';
 import './form-message.css';
 
 interface FormMessageProps {
   tone: 'error' | 'neutral' | 'notice';
-  children: string;
+  /** Whether the next answer is awaited: the last message keeps its place, so that a double click hits one button. */
+  isWaiting?: boolean;
+  children: string | null;
 }
 
 /** What came of the form, said aloud by assistive technology too. */
-export function FormMessage({ tone, children }: FormMessageProps) {
+export function FormMessage({ tone, isWaiting = false, children }: FormMessageProps) {
+  const [last, setLast] = useState(children);
+  if (!isWaiting && last !== children) setLast(children);
+  if (!last) return null;
   return (
     <p
-      ref={present}
+      // A new one for every answer: the same words are said again.
+      key={String(isWaiting)}
+      ref={isWaiting ? null : present}
       tabIndex={-1}
-      className={`qlmr-form-message qlmr-form-message--${tone}`}
+      className={classNames('qlmr-form-message', `qlmr-form-message--${tone}`, isWaiting && 'is-waiting')}
       role={tone === 'error' ? 'alert' : 'status'}
     >
-      {children}
+      {last}
     </p>
   );
 }

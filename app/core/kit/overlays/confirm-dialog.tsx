@@ -38,7 +38,9 @@ export function ConfirmDialog({
       <div className="qlmr-confirm">
         <p className="qlmr-confirm__title">{title}</p>
         {message && <p className="qlmr-confirm__message">{message}</p>}
-        {error && <FormMessage tone="error">{error}</FormMessage>}
+        <FormMessage tone="error" isWaiting={busy}>
+          {error}
+        </FormMessage>
         <div className="qlmr-actions">
           <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={busy} onClick={onCancel}>
             {cancelLabel}

@@ -31,7 +31,9 @@ export function ResetForm({ email, onChange, onBack }: ResetFormProps) {
           onChange={(event) => onChange(event.target.value)}
         />
       </label>
-      {message && !isSending && <FormMessage tone="neutral">{message}</FormMessage>}
+      <FormMessage tone="neutral" isWaiting={isSending}>
+        {message}
+      </FormMessage>
       <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isSending}>
         {isSending ? 'Please wait...' : 'Send reset link'}
       </button>

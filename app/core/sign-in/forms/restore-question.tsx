@@ -16,7 +16,9 @@ export function RestoreQuestion({ onCancel }: { onCancel: () => void }) {
   return (
     <div className="qlmr-login-form">
       <p className="qlmr-login-form__question">{restorePromptText(deletesOn)}</p>
-      {error && <FormMessage tone="error">{error}</FormMessage>}
+      <FormMessage tone="error" isWaiting={isLoading}>
+        {error}
+      </FormMessage>
       <button
         type="button"
         className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"

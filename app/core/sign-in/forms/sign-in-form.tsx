@@ -33,9 +33,9 @@ export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps)
   };
   return (
     <form className="qlmr-login-form" onSubmit={signIn}>
-      {deletionNotice && (
-        <FormMessage tone="notice">{deletionScheduledNotice(deletionNotice.deletesOn)}</FormMessage>
-      )}
+      <FormMessage tone="notice" isWaiting={isLoading}>
+        {deletionNotice && deletionScheduledNotice(deletionNotice.deletesOn)}
+      </FormMessage>
       <label className="qlmr-field">
         <span className="qlmr-field__label">Email or username</span>
         <input
@@ -59,7 +59,9 @@ export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps)
         />
         Remember me
       </label>
-      {error && <FormMessage tone="error">{error}</FormMessage>}
+      <FormMessage tone="error" isWaiting={isLoading}>
+        {error}
+      </FormMessage>
       <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isLoading}>
         {isLoading ? 'Please wait...' : 'Sign In'}
       </button>

@@ -33,7 +33,9 @@ function NewTerms() {
         </header>
         <div ref={focus} tabIndex={-1} className="qlmr-terms__body">
           <AgreementSummary />
-          {error && !isSaving && <FormMessage tone="error">{error}</FormMessage>}
+          <FormMessage tone="error" isWaiting={isSaving}>
+            {error}
+          </FormMessage>
         </div>
         <footer className="qlmr-terms__foot">
           <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={signOut}>
