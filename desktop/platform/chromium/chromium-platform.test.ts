@@ -342,6 +342,24 @@ test('the browser’s menu comes only where text can be edited or copied', async
   expect(request.mock.calls.map(([, [isKeptAway]]) => isKeptAway)).toEqual([false, true, true, false]);
 });
 
+test('a file dropped beside the field for it opens nothing', async () => {
+  const openings = vi.fn();
+  page.context().on('page', openings);
+  await page.evaluate(() => {
+    document.body.innerHTML = '<input type="file" style="position: fixed; inset: 0 auto auto 0">';
+  });
+  const session = await page.context().newCDPSession(page);
+  const data = { items: [], files: [join(dir, 'secret.svg')], dragOperationsMask: 1 };
+  for (const y of [300, 10]) {
+    for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+      await session.send('Input.dispatchDragEvent', { type, x: 10, y, data });
+    }
+  }
+  const taken = () => page.evaluate(() => document.querySelector('input')?.files?.length);
+  await eventually(async () => expect(await taken()).toBe(1));
+  expect(openings).not.toHaveBeenCalled();
+});
+
 test('a window that was drawn too small goes back to its least size', async () => {
   const session = await page.context().newCDPSession(page);
   const { windowId } = await session.send('Browser.getWindowForTarget');

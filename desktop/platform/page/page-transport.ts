@@ -1,4 +1,5 @@
 import { guardContextMenu } from './context-menu';
+import { guardDrops } from './drops';
 import { keepBrowserKeys } from './keys';
 import { ask, messages, tell } from './link';
 import { guardNavigation } from './navigation';
@@ -23,6 +24,7 @@ export const pageTransport: PageTransport = {
 guardNewWindows();
 keepBrowserKeys();
 guardContextMenu();
+guardDrops();
 fetchOwnSchemes();
 if (window === top) {
   guardNavigation();
