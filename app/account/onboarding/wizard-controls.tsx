@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import { type Wizard, wizardPosition } from './wizard';
 
 /** The buttons under every step. On some steps the way on is part of the step itself. */
@@ -5,7 +6,7 @@ export function WizardControls({ wizard }: { wizard: Wizard }) {
   const { stepIndex, shopOwnerOnly, isFinishing, back, next, goHome, finishAsShopOwner } = wizard;
   const { step, isLast } = wizardPosition(wizard);
   return (
-    <footer className="qlmr-onboarding__controls">
+    <footer className="qlmr-onboarding__controls" onClickCapture={ignoreSecondClick}>
       <div className="qlmr-onboarding__buttons">
         {stepIndex > 0 && (
           <button type="button" className="qlmr-btn qlmr-btn--lg" disabled={isFinishing} onClick={back}>
@@ -35,4 +36,9 @@ export function WizardControls({ wizard }: { wizard: Wizard }) {
       )}
     </footer>
   );
+}
+
+/** Whoever double-clicks wants to go one step, and by the second click another button may be there. */
+function ignoreSecondClick(event: MouseEvent) {
+  if (event.detail === 2) event.stopPropagation();
 }
