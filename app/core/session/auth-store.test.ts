@@ -183,14 +183,14 @@ test('signing up sends what was chosen and leads to onboarding', async () => {
 });
 
 test.each([
-  ['any refusal ends the session', refusal(500), null],
-  ['silence keeps it for the next start', undefined, 't1'],
-])('at the start, %s', async (_case, answer, token) => {
+  ['any refusal ends the session', refusal(500), null, null],
+  ['silence is told, and keeps it for the next start', undefined, 't1', UNAVAILABLE],
+])('at the start, %s', async (_case, answer, token, error) => {
   localStorage.setItem('vyr_authToken', 't1');
   fakeService(answer ? { 'GET /api/auth/me': answer } : {});
   const { getState } = await start();
   await getState().checkAuth();
-  expect(getState()).toMatchObject({ isInitializing: false, isAuthenticated: false });
+  expect(getState()).toMatchObject({ isInitializing: false, isAuthenticated: false, error });
   expect(localStorage.getItem('vyr_authToken')).toBe(token);
 });
 

@@ -1,3 +1,4 @@
+import { SERVER_UNAVAILABLE } from '../api/answers';
 import { readEmail, readPostalCode, takeAccount } from './account';
 import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
@@ -11,7 +12,7 @@ async function confirmSession(): Promise<Partial<AuthState>> {
   // Another window has signed in or out in the meantime.
   if (!isSameSession()) return confirmSession();
   // Without an answer the token stays, so that the next start tries again.
-  if (account === undefined) return {};
+  if (account === undefined) return { error: SERVER_UNAVAILABLE };
   if (account === null) {
     endSession();
     return NOBODY;
