@@ -20,7 +20,13 @@ export function SearchBox() {
   return (
     <div className="qlmr-search">
       <ShellIcon name="search" />
-      <input ref={input} type="text" placeholder="Search..." aria-label="Search" />
+      <input
+        ref={input}
+        type="text"
+        placeholder="Search..."
+        aria-label="Search"
+        title="Search is not available yet"
+      />
       <kbd>{isMac ? '⌘K' : 'Ctrl+K'}</kbd>
     </div>
   );

@@ -10,7 +10,12 @@ export function TopBar() {
     <header className="qlmr-top-bar">
       <SearchBox />
       <HubDownloads />
-      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon" aria-label="Notifications">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+        aria-label="Notifications"
+        title="Notifications are not available yet"
+      >
         <ShellIcon name="bell" />
       </button>
       <AccountChip />
