@@ -21,7 +21,7 @@ export function OnboardingWizard() {
       <Scenery />
       <StepProgress count={steps.length} current={wizard.stepIndex} />
       <AnimatePresence mode="wait">
-        <StepPanel key={wizard.stepIndex} step={step}>
+        <StepPanel key={wizard.stepIndex} step={step} onEnter={wizard.next}>
           {STEP_VIEWS[step](wizard)}
         </StepPanel>
       </AnimatePresence>

@@ -1,22 +1,34 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
 import { useFadeOut } from '../../core/dom/use-fade-out';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import type { OnboardingStep } from './onboarding-steps';
 import './step-panel.css';
 
+interface StepPanelProps {
+  step: OnboardingStep;
+  /** Called on Enter, for players who just read and go on. */
+  onEnter: () => void;
+  children: ReactNode;
+}
+
 /** Slides in, takes the focus, and slides out again before the next one comes. */
-export function StepPanel({ step, children }: { step: OnboardingStep; children: ReactNode }) {
+export function StepPanel({ step, onEnter, children }: StepPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const isShown = useFadeOut(panel);
   useEffect(() => panel.current?.focus(), []);
+  const goOn = ({ key, repeat, target, currentTarget }: KeyboardEvent) => {
+    if (key === 'Enter' && !repeat && target === currentTarget) onEnter();
+  };
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a short cut to the button below.
     <div
       ref={panel}
       className={classNames('qlmr-step', !isShown && 'is-leaving')}
       data-step={step}
       inert={!isShown}
       tabIndex={-1}
+      onKeyDown={goOn}
     >
       <Panel accent="arena" padding="lg" className="qlmr-step__panel" contentClassName="qlmr-step__content">
         {children}
