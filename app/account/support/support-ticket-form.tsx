@@ -13,18 +13,34 @@ import { submitSupportTicket } from './submit-ticket';
 import { TicketField } from './ticket-field';
 import './support-ticket-form.css';
 
-interface SupportTicketFormProps {
+type Draft = SupportTicketDraft<File>;
+
+export interface SupportTicketFormProps {
   /** Whether nobody is signed in, so that the answer has to go to an e-mail address. */
   guest?: boolean;
+  /** What was written earlier and not sent. */
+  unsent?: Draft;
+  /** Hears of every change, for a host that may close the form by mistake. */
+  onWrite?: (draft: Draft) => void;
   onCancel?: () => void;
 }
 
-export function SupportTicketForm({ guest = false, onCancel }: SupportTicketFormProps) {
-  const [draft, setDraft] = useState<SupportTicketDraft<File>>(EMPTY_DRAFT);
+export function SupportTicketForm({
+  guest = false,
+  unsent = EMPTY_DRAFT,
+  onWrite,
+  onCancel,
+}: SupportTicketFormProps) {
+  const [draft, setDraft] = useState<Draft>(unsent);
   const [errors, setErrors] = useState<TicketErrors>({});
   const [failure, setFailure] = useState<string | null>(null);
   const [progress, setProgress] = useState<'writing' | 'sending' | 'sent'>('writing');
-  const change = (changes: Partial<SupportTicketDraft<File>>) => setDraft({ ...draft, ...changes });
+  const change = (changes: Partial<Draft>) => {
+    const next = { ...draft, ...changes };
+    setDraft(next);
+    // No page can fill in a field for files, and none is sent that doesn't show there.
+    onWrite?.({ ...next, screenshot: null });
+  };
 
   // The first field to mend may lie outside the dialog's view.
   const form = useRef<HTMLFormElement>(null);
@@ -44,7 +60,8 @@ export function SupportTicketForm({ guest = false, onCancel }: SupportTicketForm
     setProgress('sending');
     const result = await submitSupportTicket(draft, { guest, appVersion: APP_VERSION });
     setProgress(result.ok ? 'sent' : 'writing');
-    if (!result.ok) setFailure(result.error);
+    if (result.ok) onWrite?.(EMPTY_DRAFT);
+    else setFailure(result.error);
   };
 
   if (progress === 'sent') return <SentNotice guest={guest} onClose={onCancel} />;

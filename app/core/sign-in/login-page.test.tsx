@@ -115,6 +115,22 @@ test('a refused sign-up says why in its form', async () => {
   expect(shown()).toContain('That name is taken.');
 });
 
+test('what was written to support outlasts a dialog that was closed by mistake, until it is sent', async () => {
+  fakeService({ 'POST /api/support/tickets': {} });
+  render(<LoginPage />);
+  await press('Contact support');
+  const message = { category: 'bug', email: 'ada@example.com', subject: 'Dice', body: 'They roll uphill.' };
+  for (const [name, value] of Object.entries(message)) await fill(name, value);
+  pressKey('Escape');
+  await press('Contact support');
+  expect(typed('body')).toBe(message.body);
+
+  await press('Send request');
+  await press('Close');
+  await press('Contact support');
+  expect(typed('body')).toBe('');
+});
+
 test('only the desktop application can be left from here', async () => {
   const close = vi.fn();
   const { redraw } = render(<LoginPage />);

@@ -2,6 +2,7 @@ import { AnimatePresence } from 'motion/react';
 import { useState } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { ContactSupportModal } from '../../account/support/contact-support-modal';
+import type { SupportTicketFormProps } from '../../account/support/support-ticket-form';
 import { useLogoUrl } from '../../content/assets/use-logo-url';
 import { Panel } from '../kit/layout/panel';
 import { useAuthStore } from '../session/auth-store';
@@ -23,6 +24,7 @@ export function LoginPage() {
   const [credentials, setCredentials] = useState(NO_CREDENTIALS);
   const [resetEmail, setResetEmail] = useState('');
   const [isSupportOpen, setSupportOpen] = useState(false);
+  const [ticket, setTicket] = useState<SupportTicketFormProps['unsent']>();
   const [legalDocument, setLegalDocument] = useState<LegalDocumentKey | null>(null);
 
   const form = isRestoring ? 'restore' : mode;
@@ -59,7 +61,14 @@ export function LoginPage() {
         <PageFoot onContactSupport={() => setSupportOpen(true)} />
       </div>
       <AnimatePresence>
-        {isSupportOpen && <ContactSupportModal key="support" onClose={() => setSupportOpen(false)} />}
+        {isSupportOpen && (
+          <ContactSupportModal
+            key="support"
+            unsent={ticket}
+            onWrite={setTicket}
+            onClose={() => setSupportOpen(false)}
+          />
+        )}
         {legalDocument && (
           <LegalDocModal key="legal" document={legalDocument} onClose={() => setLegalDocument(null)} />
         )}
