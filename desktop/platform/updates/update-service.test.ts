@@ -91,7 +91,7 @@ test.each([
   expect(existsSync(join(root, published.feed.version))).toBe(false);
 });
 
-test('without an address there is no newer version, which is no error', async () => {
-  await startService({ hasSource: false }).check();
-  expect(events).toEqual(['checking', 'not available']);
+test('says so when it was given no address', async () => {
+  await expect(startService({ hasSource: false }).check()).rejects.toThrow('no update address');
+  expect(events).toEqual(['checking', 'failed: This installation has no update address']);
 });

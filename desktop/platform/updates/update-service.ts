@@ -35,7 +35,6 @@ export interface UpdateListener {
 }
 
 export interface UpdateOptions {
-  /** None for whoever built the application from its source. */
   source: UpdateSource | null;
   running: string;
   versions: InstalledVersions;
@@ -110,7 +109,7 @@ export function createUpdateService(
 
   async function lookForUpdate(): Promise<void> {
     listener.checking();
-    if (source === null) return listener.notAvailable();
+    if (source === null) throw new Error('This installation has no update address');
     const offer = await fetchOffer(source);
     const state = versions.state(offer.version);
     if (!isNewer(offer.version, running) || state === 'failed') return listener.notAvailable();
