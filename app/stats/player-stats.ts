@@ -1,5 +1,5 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
-import { numberOr, roundToTenth } from '#shared/lib/numbers';
+import { numberOr, round1 } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { fetchForPlayer } from '../core/api/fetch-for-player';
 
@@ -21,7 +21,7 @@ export function playerStats({ player, combined }: Partial<PlayerStatsSummary>): 
   const decided = wins + numberOr(combined?.losses, 0);
   return {
     rating: String(numberOr(player?.eloRating, '—')),
-    winRate: `${decided === 0 ? 0 : roundToTenth((wins / decided) * 100)}%`,
+    winRate: `${decided === 0 ? 0 : round1((wins / decided) * 100)}%`,
     gamesPlayed: numberOr(combined?.gamesPlayed, 0),
   };
 }

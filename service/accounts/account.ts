@@ -1,7 +1,7 @@
 import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
 import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
-import type { AuthMe, SignInAnswer } from '#shared/api/accounts';
+import type { AuthMe, LoginResponse } from '#shared/api/accounts';
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { DAY_MS } from '#shared/lib/dates';
@@ -62,7 +62,7 @@ export function webcamEligible({ birthDate }: Account, now: Date): boolean {
 }
 
 /** What is told of an account whenever its player is named. */
-export function standingOf(account: Account, now: Date): SignInAnswer['player'] {
+export function standingOf(account: Account, now: Date): LoginResponse['player'] {
   const { player, role, tosVersion, themePreference, emailVerified, safetyCaptureConsentVersion } = account;
   const blocked = reportBlockedReason(account, now);
   return {

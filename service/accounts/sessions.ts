@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
-import type { SignInAnswer } from '#shared/api/accounts';
+import type { LoginResponse } from '#shared/api/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -48,7 +48,7 @@ export function sessions({ io, use }: Ground) {
     signedIn: guard(),
     /** For everything else. */
     member: guard(requireTerms),
-    open(account: Account): SignInAnswer {
+    open(account: Account): LoginResponse {
       const token = randomToken();
       playerIds.set(token, account.player.id);
       return { token, player: standingOf(account, now()) };

@@ -1,4 +1,4 @@
-import type { AcceptTermsAnswer, AuthMe, PendingDeletionAnswer, SignInAnswer } from '#shared/api/accounts';
+import type { AcceptTermsAnswer, AuthMe, LoginResponse, PendingDeletionAnswer } from '#shared/api/accounts';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { attemptLimit } from '../core/attempt-limit';
@@ -32,7 +32,7 @@ export function signIn({ http, use }: Ground) {
       throw new Refusal(401, 'Wrong name or password.');
     }
     failures.forget(target);
-    if (!account.deletesOn) return c.json<SignInAnswer>(open(account));
+    if (!account.deletesOn) return c.json<LoginResponse>(open(account));
     return c.json<PendingDeletionAnswer>({
       code: 'ACCOUNT_PENDING_DELETION',
       restoreToken: restores.issue(account.player.id),
@@ -45,7 +45,7 @@ export function signIn({ http, use }: Ground) {
     const account = byId(restores.redeem(textOf(restoreToken)));
     if (!account) throw new Refusal(400, 'This restore link is invalid or has expired.');
     account.deletesOn = null;
-    return c.json<SignInAnswer>(open(account));
+    return c.json<LoginResponse>(open(account));
   });
 
   http.get('/api/auth/me', signedIn, (c) => c.json<AuthMe>(ownAccount(c.var.account, now())));

@@ -2,7 +2,7 @@ import { validateBirthDate } from '#shared/account/birth-date';
 import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
 import { validateSignup } from '#shared/account/signup-fields';
-import type { SignInAnswer } from '#shared/api/accounts';
+import type { LoginResponse } from '#shared/api/accounts';
 import { textOf } from '#shared/lib/texts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -47,6 +47,6 @@ export function signUp({ http, use }: Ground) {
     });
     add(account);
     sendLink(account);
-    return c.json<SignInAnswer>(open(account), 201);
+    return c.json<LoginResponse>(open(account), 201);
   });
 }

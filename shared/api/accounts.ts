@@ -41,7 +41,7 @@ interface AccountStanding {
 }
 
 /** Answers signing in, signing up and restoring. */
-export interface SignInAnswer {
+export interface LoginResponse {
   token: string;
   player: AccountStanding;
 }

@@ -17,7 +17,7 @@ export function isWholeBetween(value: unknown, min: number, max: number): value 
 }
 
 /** Rounds to one decimal place, halves upward. */
-export function roundToTenth(value: number): number {
+export function round1(value: number): number {
   return Math.round(value * 10) / 10;
 }
 

@@ -1,4 +1,4 @@
-import { numberOr, roundToTenth } from '#shared/lib/numbers';
+import { numberOr, round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';
 
@@ -51,7 +51,7 @@ export function banSummary(rows: readonly BanStatRow[], totalDrafts: number, ros
     totalBans: sumOf(banned.map((row) => row.total)),
     heroesBanned: banned.length,
     rosterPct: pctOf(banned.length, rosterSize),
-    avgBanRate: banned.length > 0 ? roundToTenth(sumOf(banRates) / banned.length) : 0,
+    avgBanRate: banned.length > 0 ? round1(sumOf(banRates) / banned.length) : 0,
   };
 }
 

@@ -1,4 +1,4 @@
-import { roundToTenth } from '#shared/lib/numbers';
+import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { pctOf, STATS_MIN_SAMPLE } from './measures';
 
@@ -45,7 +45,7 @@ export function metaHighlights<R extends MetaRow>(rows: readonly R[]) {
 }
 
 export function shareDelta({ share, prevShare }: MetaRow): number | null {
-  return prevShare === null ? null : roundToTenth(share - prevShare);
+  return prevShare === null ? null : round1(share - prevShare);
 }
 
 /** How each format's number of players changed, the most played first. */

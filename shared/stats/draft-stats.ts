@@ -1,4 +1,4 @@
-import { roundToTenth } from '#shared/lib/numbers';
+import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import type { HeroStatRow } from './hero-stats';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';
@@ -59,7 +59,7 @@ export function draftTotals({ totalDrafts, characters }: DraftStats, rosterSize:
   const picks = sumOf(characters.map((hero) => hero.picks));
   const bans = sumOf(characters.map((hero) => hero.bans));
   const present = characters.filter((hero) => sumOf([hero.picks, hero.bans]) > 0);
-  const perDraft = (count: number) => (totalDrafts > 0 ? roundToTenth(count / totalDrafts) : 0);
+  const perDraft = (count: number) => (totalDrafts > 0 ? round1(count / totalDrafts) : 0);
   return {
     totalDrafts,
     heroesDrafted: characters.filter((hero) => hero.picks > 0).length,

@@ -1,4 +1,4 @@
-import { numberOr, roundToTenth } from '#shared/lib/numbers';
+import { numberOr, round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE } from './measures';
 
@@ -84,9 +84,6 @@ export function heroMovers<R extends HeroStatRow>(rows: readonly R[], n = 5) {
     .map((row) => ({
       row,
       winRate: row.winRate,
-      delta:
-        numberOr(row.prevPicks, 0) > 0
-          ? roundToTenth(row.winRate - pctOf(row.prevWins, row.prevPicks))
-          : null,
+      delta: numberOr(row.prevPicks, 0) > 0 ? round1(row.winRate - pctOf(row.prevWins, row.prevPicks)) : null,
     }));
 }

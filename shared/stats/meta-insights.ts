@@ -1,4 +1,4 @@
-import { roundToTenth } from '#shared/lib/numbers';
+import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { type FormatRow, type MetaRow, metaHighlights, shareDelta } from './deck-meta';
 
@@ -29,10 +29,10 @@ export function metaInsights({
   const rising = risingDeck(decks);
   const format = mostPlayedFormat(formats);
   return [
-    mostPlayed && `${mostPlayed.name} is the most played deck at ${roundToTenth(mostPlayed.share)}%.`,
+    mostPlayed && `${mostPlayed.name} is the most played deck at ${round1(mostPlayed.share)}%.`,
     highestWinRate &&
       highestWinRate.key !== mostPlayed?.key &&
-      `${highestWinRate.name} has the highest win rate at ${roundToTenth(highestWinRate.winRate)}%.`,
+      `${highestWinRate.name} has the highest win rate at ${round1(highestWinRate.winRate)}%.`,
     rising && `${rising.name} is gaining popularity (+${rising.delta} pts).`,
     format && `${format.name} is the most played format.`,
   ].filter((sentence) => typeof sentence === 'string');

@@ -20,7 +20,7 @@ export function readSignIn(body: UnknownRecord, failure: string): SignIn {
   return { token, account: player };
 }
 
-export function enterSession({ token, account }: SignIn, remember: boolean): Partial<AuthState> {
+export function sessionFromLogin({ token, account }: SignIn, remember: boolean): Partial<AuthState> {
   beginSession({ token, playerId: account.id, remember });
   shareSession();
   return { ...NOBODY, token, deletionNotice: null, ...takeAccount(account) };

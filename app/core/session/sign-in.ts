@@ -5,7 +5,7 @@ import { postUnsigned } from '../api/json-request';
 import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
-import { attemptSignIn, cancelSignIn, enterSession, readSignIn, type SignIn } from './enter-session';
+import { attemptSignIn, cancelSignIn, readSignIn, type SignIn, sessionFromLogin } from './enter-session';
 import { shareSession } from './other-windows';
 import { endSession } from './session';
 
@@ -21,7 +21,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
 
   function enter(signIn: SignIn, remember: boolean) {
     storedRemember.write(remember);
-    set(enterSession(signIn, remember));
+    set(sessionFromLogin(signIn, remember));
     void get().refreshServerTosVersion();
     void refreshAfterSignIn(set);
   }

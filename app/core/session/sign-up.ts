@@ -5,7 +5,7 @@ import type { RegisterRequest } from '#shared/api/accounts';
 import { postUnsigned } from '../api/json-request';
 import { ageFlagsFromBirthDate } from './age-flags';
 import { type AuthSlice, storedOnboarding } from './auth-state';
-import { attemptSignIn, enterSession, readSignIn } from './enter-session';
+import { attemptSignIn, readSignIn, sessionFromLogin } from './enter-session';
 
 export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set, get) => ({
   register: (username, email, password, acceptedTos = false, postalCode, birthDate, theme) =>
@@ -31,7 +31,7 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
       return () => {
         storedOnboarding.write(false);
         set({
-          ...enterSession({ token, account: complete }, true),
+          ...sessionFromLogin({ token, account: complete }, true),
           ...ageFlagsFromBirthDate(birthDate),
           email,
           postalCode: postal.value,
