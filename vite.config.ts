@@ -22,6 +22,7 @@ const classicScript: Plugin = {
 export default defineConfig({
   root: join(import.meta.dirname, 'app'),
   base: './',
+  resolve: { alias: { '/desktop': join(import.meta.dirname, 'desktop') } },
   plugins: [react(), colorTokens, classicScript, pageSettings],
   build: {
     outDir: '../dist/page',

@@ -10,14 +10,6 @@ const TARGETS: Readonly<Record<string, UserConfig>> = {
     ssr: { noExternal: true },
     build: { ...common, ssr: 'desktop/main/main.ts', outDir: 'dist/desktop' },
   },
-  'page-script': {
-    build: {
-      ...common,
-      target: 'chrome120',
-      outDir: 'dist/desktop',
-      lib: { entry: 'desktop/page/page.ts', formats: ['iife'], name: 'page', fileName: () => 'page.js' },
-    },
-  },
   service: {
     build: { ...common, ssr: 'service/service.ts', outDir: 'dist/service' },
   },

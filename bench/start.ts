@@ -19,7 +19,10 @@ async function paintFirstPage(installation: Installation): Promise<number> {
 }
 
 async function paintEmptyWindow(profileDir: string): Promise<number> {
-  const window = { backgroundColor: '#0D1424', contentSize: { width: 1920, height: 1080 } };
+  const window = {
+    url: `data:text/html,${encodeURIComponent('<body style="background: #0D1424">')}`,
+    contentSize: { width: 1920, height: 1080 },
+  };
   const begunAt = Date.now();
   const { connection, firstPage, exited } = await startBrowser(
     findBrowser() ?? '',

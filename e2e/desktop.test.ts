@@ -22,7 +22,7 @@ async function startQuillmoor(env?: Record<string, string>) {
 
 test('the main process answers the client page, but no frame in it and no page in its place', async () => {
   const { page } = await startQuillmoor();
-  expect(await askByForgery(page.mainFrame())).toBe('answered');
+  expect(await page.evaluate(() => desktopBridge.getAppVersion())).toMatch(/^\d/);
 
   await page.evaluate(() => {
     document.body.append(Object.assign(document.createElement('iframe'), { srcdoc: 'Advertisement' }));
@@ -32,23 +32,21 @@ test('the main process answers the client page, but no frame in it and no page i
   expect(frame && (await askByForgery(frame))).toBe('Forbidden sender');
 
   await page.goto('data:text/html,Foreign page');
-  const refusal = page.evaluate(() => desktopBridge.getAppVersion().catch((error: Error) => error.message));
-  expect(await refusal).toBe('Forbidden sender');
+  expect(await askByForgery(page.mainFrame())).toBe('Forbidden sender');
 });
 
-/** Frames get no bridge. This asks as an attacker would: by turning what the page script itself sends into a request. */
+/** Other documents get no bridge. This asks as an attacker would: by passing for the client page's first script. */
 function askByForgery(frame: Frame): Promise<string> {
-  return frame.evaluate(() => {
-    const { stringify } = JSON;
-    JSON.stringify = ([letter]) => {
-      JSON.stringify = stringify;
-      return stringify([{ ...letter, call: 'request', args: ['get-app-version', []] }]);
-    };
-    return fetch('pack-asset://dice-throne/').then(
-      () => 'answered',
-      (error: Error) => error.message,
-    );
-  });
+  return frame.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const texts = ['0:[{ "call": "request", "args": ["get-app-version", []], "id": 0 }]'];
+        console.debug('window layer', {
+          collect: () => (texts.length > 0 ? texts.splice(0) : new Promise(() => {})),
+          receive: (answer: string) => resolve(/(?<="error":")[^"]+/.exec(answer)?.[0] ?? 'answered'),
+        });
+      }),
+  );
 }
 
 test('a pack is installed from its archive, and its picture drawn', async () => {

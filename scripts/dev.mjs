@@ -16,5 +16,5 @@ await server.listen();
 const [address = ''] = server.resolvedUrls?.local ?? [];
 process.env.QUILLMOOR_DEV_ORIGIN = address.replace(/\/$/, '');
 console.log(`The page: ${process.env.QUILLMOOR_DEV_ORIGIN}`);
-await buildStale('desktop', 'page-script');
+await buildStale('desktop');
 startApplication();

@@ -48,8 +48,6 @@ beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'application-'));
   dataDir = join(folder, 'data');
   mkdirSync(dataDir);
-  mkdirSync(join(folder, 'desktop'));
-  writeFileSync(join(folder, 'desktop/page.js'), '');
   platform = new FakePlatform();
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });

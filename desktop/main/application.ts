@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BridgeChannel, BridgeHandlers, ChannelsOf } from '#shared/bridge/protocol';
 import { captureHandlers } from '../captures/capture-handlers';
@@ -27,7 +26,7 @@ import { windowHandlers } from './window-handlers';
 export interface ApplicationOptions {
   settings: Settings;
   startPlatform: StartPlatform;
-  /** The build that runs: the client page in `page/`, the script that goes before every page in `desktop/`. */
+  /** The build that runs: the client page in `page/`. */
   buildDir: string;
   versions: InstalledVersions;
   /** Both are called once nothing of the application is left but its process. */
@@ -48,7 +47,6 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const platform = await options.startPlatform({
     ...settings.browser,
     profileDir: join(dataDir, 'browser'),
-    pageScript: readFileSync(join(buildDir, 'desktop/page.js'), 'utf8'),
     pageDir: join(buildDir, 'page'),
     messages: bridge,
     policy: pagePolicy(addresses, (url) => platform.openExternal(url)),

@@ -1,7 +1,7 @@
-import { pageTransport } from '../platform/page/page-transport';
+import { openPageTransport } from '../platform/page/page-transport';
 import { createDesktopBridge } from './bridge';
 
-// Framed documents belong to others: finding the bridge would make them take themselves for the client page.
-if (window === top) {
-  Object.defineProperty(window, 'desktopBridge', { value: createDesktopBridge(pageTransport) });
+// Developers also open the page in a plain browser, where nothing would answer it.
+if (!matchMedia('(display-mode: browser)').matches) {
+  Object.defineProperty(window, 'desktopBridge', { value: createDesktopBridge(openPageTransport()) });
 }

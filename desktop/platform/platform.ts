@@ -113,7 +113,10 @@ export interface PagePolicy {
 export interface Platform {
   /** Name and version of what draws the windows; empty until the first one opens. */
   readonly browserVersion: string;
-  /** Answers before anything of the page runs. */
+  /**
+   * Answers before anything that the page says arrives. The first window's page starts meanwhile: until it has got
+   * an answer it may load its own files and the network, but no picture of one of our own schemes.
+   */
   openWindow(options: WindowOptions): Promise<DesktopWindow>;
   /** Opens an address in the user's own browser. */
   openExternal(url: string): void;
@@ -132,8 +135,6 @@ export interface PlatformOptions {
   profileDir: string;
   /** The browser to drive; found in the usual places when it is not given. */
   browser?: string;
-  /** Source of the script that runs in every page before the page's own. */
-  pageScript: string;
   messages: PageMessages;
   policy: PagePolicy;
   /** Answers the addresses of a scheme of our own, for images and for the page's fetch alike. */

@@ -44,12 +44,12 @@ export class BrowserWindows {
     return this.#windows.size === 0;
   }
 
-  /** Shows the page in the blank window that the browser has started with. */
+  /** Takes the window that the browser has started with. */
   async openFirst(options: WindowOptions): Promise<ChromiumWindow> {
     const window = this.#add(this.#process.firstPage, options);
     const { browser } = this.#process.connection;
     await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
-    window.load();
+    window.listen();
     return window;
   }
 
@@ -111,7 +111,10 @@ export class BrowserWindows {
     }
     const window = this.#add(page, expected.options);
     // The page does what it is sent here in this order, and answers only once it runs.
-    window.prepare().catch(() => {});
+    window.prepare().then(
+      () => window.listen(),
+      () => {},
+    );
     connection.session(page.sessionId).post('Runtime.runIfWaitingForDebugger');
     expected.opened?.(window);
   }

@@ -38,7 +38,10 @@ let page: Page;
 async function pageScript(): Promise<string> {
   const entry = join(dir, 'entry.js');
   const transport = JSON.stringify(join(import.meta.dirname, '../page/page-transport.ts'));
-  writeFileSync(entry, `import { pageTransport } from ${transport};\nwindow.transport = pageTransport;`);
+  writeFileSync(
+    entry,
+    `import { openPageTransport } from ${transport};\nwindow.transport = openPageTransport();`,
+  );
   const lib = { entry, formats: ['iife' as const], name: 'page' };
   const built = await build({ configFile: false, logLevel: 'warn', build: { write: false, lib } });
   const [{ output }] = built as [Rollup.RollupOutput];
@@ -62,7 +65,11 @@ const happens = (target: DesktopWindow, event: 'ready' | 'closed') =>
 
 beforeAll(async () => {
   mkdirSync(join(dir, 'page'));
-  writeFileSync(join(dir, 'page/index.html'), '<!doctype html><title>Page</title><body>Hello');
+  writeFileSync(join(dir, 'page/page.js'), await pageScript());
+  writeFileSync(
+    join(dir, 'page/index.html'),
+    '<!doctype html><title>Page</title><script src="page.js"></script><body>Hello',
+  );
   writeFileSync(join(dir, 'secret.svg'), PICTURE);
   site = createServer((_request, response) => {
     response
@@ -75,7 +82,6 @@ beforeAll(async () => {
 
   options = {
     profileDir,
-    pageScript: await pageScript(),
     pageDir: join(dir, 'page'),
     messages: { request, message: vi.fn() },
     policy: {
@@ -114,14 +120,6 @@ afterAll(async () => {
   await platform.quit();
   site.close();
   rmSync(dir, { recursive: true, force: true });
-});
-
-test('no way leads back to the blank page that a window starts with', async () => {
-  const session = await page.context().newCDPSession(page);
-  await eventually(async () => {
-    const { entries } = await session.send('Page.getNavigationHistory');
-    expect(entries.map(({ url }) => url)).toEqual([pageUrl]);
-  });
 });
 
 test('values and bytes of any size cross to the main process and back', async () => {
@@ -175,7 +173,10 @@ test('the main process learns truthfully which document calls', async () => {
     location.hash = '#/lobbies';
     await transport.request('top', []);
     const frame = document.createElement('iframe');
-    frame.srcdoc = '<script>transport.request("frame", [])</script>';
+    frame.srcdoc = `<script>
+      const texts = ['0:[{ "call": "request", "args": ["frame", []] }]'];
+      console.debug('window layer', { collect: () => (texts.length ? texts.splice(0) : new Promise(() => {})) });
+    </script>`;
     document.body.append(frame);
   });
   await eventually(() => expect(request).toHaveBeenCalledTimes(2));

@@ -54,12 +54,12 @@ export class ChromiumWindow implements DesktopWindow {
     this.#channel = new PageChannel(page, this.#pageCalls());
     this.fullscreen = options.fullscreen ?? false;
 
-    page.session.on('Page.domContentEventFired', () => this.#setTitle());
     const ignoreCrashes = page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
       if (targetId !== page.id) return;
       news.emit('lost', { kind: 'page', type: 'page', reason: status, exitCode: errorCode });
       // One that crashes before it has painted would do so for ever.
-      if (this.#hasPainted) this.load();
+      if (this.#hasPainted) page.session.post('Page.navigate', { url: options.url });
+      this.#hasPainted = false;
     });
     void page.session.ended.then(() => {
       ignoreCrashes();
@@ -68,23 +68,18 @@ export class ChromiumWindow implements DesktopWindow {
     });
   }
 
-  /** Guards the page before anything of it runs, while the window takes its size. */
+  /** Guards the page before it is heard, while the window takes its size. */
   async prepare(): Promise<void> {
     const { backgroundColor, contentSize, fullscreen } = this.options;
-    const { pageScript, schemes } = this.#platform;
     this.setBackgroundColor(backgroundColor);
     const sized = this.#frame.resize(contentSize);
     attempt(fullscreen ? sized.then(() => this.#frame.enter('fullscreen')) : sized);
-    await Promise.all([
-      this.page.session.send('Page.enable'),
-      this.#channel.install(pageScript, Object.keys(schemes)),
-      guardRequests(this.page, this.#platform),
-    ]);
+    await Promise.all([this.page.session.send('Page.enable'), guardRequests(this.page, this.#platform)]);
   }
 
-  load() {
-    this.#hasPainted = false;
-    this.page.session.post('Page.navigate', { url: this.options.url });
+  /** Hears the page, which may have spoken already. */
+  listen() {
+    attempt(this.#channel.open());
   }
 
   on<Event extends keyof WindowEvents>(event: Event, listener: (...values: WindowEvents[Event]) => void) {
@@ -145,8 +140,7 @@ export class ChromiumWindow implements DesktopWindow {
       resized: () => this.#frame.resize(),
       'fullscreen-changed': (_caller, fullscreen) => this.#noteFullscreen(fullscreen),
       painted: () => {
-        // No way leads back to the blank page, which can't be forgotten before this one has taken its place.
-        if (!this.#hasPainted) this.page.session.post('Page.resetNavigationHistory');
+        this.#setTitle();
         this.#hasPainted = true;
         if (!this.#wasReady) this.#events.emit('ready');
         this.#wasReady = true;

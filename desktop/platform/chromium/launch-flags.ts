@@ -28,17 +28,12 @@ const AS_ROOT = ['--no-sandbox', '--test-type'];
 
 const HEADLESS = ['--headless', '--screen-info={1920x1080}'];
 
-/** Fills the window until the page has painted. */
-function blankPage(backgroundColor: string): string {
-  return `data:text/html,${encodeURIComponent(`<body style="background:${backgroundColor}">`)}`;
-}
-
 type BrowserOptions = Pick<
   PlatformOptions,
   'profileDir' | 'headless' | 'remoteDebugging' | 'disableVideoOverlays'
 >;
 
-type FirstWindow = Pick<WindowOptions, 'backgroundColor' | 'contentSize' | 'fullscreen'>;
+type FirstWindow = Pick<WindowOptions, 'url' | 'contentSize' | 'fullscreen'>;
 
 export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): string[] {
   const { width, height } = firstWindow.contentSize;
@@ -46,7 +41,7 @@ export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): 
   return [
     '--remote-debugging-pipe',
     `--user-data-dir=${options.profileDir}`,
-    `--app=${blankPage(firstWindow.backgroundColor)}`,
+    `--app=${firstWindow.url}`,
     `--window-size=${width},${height}`,
     // The players' videos start with the game, not with a click.
     '--autoplay-policy=no-user-gesture-required',

@@ -1,10 +1,7 @@
-import type { Answer, Message, PageCalls, PageLetter } from '../wire/letters';
+import { type Answer, LINK, type Message, type PageCalls, type PageLetter } from '../wire/letters';
 import { Parcels } from '../wire/parcels';
 import type { Page } from './page';
-import type { Events } from './protocol';
-
-/** Taken out of the page's global scope before its own scripts run. */
-const BINDING = 'windowLayer';
+import type { Events, Frame } from './protocol';
 
 const BASE64 = {
   encode: (bytes: Uint8Array) => Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length).toString('base64'),
@@ -28,22 +25,15 @@ export type PageCallHandlers = {
 interface Document {
   frameId: string;
   parcels: Parcels;
-  /** The function that takes what is sent there. */
-  receiver?: string;
-}
-
-/** The page script as a function that gets what it needs where no other script of the page can see it. */
-function wrapped(pageScript: string, schemes: readonly string[]): string {
-  const protocols = JSON.stringify(schemes.map((scheme) => `${scheme}:`));
-  const host = `{ send: globalThis.${BINDING}, schemes: ${protocols} }`;
-  return `((pageHost) => {\ndelete globalThis.${BINDING};\n${pageScript}\n})(${host});`;
+  /** The object with which the page script collects and receives. */
+  link?: string;
 }
 
 function messageOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
-/** Speaks with the page script, which runs in every document of the page. */
+/** Speaks with the page script, which the page itself loads before its others. */
 export class PageChannel {
   readonly #page: Page;
   readonly #handlers: PageCallHandlers;
@@ -54,9 +44,7 @@ export class PageChannel {
     this.#page = page;
     this.#handlers = handlers;
     const { session } = page;
-    session.on('Page.frameNavigated', ({ frame }) =>
-      this.#urls.set(frame.id, frame.url + (frame.urlFragment ?? '')),
-    );
+    session.on('Page.frameNavigated', ({ frame }) => this.#noteUrl(frame));
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => this.#urls.set(frameId, url));
     session.on('Runtime.executionContextCreated', ({ context }) =>
       this.#documents.set(context.id, { frameId: context.auxData.frameId, parcels: new Parcels(BASE64) }),
@@ -66,20 +54,23 @@ export class PageChannel {
     );
     session.on('Runtime.executionContextsCleared', () => this.#documents.clear());
     // What fails from here on was garbled, or its document is gone.
-    session.on('Runtime.consoleAPICalled', (call) => this.#takeReceiver(call).catch(() => {}));
-    session.on('Runtime.bindingCalled', (call) => this.#take(call).catch(() => {}));
+    session.on('Runtime.consoleAPICalled', (call) => this.#takeLink(call).catch(() => {}));
   }
 
-  /** From the next document on, the page script runs before anything of the page. */
-  async install(pageScript: string, schemes: readonly string[]): Promise<void> {
+  /** Listens to the page, which may have begun to speak already. */
+  async open(): Promise<void> {
     const { session } = this.#page;
+    const { frameTree } = await session.send('Page.getFrameTree');
+    this.#noteUrl(frameTree.frame);
     await Promise.all([
       session.send('Runtime.enable'),
       // Else every error that the page makes, thrown or not, has the browser parse the scripts behind it anew.
       session.send('Runtime.setMaxCallStackSizeToCapture', { size: 0 }),
-      session.send('Runtime.addBinding', { name: BINDING }),
-      session.send('Page.addScriptToEvaluateOnNewDocument', { source: wrapped(pageScript, schemes) }),
     ]);
+  }
+
+  #noteUrl({ id, url, urlFragment = '' }: Frame): void {
+    this.#urls.set(id, url + urlFragment);
   }
 
   /** Sends a message to the page itself. It is lost when no document there can take it. */
@@ -89,24 +80,32 @@ export class PageChannel {
     }
   }
 
-  /** The page script hands over its receiver first of all, before a script of the page could. */
-  async #takeReceiver({ type, args: [first], executionContextId }: Events['Runtime.consoleAPICalled']) {
+  async #takeLink({ args: [name, link], executionContextId }: Events['Runtime.consoleAPICalled']) {
     const document = this.#documents.get(executionContextId);
-    if (!document || document.receiver || type !== 'debug' || !first?.objectId) return;
-    document.receiver = first.objectId;
+    if (!document || document.link || name?.value !== LINK || !link?.objectId) return;
+    document.link = link.objectId;
     // Clearing the console would take that away again.
     const { result } = await this.#page.session.send('Runtime.callFunctionOn', {
-      objectId: first.objectId,
+      objectId: link.objectId,
       functionDeclaration: 'function () { return this; }',
-      objectGroup: BINDING,
+      objectGroup: LINK,
     });
-    document.receiver = result.objectId;
+    document.link = result.objectId;
+    while (this.#documents.has(executionContextId)) await this.#collect(document, result.objectId);
   }
 
-  async #take({ name, payload, executionContextId }: Events['Runtime.bindingCalled']): Promise<void> {
-    const document = this.#documents.get(executionContextId);
-    if (name !== BINDING || !document) return;
-    const [letter] = document.parcels.unpack(payload) as [PageLetter] | [];
+  async #collect(document: Document, objectId = ''): Promise<void> {
+    const { result } = await this.#page.session.send('Runtime.callFunctionOn', {
+      objectId,
+      functionDeclaration: 'function () { return this.collect(); }',
+      awaitPromise: true,
+      returnByValue: true,
+    });
+    for (const text of result.value as string[]) this.#take(document, text).catch(() => {});
+  }
+
+  async #take(document: Document, text: string): Promise<void> {
+    const [letter] = document.parcels.unpack(text) as [PageLetter] | [];
     if (!letter) return;
     const caller = {
       url: this.#urls.get(document.frameId) ?? '',
@@ -122,13 +121,12 @@ export class PageChannel {
     }
   }
 
-  async #post(document: Document, letter: Answer | Message): Promise<void> {
-    const { receiver: objectId, parcels } = document;
+  async #post({ link: objectId, parcels }: Document, letter: Answer | Message): Promise<void> {
     if (objectId === undefined) return;
     for (const text of parcels.pack(letter)) {
       await this.#page.session.send('Runtime.callFunctionOn', {
         objectId,
-        functionDeclaration: 'function (text) { this(text); }',
+        functionDeclaration: 'function (text) { this.receive(text); }',
         arguments: [{ value: text }],
       });
     }

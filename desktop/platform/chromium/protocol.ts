@@ -19,6 +19,12 @@ interface ScreenInfo {
   isPrimary: boolean;
 }
 
+export interface Frame {
+  id: string;
+  url: string;
+  urlFragment?: string;
+}
+
 interface Evaluation {
   result: { value?: unknown; objectId?: string };
   exceptionDetails?: { text: string; exception?: { description?: string } };
@@ -47,7 +53,6 @@ export interface Commands {
     responseHeaders: { name: string; value: string }[];
     body: string;
   }) => void;
-  'Page.addScriptToEvaluateOnNewDocument': (params: { source: string }) => void;
   'Page.bringToFront': () => void;
   'Page.captureScreenshot': (params: {
     format: 'jpeg';
@@ -58,6 +63,7 @@ export interface Commands {
     executionContextId: number;
   };
   'Page.enable': () => void;
+  'Page.getFrameTree': () => { frameTree: { frame: Frame } };
   'Page.getLayoutMetrics': () => {
     /** In pixels of the screen; `cssVisualViewport` is in those of the page. */
     layoutViewport: { clientWidth: number };
@@ -70,14 +76,14 @@ export interface Commands {
     };
   };
   'Page.navigate': (params: { url: string }) => void;
-  'Page.resetNavigationHistory': () => void;
   'Page.setLifecycleEventsEnabled': (params: { enabled: boolean }) => void;
-  'Runtime.addBinding': (params: { name: string }) => void;
   'Runtime.callFunctionOn': (params: {
     objectId: string;
     functionDeclaration: string;
     arguments?: { value: unknown }[];
     objectGroup?: string;
+    awaitPromise?: boolean;
+    returnByValue?: boolean;
   }) => Evaluation;
   'Runtime.enable': () => void;
   'Runtime.evaluate': (params: {
@@ -107,15 +113,12 @@ export interface Events {
     frameId: string;
     resourceType: string;
   };
-  'Page.domContentEventFired': object;
-  'Page.frameNavigated': { frame: { id: string; url: string; urlFragment?: string } };
+  'Page.frameNavigated': { frame: Frame };
   'Page.lifecycleEvent': { frameId: string; name: string };
   'Page.navigatedWithinDocument': { frameId: string; url: string };
   'Page.windowOpen': { url: string; windowFeatures: string[]; userGesture: boolean };
-  'Runtime.bindingCalled': { name: string; payload: string; executionContextId: number };
   'Runtime.consoleAPICalled': {
-    type: string;
-    args: { type: string; objectId?: string }[];
+    args: { value?: unknown; objectId?: string }[];
     executionContextId: number;
   };
   'Runtime.executionContextCreated': {

@@ -1,8 +1,7 @@
 /// <reference lib="es2026.typedarrays" />
 import { Emitter } from '../emitter';
-import type { Answer, Message, PageCalls, PageLetter } from '../wire/letters';
+import { type Answer, LINK, type Message, type PageCalls, type PageLetter } from '../wire/letters';
 import { Parcels } from '../wire/parcels';
-import { host } from './host';
 
 const parcels = new Parcels({
   encode: (bytes) => bytes.toBase64(),
@@ -10,6 +9,10 @@ const parcels = new Parcels({
 });
 const waiting = new Map<number, (answer: Answer) => void>();
 let asked = 0;
+
+/** What the main process has yet to collect: a page may run before anybody listens to it. */
+let outbox: string[] = [];
+let announce = () => {};
 
 /** Messages of the main process, by channel. */
 export const messages = new Emitter<Record<string, unknown[]>>();
@@ -20,7 +23,8 @@ async function post(letter: PageLetter): Promise<void> {
   for (const text of parcels.pack(letter)) {
     if (!isFirst) await scheduler.yield();
     isFirst = false;
-    host.send(text);
+    outbox.push(text);
+    announce();
   }
 }
 
@@ -45,6 +49,18 @@ export function ask<Call extends keyof PageCalls>(
   });
 }
 
+/** Answers what the page has to say, as soon as there is something. */
+async function collect(): Promise<string[]> {
+  while (outbox.length === 0) {
+    await new Promise<void>((resolve) => {
+      announce = resolve;
+    });
+  }
+  const texts = outbox;
+  outbox = [];
+  return texts;
+}
+
 function receive(text: string): void {
   for (const letter of parcels.unpack(text) as [Answer | Message] | []) {
     if ('channel' in letter) messages.emit(letter.channel, ...letter.values);
@@ -52,5 +68,8 @@ function receive(text: string): void {
   }
 }
 
-// The window layer takes hold of the function where the console reports it: a global one would show in the page.
-console.debug(receive);
+export function openLink(): void {
+  // Global functions would show in the page. And called right here, the console would have the whole script parsed
+  // anew, to tell from where.
+  queueMicrotask(() => console.debug(LINK, { collect, receive }));
+}

@@ -1,7 +1,7 @@
 import { guardContextMenu } from './context-menu';
 import { guardDrops } from './drops';
 import { keepBrowserKeys } from './keys';
-import { ask, messages, tell } from './link';
+import { ask, messages, openLink, tell } from './link';
 import { guardNavigation } from './navigation';
 import { guardNewWindows } from './new-windows';
 import { fetchOwnSchemes } from './own-schemes';
@@ -15,18 +15,19 @@ export interface PageTransport {
   on(channel: string, callback: (...values: unknown[]) => void): () => void;
 }
 
-export const pageTransport: PageTransport = {
-  request: (channel, args) => ask('request', channel, args),
-  message: (channel, args) => tell('message', channel, args),
-  on: (channel, callback) => messages.on(channel, callback),
-};
-
-guardNewWindows();
-keepBrowserKeys();
-guardContextMenu();
-guardDrops();
-fetchOwnSchemes();
-if (window === top) {
+/** Makes a window of the application out of the page. Must run before the page's other scripts. */
+export function openPageTransport(): PageTransport {
+  openLink();
   guardNavigation();
+  guardNewWindows();
+  keepBrowserKeys();
+  guardContextMenu();
+  guardDrops();
+  fetchOwnSchemes();
   reportWindowState();
+  return {
+    request: (channel, args) => ask('request', channel, args),
+    message: (channel, args) => tell('message', channel, args),
+    on: (channel, callback) => messages.on(channel, callback),
+  };
 }

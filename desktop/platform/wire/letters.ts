@@ -15,6 +15,9 @@ export interface PageCalls {
   pressed(key: string): void;
 }
 
+/** Under this name the page script reports its end of the line to the console, where the window layer takes it. */
+export const LINK = 'window layer';
+
 /** From the page: a call, with a number when it expects an answer. */
 export interface PageLetter {
   call: keyof PageCalls;
