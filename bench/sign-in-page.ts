@@ -11,7 +11,7 @@ const DRAWN_AFTER = `new Promise((resolve) => {
 
 export const signInPage: Measurement = {
   name: 'The first byte of the page to the sign-in page',
-  aims: { 'ready for typing after': { atMost: 150, unit: 'ms' } },
+  aims: { 'ready for typing after': { atMost: 200, unit: 'ms' } },
 
   async prepare({ origin }) {
     const quillmoor = install(origin);

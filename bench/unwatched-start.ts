@@ -22,6 +22,8 @@ export async function startUnwatched(installation: Installation): Promise<Unwatc
     stdio: 'ignore',
     env: {
       ...process.env,
+      // Certificates of the machine that measures: reading them takes Node a while that players never wait for.
+      NODE_EXTRA_CA_CERTS: '',
       QUILLMOOR_DATA_DIR: installation.dataDir,
       QUILLMOOR_REMOTE_DEBUGGING: '1',
       QUILLMOOR_HEADLESS: '1',

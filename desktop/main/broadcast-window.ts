@@ -20,7 +20,7 @@ interface BroadcastOptions {
 
 /** The window that streaming software captures, and the game state that the main window's page shows in it. */
 export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }: BroadcastOptions) {
-  async function open(contentSize: Size) {
+  async function openBroadcastWindow(contentSize: Size) {
     const window = await platform.openWindow({
       url,
       contentSize,
@@ -38,7 +38,7 @@ export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }
     'broadcast:open': async (width, height) => {
       const size = width === undefined && height === undefined ? DEFAULT_SIZE : broadcastSize(width, height);
       if (size === null) broadcastWindow.current?.focus();
-      else await broadcastWindow.show(() => open(size));
+      else await broadcastWindow.show(() => openBroadcastWindow(size));
       return broadcastWindow.current !== null;
     },
     'broadcast:close': () => broadcastWindow.close(),
