@@ -112,6 +112,8 @@ export class PageChannel {
       isTopFrame: document.frameId === this.#page.id,
     };
     const { call, args, id } = letter;
+    // Whoever answers a request decides on frames; everything else is the page's alone.
+    if (!caller.isTopFrame && call !== 'request') return;
     const handle = this.#handlers[call] as (caller: Caller, ...args: unknown[]) => unknown;
     try {
       const value = await handle(caller, ...args);
