@@ -1,6 +1,6 @@
 import type { BridgeHandlers, ChannelsOf, CrashPayload, CrashSettings } from '#shared/bridge/protocol';
 import { isRecord } from '#shared/lib/records';
-import { isHttpUrl } from '../main/addresses';
+import { isHttpUrl } from '#shared/lib/urls';
 import type { CrashReporting } from './crash-reporting';
 
 const LONGEST_TEXT = 20_000;

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { isHttpUrl, pageAddresses } from './addresses';
+import { pageAddresses } from './addresses';
 
 const shared = { serverOrigin: 'https://play.example', pageFile: '/app/page/index.html', devRoute: '' };
 const packaged = pageAddresses({ ...shared, devOrigin: null });
@@ -38,15 +38,4 @@ test.each([
 ])('%s may ask for permissions: packaged %s, in development %s', (url, inPackaged, inDevelopment) => {
   expect(packaged.isAllowedPermissionOrigin(url)).toBe(inPackaged);
   expect(development.isAllowedPermissionOrigin(url)).toBe(inDevelopment);
-});
-
-test.each([
-  ['https://example.org/a', true],
-  ['http://localhost', true],
-  ['mailto:a@example.org', false],
-  ['javascript:alert(1)', false],
-  ['example.org', false],
-  [null, false],
-])('%s is a web address: %s', (text, expected) => {
-  expect(isHttpUrl(text)).toBe(expected);
 });

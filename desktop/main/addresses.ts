@@ -1,9 +1,5 @@
 import { pathToFileURL } from 'node:url';
 
-export function isHttpUrl(text: unknown): text is string {
-  return typeof text === 'string' && URL.canParse(text) && /^https?:$/.test(new URL(text).protocol);
-}
-
 export interface Addresses {
   readonly mainWindow: string;
   readonly broadcastWindow: string;

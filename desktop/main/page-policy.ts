@@ -1,5 +1,6 @@
+import { isHttpUrl } from '#shared/lib/urls';
 import type { PagePolicy, PermissionName } from '../platform/platform';
-import { type Addresses, isHttpUrl } from './addresses';
+import type { Addresses } from './addresses';
 
 const PERMISSIONS: readonly PermissionName[] = [
   'media',

@@ -1,7 +1,7 @@
 import { normalizeTheme } from '#shared/account/look';
 import { isOneOf } from '#shared/lib/records';
+import { isHttpUrl } from '#shared/lib/urls';
 import type { Platform } from '../platform/platform';
-import { isHttpUrl } from './addresses';
 import type { BridgeTable } from './bridge';
 import { THEME_BACKGROUNDS } from './main-window';
 import type { SingleWindow } from './single-window';

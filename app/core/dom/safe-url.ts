@@ -1,8 +1,8 @@
+import { isHttpUrl } from '#shared/lib/urls';
+
 /** An absolute http or https address in its normal form, or null: then there is no link and no picture. */
 export function safeHttpUrl(value: string | null | undefined): string | null {
-  if (!value || !URL.canParse(value)) return null;
-  const { protocol, href } = new URL(value);
-  return protocol === 'http:' || protocol === 'https:' ? href : null;
+  return isHttpUrl(value) ? new URL(value).href : null;
 }
 
 // A second "/" would make it an address of another host, and browsers take a backslash for one.
