@@ -1,4 +1,3 @@
-import { create } from 'zustand';
 import type { LiveGame } from '#shared/api/live-game';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
@@ -9,7 +8,7 @@ import { SERVER_ORIGIN } from '../api/origin';
 import { latestRequest } from '../async/latest-request';
 import { startPolling } from '../async/polling';
 import { useAuthStore } from '../session/auth-store';
-import { onSessionTokenChange } from '../session/session';
+import { createPlayerStore } from '../session/player-store';
 
 const LIVE_GAME_POLL_MS = 30_000;
 
@@ -47,7 +46,7 @@ const INITIAL: LiveGameState = { live: null, dismissedRooms: [], launchPending: 
 
 const requests = latestRequest();
 
-export const useLiveGameStore = create<LiveGameStore>()((set, get) => ({
+export const useLiveGameStore = createPlayerStore<LiveGameStore>((set, get) => ({
   ...INITIAL,
 
   async refresh() {
@@ -76,9 +75,6 @@ export const useLiveGameStore = create<LiveGameStore>()((set, get) => ({
 
   reset: () => set(INITIAL),
 }));
-
-// Here rather than in the watcher, which the sign-in page has replaced by the time that a player has left.
-onSessionTokenChange(() => useLiveGameStore.getState().reset());
 
 /** Refreshes now, regularly and whenever the player returns to the window, until the returned function is called. */
 export function watchLiveGame(): () => void {

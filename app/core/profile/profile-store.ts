@@ -1,4 +1,3 @@
-import { create } from 'zustand';
 import type { CollectionRequest, CreatePlayerRequest, PlayerChanges } from '#shared/api/players';
 import type { UnknownRecord } from '#shared/lib/records';
 import { acceptedRecord, messageOf, readRecord } from '../api/answers';
@@ -8,7 +7,8 @@ import { SERVER_ORIGIN } from '../api/origin';
 import { patchPlayer, playerUrl } from '../api/player-requests';
 import { type Account, isAccount } from '../session/account';
 import { fetchMe } from '../session/fetch-me';
-import { onSessionTokenChange, sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
+import { createPlayerStore } from '../session/player-store';
+import { sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
 import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
@@ -42,7 +42,7 @@ async function fetchPlayer(id: string): Promise<Account | null> {
   return readPlayer(await authedFetch(playerUrl(id)));
 }
 
-export const useProfileStore = create<ProfileStore>()((set, get) => {
+export const useProfileStore = createPlayerStore<ProfileStore>((set, get) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
   let begun = 0;
   let outdated = 0;
@@ -148,6 +148,3 @@ export const useProfileStore = create<ProfileStore>()((set, get) => {
     },
   };
 });
-
-// The next player must not see the profile of the one before, not even while their own is loading.
-onSessionTokenChange(() => useProfileStore.setState(INITIAL));

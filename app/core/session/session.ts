@@ -11,7 +11,7 @@ const storedPlayerId = storedText('vyr_playerId');
 let token = storedToken.read();
 let playerId = storedPlayerId.read();
 let remembered = token !== null;
-let number = 0;
+let ending = new AbortController();
 const listeners = listenerList();
 
 export function sessionToken(): string | null {
@@ -55,8 +55,15 @@ export function endSession(): void {
 }
 
 function changed() {
-  number += 1;
+  const ended = ending;
+  ending = new AbortController();
+  ended.abort();
   listeners.tell();
+}
+
+/** Aborted when the session changes. What is done in the player's name takes it along, and ends with them. */
+export function sessionSignal(): AbortSignal {
+  return ending.signal;
 }
 
 /** Calls the listener whenever a session begins or ends; answers the function that removes it. */
@@ -67,6 +74,6 @@ export const onSessionTokenChange = listeners.add;
  * else is to be dropped.
  */
 export function sameSession(): () => boolean {
-  const asked = number;
-  return () => asked === number;
+  const { signal } = ending;
+  return () => !signal.aborted;
 }

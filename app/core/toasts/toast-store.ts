@@ -1,5 +1,4 @@
-import { create } from 'zustand';
-import { onSessionTokenChange } from '../session/session';
+import { createPlayerStore } from '../session/player-store';
 
 const TOAST_TTL_MS = 6000;
 
@@ -30,7 +29,8 @@ function newToastId(): string {
   return crypto.randomUUID?.() ?? `toast_${Date.now()}_${Math.random().toString(36).slice(2)}`;
 }
 
-export const useToastStore = create<ToastStore>()((set, get) => ({
+/** What is for one player's eyes, and what a click on it opens, is nothing for the next. */
+export const useToastStore = createPlayerStore<ToastStore>((set, get) => ({
   toasts: [],
   push({ tone = 'info', ttlMs = TOAST_TTL_MS, ...toast }) {
     const id = newToastId();
@@ -42,6 +42,3 @@ export const useToastStore = create<ToastStore>()((set, get) => ({
     set(({ toasts }) => ({ toasts: toasts.filter((toast) => toast.id !== id) }));
   },
 }));
-
-// What was for one player's eyes, and what a click on it opens, is nothing for the next.
-onSessionTokenChange(() => useToastStore.setState({ toasts: [] }));

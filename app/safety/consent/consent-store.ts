@@ -1,6 +1,5 @@
-import { create } from 'zustand';
+import { createPlayerStore } from '../../core/session/player-store';
 import { hasSafetyConsent, isSignedIn } from '../../core/session/safety-consent';
-import { onSessionTokenChange } from '../../core/session/session';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { grantSafetyConsent } from './grant-consent';
 
@@ -19,12 +18,15 @@ interface SafetyConsentStore {
 }
 
 /** The question for the player's consent, which any screen may bring up. */
-export const useSafetyConsentStore = create<SafetyConsentStore>()((set, get) => {
+export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set, get, ended) => {
   function close(agreed: boolean): void {
     const { waiters } = get();
     set({ open: false, busy: false, error: null, waiters: [] });
     for (const answer of waiters) answer(agreed);
   }
+
+  // The next player is asked anew, and only when it matters to them.
+  ended.addEventListener('abort', () => close(false));
 
   return {
     open: false,
@@ -41,9 +43,6 @@ export const useSafetyConsentStore = create<SafetyConsentStore>()((set, get) => 
     decline: () => close(false),
   };
 });
-
-// The next player is asked anew, and only when it matters to them.
-onSessionTokenChange(() => useSafetyConsentStore.getState().decline());
 
 /** For when the service refuses Webcam Play with CAPTURE_CONSENT_REQUIRED. */
 export function showSafetyConsent(): void {

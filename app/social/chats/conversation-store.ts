@@ -1,8 +1,7 @@
-import { create } from 'zustand';
 import type { Conversation } from '#shared/api/conversations';
 import { isRecord } from '#shared/lib/records';
 import { fetchForPlayer } from '../../core/api/fetch-for-player';
-import { onSessionTokenChange } from '../../core/session/session';
+import { createPlayerStore } from '../../core/session/player-store';
 
 interface ConversationStore {
   conversations: readonly Conversation[];
@@ -14,12 +13,10 @@ function isConversation(value: unknown): value is Conversation {
 }
 
 /** The signed-in player's conversations. */
-export const useConversationStore = create<ConversationStore>()((set) => ({
+export const useConversationStore = createPlayerStore<ConversationStore>((set) => ({
   conversations: [],
   async loadConversations() {
     const answer = await fetchForPlayer('/api/conversations');
     if (Array.isArray(answer)) set({ conversations: answer.filter(isConversation) });
   },
 }));
-
-onSessionTokenChange(() => useConversationStore.setState({ conversations: [] }));

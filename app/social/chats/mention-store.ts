@@ -1,7 +1,6 @@
-import { create } from 'zustand';
 import type { MentionNotice } from '#shared/api/social-notices';
 import { stripMessageTokens } from '#shared/chat/message-tokens';
-import { onSessionTokenChange } from '../../core/session/session';
+import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
 
 const SENDER_MAX = 40;
@@ -19,7 +18,7 @@ interface MentionStore {
   notify(notice: MentionNotice, viewer: Viewer): void;
 }
 
-export const useMentionStore = create<MentionStore>()((set, get) => ({
+export const useMentionStore = createPlayerStore<MentionStore>((set, get) => ({
   unread: 0,
   clear: () => set({ unread: 0 }),
   notify({ from, snippet, conversationId }, { myId, navigate }) {
@@ -37,8 +36,6 @@ export const useMentionStore = create<MentionStore>()((set, get) => ({
     });
   },
 }));
-
-onSessionTokenChange(() => useMentionStore.getState().clear());
 
 function shortened(snippet: string): string {
   return snippet.length > MENTION_SNIPPET_MAX ? `${snippet.slice(0, MENTION_SNIPPET_MAX - 1)}…` : snippet;

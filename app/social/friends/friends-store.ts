@@ -1,11 +1,10 @@
-import { create } from 'zustand';
 import type { FavoriteRequest, Friend, FriendsPresence } from '#shared/api/friends';
 import { isRecord } from '#shared/lib/records';
 import { authHeader } from '../../core/api/authed-fetch';
 import { fetchForPlayer } from '../../core/api/fetch-for-player';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { onSessionTokenChange } from '../../core/session/session';
+import { createPlayerStore } from '../../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;
 
@@ -27,7 +26,7 @@ function isFriend(value: unknown): value is Friend {
   return isRecord(value) && typeof value.friendshipId === 'string' && isRecord(value.player);
 }
 
-export const useFriendsStore = create<FriendsStore>()((set) => {
+export const useFriendsStore = createPlayerStore<FriendsStore>((set) => {
   const mark = (friendshipId: string, favorite: boolean) =>
     set(({ friends }) => ({
       friends:
@@ -61,8 +60,6 @@ export const useFriendsStore = create<FriendsStore>()((set) => {
     },
   };
 });
-
-onSessionTokenChange(() => useFriendsStore.setState(INITIAL));
 
 /** Loads the friends, and regularly what they are doing, until the returned function is called. */
 export function watchFriends(): () => void {

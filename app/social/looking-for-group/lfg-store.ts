@@ -1,7 +1,7 @@
-import { create } from 'zustand';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
+import { createPlayerStore } from '../../core/session/player-store';
 
 interface LfgState {
   /** In the order of their arrival. */
@@ -20,7 +20,7 @@ interface LfgStore extends LfgState {
 }
 
 /** The board on which players look for others to play with. */
-export const useLfgStore = create<LfgStore>()((set, get) => {
+export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
   let stopListening = () => {};
   return {
     listings: [],

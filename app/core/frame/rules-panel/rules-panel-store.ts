@@ -1,5 +1,5 @@
-import { create } from 'zustand';
 import type { RulesTarget } from '#shared/rules/rules-site';
+import { createPlayerStore } from '../../session/player-store';
 
 interface RulesPanelStore {
   isOpen: boolean;
@@ -10,7 +10,7 @@ interface RulesPanelStore {
   toggle(): void;
 }
 
-export const useRulesPanelStore = create<RulesPanelStore>()((set) => ({
+export const useRulesPanelStore = createPlayerStore<RulesPanelStore>((set) => ({
   isOpen: false,
   target: { kind: 'home' },
   open: (target) => set({ isOpen: true, ...(target && { target }) }),
