@@ -1,6 +1,7 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
-import { numberOr, round1 } from '#shared/lib/numbers';
+import { numberOr } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
+import { pctOf } from '#shared/stats/measures';
 import { fetchForPlayer } from '../core/api/fetch-for-player';
 
 /** The figures of all games together, ready to be shown. */
@@ -21,7 +22,7 @@ export function playerStats({ player, combined }: Partial<PlayerStatsSummary>): 
   const decided = wins + numberOr(combined?.losses, 0);
   return {
     rating: String(numberOr(player?.eloRating, '—')),
-    winRate: `${decided === 0 ? 0 : round1((wins / decided) * 100)}%`,
+    winRate: `${pctOf(wins, decided)}%`,
     gamesPlayed: numberOr(combined?.gamesPlayed, 0),
   };
 }

@@ -1,4 +1,5 @@
 import type { BridgeHandlers, ChannelsOf, UpdaterStatus } from '#shared/bridge/protocol';
+import { roundTo } from '#shared/lib/numbers';
 import type { DesktopWindow } from '../platform/platform';
 import type { UpdateListener, UpdateService } from '../platform/updates/update-service';
 
@@ -30,7 +31,7 @@ export function createAutoUpdater({ isDevelopment, createService, handle, restar
     checking: () => push({ state: 'checking' }),
     available: (version) => push({ state: 'available', version }),
     notAvailable: () => push({ state: 'not-available' }),
-    progress: (percent) => push({ state: 'downloading', percent: Math.round(percent) }),
+    progress: (percent) => push({ state: 'downloading', percent: roundTo(percent) }),
     downloaded: (version) => push({ state: 'ready', version }),
     failed: (error) => {
       console.error('[updater] error:', messageOf(error) || error);

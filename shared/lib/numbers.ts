@@ -16,9 +16,22 @@ export function isWholeBetween(value: unknown, min: number, max: number): value 
   return isWholeNumber(value) && value >= min && value <= max;
 }
 
-/** Rounds to one decimal place, halves upward. */
+/**
+ * What a calculation gives when it is done in decimals: 0.29 * 100 falls just short of 29 and 0.575 * 100 of 57.5,
+ * and would lose a whole step when it is cut or rounded.
+ */
+export function asDecimal(value: number): number {
+  return Number(value.toPrecision(14));
+}
+
+/** Rounds to a whole number or to so many decimal places, halves upward. */
+export function roundTo(value: number, places = 0): number {
+  const scale = 10 ** places;
+  return Math.round(asDecimal(value * scale)) / scale;
+}
+
 export function round1(value: number): number {
-  return Math.round(value * 10) / 10;
+  return roundTo(value, 1);
 }
 
 /** A whole number with "," between groups of three digits. */

@@ -30,7 +30,7 @@ const given = [
   achievement('com_join_house', 100),
   achievement('evt_3_events', 100, '2027-03-01T00:00:00Z'),
   achievement('spc_founder', 100, '2027-02-01T00:00:00+01:00'),
-  achievement('dt_50_status', 20.9),
+  achievement('dt_50_status', 29),
   achievement('dt_50_cards', 80),
   achievement('brand_new', 80),
   achievement('gen_verified', 5, null, 0),
@@ -42,7 +42,7 @@ const rows = achievementRows(
 const keys = (some: typeof rows) => some.map(({ key }) => key);
 
 test('progress counts up to the requirement', () => {
-  expect(rows.map(({ pct }) => pct)).toEqual([100, 100, 100, 100, 20, 80, 80, 0]);
+  expect(rows.map(({ pct }) => pct)).toEqual([100, 100, 100, 100, 29, 80, 80, 0]);
   expect(rows.at(-1)).toMatchObject({ progress: 0, completed: false, completedAt: null, manual: false });
   expect(achievementTotals(rows)).toEqual({ total: 8, unlocked: 4, locked: 4, completionPct: 50 });
   expect(achievementTotals([]).completionPct).toBe(0);

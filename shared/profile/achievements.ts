@@ -2,7 +2,7 @@ import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
-import { wholePctOf } from '#shared/stats/measures';
+import { exactPctOf, wholePctOf } from '#shared/stats/measures';
 import { type AchievementCategory, achievementCategory } from './achievement-categories';
 
 export const FEATURED_DONE_MAX = 3;
@@ -48,7 +48,7 @@ export function achievementRows(
       progress: reached,
       completed: entry?.completed ?? false,
       completedAt: entry?.completedAt ?? null,
-      pct: requirement > 0 ? Math.min(100, Math.floor((reached / requirement) * 100)) : 0,
+      pct: Math.min(100, Math.floor(exactPctOf(reached, requirement))),
       category: achievementCategory(key),
     };
   });

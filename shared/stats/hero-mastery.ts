@@ -1,3 +1,4 @@
+import { exactPctOf } from './measures';
 import { type WinLossCounts, winRatePct } from './win-rate';
 
 export const MASTERY_MIN_GAMES = 10;
@@ -10,7 +11,7 @@ function isWellPlayed({ gamesPlayed }: WinLossCounts): boolean {
 /** Draws and unfinished games count as practice, but not against the win rate. */
 export function isMastered(hero: WinLossCounts): boolean {
   const decided = hero.wins + hero.losses;
-  return isWellPlayed(hero) && decided > 0 && (hero.wins / decided) * 100 >= MASTERY_MIN_WIN_PCT;
+  return isWellPlayed(hero) && exactPctOf(hero.wins, decided) >= MASTERY_MIN_WIN_PCT;
 }
 
 /** How many heroes a player has played and mastered, and the best win rate with any of them. */

@@ -1,4 +1,4 @@
-import { numberOr, round1 } from '#shared/lib/numbers';
+import { numberOr, round1, roundTo } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE } from './measures';
 
@@ -59,7 +59,7 @@ function rankedByWinRate<R extends HeroStatRow>(rows: readonly R[]): R[] {
 
 export function avgDamageTakenPerPick(row: HeroStatRow): number | null {
   if (!hasCombatData(row) || row.picks <= 0) return null;
-  return Math.round(numberOr(row.totalDamageReceived, 0) / row.picks);
+  return roundTo(numberOr(row.totalDamageReceived, 0) / row.picks);
 }
 
 /** The hero's place among all by win rate, from 1; null without enough picks. */

@@ -1,7 +1,18 @@
 import { expect, test } from 'vitest';
-import { pctOf, wholePctOf } from './measures';
+import { exactPctOf, pctOf, wholePctOf } from './measures';
 
-test('halves are rounded upward, also where a division falls just short of them', () => {
-  expect([pctOf(23, 80), wholePctOf(23, 40), wholePctOf(57, 200)]).toEqual([28.8, 58, 29]);
+test('every share comes out as reckoned by hand, also where a division falls just short of it', () => {
+  const wrong: string[] = [];
+  for (let whole = 1; whole <= 400; whole += 1) {
+    for (let part = 0; part <= whole; part += 1) {
+      const cut = Math.floor(exactPctOf(part, whole));
+      const isRight =
+        cut === Math.floor((100 * part) / whole) &&
+        pctOf(part, whole) === Math.floor((2000 * part + whole) / (2 * whole)) / 10 &&
+        wholePctOf(part, whole) === Math.floor((200 * part + whole) / (2 * whole));
+      if (!isRight) wrong.push(`${part} of ${whole}`);
+    }
+  }
+  expect(wrong).toEqual([]);
   expect([pctOf(1, 0), pctOf(undefined, 5), wholePctOf(0, 0)]).toEqual([0, 0, 0]);
 });

@@ -1,4 +1,4 @@
-import { numberOr } from '#shared/lib/numbers';
+import { asDecimal, numberOr, round1, roundTo } from '#shared/lib/numbers';
 
 /** The fewest picks, games or bans with which a row competes for a highest rate: below, luck decides. */
 export const STATS_MIN_SAMPLE = 3;
@@ -8,20 +8,20 @@ export const STATS_WINDOWS = ['7d', '30d', '90d', 'all'] as const;
 
 export type StatsWindow = (typeof STATS_WINDOWS)[number];
 
-/** Multiplies before it divides, because 23 / 40 * 100 falls just short of its 57.5 and would be rounded down. */
-function shareOf(part: unknown, whole: unknown, units: number): number {
+/** A share in percent, to be compared or cut; 0 when there is nothing to have a share of. */
+export function exactPctOf(part: unknown, whole: unknown): number {
   const total = numberOr(whole, 0);
-  return total > 0 ? Math.round((numberOr(part, 0) * units) / total) : 0;
+  return total > 0 ? asDecimal((numberOr(part, 0) / total) * 100) : 0;
 }
 
-/** A share in percent with one decimal place; 0 when there is nothing to have a share of. */
+/** The same with one decimal place. */
 export function pctOf(part: unknown, whole: unknown): number {
-  return shareOf(part, whole, 1000) / 10;
+  return round1(exactPctOf(part, whole));
 }
 
 /** The same in whole percent. */
 export function wholePctOf(part: unknown, whole: unknown): number {
-  return shareOf(part, whole, 100);
+  return roundTo(exactPctOf(part, whole));
 }
 
 /** The sum of the values that are numbers. */

@@ -11,5 +11,5 @@ test.each([
 });
 
 test('without games there is no win rate', () => {
-  expect([pctOrNull(0.625, 8), pctOrNull(0, 0), pctOrNull(null, 8)]).toEqual([63, null, null]);
+  expect([pctOrNull(0.575, 40), pctOrNull(0, 0), pctOrNull(null, 8)]).toEqual([58, null, null]);
 });

@@ -1,4 +1,4 @@
-import { wholePctOf } from './measures';
+import { exactPctOf, wholePctOf } from './measures';
 
 export interface WinLossCounts {
   /** Draws and unfinished games included. */
@@ -20,7 +20,7 @@ export function pctOrNull(
   fraction: number | null | undefined,
   games: number | null | undefined,
 ): number | null {
-  return fraction == null || games == null || games <= 0 ? null : Math.round(fraction * 100);
+  return fraction == null || games == null || games <= 0 ? null : wholePctOf(fraction, 1);
 }
 
 export type WinRateClass = 'good' | 'even' | 'bad';
@@ -28,7 +28,7 @@ export type WinRateClass = 'good' | 'even' | 'bad';
 export function winRateClass(wins: number, losses: number): WinRateClass {
   const games = wins + losses;
   if (games === 0) return 'even';
-  const percent = (wins / games) * 100;
+  const percent = exactPctOf(wins, games);
   if (percent >= 55) return 'good';
   return percent >= 45 ? 'even' : 'bad';
 }

@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '../../core/async/single-flight';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { storedSwitch } from '../../core/device/stored-value';
@@ -50,7 +51,7 @@ export const usePackStore = create<PackStore>()((set, get) => {
 
   async function install(packId: string): Promise<boolean> {
     try {
-      const archive = await downloadArchive(packId, (share) => setProgress(packId, Math.round(share * 100)));
+      const archive = await downloadArchive(packId, (share) => setProgress(packId, roundTo(share * 100)));
       const bridge = desktopBridge();
       if (bridge) await bridge.packs.extract(packId, archive);
       else console.warn('[PackStore] Packs are installed by the desktop application only');
