@@ -16,8 +16,9 @@ test.each([
   ['endings of its own', 'dickheads, crappy', '*********, ******'],
   ['wide letters, with all that touches them', 'so ｓｈｉｔ! yes', 'so ***** yes'],
   ['a hidden character', 'so sh\u200bit yes', 'so **** yes'],
-  ['a number before single letters', '5 h i t', '****'],
-  ['what follows an apostrophe', "what th'fuck", "what th'****"],
+  ['a digit for a letter that stands alone', '5 h i t, 5.hit, 4 sshole', '****, ****, *******'],
+  ['single letters after a plain word', "that's h i t, what th'fuck", "that'****, what th'****"],
+  ['a word broken at any other place', 's hit, sh it, ass hole', '****, ****, *******'],
 ])('masks %s', (_, text, censored) => {
   expect(censorText(text)).toBe(censored);
 });
@@ -26,8 +27,12 @@ test.each([
   'The ﬁrst ½ of “Ｔａｂｌｅ ４”\u200b is ready…',
   'A cocked die in craps pricked my spicy Scunthorpe cocoon.',
   "It's hit for 5, the opponent’s hit points are 455; who re-rolls?",
-  '5 hit points, 55-hit combo, 5 pics, 900k views',
-  "You're tardy.",
+  '5 hit points, 55-hit combo, 1.5 hits, 5 pics, 900k views, as 5 holes',
+  "You're tardy. Who is she, male or female? Is she male?",
+  'The Bulls hit twice. The U.S. hit back for 5s. Hit me.',
+  'My cards are wet. Back in 5, be an ER nurse till then.',
+  'It went too well. Heads up, Co. on Friday: how much dill do I add to the bard’s lutes?',
+  'A bastard sword finds the chink in his armour.',
 ])('leaves %j as it was written', (text) => {
   expect(censorText(text)).toBe(text);
 });

@@ -1,6 +1,6 @@
 /**
- * What chat masks, in the order in which the words are tried. Words whose look-alikes read as a number, or that
- * two everyday words form together, would mask innocent talk ("455", "who re-rolls") and stay out.
+ * What chat masks, in the order in which the words are tried. Words that players also need for their games stay out
+ * (a bastard sword, a chink in the armour), and so do those whose look-alikes read as a number.
  */
 export const PROFANITY_WORDS = [
   'fuck',
@@ -15,7 +15,7 @@ export const PROFANITY_WORDS = [
   'dick',
   'prick',
   'crap',
-  'bastard',
+  'cocksucker',
   'asshole',
   'arsehole',
   'dumbass',
@@ -33,16 +33,16 @@ export const PROFANITY_WORDS = [
   'nigga',
   'faggot',
   'fag',
-  'dyke',
+  'poofter',
   'tranny',
   'shemale',
   'retard',
   'spic',
   'wetback',
   'beaner',
-  'chink',
+  'jigaboo',
   'kike',
-  'coon',
+  'sandnigger',
   'raghead',
   'towelhead',
 ] as const;
@@ -80,10 +80,10 @@ export const PROFANITY_SUFFIX_OVERRIDES: Readonly<Partial<Record<ProfanityWord, 
   cock: ['s'],
   dildo: ['s'],
   fag: ['s'],
-  dyke: ['s'],
+  poofter: ['s'],
   spic: ['s'],
   wetback: ['s'],
-  chink: ['s'],
+  jigaboo: ['s'],
   kike: ['s'],
-  coon: ['s'],
+  sandnigger: ['s'],
 };
