@@ -1,31 +1,48 @@
-import type { PlayerSummary } from './players';
+import {
+  anything,
+  flag,
+  id,
+  list,
+  map,
+  number,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { PlayerSummary } from './players';
 
 /** Requests and answers of `/api/friends`. */
 
-export interface Friend {
-  friendshipId: string;
-  favorite: boolean;
-  player: PlayerSummary & { skillRating: number };
-}
+export const Friend = record({
+  friendshipId: id,
+  favorite: flag,
+  player: record({ ...PlayerSummary.fields, skillRating: number }),
+});
+export type Friend = Read<typeof Friend>;
+
+/** GET `/api/friends` */
+export const FriendList = list(Friend);
 
 /** GET `/api/friends/requests`: somebody who wants to be the viewer's friend. */
-export interface FriendRequest {
-  id: string;
-  sender?: PlayerSummary;
-}
+export const FriendRequest = record({ id, sender: optional(PlayerSummary) });
+export type FriendRequest = Read<typeof FriendRequest>;
 
-export interface FriendPresence {
-  online: boolean;
+export const FriendPresence = record({
+  online: flag,
   /** Null when in no game; what else it holds is the service's own affair. */
-  inGame: unknown;
+  inGame: orNull(anything),
   /** Has a listing on the looking-for-group board. */
-  lfg: boolean;
+  lfg: flag,
   /** ISO time. */
-  lastSeenAt: string | null;
-}
+  lastSeenAt: orNull(text),
+});
+export type FriendPresence = Read<typeof FriendPresence>;
 
 /** GET `/api/friends/presence`: every friend by player id. */
-export type FriendsPresence = Record<string, FriendPresence>;
+export const FriendsPresence = map(FriendPresence);
+export type FriendsPresence = Read<typeof FriendsPresence>;
 
 /** PATCH `/api/friends/<friendshipId>/favorite` */
 export interface FavoriteRequest {

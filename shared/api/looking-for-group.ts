@@ -1,26 +1,31 @@
+import { id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import type { EventsOf } from './events';
+
 /** The looking-for-group board on the app-wide connection. */
 
-export interface LfgListing {
-  id: string;
-  playerId: string;
-  displayName: string;
-  avatarUrl: string | null;
-  mode: 'any' | '1v1' | '2v2';
+export const LfgListing = record({
+  id,
+  playerId: id,
+  displayName: text,
+  avatarUrl: orNull(text),
+  mode: oneOf(['any', '1v1', '2v2'], 'any'),
   /** May be empty. */
-  message: string;
+  message: text,
   /** Hero slugs. */
-  characters: string[];
-  skillRating: number;
+  characters: list(text),
+  skillRating: number,
   /** In milliseconds since the epoch, like the next one. */
-  createdAt: number;
-  expiresAt: number;
-}
+  createdAt: number,
+  expiresAt: number,
+});
+export type LfgListing = Read<typeof LfgListing>;
 
-export interface LfgServerEvents {
-  'lfg:listings': (listings: LfgListing[]) => void;
+export const LfgServerEvents = {
+  'lfg:listings': list(LfgListing),
   /** How many players are connected. */
-  'lfg:online_count': (count: number) => void;
-}
+  'lfg:online_count': number,
+};
+export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
 
 export interface LfgClientEvents {
   'lfg:subscribe': (request: { playerId?: string }) => void;

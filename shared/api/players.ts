@@ -1,6 +1,7 @@
 import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
+import { id, orNull, type Read, record, text } from '#shared/lib/reading';
 import type { PlayerCosmetics } from '#shared/profile/cosmetics';
 import type { SocialKind } from '#shared/profile/social-links';
 
@@ -30,7 +31,8 @@ export interface PlayerRecord {
 }
 
 /** As much of a player as others are told wherever the player is named. */
-export type PlayerSummary = Pick<PlayerRecord, 'id' | 'displayName' | 'avatarUrl'>;
+export const PlayerSummary = record({ id, displayName: text, avatarUrl: orNull(text) });
+export type PlayerSummary = Read<typeof PlayerSummary>;
 
 export interface CreatePlayerRequest {
   displayName: string;

@@ -1,3 +1,5 @@
+import { optional, record, text } from '#shared/lib/reading';
+import type { EventsOf } from './events';
 import type { LfgClientEvents, LfgServerEvents } from './looking-for-group';
 import type { SocialServerEvents } from './social-notices';
 
@@ -6,17 +8,16 @@ export interface ConnectionAuth {
   token: string;
 }
 
-export interface ChatMuted {
-  /** ISO time; left out when the mute has no end. */
-  until?: string;
-}
+/** Notices of the service itself. */
+export const ServiceEvents = {
+  /** `until` is an ISO time, left out when the mute has no end. */
+  'chat:muted': optional(record({ until: optional(text) })),
+};
 
 /**
  * What the service sends on the app-wide connection. A feature describes its events in a file of its own and adds
  * them here, and what the client sends below.
  */
-export interface RootServerEvents extends LfgServerEvents, SocialServerEvents {
-  'chat:muted': (mute: ChatMuted) => void;
-}
+export type RootServerEvents = LfgServerEvents & SocialServerEvents & EventsOf<typeof ServiceEvents>;
 
 export type RootClientEvents = LfgClientEvents;

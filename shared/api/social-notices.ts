@@ -1,16 +1,21 @@
+import { id, nothing, optional, type Read, record, text } from '#shared/lib/reading';
+import type { EventsOf } from './events';
+
 /** Somebody has mentioned the player. */
-export interface MentionNotice {
-  from?: { playerId: string; name: string };
+export const MentionNotice = record({
+  from: optional(record({ playerId: id, name: text })),
   /** The text around the mention, with its tokens. */
-  snippet?: string;
+  snippet: text,
   /** Left out for a mention in a feed. */
-  conversationId?: string;
-}
+  conversationId: optional(id),
+});
+export type MentionNotice = Read<typeof MentionNotice>;
 
 /** What players are told of each other, wherever in the client they are. */
-export interface SocialServerEvents {
-  'chat:mention': (notice: MentionNotice) => void;
-  'chat:request': () => void;
-  'chat:request:accepted': () => void;
-  'house:invite': (invite?: { house?: { name?: string } }) => void;
-}
+export const SocialServerEvents = {
+  'chat:mention': MentionNotice,
+  'chat:request': nothing,
+  'chat:request:accepted': nothing,
+  'house:invite': optional(record({ house: optional(record({ name: optional(text) })) })),
+};
+export type SocialServerEvents = EventsOf<typeof SocialServerEvents>;

@@ -42,7 +42,7 @@ test('refusals raise their prompt and still reach the caller whole', async () =>
   expect([askForTerms, askToVerify].map((prompt) => prompt.mock.calls.length)).toEqual([1, 1]);
 });
 
-test('a refusal of the player before raises nothing', async () => {
+test('a request ends with its session', async () => {
   const askForTerms = vi.fn();
   setTosRequiredHandler(askForTerms);
   fakeService({
@@ -52,6 +52,6 @@ test('a refusal of the player before raises nothing', async () => {
     },
   });
   beginSession(session);
-  await authedFetch(CALL);
+  await expect(authedFetch(CALL)).rejects.toThrow();
   expect(askForTerms).not.toHaveBeenCalled();
 });

@@ -1,7 +1,8 @@
-import { sameSession, sessionToken } from '../session/session';
+import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
 import { SERVER_ORIGIN } from './origin';
 import { notifyRefusal } from './refusals';
+import { timedFetch } from './timed-fetch';
 
 export function authHeader(): Record<string, string> {
   const token = sessionToken();
@@ -13,19 +14,21 @@ function isServiceUrl(url: string): boolean {
   return url.startsWith(`${SERVER_ORIGIN}/`);
 }
 
+/** A request in the player's name, which ends with their session. Its refusal is no reason to interrupt them. */
+export async function quietFetch(url: string, options: RequestInit = {}): Promise<Response> {
+  if (!isServiceUrl(url)) return timedFetch(url, options);
+  const headers = new Headers(options.headers);
+  for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
+  const signals = [sessionSignal(), ...(options.signal ? [options.signal] : [])];
+  return timedFetch(url, { ...options, headers, signal: AbortSignal.any(signals) });
+}
+
 /**
  * A request in the player's name. The answer is the service's own, whatever its status; refusals that the whole
  * client answers have raised their prompt by then.
  */
 export async function authedFetch(url: string, options: RequestInit = {}): Promise<Response> {
-  if (!isServiceUrl(url)) return fetch(url, options);
-  const isSameSession = sameSession();
-  const headers = new Headers(options.headers);
-  for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
-  const response = await fetch(url, { ...options, headers });
-  if (response.status === 403) {
-    const body = await readRecord(response.clone());
-    if (isSameSession()) notifyRefusal(body);
-  }
+  const response = await quietFetch(url, options);
+  if (response.status === 403 && isServiceUrl(url)) notifyRefusal(await readRecord(response.clone()));
   return response;
 }

@@ -1,17 +1,32 @@
 import type { Socket } from 'socket.io-client';
+import type { EventsOf, EventTable } from '#shared/api/events';
+import { nothing, read } from '#shared/lib/reading';
 
-/** The events of a connection, and what the connection itself tells. */
-type Handlers<Events> = Partial<Events> & { connect?(): void; disconnect?(): void };
+/** What the connection itself tells. */
+const CONNECTION_EVENTS = { connect: nothing, disconnect: nothing };
 
-/** Listens until the returned function is called. */
-export function handleEvents<Events extends object>(
-  connection: Socket<Events>,
-  handlers: Handlers<Events>,
+type Handlers<Table extends EventTable> = Partial<EventsOf<Table & typeof CONNECTION_EVENTS>>;
+
+/**
+ * Listens until the returned function is called. Handlers get what the table's schemas read; a value that is broken
+ * as a whole reaches nobody.
+ */
+export function handleEvents<Table extends EventTable>(
+  connection: Pick<Socket, 'on' | 'off'>,
+  handlers: Handlers<Table>,
+  table?: Table,
 ): () => void {
-  const socket: Socket = connection;
-  const entries = Object.entries(handlers);
-  for (const [event, handler] of entries) socket.on(event, handler);
+  const listeners = Object.entries({ ...CONNECTION_EVENTS, ...table }).flatMap(([event, schema]) => {
+    const handler: ((value: unknown) => void) | undefined = handlers[event];
+    if (!handler) return [];
+    const listener = (value: unknown) => {
+      const { success, output } = read(schema, value);
+      if (success) handler(output);
+    };
+    return [[event, listener] as const];
+  });
+  for (const [event, listener] of listeners) connection.on(event, listener);
   return () => {
-    for (const [event, handler] of entries) socket.off(event, handler);
+    for (const [event, listener] of listeners) connection.off(event, listener);
   };
 }

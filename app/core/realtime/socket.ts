@@ -1,14 +1,15 @@
 import { io, type Socket } from 'socket.io-client';
-import type {
-  ChatMuted,
-  ConnectionAuth,
-  RootClientEvents,
-  RootServerEvents,
+import {
+  type ConnectionAuth,
+  type RootClientEvents,
+  type RootServerEvents,
+  ServiceEvents,
 } from '#shared/api/root-namespace';
 import { SERVER_ORIGIN } from '../api/origin';
 import { installEmailUnverifiedHook, installTosRequiredHook } from '../api/refusals';
 import { onSessionTokenChange, sessionToken } from '../session/session';
 import { useToastStore } from '../toasts/toast-store';
+import { handleEvents } from './handle-events';
 
 type AppSocket = Socket<RootServerEvents, RootClientEvents>;
 
@@ -42,9 +43,9 @@ function createSocket(): AppSocket {
   });
   installEmailUnverifiedHook(created);
   installTosRequiredHook(created);
-  created.on('chat:muted', (mute?: ChatMuted) => {
-    useToastStore.getState().push({ title: muteNotice(mute?.until), tone: 'error' });
-  });
+  const tellOfMute = (until?: string) =>
+    useToastStore.getState().push({ title: muteNotice(until), tone: 'error' });
+  handleEvents(created, { 'chat:muted': (mute) => tellOfMute(mute?.until) }, ServiceEvents);
   onSessionTokenChange(() => talkAsSignedIn(created));
   return created;
 }

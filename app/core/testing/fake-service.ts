@@ -26,10 +26,21 @@ export function fakeService(answers: Record<string, Answer>): FakeRequest[] {
     requests.push(request);
     const answer = answers[request.call];
     if (!answer) throw new TypeError('Failed to fetch');
-    const made = typeof answer === 'function' ? await answer(request) : answer;
+    const made = await Promise.race([
+      typeof answer === 'function' ? answer(request) : answer,
+      ended(options),
+    ]);
+    options.signal?.throwIfAborted();
     return made instanceof Response ? made.clone() : Response.json(made);
   });
   return requests;
+}
+
+/** Rejects when the client gives the request up. */
+function ended({ signal }: RequestInit): Promise<never> {
+  return new Promise((_resolve, reject) => {
+    signal?.addEventListener('abort', () => reject(signal.reason));
+  });
 }
 
 export function refusal(status: number, body: object = {}): Response {

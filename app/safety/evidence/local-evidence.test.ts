@@ -43,7 +43,7 @@ describe('withdrawing the consent', () => {
     { kind: 'in_match', answers: { [PENDING]: [], [WITHDRAW]: refusal(409, { code: 'IN_MATCH' }) } },
     { kind: 'server_error', answers: { [PENDING]: [], [WITHDRAW]: new Response('', { status: 409 }) } },
     { kind: 'server_error', answers: { [PENDING]: [] } },
-    { kind: 'error', answers: { [PENDING]: signOutMeanwhile } },
+    { kind: 'blocked', answers: { [PENDING]: signOutMeanwhile } },
   ])('changes nothing when the answer is $kind ($#)', async ({ kind, answers }) => {
     const requests = fakeService(answers);
     expect(await withdrawSafetyConsent()).toEqual({ kind });

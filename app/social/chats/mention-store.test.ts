@@ -26,6 +26,6 @@ test('a mention counts until the player follows it', () => {
 test('mentions by nobody and by oneself are none', () => {
   const viewer = { myId: 'p1', navigate: vi.fn() };
   notify({ snippet: 'x' }, viewer);
-  notify({ from: { playerId: 'p1', name: 'Ada' } }, viewer);
+  notify({ from: { playerId: 'p1', name: 'Ada' }, snippet: 'x' }, viewer);
   expect([toasts(), useMentionStore.getState().unread]).toEqual([[], 0]);
 });

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { type NavigateFunction, useLocation, useNavigate } from 'react-router';
-import type { SocialServerEvents } from '#shared/api/social-notices';
+import { SocialServerEvents } from '#shared/api/social-notices';
 import { isWithin } from '../../core/frame/paths';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket } from '../../core/realtime/socket';
@@ -37,7 +37,10 @@ export function SocialNotificationListener(): null {
   const { pathname } = useLocation();
   const navigate = useNavigate();
 
-  useEffect(() => handleEvents(getConnectedSocket(), notices(playerId, navigate)), [playerId, navigate]);
+  useEffect(
+    () => handleEvents(getConnectedSocket(), notices(playerId, navigate), SocialServerEvents),
+    [playerId, navigate],
+  );
 
   useEffect(() => {
     if (isWithin(pathname, ['/social'])) useMentionStore.getState().clear();

@@ -1,9 +1,8 @@
-import type { FavoriteRequest, Friend, FriendsPresence } from '#shared/api/friends';
-import { isRecord } from '#shared/lib/records';
-import { authHeader } from '../../core/api/authed-fetch';
-import { fetchForPlayer } from '../../core/api/fetch-for-player';
+import { type FavoriteRequest, type Friend, FriendList, FriendsPresence } from '#shared/api/friends';
+import { nothing } from '#shared/lib/reading';
+import { quietFetch } from '../../core/api/authed-fetch';
+import { callService, refreshFromService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
-import { SERVER_ORIGIN } from '../../core/api/origin';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;
@@ -22,10 +21,6 @@ interface FriendsStore extends FriendsState {
 
 const INITIAL: FriendsState = { friends: null, presence: {} };
 
-function isFriend(value: unknown): value is Friend {
-  return isRecord(value) && typeof value.friendshipId === 'string' && isRecord(value.player);
-}
-
 export const useFriendsStore = createPlayerStore<FriendsStore>((set) => {
   const mark = (friendshipId: string, favorite: boolean) =>
     set(({ friends }) => ({
@@ -38,25 +33,22 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set) => {
     ...INITIAL,
 
     async loadFriends() {
-      const answer = await fetchForPlayer('/api/friends');
-      if (Array.isArray(answer)) set({ friends: answer.filter(isFriend) });
+      const friends = await refreshFromService('/api/friends', FriendList);
+      if (friends) set({ friends });
     },
 
     async loadPresence() {
-      const answer = await fetchForPlayer('/api/friends/presence');
-      if (isRecord(answer)) set({ presence: answer as FriendsPresence });
+      const presence = await refreshFromService('/api/friends/presence', FriendsPresence);
+      if (presence) set({ presence });
     },
 
     async setFavorite(friendshipId, favorite) {
       mark(friendshipId, favorite);
-      const url = `${SERVER_ORIGIN}/api/friends/${encodeURIComponent(friendshipId)}/favorite`;
+      const path = `/api/friends/${encodeURIComponent(friendshipId)}/favorite`;
       const request = jsonRequest<FavoriteRequest>('PATCH', { favorite });
-      const headers = { ...request.headers, ...authHeader() };
-      const saved = await fetch(url, { ...request, headers }).then(
-        ({ ok }) => ok,
-        () => false,
+      await callService(path, nothing, { ...request, via: quietFetch }).catch(() =>
+        mark(friendshipId, !favorite),
       );
-      if (!saved) mark(friendshipId, !favorite);
     },
   };
 });

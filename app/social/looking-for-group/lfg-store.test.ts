@@ -20,7 +20,7 @@ test('the board is followed once, again after every interruption, and not after 
   expect(sent).toEqual(Array(2).fill(['lfg:subscribe', { playerId: 'p1' }]));
   expect(useLfgStore.getState().status).toBe('live');
 
-  const listing = (id: string, expiresAt: number) => ({ id, expiresAt });
+  const listing = (id: string, expiresAt: number) => ({ id, playerId: 'p2', expiresAt });
   tell('lfg:listings', [listing('old', Date.now() - 1), listing('new', Date.now() + 60_000)]);
   expect(useLfgStore.getState().listings).toMatchObject([{ id: 'new' }]);
 

@@ -1,4 +1,4 @@
-import type { LfgListing } from '#shared/api/looking-for-group';
+import { type LfgListing, LfgServerEvents } from '#shared/api/looking-for-group';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
 import { createPlayerStore } from '../../core/session/player-store';
@@ -35,13 +35,17 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
         socket.emit('lfg:subscribe', { playerId });
         set({ status: 'live' });
       };
-      stopListening = handleEvents(socket, {
-        connect: subscribe,
-        disconnect: () => set({ status: 'offline' }),
-        'lfg:listings': (listings) =>
-          set({ listings: listings.filter(({ expiresAt }) => expiresAt > Date.now()) }),
-        'lfg:online_count': (onlineCount) => set({ onlineCount }),
-      });
+      stopListening = handleEvents(
+        socket,
+        {
+          connect: subscribe,
+          disconnect: () => set({ status: 'offline' }),
+          'lfg:listings': (listings) =>
+            set({ listings: listings.filter(({ expiresAt }) => expiresAt > Date.now()) }),
+          'lfg:online_count': (onlineCount) => set({ onlineCount }),
+        },
+        LfgServerEvents,
+      );
       set({ isConnected: true, status: 'connecting' });
       if (socket.connected) subscribe();
     },

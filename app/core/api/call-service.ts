@@ -1,0 +1,51 @@
+import { type Read, read, type Schema } from '#shared/lib/reading';
+import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { errorText, SERVER_UNAVAILABLE } from './answers';
+import { authedFetch, quietFetch } from './authed-fetch';
+import { SERVER_ORIGIN } from './origin';
+
+interface CallOptions extends RequestInit {
+  /** The text to show when the service doesn't say itself what went wrong. */
+  failure?: string;
+  /** `authedFetch` unless told otherwise; `timedFetch` asks in nobody's name. */
+  via?: typeof authedFetch;
+}
+
+/** Why a call brought nothing. Its message is the text to show. */
+export class FailedCall extends Error {
+  override readonly name = 'FailedCall';
+  /** 0 when there was no answer at all. */
+  readonly status: number;
+  /** What the service told beside the text, as the `code` of a refusal. */
+  readonly body: UnknownRecord;
+
+  constructor(message: string, status = 0, body: unknown = null) {
+    super(message);
+    this.status = status;
+    this.body = isRecord(body) ? body : {};
+  }
+}
+
+/** Answers what the schema reads from the service's JSON, or rejects with a `FailedCall`. */
+export async function callService<S extends Schema>(
+  path: string,
+  schema: S,
+  { failure = 'Something went wrong. Please try again.', via = authedFetch, ...request }: CallOptions = {},
+): Promise<Read<S>> {
+  const response = await via(SERVER_ORIGIN + path, { cache: 'no-store', ...request }).catch(() => {
+    throw new FailedCall(SERVER_UNAVAILABLE);
+  });
+  const body: unknown = await response.json().catch(() => null);
+  if (!response.ok) throw new FailedCall(errorText(body, failure), response.status, body);
+  const { success, output } = read(schema, body);
+  if (!success) throw new FailedCall(failure, response.status, body);
+  return output;
+}
+
+/**
+ * For loads that repeat by themselves: null when the service doesn't tell, so that what is known stays, and its
+ * refusals open no prompt each time.
+ */
+export function refreshFromService<S extends Schema>(path: string, schema: S): Promise<Read<S> | null> {
+  return callService(path, schema, { via: quietFetch }).catch(() => null);
+}

@@ -1,0 +1,43 @@
+/** A service that says nothing for so long is taken for lost. */
+const SILENCE_LIMIT_MS = 30_000;
+
+/** What a slow line manages. Nothing tells how far an upload has come, so it gets the time that it needs there. */
+const UPLOAD_BYTES_PER_MS = 16;
+
+/**
+ * `fetch` for everything that is asked of the service. Every request ends: one that brings nothing any more fails,
+ * while an answer that still moves may take as long as it needs.
+ */
+export async function timedFetch(url: string, options: RequestInit = {}): Promise<Response> {
+  const silence = new AbortController();
+  function inTime<T>(answer: Promise<T>, limitMs = SILENCE_LIMIT_MS): Promise<T> {
+    const giveUp = () => silence.abort(new DOMException('The service says nothing', 'TimeoutError'));
+    const timer = setTimeout(giveUp, limitMs);
+    return answer.finally(() => clearTimeout(timer));
+  }
+
+  const signals = [silence.signal, ...(options.signal ? [options.signal] : [])];
+  const request = fetch(url, { ...options, signal: AbortSignal.any(signals) });
+  const response = await inTime(request, SILENCE_LIMIT_MS + sizeOf(options.body) / UPLOAD_BYTES_PER_MS);
+  const reader = response.body?.getReader();
+  if (!reader) return response;
+  const body = new ReadableStream<Uint8Array>(
+    {
+      async pull(controller) {
+        const { done, value } = await inTime(reader.read());
+        if (done) controller.close();
+        else controller.enqueue(value);
+      },
+      cancel: (reason) => reader.cancel(reason),
+    },
+    // Time counts while somebody waits for more, and not while what has come is being worked on.
+    { highWaterMark: 0 },
+  );
+  return new Response(body, response);
+}
+
+function sizeOf(body: RequestInit['body']): number {
+  if (body instanceof Blob) return body.size;
+  if (!(body instanceof FormData)) return 0;
+  return [...body.values()].reduce((total, value) => total + (value instanceof Blob ? value.size : 0), 0);
+}

@@ -1,0 +1,103 @@
+import * as v from 'valibot';
+import { isRecord, type UnknownRecord } from './records';
+
+/**
+ * What comes from outside is described once, by a schema, and the types of `shared/api/` are made from it:
+ *
+ *     export const Friend = record({ id, name: text, favorite: flag, tags: list(text) });
+ *     export type Friend = Read<typeof Friend>;
+ *
+ * A field that is missing or mistyped takes its default. What has none, as an `id` or a record, must be there, or
+ * whatever holds it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all.
+ */
+export type Schema<T = unknown> = v.GenericSchema<unknown, T>;
+
+export type Read<S extends Schema> = v.InferOutput<S>;
+
+/** Nothing that players read or send is so long, while a page that draws much more than this stands still. */
+const TEXT_MAX = 20_000;
+const ENTRIES_MAX = 10_000;
+
+/** Its `output` is what the schema makes of the value, without `success` when that is broken as a whole. */
+export function read<S extends Schema>(schema: S, value: unknown) {
+  return v.safeParse(schema, value, { abortEarly: true });
+}
+
+/** The same schema with a default for when it is a field: `withDefault(text, 'America/Chicago')`. */
+export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fallback: D | (() => D)): S {
+  return { ...schema, fallback };
+}
+
+/** Must be there, and fit to be a key. */
+export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
+
+/** For documents, which are as long as they are. */
+export const longText = withDefault(v.string(), '');
+export const text = withDefault(
+  v.pipe(
+    v.string(),
+    v.transform((value) => value.slice(0, TEXT_MAX)),
+  ),
+  '',
+);
+export const number = withDefault(v.pipe(v.number(), v.finite()), 0);
+export const flag = withDefault(v.boolean(), false);
+
+/** For what nobody looks into. */
+export const anything = v.unknown();
+/** For answers and events that say all by coming. */
+export const nothing = v.fallback(v.undefined(), undefined);
+
+/** One of a closed list. Without a default it must be there. */
+export function oneOf<const T extends string>(values: readonly T[], fallback?: T) {
+  const schema = v.picklist(values);
+  return fallback === undefined ? schema : withDefault(schema, fallback);
+}
+
+export function orNull<S extends Schema>(schema: S) {
+  return withDefault(v.nullable(schema), null);
+}
+
+/** A field that may be left out, and is when it's mistyped. */
+export function optional<S extends Schema>(schema: S) {
+  return withDefault(v.optional(schema), undefined);
+}
+
+/** Its fields are there to be taken over: `record({ ...Player.fields, rating: number })`. */
+export function record<F extends Record<string, Schema>>(fields: F) {
+  const entries = Object.entries(fields).map(([name, schema]) => [
+    name,
+    'fallback' in schema ? v.fallback(schema, schema.fallback) : schema,
+  ]);
+  const ofFields: v.ObjectSchema<F, undefined> = v.object(Object.fromEntries(entries));
+  return { ...v.pipe(v.custom<UnknownRecord>(isRecord), ofFields), fields };
+}
+
+export function list<S extends Schema>(entry: S) {
+  const entries = v.pipe(
+    v.custom<unknown[]>(Array.isArray),
+    v.transform((values) =>
+      values.slice(0, ENTRIES_MAX).flatMap((value) => {
+        const { success, output } = read(entry, value);
+        return success ? [output] : [];
+      }),
+    ),
+  );
+  return withDefault(entries, () => []);
+}
+
+/** Entries by keys that aren't known beforehand. It finds "constructor" only when it was sent. */
+export function map<S extends Schema>(entry: S) {
+  const entries = v.pipe(
+    v.custom<UnknownRecord>(isRecord),
+    v.transform((values) => {
+      const found: Record<string, Read<S>> = Object.create(null);
+      for (const [key, value] of Object.entries(values).slice(0, ENTRIES_MAX)) {
+        const { success, output } = read(entry, value);
+        if (success) found[key] = output;
+      }
+      return found;
+    }),
+  );
+  return withDefault(entries, () => Object.create(null));
+}
