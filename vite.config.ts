@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { colorTokens } from './scripts/color-tokens-plugin';
 import { pageSettings } from './scripts/page-settings-plugin';
+import { parts } from './scripts/parts/parts-plugin';
 
 /**
  * From a `file:` address a browser runs classic scripts only, and loads nothing that is marked as fetched across
@@ -23,13 +24,11 @@ export default defineConfig({
   root: join(import.meta.dirname, 'app'),
   base: './',
   resolve: { alias: { '/desktop': join(import.meta.dirname, 'desktop') } },
-  plugins: [react(), colorTokens, classicScript, pageSettings],
+  plugins: [react(), colorTokens, parts, classicScript, pageSettings],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,
     target: 'chrome120',
-    cssCodeSplit: false,
     chunkSizeWarningLimit: 4000,
-    rolldownOptions: { output: { format: 'iife' } },
   },
 });

@@ -1,19 +1,26 @@
+import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { RejoinPrompt } from './live-game/rejoin-prompt';
+import { loadPartsAhead } from './parts/in-part';
 import { AppRoutes } from './routes/app-routes';
 import { AuthGate } from './sign-in/gates/auth-gate';
+import { LoadingView } from './sign-in/gates/loading-view';
 
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
+  useEffect(() => void loadPartsAhead(), []);
   return (
     <>
       <UpdateReadyToast />
       <AuthGate>
-        <OnboardingGate>
-          <RejoinPrompt />
-          <AppRoutes />
-        </OnboardingGate>
+        {/* Navigation keeps the screen that is there until the next one has arrived, so this shows at the start only. */}
+        <Suspense fallback={<LoadingView />}>
+          <OnboardingGate>
+            <RejoinPrompt />
+            <AppRoutes />
+          </OnboardingGate>
+        </Suspense>
       </AuthGate>
     </>
   );

@@ -1,11 +1,10 @@
 import type { ReactElement } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../frame/rules-panel/beside-rules';
-import { UnavailablePage } from './unavailable-page';
+import { screen } from './screen';
 
-const unavailable = (title: string, pillar: Pillar): ReactElement => (
-  <UnavailablePage title={title} pillar={pillar} />
-);
+const unavailable = (title: string, pillar: Pillar): ReactElement =>
+  screen(() => import('./unavailable-page'), 'UnavailablePage', { title, pillar });
 
 const alone = (title: string, pillar: Pillar): ReactElement => (
   <main className="qlmr-alone">{unavailable(title, pillar)}</main>
