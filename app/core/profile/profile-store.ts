@@ -8,7 +8,7 @@ import { patchPlayer, playerUrl } from '../api/player-requests';
 import { type Account, isAccount } from '../session/account';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
-import { sameSession, sessionPlayerId, setSessionPlayerId } from '../session/session';
+import { sessionPlayerId, setSessionPlayerId } from '../session/session';
 import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
@@ -42,7 +42,7 @@ async function fetchPlayer(id: string): Promise<Account | null> {
   return readPlayer(await authedFetch(playerUrl(id)));
 }
 
-export const useProfileStore = createPlayerStore<ProfileStore>((set, get) => {
+export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
   let begun = 0;
   let outdated = 0;
@@ -58,15 +58,14 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get) => {
   async function edit(send: (playerId: string) => Promise<UnknownRecord>): Promise<boolean> {
     const { profile } = get();
     if (!profile) return false;
-    const isSameSession = sameSession();
     set({ error: null });
     try {
       const answer = await send(profile.id);
-      if (!isSameSession()) return false;
+      if (ended.aborted) return false;
       change((now) => withEdits(now, answer));
       return true;
     } catch (error) {
-      if (isSameSession()) set({ error: messageOf(error) });
+      set({ error: messageOf(error) });
       return false;
     }
   }
@@ -75,32 +74,28 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get) => {
     ...INITIAL,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
-      const isSameSession = sameSession();
       begun += 1;
       const number = begun;
       set({ isLoading: true, error: null });
       const player = id ? await fetchPlayer(id).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => null));
-      if (!isSameSession() || number <= outdated) return;
+      if (ended.aborted || number <= outdated) return;
       outdated = number;
       if (!player) setSessionPlayerId(record?.id ?? null);
       set({ profile: record && playerProfile(record), isLoading: false });
     },
 
     async createProfile(displayName) {
-      const isSameSession = sameSession();
       set({ isLoading: true, error: null });
       try {
         const request = jsonRequest<CreatePlayerRequest>('POST', { displayName });
         const record = await readPlayer(await fetch(`${SERVER_ORIGIN}/api/players`, request));
         if (!record) throw new Error('Failed to create profile');
-        if (isSameSession()) {
-          setSessionPlayerId(record.id);
-          set({ profile: playerProfile(record), isLoading: false });
-        }
+        if (!ended.aborted) setSessionPlayerId(record.id);
+        set({ profile: playerProfile(record), isLoading: false });
         return record.id;
       } catch (error) {
-        if (isSameSession()) set({ error: messageOf(error), isLoading: false });
+        set({ error: messageOf(error), isLoading: false });
         throw error;
       }
     },
