@@ -14,13 +14,16 @@ function isServiceUrl(url: string): boolean {
   return url.startsWith(`${SERVER_ORIGIN}/`);
 }
 
-/** A request in the player's name, which ends with their session. Its refusal is no reason to interrupt them. */
+/**
+ * A request in the player's name, which ends with their session and leaves no answer in the browser's cache. Its
+ * refusal is no reason to interrupt them.
+ */
 export async function quietFetch(url: string, options: RequestInit = {}): Promise<Response> {
   if (!isServiceUrl(url)) return timedFetch(url, options);
   const headers = new Headers(options.headers);
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
   const signals = [sessionSignal(), ...(options.signal ? [options.signal] : [])];
-  return timedFetch(url, { ...options, headers, signal: AbortSignal.any(signals) });
+  return timedFetch(url, { cache: 'no-store', ...options, headers, signal: AbortSignal.any(signals) });
 }
 
 /**
