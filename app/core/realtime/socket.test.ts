@@ -57,6 +57,21 @@ test('nobody talks as the player before', async () => {
   await serviceHears('cid connects', 'cid says hello');
 });
 
+test('the connection comes back after the service has ended or refused it', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const { getConnectedSocket } = await import('./socket');
+  await vi.waitFor(() => expect(getConnectedSocket().connected).toBe(true));
+  heard.length = 0;
+  let refusals = 0;
+  server.use((_connection, next) => {
+    refusals += 1;
+    next(refusals <= 3 ? new Error('Not now') : undefined);
+  });
+  server.disconnectSockets();
+  await serviceHears('cid leaves', 'cid connects');
+  expect(refusals).toBe(4);
+});
+
 test('the connection tells of mutes and refusals wherever they arrive', async () => {
   const { getConnectedSocket, muteNotice } = await import('./socket');
   const { setTosRequiredHandler } = await import('../api/refusals');
