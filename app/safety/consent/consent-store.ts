@@ -1,7 +1,9 @@
+import { keepTrying } from '../../core/async/keep-trying';
+import { latestRequest } from '../../core/async/latest-request';
 import { createPlayerStore } from '../../core/session/player-store';
-import { hasSafetyConsent, isSignedIn } from '../../core/session/safety-consent';
+import { hasSafetyConsent, isSignedIn, setConsentVersion } from '../../core/session/safety-consent';
 import { useToastStore } from '../../core/toasts/toast-store';
-import { grantSafetyConsent } from './grant-consent';
+import { revokeSafetyConsent, sendSafetyConsent } from './grant-consent';
 
 type Waiter = (agreed: boolean) => void;
 
@@ -14,11 +16,20 @@ interface SafetyConsentStore {
   waiters: readonly Waiter[];
   show(): void;
   accept(): Promise<void>;
-  decline(): void;
+  decline(): Promise<void>;
 }
 
 /** The question for the player's consent, which any screen may bring up. */
 export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set, get, ended) => {
+  const answers = latestRequest();
+  /** What the service is being told. It gets one answer at a time, so that the player's last one stands. */
+  let telling: Promise<unknown> = Promise.resolve();
+
+  function tell<T>(answer: Promise<T>): Promise<T> {
+    telling = answer;
+    return answer;
+  }
+
   function close(agreed: boolean): void {
     const { waiters } = get();
     set({ open: false, busy: false, error: null, waiters: [] });
@@ -37,10 +48,23 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
     async accept() {
       if (get().busy) return;
       set({ busy: true, error: null });
-      if (await grantSafetyConsent()) close(true);
-      else set({ busy: false, error: 'Could not save your consent. Please try again.' });
+      const isLast = answers.begin();
+      await telling;
+      if (!isLast()) return;
+      const version = await tell(sendSafetyConsent());
+      if (!isLast()) return;
+      if (!version) return set({ busy: false, error: 'Could not save your consent. Please try again.' });
+      setConsentVersion(version);
+      close(true);
     },
-    decline: () => close(false),
+    async decline() {
+      const hadAgreed = get().busy;
+      const isLast = answers.begin();
+      close(false);
+      if (!hadAgreed) return;
+      await telling;
+      await keepTrying(() => tell(revokeSafetyConsent()), isLast);
+    },
   };
 });
 

@@ -11,6 +11,7 @@ import { grantSafetyConsentOrWarn } from './grant-consent';
 import { SafetyConsentDialog } from './safety-consent-dialog';
 
 const GRANT = 'POST /api/me/safety-capture-consent';
+const REVOKE = 'DELETE /api/me/safety-capture-consent';
 const granted = (version: string) => ({ [GRANT]: { safetyCaptureConsentVersion: version } });
 
 let consent: string | null;
@@ -76,6 +77,32 @@ test('declining sends everybody back with a word to each', async () => {
   await press('Not now');
   expect(dialog()).toBeNull();
   expect(toasts()).toEqual([]);
+});
+
+test('the last answer stands, whatever the service is still busy with', async () => {
+  let save = (_answer: object) => {};
+  const requests = fakeService({
+    [GRANT]: () => new Promise((resolve) => (save = resolve)),
+    [REVOKE]: new Response(),
+  });
+  const calls = () => requests.map(({ call }) => call);
+  render(<SafetyConsentDialog />);
+  const { answer } = await ask();
+  await tick();
+  await press('I agree');
+  await press('Not now');
+  expect(await answer).toBe(false);
+  expect(calls()).toEqual([GRANT]);
+  await act(async () => save({ safetyCaptureConsentVersion: '1' }));
+  expect(calls()).toEqual([GRANT, REVOKE]);
+  expect(currentConsentVersion()).toBeNull();
+
+  await ask();
+  await tick();
+  await press('I agree');
+  await act(async () => save({ safetyCaptureConsentVersion: '1' }));
+  expect(calls()).toEqual([GRANT, REVOKE, GRANT]);
+  expect(currentConsentVersion()).toBe('1');
 });
 
 test('the consent is the account’s that gave it, in the version that the service names', async () => {
