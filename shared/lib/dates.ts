@@ -1,5 +1,32 @@
+import { twoDigits } from './numbers';
+
 export const MINUTE_MS = 60_000;
 export const DAY_MS = 24 * 60 * MINUTE_MS;
+
+export const WEEKDAY_NAMES = [
+  'Sunday',
+  'Monday',
+  'Tuesday',
+  'Wednesday',
+  'Thursday',
+  'Friday',
+  'Saturday',
+] as const;
+
+export const MONTH_NAMES = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+] as const;
 
 const ISO_DATE = /^\d{4}-\d{2}-\d{2}$/;
 
@@ -13,15 +40,24 @@ export function isIsoDate(value: unknown): value is string {
 
 /** The day here, as YYYY-MM-DD. */
 export function dateKey(date: Date): string {
-  const twoDigits = (number: number) => String(number).padStart(2, '0');
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
-/** Milliseconds since the epoch of a date or of anything that reads as one; 0 for the rest. */
-export function toEpochMs(value: unknown): number {
+/** A weekday (0 is Sunday) or a month (0 is January) as lists and calendars have it: "Mon", "Sep". */
+export function shortName(names: readonly string[], index: number): string {
+  return names[index]?.slice(0, 3) ?? '';
+}
+
+/** Milliseconds since the epoch of a date or of anything that reads as one; null for the rest. */
+export function epochMsOrNull(value: unknown): number | null {
   const readable = value instanceof Date || typeof value === 'string' || typeof value === 'number';
   const time = readable ? new Date(value).getTime() : Number.NaN;
-  return Number.isNaN(time) ? 0 : time;
+  return Number.isNaN(time) ? null : time;
+}
+
+/** As `epochMsOrNull`, with 0 for what is no time. */
+export function toEpochMs(value: unknown): number {
+  return epochMsOrNull(value) ?? 0;
 }
 
 /** The day on which an instant falls here, as in "March 5, 2026" or "Mar 5, 2026"; null for what is no instant. */

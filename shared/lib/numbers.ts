@@ -39,3 +39,8 @@ export function groupDigits(n: number): string {
   const digits = String(Math.trunc(Math.abs(n))).replace(/\B(?=(\d{3})+$)/g, ',');
   return n < 0 ? `-${digits}` : digits;
 }
+
+/** A number as clocks and dates write it: "07". */
+export function twoDigits(n: number): string {
+  return String(n).padStart(2, '0');
+}

@@ -1,4 +1,4 @@
-import { sortedBy } from './sorting';
+import { compareCodeUnits, sortedBy } from './sorting';
 
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 
@@ -22,6 +22,6 @@ export function filterOptionsByQuery<T extends { value: string }>(options: reado
   return sortedBy(
     matches,
     (a, b) => Number(b.text.startsWith(wanted)) - Number(a.text.startsWith(wanted)),
-    (a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)),
+    (a, b) => compareCodeUnits(a.text, b.text),
   ).map(({ option }) => option);
 }

@@ -7,6 +7,11 @@ export function compareNames(a: string, b: string): number {
   return a.localeCompare(b);
 }
 
+/** The order of ids and keys, which is the same on every machine. */
+export function compareCodeUnits(a: string, b: string): number {
+  return a < b ? -1 : Number(a > b);
+}
+
 /** A sorted copy: each further order decides where all before it find two items equal. */
 export function sortedBy<T>(items: readonly T[], ...orders: Order<T>[]): T[] {
   return items.toSorted((a, b) => {

@@ -1,0 +1,78 @@
+import { minuteText } from '#shared/lib/clock-times';
+import { DAY_MS, epochMsOrNull, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { resolveEventTimeZone, wallMs, type ZonedParts, zonedParts } from '#shared/times/zones';
+
+/**
+ * "short" is the start as lists have it ("Mon, Jan 5 · 7:00 PM"), "time" the time of day alone, "long" all there is to
+ * tell, and "block" what a calendar leaf shows.
+ */
+export type EventWhenMode = 'short' | 'time' | 'long';
+
+export interface EventDayBlock {
+  month: string;
+  day: string;
+  weekday: string;
+}
+
+function timeOf({ hour, minute }: ZonedParts): string {
+  return minuteText(hour * 60 + minute);
+}
+
+function monthAndDay({ month, day }: ZonedParts): string {
+  return `${shortName(MONTH_NAMES, month - 1)} ${day}`;
+}
+
+function fullDay(wall: ZonedParts): string {
+  return `${WEEKDAY_NAMES[wall.weekday]}, ${monthAndDay(wall)}`;
+}
+
+function midnight(wall: ZonedParts): number {
+  return wallMs({ ...wall, hour: 0, minute: 0, second: 0 });
+}
+
+function timeRange(start: ZonedParts, end: ZonedParts): string {
+  const sameHalfOfDay = start.hour < 12 === end.hour < 12;
+  return `${sameHalfOfDay ? timeOf(start).slice(0, -3) : timeOf(start)}–${timeOf(end)}`;
+}
+
+/** When an event takes place, by the clocks of its own zone; "" (or null for "block") when its start is no instant. */
+export function formatEventWhen(
+  start: unknown,
+  end: unknown,
+  zone: unknown,
+  mode: 'block',
+): EventDayBlock | null;
+export function formatEventWhen(start: unknown, end: unknown, zone: unknown, mode?: EventWhenMode): string;
+export function formatEventWhen(
+  start: unknown,
+  end: unknown,
+  zone: unknown,
+  mode: EventWhenMode | 'block' = 'long',
+): EventDayBlock | string | null {
+  const startMs = epochMsOrNull(start);
+  if (startMs === null) return mode === 'block' ? null : '';
+
+  const clock = resolveEventTimeZone(zone);
+  const from = zonedParts(startMs, clock);
+  if (mode === 'block') {
+    return {
+      month: shortName(MONTH_NAMES, from.month - 1).toUpperCase(),
+      day: String(from.day),
+      weekday: shortName(WEEKDAY_NAMES, from.weekday).toUpperCase(),
+    };
+  }
+  if (mode === 'short') {
+    return `${shortName(WEEKDAY_NAMES, from.weekday)}, ${monthAndDay(from)} · ${timeOf(from)}`;
+  }
+
+  const endMs = epochMsOrNull(end) ?? startMs;
+  const to = endMs > startMs ? zonedParts(endMs, clock) : null;
+  const days = to ? (midnight(to) - midnight(from)) / DAY_MS : 0;
+  // What begins in the evening and ends in the night belongs to one day.
+  const isMultiDay = days > 1 || (days === 1 && endMs - startMs >= DAY_MS);
+  const times = to && !isMultiDay ? timeRange(from, to) : timeOf(from);
+  if (mode === 'time') return times;
+  return to && isMultiDay
+    ? `${fullDay(from)}, ${times} – ${fullDay(to)}, ${timeOf(to)}`
+    : `${fullDay(from)} · ${times}`;
+}

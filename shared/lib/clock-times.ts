@@ -1,0 +1,33 @@
+import { twoDigits } from './numbers';
+
+const CLOCK_TIME = /^([01]\d|2[0-3]):([0-5]\d)$/;
+const MERIDIEM_TIME = /^(\d{1,2}):([0-5]\d)\s*([AP])M$/i;
+
+export const MINUTES_PER_DAY = 1440;
+
+/** Minutes since midnight of a time from "00:00" to "23:59"; null for everything else. */
+export function clockMinutes(time: unknown): number | null {
+  const match = typeof time === 'string' ? CLOCK_TIME.exec(time) : null;
+  return match && Number(match[1]) * 60 + Number(match[2]);
+}
+
+/** A minute of the day as players read it: "7:05 PM". */
+export function minuteText(minute: number): string {
+  const hour = Math.floor(minute / 60);
+  return `${hour % 12 || 12}:${twoDigits(minute % 60)} ${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+/** "19:05" as "7:05 PM"; what is no such time comes back as it was given. */
+export function formatClockTime<T>(time: T): string | T {
+  const minutes = clockMinutes(time);
+  return minutes === null ? time : minuteText(minutes);
+}
+
+/** Minutes since midnight of a time such as "7:05 PM"; null for everything else. */
+export function meridiemMinutes(text: unknown): number | null {
+  const match = typeof text === 'string' ? MERIDIEM_TIME.exec(text.trim()) : null;
+  const hour = Number(match?.[1]);
+  if (!match || hour < 1 || hour > 12) return null;
+  const afternoon = match[3]?.toUpperCase() === 'P';
+  return ((hour % 12) + (afternoon ? 12 : 0)) * 60 + Number(match[2]);
+}

@@ -1,0 +1,76 @@
+/** Where a shop, an event or a screen is taken to be as long as it names no zone that exists. */
+export const DEFAULT_SHOP_TIMEZONE = 'America/Chicago';
+
+/** What calendar and clock show in a zone. */
+export interface ZonedParts {
+  year: number;
+  /** 1 to 12. */
+  month: number;
+  day: number;
+  hour: number;
+  minute: number;
+  second: number;
+  /** 0 is Sunday. */
+  weekday: number;
+}
+
+/** What the clock shows, as milliseconds since an epoch of its own zone. */
+export function wallMs({ year, month, day, hour, minute, second }: Omit<ZonedParts, 'weekday'>): number {
+  // `Date.UTC` would move the first hundred years, which someone passes who is still typing a date, to the 20th century.
+  return new Date(0).setUTCFullYear(year, month - 1, day) + ((hour * 60 + minute) * 60 + second) * 1000;
+}
+
+/** Making a clock takes far longer than reading it, and lists read it for each of their rows. */
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+function clockOf(zone: string): Intl.DateTimeFormat {
+  const known = clocks.get(zone);
+  if (known) return known;
+  const clock = new Intl.DateTimeFormat('en-US', {
+    timeZone: zone,
+    hourCycle: 'h23',
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+    hour: '2-digit',
+    minute: '2-digit',
+    second: '2-digit',
+  });
+  clocks.set(zone, clock);
+  return clock;
+}
+
+/** Whether the platform knows a time zone of that name. */
+export function isValidTimeZone(zone: unknown): zone is string {
+  if (typeof zone !== 'string' || zone === '') return false;
+  try {
+    clockOf(zone);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The zone itself, or the one that stands in for a missing or unknown one. */
+export function resolveEventTimeZone(zone: unknown): string {
+  return isValidTimeZone(zone) ? zone : DEFAULT_SHOP_TIMEZONE;
+}
+
+/** What the clock of a zone shows at an instant. Throws when either doesn't exist. */
+export function zonedParts(instant: Date | number, zone: string): ZonedParts {
+  const fields = new Map(
+    clockOf(zone)
+      .formatToParts(instant)
+      .map(({ type, value }) => [type, Number(value)]),
+  );
+  const read = (type: Intl.DateTimeFormatPartTypes) => fields.get(type) ?? 0;
+  const parts = {
+    year: read('year'),
+    month: read('month'),
+    day: read('day'),
+    hour: read('hour'),
+    minute: read('minute'),
+    second: read('second'),
+  };
+  return { ...parts, weekday: new Date(wallMs(parts)).getUTCDay() };
+}
