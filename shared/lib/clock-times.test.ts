@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { clockMinutes, formatClockTime, meridiemMinutes } from './clock-times';
+
+test.each([
+  ['00:00', 0, '12:00 AM'],
+  ['09:30', 570, '9:30 AM'],
+  ['12:00', 720, '12:00 PM'],
+  ['23:59', 1439, '11:59 PM'],
+])('%s is minute %i of the day and reads %s', (time, minute, text) => {
+  expect(clockMinutes(time)).toBe(minute);
+  expect(formatClockTime(time)).toBe(text);
+  expect(meridiemMinutes(text)).toBe(minute);
+});
+
+test('what is no time of the day is none', () => {
+  const times = ['24:00', '9:30', '09:60', ' 09:30', '09:30:00', null];
+  expect(times.map(clockMinutes)).toEqual(times.map(() => null));
+  expect(times.map(formatClockTime)).toEqual(times);
+  expect(['13:00 PM', '0:30 AM', '7:5 PM', '7 PM', ''].map(meridiemMinutes)).toEqual(Array(5).fill(null));
+  expect(meridiemMinutes(' 7:05pm ')).toBe(1145);
+});

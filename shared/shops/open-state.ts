@@ -1,0 +1,79 @@
+import { clockMinutes, MINUTES_PER_DAY, meridiemMinutes, minuteText } from '#shared/lib/clock-times';
+import { epochMsOrNull, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { isRecord } from '#shared/lib/records';
+import { isValidTimeZone, zonedParts } from '#shared/times/zones';
+import { intervalsOn, WEEKDAY_KEYS } from './opening-hours';
+
+const LAST_MINUTE = MINUTES_PER_DAY - 1;
+
+export type OpenState =
+  /** Without a closing time the shop stays open over the coming midnight, by the hours of both days. */
+  | { status: 'open'; closesAt?: string }
+  /** `when` is "today", "tomorrow" or a weekday. */
+  | { status: 'closed'; opensAt: string; when: string }
+  | { status: 'closed_indefinitely' }
+  | { status: 'unknown' };
+
+/** In minutes from the start of the day on which the shop opens. */
+interface Stretch {
+  open: number;
+  close: number;
+}
+
+/** The stretches that begin on a day, counted on from a weekday (0 is Sunday). */
+function stretchesOn(hours: unknown, weekday: number): Stretch[] {
+  const day = WEEKDAY_KEYS[weekday % 7];
+  const intervals = day ? intervalsOn(hours, day) : [];
+  return intervals.flatMap((interval) => {
+    const open = clockMinutes(interval.open);
+    const close = clockMinutes(interval.close);
+    if (open === null || close === null) return [];
+    if (close === LAST_MINUTE) return [{ open, close: MINUTES_PER_DAY }];
+    return [{ open, close: close < open ? close + MINUTES_PER_DAY : close }];
+  });
+}
+
+/** Whether a shop is open, by its own clocks wherever it is looked at from. */
+export function openState(hours: unknown, zone: unknown, now: Date | number): OpenState {
+  const time = epochMsOrNull(now);
+  if (!isRecord(hours) || !isValidTimeZone(zone) || time === null) return { status: 'unknown' };
+
+  const { weekday, hour, minute } = zonedParts(time, zone);
+  const moment = hour * 60 + minute;
+  const running =
+    stretchesOn(hours, weekday + 6).find(({ close }) => moment < close - MINUTES_PER_DAY) ??
+    stretchesOn(hours, weekday).find(({ open, close }) => open <= moment && moment < close);
+  if (running) {
+    const goesOn = running.close === MINUTES_PER_DAY && stretchesOn(hours, weekday + 1)[0]?.open === 0;
+    return goesOn
+      ? { status: 'open' }
+      : { status: 'open', closesAt: minuteText(running.close % MINUTES_PER_DAY) };
+  }
+
+  for (let days = 0; days <= 7; days += 1) {
+    const next = stretchesOn(hours, weekday + days).find(({ open }) => days > 0 || open > moment);
+    if (!next) continue;
+    const name = WEEKDAY_NAMES[(weekday + days) % 7] ?? '';
+    return {
+      status: 'closed',
+      opensAt: minuteText(next.open),
+      when: ['today', 'tomorrow'][days] ?? name,
+    };
+  }
+  return { status: 'closed_indefinitely' };
+}
+
+/** Whether an open shop closes within some minutes. */
+export function closingSoon(
+  state: OpenState | null | undefined,
+  zone: unknown,
+  now: Date | number,
+  withinMinutes = 60,
+): boolean {
+  const time = epochMsOrNull(now);
+  const closing = state?.status === 'open' ? meridiemMinutes(state.closesAt) : null;
+  if (closing === null || !isValidTimeZone(zone) || time === null) return false;
+  const { hour, minute } = zonedParts(time, zone);
+  const left = (closing - (hour * 60 + minute) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
+  return left > 0 && left <= withinMinutes;
+}

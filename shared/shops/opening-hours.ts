@@ -1,0 +1,104 @@
+import { clockMinutes } from '#shared/lib/clock-times';
+import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { isOneOf, isRecord } from '#shared/lib/records';
+import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
+
+export const WEEKDAY_KEYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
+export type WeekdayKey = (typeof WEEKDAY_KEYS)[number];
+
+/**
+ * From one time such as "09:00" to another. One that closes before it opens runs into the next day, and a close at
+ * "23:59" stands for midnight.
+ */
+export interface OpeningInterval {
+  open: string;
+  close: string;
+}
+
+/** By the clocks of the shop, each day in the order of opening. A day without intervals is closed. */
+export type WeeklyHours = Partial<Record<WeekdayKey, OpeningInterval[]>>;
+
+export interface HoursRow {
+  label: string;
+  intervals: OpeningInterval[];
+}
+
+function entriesOn(hours: unknown, day: WeekdayKey): unknown[] {
+  const entries = isRecord(hours) ? hours[day] : null;
+  return Array.isArray(entries) ? entries : [];
+}
+
+function isInterval(entry: unknown): entry is OpeningInterval {
+  return isRecord(entry) && typeof entry.open === 'string' && typeof entry.close === 'string';
+}
+
+export function intervalsOn(hours: unknown, day: WeekdayKey): OpeningInterval[] {
+  return entriesOn(hours, day).filter(isInterval);
+}
+
+/** Whether any day has an entry, valid or not. */
+export function hasAnyHours(hours: unknown): boolean {
+  return WEEKDAY_KEYS.some((day) => entriesOn(hours, day).length > 0);
+}
+
+/** What is wrong with an entry of a day. */
+function entryFault(entry: unknown): string | null {
+  if (!isRecord(entry)) return ' contains a non-interval';
+  if (!isInterval(entry)) return ' interval needs string open/close';
+  if (clockMinutes(entry.open) === null || clockMinutes(entry.close) === null) {
+    return ' has a malformed HH:MM time';
+  }
+  return entry.open === entry.close ? ': open and close are equal; use 00:00-23:59 for all day' : null;
+}
+
+/** What is wrong with the intervals of a day together. */
+function orderFault(intervals: readonly OpeningInterval[]): string | null {
+  for (const [index, { open, close }] of intervals.entries()) {
+    if (close < open && index < intervals.length - 1) return ': an overnight interval must be last';
+    const previous = intervals[index - 1];
+    if (previous && previous.close > open) return ': intervals overlap';
+  }
+  return null;
+}
+
+/** The hours that a form holds, each day in order; or the first thing that is wrong with them. */
+export function validateShopHours(
+  hours: unknown,
+): { ok: true; value: WeeklyHours } | { ok: false; error: string } {
+  if (hours === null || hours === undefined) return { ok: true, value: {} };
+  if (!isRecord(hours)) return { ok: false, error: 'hours must be an object keyed by day' };
+
+  const value: WeeklyHours = {};
+  for (const [day, entries] of Object.entries(hours)) {
+    if (!isOneOf(WEEKDAY_KEYS, day)) return { ok: false, error: `unknown day key "${day}"` };
+    if (!Array.isArray(entries)) return { ok: false, error: `hours.${day} must be an array of intervals` };
+    const intervals = sortedBy(intervalsOn(hours, day), (a, b) => compareCodeUnits(a.open, b.open));
+    const fault = entries.map(entryFault).find((text) => text !== null) ?? orderFault(intervals);
+    if (fault) return { ok: false, error: `hours.${day}${fault}` };
+    value[day] = intervals.map(({ open, close }) => ({ open, close }));
+  }
+  return { ok: true, value };
+}
+
+function isSameDay(a: readonly OpeningInterval[], b: readonly OpeningInterval[]): boolean {
+  return (
+    a.length === b.length &&
+    a.every(({ open, close }, index) => open === b[index]?.open && close === b[index]?.close)
+  );
+}
+
+/** The week from Sunday to Saturday, with days of the same hours in one row ("Mon – Fri"). */
+export function groupedHoursRows(hours: unknown): HoursRow[] {
+  const rows: { first: string; last: string; intervals: OpeningInterval[] }[] = [];
+  for (const [weekday, day] of WEEKDAY_KEYS.entries()) {
+    const name = shortName(WEEKDAY_NAMES, weekday);
+    const intervals = intervalsOn(hours, day);
+    const row = rows.at(-1);
+    if (row && isSameDay(row.intervals, intervals)) row.last = name;
+    else rows.push({ first: name, last: name, intervals });
+  }
+  return rows.map(({ first, last, intervals }) => ({
+    label: first === last ? first : `${first} – ${last}`,
+    intervals,
+  }));
+}
