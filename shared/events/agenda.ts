@@ -1,0 +1,34 @@
+import { clockMinutes, formatClockTime } from '#shared/lib/clock-times';
+import { isRecord } from '#shared/lib/records';
+
+export const AGENDA_MAX_ITEMS = 24;
+export const AGENDA_LABEL_MAX = 120;
+
+/** A point of an event's programme, with times such as "19:05". */
+export interface AgendaItem {
+  start: string;
+  end?: string;
+  label: string;
+}
+
+function isClockTime(value: unknown): value is string {
+  return clockMinutes(value) !== null;
+}
+
+/** The usable points of a programme, as many as an event may have. */
+export function normalizeAgenda(items: unknown): AgendaItem[] {
+  if (!Array.isArray(items)) return [];
+  return items
+    .flatMap((item: unknown): AgendaItem[] => {
+      if (!isRecord(item) || !isClockTime(item.start) || typeof item.label !== 'string') return [];
+      const label = item.label.trim().slice(0, AGENDA_LABEL_MAX);
+      if (label === '') return [];
+      const { start, end } = item;
+      return [isClockTime(end) ? { start, end, label } : { start, label }];
+    })
+    .slice(0, AGENDA_MAX_ITEMS);
+}
+
+export function hoursRangeText({ start, end }: Pick<AgendaItem, 'start' | 'end'>): string {
+  return end ? `${formatClockTime(start)} – ${formatClockTime(end)}` : formatClockTime(start);
+}

@@ -1,0 +1,129 @@
+import { dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { groupBy } from '#shared/lib/lists';
+import { finiteOrNull } from '#shared/lib/numbers';
+import { utcToZonedWall } from '#shared/times/wall-times';
+
+/** How far ahead the calendar can be turned. */
+export const CALENDAR_MONTHS_AHEAD = 3;
+
+export const EVENTS_PAGE_SIZE = 60;
+export const EVENTS_MAX_PAGES = 5;
+const EVENTS_MAX = EVENTS_PAGE_SIZE * EVENTS_MAX_PAGES;
+export const EVENTS_CAPPED_TEXT = `Showing the first ${EVENTS_MAX} events this month.`;
+
+/** How many events a day's cell names; it counts the rest. */
+export const CALENDAR_DAY_CHIPS = 2;
+
+/** No zone is further than this from another, so no event of the month is missed for the date it has in its own. */
+export const CALENDAR_FETCH_PAD_MS = 26 * HOUR_MS;
+
+export const CALENDAR_WEEKDAY_HEADERS = WEEKDAY_NAMES.map((name) => name.slice(0, 3));
+
+export const LOCAL_EVENTS_RADIUS_MILES = 50;
+export const LOCAL_EVENTS_RADIUS_LABEL = `Within ${LOCAL_EVENTS_RADIUS_MILES} miles of your ZIP`;
+export const LOCAL_EVENTS_NO_ORIGIN_TEXT = `Add your ZIP in Settings or use your location to see events within ${LOCAL_EVENTS_RADIUS_MILES} miles.`;
+
+export interface MonthReference {
+  year: number;
+  /** 0 is January. */
+  month: number;
+}
+
+export interface CalendarDay {
+  key: string;
+  day: number;
+  inMonth: boolean;
+}
+
+/** What a calendar needs of an event. */
+interface DatedEvent {
+  startDate?: unknown;
+  timeZone?: unknown;
+  shop?: { timeZone?: unknown } | null;
+}
+
+/** The day that `dateKey` named; what is missing counts as the first of its kind. */
+export function parseDateKey(key: string): Date {
+  const [year, month, day] = key.split('-').map(Number);
+  return new Date(year || 1970, (month || 1) - 1, day || 1);
+}
+
+/** The weeks of a month, from Sunday to Saturday, filled up with days of its neighbours. */
+export function monthGrid({ year, month }: MonthReference): CalendarDay[][] {
+  const before = new Date(year, month, 1).getDay();
+  const weeks = Math.ceil((before + new Date(year, month + 1, 0).getDate()) / 7);
+  return Array.from({ length: weeks }, (_, week) =>
+    WEEKDAY_NAMES.map((_, weekday) => {
+      const date = new Date(year, month, week * 7 + weekday + 1 - before);
+      return { key: dateKey(date), day: date.getDate(), inMonth: date.getMonth() === month };
+    }),
+  );
+}
+
+export function clampMonthOffset(offset: unknown): number {
+  return Math.min(CALENDAR_MONTHS_AHEAD, Math.max(0, Math.trunc(finiteOrNull(offset) ?? 0)));
+}
+
+export function calendarMonthShift(date: Date, offset: unknown): MonthReference {
+  const shifted = new Date(date.getFullYear(), date.getMonth() + clampMonthOffset(offset), 1);
+  return { year: shifted.getFullYear(), month: shifted.getMonth() };
+}
+
+export function canGoBackMonth(offset: unknown): boolean {
+  return clampMonthOffset(offset) > 0;
+}
+
+export function canGoForwardMonth(offset: unknown): boolean {
+  return clampMonthOffset(offset) < CALENDAR_MONTHS_AHEAD;
+}
+
+export function monthTitle({ year, month }: MonthReference): string {
+  return `${MONTH_NAMES[month]} ${year}`;
+}
+
+/** What to ask for to fill a month. What is over isn't shown, so it isn't asked for. */
+export function calendarFetchWindow({ year, month }: MonthReference, now: Date): { from: Date; to: Date } {
+  const first = new Date(year, month, 1).getTime();
+  const last = new Date(year, month + 1, 0, 23, 59, 59, 999).getTime();
+  return {
+    from: new Date(Math.max(first - CALENDAR_FETCH_PAD_MS, now.getTime())),
+    to: new Date(last + CALENDAR_FETCH_PAD_MS),
+  };
+}
+
+export function hasMoreEventPages(loaded: number, total: number, pagesFetched: number): boolean {
+  return loaded < total && pagesFetched < EVENTS_MAX_PAGES;
+}
+
+export function eventsCapped(total: number): boolean {
+  return total > EVENTS_MAX;
+}
+
+/** How many events of a day its cell doesn't name. */
+export function hiddenChipCount(events: number): number {
+  return Math.max(0, events - CALENDAR_DAY_CHIPS);
+}
+
+/** The events under the days (`dateKey`) on which they begin where they take place. */
+export function eventsByLocalDate<E extends DatedEvent>(
+  events: readonly E[] | null | undefined,
+): Map<string, E[]> {
+  const days = groupBy(
+    events ?? [],
+    ({ startDate, timeZone, shop }) => utcToZonedWall(startDate, timeZone || shop?.timeZone)?.date ?? '',
+  );
+  days.delete('');
+  return days;
+}
+
+/** How a day lies to today, both as `dateKey` writes them. */
+export function dayRelation(day: string, today: string): 'past' | 'today' | 'future' {
+  if (day === today) return 'today';
+  return day < today ? 'past' : 'future';
+}
+
+/** "Monday, January 5" */
+export function longDateLabel(day: string): string {
+  const date = parseDateKey(day);
+  return `${WEEKDAY_NAMES[date.getDay()]}, ${MONTH_NAMES[date.getMonth()]} ${date.getDate()}`;
+}
