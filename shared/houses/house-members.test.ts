@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { houseBanDate, houseMemberActions, houseMembersCanPost } from './house-members';
+import { hasStaffGrants, houseBanDate, houseMemberActions, houseMembersCanPost } from './house-members';
 
 const ALL = ['members.promote', 'members.kick', 'members.ban', 'ownership.transfer'];
 
@@ -20,6 +20,15 @@ test.each([
       .map(([action]) => action)
       .join(' '),
   ).toBe(allowed);
+});
+
+test('whoever may only invite is no staff', () => {
+  expect([['members.invite'], ['members.invite', 'code.view'], [], 'code.view'].map(hasStaffGrants)).toEqual([
+    false,
+    true,
+    false,
+    false,
+  ]);
 });
 
 test('members post unless the house forbids it', () => {

@@ -1,20 +1,19 @@
 import { localDayText } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import { includesAction } from '#shared/organizer/actions';
+import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
 
-export type HouseRole = 'OWNER' | 'OFFICER' | 'EVENT_ORGANIZER' | 'MEMBER';
-
-const HOUSE_ROLES: Readonly<Record<HouseRole, { label: string; rank: number }>> = {
-  OWNER: { label: 'Owner', rank: 4 },
-  OFFICER: { label: 'Moderator', rank: 3 },
-  EVENT_ORGANIZER: { label: 'Event Organizer', rank: 2 },
-  MEMBER: { label: 'Member', rank: 1 },
+const ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
+  OWNER: 'Owner',
+  OFFICER: 'Moderator',
+  EVENT_ORGANIZER: 'Event Organizer',
+  MEMBER: 'Member',
 };
 
 /** The roles that can be given; ownership is handed over instead. */
 export const HOUSE_ASSIGNABLE_ROLES = (['OFFICER', 'EVENT_ORGANIZER', 'MEMBER'] as const).map((value) => ({
   value,
-  label: HOUSE_ROLES[value].label,
+  label: ROLE_LABELS[value],
 }));
 
 export interface HouseMemberActions {
@@ -25,11 +24,16 @@ export interface HouseMemberActions {
 }
 
 export function houseRoleRank(role: unknown): number {
-  return ownValue(HOUSE_ROLES, role)?.rank ?? 0;
+  return ownValue(PERMISSION_DOMAINS.house.rank, role) ?? 0;
 }
 
 export function houseRoleLabel(role: unknown): string {
-  return (ownValue(HOUSE_ROLES, role) ?? HOUSE_ROLES.MEMBER).label;
+  return ownValue(ROLE_LABELS, role) ?? ROLE_LABELS.MEMBER;
+}
+
+/** Whether a viewer may do more in a house than any member, so that its console has something to offer. */
+export function hasStaffGrants(permissions: unknown): boolean {
+  return Array.isArray(permissions) && permissions.some((action) => action !== 'members.invite');
 }
 
 /** What a viewer may do to a member. Nobody acts on the owner, nor on a role that this client doesn't know. */
