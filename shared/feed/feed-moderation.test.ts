@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { feedCommentActions, feedPostActions, feedPostPatch } from './feed-moderation';
+import { feedCommentActions, feedModerationGroups, feedPostActions, feedPostPatch } from './feed-moderation';
 
 const ALL = ['delete', 'pin', 'moderate'];
 
@@ -23,4 +23,19 @@ test.each([
   ['delete', null],
 ])('%s changes a post by %j', (action, patch) => {
   expect(feedPostPatch(action)).toEqual(patch);
+});
+
+test('each post stands in one group, hidden ones before all', () => {
+  const posts = [
+    { id: 'a' },
+    { id: 'b', hidden: true, pinned: true },
+    { id: 'c', pinned: true, commentsLocked: true },
+    { id: 'd' },
+    { id: '', pinned: true },
+    null,
+  ];
+  expect(
+    feedModerationGroups(posts).map(({ label, posts }) => `${label}: ${posts.map(({ id }) => id).join(' ')}`),
+  ).toEqual(['Pinned: c', 'Hidden: b', 'Recent: a d']);
+  expect(feedModerationGroups(null)).toEqual([]);
 });

@@ -1,4 +1,6 @@
-import { isRecord } from '#shared/lib/records';
+import { groupBy } from '#shared/lib/lists';
+import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { includesAction } from '#shared/organizer/actions';
 
 /** The groups in which moderators see the posts of a feed. */
@@ -22,6 +24,30 @@ export type FeedPostPatch = Partial<Record<Flag['flag'], boolean>>;
 
 export function feedConsoleVisible(permissions: unknown): boolean {
   return includesAction(permissions, 'feed.moderate') || includesAction(permissions, 'feed.pin');
+}
+
+export type FeedFilter = (typeof FEED_FILTERS)[number];
+
+export interface FeedGroup {
+  id: FeedFilter['id'];
+  label: string;
+  posts: UnknownRecord[];
+}
+
+function groupOf({ hidden, pinned, commentsLocked }: UnknownRecord): FeedFilter['id'] {
+  if (hidden === true) return 'hidden';
+  if (pinned === true) return 'pinned';
+  return commentsLocked === true ? 'locked' : 'recent';
+}
+
+/** The posts of a feed, each in the one group that a moderator looks for it in. */
+export function feedModerationGroups(posts: unknown): FeedGroup[] {
+  const usable = Array.isArray(posts) ? posts.filter(isRecord).filter(({ id }) => textOf(id) !== '') : [];
+  const groups = groupBy(usable, groupOf);
+  return FEED_FILTERS.flatMap(({ id, label }) => {
+    const group = groups.get(id);
+    return group ? [{ id, label, posts: group }] : [];
+  });
 }
 
 function actionsOn(item: unknown, flags: readonly Flag[]): FeedAction[] {

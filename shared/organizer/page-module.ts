@@ -2,11 +2,13 @@ import { evidenceBadge, evidenceFrameRejection } from '#shared/evidence/evidence
 import {
   feedCommentActions,
   feedConsoleVisible,
+  feedModerationGroups,
   feedPostActions,
   feedPostPatch,
 } from '#shared/feed/feed-moderation';
 import { TABLE } from '#shared/games/catalog';
 import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
+import { houseConsoleTabs, houseRowModel } from '#shared/houses/house-console';
 import {
   HOUSE_ASSIGNABLE_ROLES,
   houseBanDate,
@@ -14,8 +16,11 @@ import {
   houseMembersCanPost,
   houseRoleLabel,
 } from '#shared/houses/house-members';
+import { activityModel } from './activity';
 import { eventCountsLabel } from './event-counts';
 import { hubAdminSubIds, hubTabsFor } from './hub-tabs';
+import { ctaFor } from './quick-actions';
+import { statTiles } from './stat-tiles';
 
 /** The games that a house can list, in the catalog's order. */
 const HOUSE_CONSOLE_GAMES = Object.entries(TABLE)
@@ -24,7 +29,7 @@ const HOUSE_CONSOLE_GAMES = Object.entries(TABLE)
 
 /**
  * What page modules find of the organizer's rules on the `QLMR` namespace, as `organizerHubCore`. The entry also
- * takes the view models of the hub and of the admin console.
+ * takes the view models of the admin console.
  */
 export const organizerHubCoreModule = {
   HOUSE_ASSIGNABLE_ROLES,
@@ -32,17 +37,23 @@ export const organizerHubCoreModule = {
   HOUSE_CONSOLE_MAX_GAMES: MAX_PICKED_GAMES,
   HOUSE_CONSOLE_PLAYSTYLES: PLAY_STYLES,
   HOUSE_CONSOLE_REGIONS: REGIONS,
+  activityModel,
+  ctaFor,
   eventCountsLabel,
   evidenceBadge,
   evidenceFrameRejection,
   feedCommentActions,
   feedConsoleVisible,
+  feedModerationGroups,
   feedPostActions,
   feedPostPatch,
   houseBanDate,
+  houseConsoleTabs,
   houseMemberActions,
   houseMembersCanPost,
   houseRoleLabel,
+  houseRowModel,
   hubAdminSubIds,
   hubTabsFor,
+  statTiles,
 };

@@ -1,0 +1,27 @@
+/** What a viewer can do to belong to a house, or to leave it. */
+export interface HouseJoinAction {
+  action: 'none' | 'leave' | 'pending' | 'code' | 'join' | 'request';
+  label: string;
+  needsCode: boolean;
+}
+
+/** A house as the viewer sees it. */
+export interface JoinableHouse {
+  isOwner?: unknown;
+  membershipStatus?: unknown;
+  visibility?: unknown;
+  joinPolicy?: unknown;
+}
+
+export function houseJoinAction(house: JoinableHouse | null | undefined): HouseJoinAction {
+  const { isOwner, membershipStatus, visibility, joinPolicy } = house ?? {};
+  if (isOwner === true) return { action: 'none', label: '', needsCode: false };
+  if (membershipStatus === 'ACTIVE') return { action: 'leave', label: 'Leave House', needsCode: false };
+  if (membershipStatus === 'PENDING')
+    return { action: 'pending', label: 'Request pending', needsCode: false };
+  if (visibility === 'PRIVATE' || joinPolicy === 'INVITE') {
+    return { action: 'code', label: 'Enter code to join', needsCode: true };
+  }
+  if (joinPolicy === 'OPEN') return { action: 'join', label: 'Join House', needsCode: false };
+  return { action: 'request', label: 'Request to Join', needsCode: false };
+}

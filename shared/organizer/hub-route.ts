@@ -1,0 +1,45 @@
+import { safeRouteId } from '#shared/lib/ids';
+import { textOf } from '#shared/lib/texts';
+
+/** The query of an address of the organizer hub. */
+export interface HubQuery {
+  tab?: unknown;
+  shopId?: unknown;
+  id?: unknown;
+  view?: unknown;
+}
+
+/** The page that serves what a tab of the hub once showed. */
+export type HubRoute =
+  | { kind: 'overview' }
+  | { kind: 'hosting' }
+  /** Without an event it is the list of them. */
+  | { kind: 'store-events'; shopId: string; eventId: string | null; registrations: boolean }
+  | { kind: 'house'; houseId: string | null; sub: string | null };
+
+const HUB_TABS = ['', 'overview', 'admin'];
+const HOUSE_PAGE = /^[A-Za-z0-9_-]{1,32}$/;
+
+function storeEvents({ shopId, id, view }: HubQuery): HubRoute {
+  const shop = safeRouteId(shopId);
+  if (shop === null) return { kind: 'overview' };
+  const event = safeRouteId(id);
+  if (view === 'event-edit') {
+    return { kind: 'store-events', shopId: shop, eventId: event ?? 'new', registrations: false };
+  }
+  const eventId = view === 'registrations' ? event : null;
+  return { kind: 'store-events', shopId: shop, eventId, registrations: eventId !== null };
+}
+
+/** Where an address of the hub leads; null when the hub itself shows it. */
+export function hubRouteFromQuery(query: HubQuery): HubRoute | null {
+  const { id, view } = query;
+  const tab = textOf(query.tab);
+  if (HUB_TABS.includes(tab)) return null;
+  if (tab === 'tournaments') return { kind: 'hosting' };
+  if (tab === 'events') return storeEvents(query);
+  if (tab !== 'houses') return { kind: 'overview' };
+  const houseId = safeRouteId(id);
+  const namesPage = houseId !== null && typeof view === 'string' && HOUSE_PAGE.test(view);
+  return { kind: 'house', houseId, sub: namesPage ? view : null };
+}
