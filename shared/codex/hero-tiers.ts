@@ -5,6 +5,10 @@ export const TIER_LETTERS = ['S', 'A', 'B', 'C', 'D'] as const;
 
 export type HeroTier = (typeof TIER_LETTERS)[number];
 
+export function emptyTierCounts(): Record<HeroTier, number> {
+  return { S: 0, A: 0, B: 0, C: 0, D: 0 };
+}
+
 export const HERO_TIERS: Readonly<Record<HeroSlug, HeroTier>> = {
   alchemist: 'S',
   artificer: 'B',

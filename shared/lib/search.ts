@@ -2,9 +2,12 @@ import { compareCodeUnits, sortedBy } from './sorting';
 
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 
-/** Text in lower case and without accents, so "pokemon" finds "Pokémon". */
-export function foldText(text: string): string {
-  return text.normalize('NFKD').replace(COMBINING_MARKS, '').toLowerCase();
+/**
+ * Text in lower case and without accents, so "pokemon" finds "Pokémon". Signs such as "™" become letters unless the
+ * form is "NFD".
+ */
+export function foldText(text: string, form: 'NFKD' | 'NFD' = 'NFKD'): string {
+  return text.normalize(form).replace(COMBINING_MARKS, '').toLowerCase();
 }
 
 /** Whether the text holds what the user searches for, in any letter case. An empty query finds everything. */

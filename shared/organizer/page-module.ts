@@ -18,6 +18,8 @@ import {
 } from '#shared/houses/house-members';
 import { activityModel } from './activity';
 import { eventCountsLabel } from './event-counts';
+import { costLabel, entryChip, seatsLabel } from './event-labels';
+import { GLOSSARY, RETIRED_TERMS } from './glossary';
 import { hubAdminSubIds, hubTabsFor } from './hub-tabs';
 import { ctaFor } from './quick-actions';
 import { statTiles } from './stat-tiles';
@@ -57,3 +59,6 @@ export const organizerHubCoreModule = {
   hubTabsFor,
   statTiles,
 };
+
+/** The organizer's part of `copy`, the words that all page modules share. */
+export const organizerCopyModule = { GLOSSARY, RETIRED_TERMS, costLabel, entryChip, seatsLabel };

@@ -1,3 +1,5 @@
+import { GLOSSARY } from '#shared/organizer/glossary';
+
 export interface VerificationBadge {
   label: string;
   verified: boolean;
@@ -10,5 +12,5 @@ export function shopVerificationBadge(
   if (tournaments.length === 0) return null;
   return tournaments.some(({ verified }) => verified === true)
     ? { label: 'Verified by shop', verified: true }
-    : { label: 'Awaiting shop approval', verified: false };
+    : { label: GLOSSARY.statusAwaitingShop, verified: false };
 }

@@ -1,6 +1,5 @@
+import { isHexColor } from '#shared/tokens/hex-color';
 import { CYAN } from '#shared/ui/hex-backdrop/colors';
-
-const HEX_COLOR = /^#[\da-f]{6}$/i;
 
 /** The accent of the banner around the canvas, which the backdrop takes up. */
 export function bannerAccent(canvas: HTMLCanvasElement): string {
@@ -9,5 +8,5 @@ export function bannerAccent(canvas: HTMLCanvasElement): string {
   const style = getComputedStyle(banner);
   const colors = ['--fx-accent', '--ac'].map((name) => style.getPropertyValue(name).trim());
   // Colours that are written another way can't be given an opacity.
-  return colors.find((color) => HEX_COLOR.test(color)) ?? CYAN;
+  return colors.find((color) => isHexColor(color)) ?? CYAN;
 }

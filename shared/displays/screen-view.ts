@@ -1,0 +1,94 @@
+import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
+import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
+import { type ScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
+import type { ScreenBlockKey, ScreenLayoutLetter, ScreenTakeoverMode, ScreenThemeId } from './screen-choices';
+
+/** A block is on unless it's switched off here. */
+export type ScreenBlocks = Partial<Record<ScreenBlockKey, { enabled?: boolean; max?: number }>>;
+
+export interface ScreenDesign {
+  theme: ScreenThemeId;
+  layout: ScreenLayoutLetter;
+  blocks: ScreenBlocks;
+}
+
+export interface DisplayPreset extends ScreenDesign {
+  id: string;
+}
+
+/** A slot of a screen's week and the design that it shows, which a saved preset can stand in for. */
+export interface ScheduledDesign extends ScheduleSlot, Pick<ScreenDesign, 'theme' | 'layout'> {
+  id: string;
+  createdAt: string;
+  presetId?: string | null;
+}
+
+/** A tournament that has taken the screen over. */
+export interface ScreenTakeover {
+  theme?: ScreenThemeId | null;
+  mode: ScreenTakeoverMode;
+}
+
+export interface ScreenView extends ScreenDesign {
+  source: 'takeover' | 'schedule' | 'default';
+  takeoverMode: ScreenTakeoverMode | null;
+  scheduleId: string | null;
+}
+
+export interface ScreenSituation {
+  screen: ScreenDesign;
+  schedules?: readonly (ScheduledDesign | null)[] | null;
+  presets?: readonly (DisplayPreset | null)[] | null;
+  takeover?: ScreenTakeover | null;
+  now: Date | number;
+  /** That of the shop. */
+  timezone?: unknown;
+}
+
+/** The design whose turn it is: of those that cover the moment, the one that began last. */
+function currentSlot({ schedules, now, timezone }: ScreenSituation): ScheduledDesign | null {
+  const time = epochMsOrNull(now);
+  if (time === null) return null;
+  const { weekday, hour, minute } = zonedParts(time, resolveEventTimeZone(timezone));
+  const running = (schedules ?? []).flatMap((slot) => {
+    const since = slotMinutesSinceStart(slot, weekday, hour * 60 + minute);
+    return slot && since !== null ? [{ slot, since }] : [];
+  });
+  const [first] = sortedBy(
+    running,
+    (a, b) => a.since - b.since,
+    (a, b) => toEpochMs(a.slot.createdAt) - toEpochMs(b.slot.createdAt),
+    (a, b) => compareCodeUnits(a.slot.id, b.slot.id),
+  );
+  return first?.slot ?? null;
+}
+
+/** What a screen shows at a moment: a tournament before its schedule, and that before its own design. */
+export function resolveScreenView(situation: ScreenSituation): ScreenView {
+  const { screen, presets, takeover } = situation;
+  const { theme, layout, blocks } = screen;
+  if (takeover) {
+    return {
+      source: 'takeover',
+      theme: takeover.theme || theme,
+      layout,
+      blocks,
+      takeoverMode: takeover.mode,
+      scheduleId: null,
+    };
+  }
+
+  const slot = currentSlot(situation);
+  if (!slot) return { source: 'default', theme, layout, blocks, takeoverMode: null, scheduleId: null };
+  const preset = slot.presetId && presets?.find((saved) => saved?.id === slot.presetId);
+  const design = preset || { ...slot, blocks };
+  return {
+    source: 'schedule',
+    theme: design.theme,
+    layout: design.layout,
+    blocks: design.blocks,
+    takeoverMode: null,
+    scheduleId: slot.id,
+  };
+}

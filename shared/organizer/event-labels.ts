@@ -1,0 +1,30 @@
+import { centsText, isWholeNumber, numberOr } from '#shared/lib/numbers';
+import { isRecord } from '#shared/lib/records';
+import { pluralWord, textOf } from '#shared/lib/texts';
+import { GLOSSARY } from './glossary';
+
+/** What it costs to play: "Free entry" or "Paid entry · $5.50". */
+export function entryChip(event: unknown): string {
+  if (!isRecord(event) || event.entryType !== 'paid') return GLOSSARY.freeEntry;
+  const cents = isRecord(event.entryFee) ? event.entryFee.cents : null;
+  return isWholeNumber(cents) && cents > 0
+    ? `${GLOSSARY.paidEntry} · ${centsText(cents)}`
+    : GLOSSARY.paidEntry;
+}
+
+function seatsOf(value: unknown): number {
+  return Math.max(0, Math.floor(numberOr(value, 0)));
+}
+
+/** "7 / 16 sign-ups", or how many there are when there is room for any number. */
+export function seatsLabel(signUps: unknown, capacity?: unknown): string {
+  const count = seatsOf(signUps);
+  const seats = seatsOf(capacity);
+  return seats > 0 ? `${count} / ${seats} sign-ups` : `${count} ${pluralWord(count, 'sign-up', 'sign-ups')}`;
+}
+
+/** What an event says of its cost in its own words. */
+export function costLabel(cost: unknown): string {
+  const text = textOf(cost).trim();
+  return text && `Cost: ${text}`;
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { canonicalShopGame, SHOP_SUBMIT_GAME_OPTIONS } from './shop-games';
+
+test.each([
+  ['  Magic: The Gathering ', 'mtg'],
+  ['Pokémon TCG', 'pokemon'],
+  ['Yu-Gi-Oh!', 'yugioh'],
+  [' Café International™', 'cafe international™'],
+  ['constructor', 'constructor'],
+  [null, ''],
+])('%j is the game %j', (name, game) => {
+  expect(canonicalShopGame(name)).toBe(game);
+});
+
+test('every game that the form offers has a slug of its own', () => {
+  const own = SHOP_SUBMIT_GAME_OPTIONS.slice(0, -1).map(({ value }) => canonicalShopGame(value));
+  expect(own).toHaveLength(19);
+  expect(new Set(own).size).toBe(19);
+  expect(own.filter((slug) => !/^[a-z0-9-]+$/.test(slug))).toEqual([]);
+});
