@@ -4,6 +4,7 @@ import { hubRouteFromQuery } from './hub-route';
 const EVENTS = { kind: 'store-events', shopId: 'anvil', eventId: null, registrations: false };
 
 test.each([
+  [null, null],
   [{}, null],
   [{ tab: 'admin', shopId: 'anvil' }, null],
   [{ tab: 'tournaments' }, { kind: 'hosting' }],

@@ -32,13 +32,13 @@ function storeEvents({ shopId, id, view }: HubQuery): HubRoute {
 }
 
 /** Where an address of the hub leads; null when the hub itself shows it. */
-export function hubRouteFromQuery(query: HubQuery): HubRoute | null {
-  const { id, view } = query;
-  const tab = textOf(query.tab);
-  if (HUB_TABS.includes(tab)) return null;
-  if (tab === 'tournaments') return { kind: 'hosting' };
-  if (tab === 'events') return storeEvents(query);
-  if (tab !== 'houses') return { kind: 'overview' };
+export function hubRouteFromQuery(query: HubQuery | null | undefined): HubRoute | null {
+  const { tab, shopId, id, view } = query ?? {};
+  const name = textOf(tab);
+  if (HUB_TABS.includes(name)) return null;
+  if (name === 'tournaments') return { kind: 'hosting' };
+  if (name === 'events') return storeEvents({ shopId, id, view });
+  if (name !== 'houses') return { kind: 'overview' };
   const houseId = safeRouteId(id);
   const namesPage = houseId !== null && typeof view === 'string' && HOUSE_PAGE.test(view);
   return { kind: 'house', houseId, sub: namesPage ? view : null };
