@@ -1,0 +1,257 @@
+import { DamageType } from '#shared/dice-throne/damage-types';
+import {
+  anything,
+  flag,
+  id,
+  list,
+  map,
+  nothing,
+  number,
+  oneOf,
+  optional,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import type { EventsOf } from './events';
+import { GameState, GameTrackers } from './game-state';
+import { PeerCommands, PeerEvents } from './peer-signalling';
+
+/** What goes both ways on a game room's connection. The service answers a command with the room's new state. */
+
+const damageType = oneOf(Object.values(DamageType), DamageType.NORMAL);
+
+/** An effect to play over the table, as a burst of damage. */
+export const VisualEffect = record({ type: id, data: map(anything) });
+export type VisualEffect = Read<typeof VisualEffect>;
+
+export const PingNotice = record({
+  from: text,
+  fromName: text,
+  /** Tells one ping from the next. */
+  timestamp: number,
+});
+export type PingNotice = Read<typeof PingNotice>;
+
+export const EliminationPending = record({
+  eliminatedId: text,
+  eliminatedName: text,
+  eliminatedBy: text,
+  eliminatedByName: text,
+  /** When the game ends without a result if nobody answers. */
+  expiresAt: optional(number),
+});
+export type EliminationPending = Read<typeof EliminationPending>;
+
+const result = oneOf(['win', 'loss']);
+
+export const ResultDeclaration = record({
+  declaredBy: text,
+  declaredByName: text,
+  /** Of the player who declares it. */
+  result,
+});
+export type ResultDeclaration = Read<typeof ResultDeclaration>;
+
+/** What the attacker gains with an attack. */
+const ATTACKER_GAINS = {
+  attackerHeal: optional(number),
+  attackerCpGain: optional(number),
+  attackerCardDraw: optional(number),
+};
+
+/** Damage that waits for the defender's word. */
+export const DamageProposal = record({
+  amount: number,
+  type: damageType,
+  /** As it is shown when it hits: "POW". */
+  word: text,
+  attackerName: text,
+  defenderName: text,
+  /** Nobody else may confirm it. */
+  defenderId: id,
+  ...ATTACKER_GAINS,
+});
+export type DamageProposal = Read<typeof DamageProposal>;
+
+export const CardShare = record({ imageUrl: text, title: text, subtitle: text });
+export type CardShare = Read<typeof CardShare>;
+
+export const GameChatMessage = record({
+  id,
+  /** "system" for lines that no player wrote. */
+  senderId: text,
+  senderName: text,
+  text,
+  timestamp: number,
+  /** "system", "detection" and "card_share" are drawn in their own way. */
+  type: text,
+  cardShare: optional(CardShare),
+  /** Of shares and mentions. */
+  meta: optional(map(anything)),
+});
+export type GameChatMessage = Read<typeof GameChatMessage>;
+
+export const GameLogEvent = record({
+  eventType: text,
+  turnNumber: number,
+  phase: text,
+  playerId: optional(text),
+  targetId: optional(text),
+  data: map(anything),
+});
+export type GameLogEvent = Read<typeof GameLogEvent>;
+
+export const ReplayMarker = record({
+  id,
+  label: text,
+  createdBy: text,
+  timestamp: number,
+  turnNumber: number,
+  phase: text,
+});
+export type ReplayMarker = Read<typeof ReplayMarker>;
+
+/** What the defender made of a proposal. */
+const DEFENDER_ANSWER = { finalDamage: number, counterDamage: number, defenderHeal: number };
+
+/** How a player's board camera stands. */
+const CAMERA_ORIENTATION = { mirrored: flag, flippedVertical: flag };
+
+export const GameServerEvents = {
+  'game:state': GameState,
+  'game:error': record({ code: text, message: text }),
+  'game:trackers': record({ trackers: GameTrackers }),
+  'game:rolloff_started': record({ method: text, winnerChooses: flag }),
+  'game:rolloff_result': record({ method: text, winnerChooses: flag, winnerId: text }),
+  'game:rolloff_tie': record({ method: text }),
+  'game:finished': record({ winnerId: optional(text), resultStatus: optional(text) }),
+  'game:event_log': record({ events: list(GameLogEvent) }),
+  'game:replay_markers': record({ markers: list(ReplayMarker) }),
+  'game:animation': VisualEffect,
+  'game:chat': GameChatMessage,
+  'game:chat_error': record({ error: text }),
+  'game:timer_started': record({ startedBy: text, targetId: text, endsAt: number }),
+  'game:timer_expired': nothing,
+  'game:timer_cancelled': nothing,
+  'game:ping': PingNotice,
+  'game:elimination_pending': EliminationPending,
+  'game:elimination_cancelled': nothing,
+  'game:result_declared': ResultDeclaration,
+  'game:result_rejected': nothing,
+  'game:result_unconfirmed': optional(record({ reason: optional(text) })),
+  'game:rematch_requested': record({ accepted: list(text), total: number }),
+  'game:rematch_ready': record({ roomCode: id }),
+  'game:player_disconnected': record({ playerId: text }),
+  'game:disconnect_timer': record({ playerName: text }),
+  'game:disconnect_forfeit': record({ forfeitedName: text }),
+  'game:player_reconnected': record({ playerName: text }),
+  'game:damage_proposed': DamageProposal,
+  'game:damage_resolved': nothing,
+  'game:proposal_cancelled': nothing,
+  'game:proposal_sent_back': record({
+    /** A name. */
+    sentBackBy: text,
+    proposal: record({ amount: number, type: damageType }),
+    adjustedDamage: optional(number),
+    adjustedCounter: optional(number),
+    adjustedHeal: optional(number),
+    reason: optional(text),
+  }),
+  /** By a player's id. */
+  'game:proposal_adjusted': record({ adjustedBy: text, ...DEFENDER_ANSWER }),
+  'game:camera_settings': record({ playerId: text, ...CAMERA_ORIENTATION }),
+  'game:upkeep_resolved': record({
+    playerName: text,
+    damage: number,
+    healing: number,
+    removedEffects: list(text),
+  }),
+  /** By a player's name. */
+  'game:status_applied': record({ appliedBy: text, name: text, stacks: number, targetName: text }),
+  'game:status_removed': record({ name: text, targetName: text }),
+  ...PeerEvents,
+};
+export type GameServerEvents = EventsOf<typeof GameServerEvents>;
+
+/** Every command names its room and its sender; the service goes by the session of the connection. */
+function command<Fields extends Parameters<typeof record>[0]>(fields: Fields) {
+  return record({ roomCode: id, playerId: text, ...fields });
+}
+
+const plain = command({});
+
+export const GameCommands = {
+  'game:join': plain,
+  'game:end_turn': plain,
+  'game:start_timer': plain,
+  'game:stop_timer': plain,
+  'game:ping': plain,
+  'game:confirm_elimination': plain,
+  /** The player goes on with 1 HP. */
+  'game:cancel_elimination': plain,
+  'game:declare_result': command({ result }),
+  'game:confirm_result': command({ accepted: flag }),
+  'game:request_rematch': plain,
+  'game:tracker_set': command({ targetId: id, tracker: id, value: number }),
+  'game:rolloff_start': command({ method: text }),
+  /** With "rock", "paper" or "scissors" where that decides. */
+  'game:rolloff_submit': command({ value: optional(text) }),
+  'game:pregame_ready': command({ cameraAreas: list(text) }),
+  'game:pregame_begin': plain,
+  'game:activate_ability': command({
+    /** The ability's slot number. */
+    abilityId: text,
+    abilityName: text,
+    abilityType: text,
+    damage: number,
+    damageType,
+  }),
+  'game:share_card_link': command(CardShare.fields),
+  'game:host_set_phase': command({ phase: GameState.fields.currentPhase }),
+  'game:host_set_health': command({ targetId: id, health: number }),
+  'game:host_set_cp': command({ targetId: id, cp: number }),
+  'game:host_set_turn': command({ activePlayerIndex: number, turnNumber: number }),
+  'game:host_undo_finish': plain,
+  'game:host_get_log': plain,
+  'game:mark_replay': command({ label: text }),
+  'game:remove_marker': command({ markerId: id }),
+  'game:get_markers': plain,
+  'game:jump_to_marker': command({ markerId: id }),
+  'game:add_announcer': command({ announcerId: id }),
+  'game:remove_announcer': command({ announcerId: id }),
+  'game:trigger_animation': command({ animation: VisualEffect }),
+  'game:chat': command({ text }),
+  'game:propose_damage': command({
+    targetId: id,
+    amount: number,
+    type: damageType,
+    word: text,
+    ...ATTACKER_GAINS,
+  }),
+  'game:apply_effects': command({
+    heal: optional(number),
+    cpGain: optional(number),
+    cardDraw: optional(number),
+  }),
+  'game:adjust_proposal': command(DEFENDER_ANSWER),
+  'game:resolve_damage': command(DEFENDER_ANSWER),
+  'game:send_back_proposal': command({ reason: text, ...DEFENDER_ANSWER }),
+  'game:cancel_proposal': plain,
+  'game:apply_status': command({
+    targetId: id,
+    definitionId: id,
+    name: text,
+    stacks: number,
+    turnsRemaining: anything,
+  }),
+  'game:remove_status': command({ targetId: id, definitionId: id }),
+  'game:modify_status_stacks': command({ targetId: id, definitionId: id, stackChange: number }),
+  'game:camera_settings': command(CAMERA_ORIENTATION),
+  /** A safety capture was stored on the player's device. */
+  'game:capture_receipt': record({ roomCode: id, seq: number, sha256: text, capturedAt: number }),
+  'game:observe': record({ roomCode: id, observerId: text }),
+  'game:stop_observe': record({ roomCode: id, observerId: text }),
+  ...PeerCommands,
+};
+export type GameCommands = EventsOf<typeof GameCommands>;

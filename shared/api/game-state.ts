@@ -1,0 +1,147 @@
+import { DamageType } from '#shared/dice-throne/damage-types';
+import { TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
+import { GAME_TYPES } from '#shared/games/game-types';
+import {
+  flag,
+  id,
+  list,
+  map,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { TeamMode } from '#shared/lobby/team-modes';
+
+/** A game room as the service keeps it. Instants are in milliseconds since the epoch. */
+
+export const StatusEffect = record({ definitionId: id, name: text, stacks: number });
+export type StatusEffect = Read<typeof StatusEffect>;
+
+/** What a card game shows of a player's deck. */
+export const TableDeck = record({
+  name: text,
+  /** Keys of the game's colour identities. */
+  identity: list(text),
+  /** The card that the start value comes from. */
+  anchorName: optional(text),
+});
+export type TableDeck = Read<typeof TableDeck>;
+
+export const GamePlayer = record({
+  id,
+  displayName: text,
+  /** A Dice Throne hero's slug, "" or missing until one is chosen. */
+  characterId: optional(text),
+  /** Life in card games. */
+  health: number,
+  maxHealth: number,
+  cp: number,
+  /** Players with the same key are allies. */
+  team: optional(text),
+  isEliminated: flag,
+  isConnected: flag,
+  statusEffects: list(StatusEffect),
+  deck: optional(TableDeck),
+});
+export type GamePlayer = Read<typeof GamePlayer>;
+
+/** "counter" is damage that the defender returns. */
+export const LOGGED_DAMAGE_TYPES = [...Object.values(DamageType), 'counter'] as const;
+export type LoggedDamageType = (typeof LOGGED_DAMAGE_TYPES)[number];
+
+export const HealthChange = record({
+  id,
+  type: oneOf(['damage', 'heal', 'cp_gain', 'card_draw']),
+  targetId: text,
+  targetName: text,
+  changedBy: text,
+  changedByName: text,
+  amount: number,
+  /** Missing for "normal". */
+  damageType: optional(oneOf(LOGGED_DAMAGE_TYPES)),
+  /** Combat points when those were gained. */
+  healthBefore: number,
+  healthAfter: number,
+  turnNumber: number,
+  timestamp: number,
+});
+export type HealthChange = Read<typeof HealthChange>;
+
+export const PregameState = record({
+  phase: oneOf(['setup', 'announcement', 'complete'], 'setup'),
+  playersReady: list(text),
+  /** When missing, who is ready has confirmed the camera too. */
+  cameraConfirmed: optional(list(text)),
+  joined: optional(list(text)),
+  countdownStarted: flag,
+  /** In seconds. */
+  setupTimeRemaining: number,
+});
+export type PregameState = Read<typeof PregameState>;
+
+/** Integers by tracker key, by player id. */
+export const GameTrackers = map(map(number));
+export type GameTrackers = Read<typeof GameTrackers>;
+
+/** Who goes first in a card game. */
+export const RolloffState = record({
+  /** A first-player method. */
+  method: text,
+  /** The winner chooses to play or draw first. */
+  winnerChooses: flag,
+  /** Who has submitted. */
+  submissions: list(text),
+  result: orNull(record({ winnerId: text })),
+});
+export type RolloffState = Read<typeof RolloffState>;
+
+export const GameState = record({
+  roomCode: id,
+  /** The stored game's. Safety captures and reports wait for it. */
+  dbGameId: optional(text),
+  id: optional(text),
+  /** Missing for Dice Throne. */
+  gameType: optional(oneOf(GAME_TYPES)),
+  format: optional(text),
+  mode: oneOf(Object.values(TeamMode), TeamMode.DUEL),
+  ranked: optional(flag),
+  tier: optional(orNull(text)),
+  /** How Dice Throne heroes were chosen. */
+  style: optional(orNull(text)),
+  /** "tournament" for a match of one. */
+  source: optional(orNull(text)),
+  tournamentRound: optional(orNull(number)),
+  matchLength: optional(text),
+  startingHealth: optional(orNull(number)),
+  timerEnabled: optional(orNull(flag)),
+  /** Seconds in Dice Throne, minutes in other games. */
+  timerDuration: optional(orNull(number)),
+  /** "cv" when a camera reads the dice, or "manual". */
+  diceInputMethod: optional(orNull(text)),
+  /** In the order of their seats. */
+  players: list(GamePlayer),
+  activePlayerIndex: number,
+  turnNumber: number,
+  currentPhase: oneOf(TURN_PHASE_ORDER, 'UPKEEP'),
+  /** A host without a seat only watches. */
+  hostId: text,
+  /** Who may use the production controls, beside the host. */
+  announcerIds: list(text),
+  isFinished: flag,
+  winnerId: orNull(text),
+  /** "unconfirmed" when no result was recorded. */
+  resultStatus: optional(text),
+  /** Oldest first. */
+  healthChangeLog: optional(list(HealthChange)),
+  /** Players whose camera checklist isn't confirmed. */
+  cameraUnconfirmed: optional(list(text)),
+  pregame: optional(PregameState),
+  trackers: optional(GameTrackers),
+  /** When it is missing, what is known of the roll-off stays; null clears it. */
+  rolloff: optional(orNull(RolloffState)),
+});
+export type GameState = Read<typeof GameState>;
