@@ -2,7 +2,7 @@ import type { BridgeHandlers } from '#shared/bridge/protocol';
 import type { DesktopWindow, PageMessages, PageSender } from '../platform/platform';
 
 /** Channels that only the main window's page may use; all others take every window that shows the client page. */
-const MAIN_WINDOW_CHANNELS = /^(capture:|crash:|broadcast:push-state$)/;
+const MAIN_WINDOW_CHANNELS = /^(capture:|crash:|storage:|broadcast:push-state$)/;
 
 /** Handlers of some of the channels, those of one-way messages included. */
 export type BridgeTable = Partial<BridgeHandlers & { 'broadcast:push-state': (state: unknown) => void }>;

@@ -43,5 +43,6 @@ export function windowHandlers({ platform, mainWindow, version, dataDir, quit }:
     'shell:open-external': (url) => {
       if (isHttpUrl(url)) platform.openExternal(url);
     },
+    'storage:clear': () => mainWindow.current?.clearStorage(),
   } satisfies BridgeTable;
 }

@@ -30,6 +30,7 @@ export function createDesktopBridge(transport: PageTransport): DesktopBridge {
     },
     theme: { set: ask('theme:set') },
     shell: { openExternal: ask('shell:open-external') },
+    storage: { clear: ask('storage:clear') },
     broadcast: {
       open: ask('broadcast:open'),
       close: ask('broadcast:close'),

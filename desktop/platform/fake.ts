@@ -72,6 +72,8 @@ export class FakeWindow implements DesktopWindow {
     return { isEmpty: true, toJpeg: async () => new Uint8Array() };
   }
 
+  async clearStorage() {}
+
   send(channel: string, ...values: unknown[]) {
     if (!this.destroyed) this.sent.push({ channel, values: structuredClone(values) });
   }

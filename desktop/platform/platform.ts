@@ -61,6 +61,8 @@ export interface DesktopWindow {
   setBackgroundColor(color: string): void;
   toggleDevTools(): void;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
+  /** Clears what all pages have stored, down to the last trace in the browser's files, and the browser's cache. */
+  clearStorage(): Promise<void>;
   /** Sends a message to the page; one that can't be delivered any more is dropped. */
   send(channel: string, ...values: unknown[]): void;
   close(): void;

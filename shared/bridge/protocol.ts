@@ -87,6 +87,7 @@ export interface BridgeAnswers {
   'window:is-fullscreen': boolean;
   'theme:set': boolean;
   'shell:open-external': void;
+  'storage:clear': void;
   'broadcast:open': boolean;
   'broadcast:close': void;
   'broadcast:is-open': boolean;
@@ -156,6 +157,8 @@ export interface DesktopBridge {
   };
   theme: { set(theme: Look): Promise<boolean> };
   shell: { openExternal(url: string): Promise<void> };
+  /** Clears what pages have stored, and the browser's cache. */
+  storage: { clear(): Promise<void> };
   broadcast: {
     open(width?: number, height?: number): Promise<boolean>;
     close(): Promise<void>;

@@ -1,4 +1,5 @@
 import { listenerList } from '../async/listeners';
+import { eraseRemoved } from '../device/erase-removed';
 import { storedText } from '../device/stored-value';
 
 /**
@@ -24,7 +25,7 @@ export function sessionPlayerId(): string | null {
 
 export function setSessionPlayerId(id: string | null): void {
   playerId = id;
-  storedPlayerId.write(remembered ? id : null);
+  store();
 }
 
 export interface Session {
@@ -40,8 +41,8 @@ export function currentSession(): Session | null {
 export function beginSession(session: Session): void {
   remembered = session.remember;
   token = session.token;
-  storedToken.write(remembered ? token : null);
-  setSessionPlayerId(session.playerId);
+  playerId = session.playerId;
+  store();
   changed();
 }
 
@@ -49,9 +50,16 @@ export function beginSession(session: Session): void {
 export function endSession(): void {
   remembered = false;
   token = null;
-  storedToken.clear();
-  setSessionPlayerId(null);
+  playerId = null;
+  store();
   changed();
+  // By then the next player may have signed in.
+  void eraseRemoved().then(store);
+}
+
+function store() {
+  storedToken.write(remembered ? token : null);
+  storedPlayerId.write(remembered ? playerId : null);
 }
 
 function changed() {

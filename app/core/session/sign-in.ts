@@ -65,9 +65,9 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
 
     logout() {
       pending = null;
+      storedTosVersion.clear();
       endSession();
       shareSession();
-      storedTosVersion.clear();
       set(NOBODY);
     },
   };

@@ -119,6 +119,15 @@ export class ChromiumWindow implements DesktopWindow {
     return capturePage(this.page, options);
   }
 
+  async clearStorage() {
+    const { session } = this.page;
+    await Promise.all([
+      // Only for all origins at once are the files written anew; for a single one they keep what it has removed.
+      session.send('Storage.clearDataForOrigin', { origin: '*', storageTypes: 'local_storage' }),
+      session.send('Network.clearBrowserCache'),
+    ]);
+  }
+
   send(channel: string, ...values: unknown[]) {
     this.#channel.send({ channel, values });
   }

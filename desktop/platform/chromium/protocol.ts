@@ -53,6 +53,7 @@ export interface Commands {
     responseHeaders: { name: string; value: string }[];
     body: string;
   }) => void;
+  'Network.clearBrowserCache': () => void;
   'Page.bringToFront': () => void;
   'Page.captureScreenshot': (params: {
     format: 'jpeg';
@@ -95,6 +96,7 @@ export interface Commands {
   }) => Evaluation;
   'Runtime.runIfWaitingForDebugger': () => void;
   'Runtime.setMaxCallStackSizeToCapture': (params: { size: number }) => void;
+  'Storage.clearDataForOrigin': (params: { origin: string; storageTypes: string }) => void;
   'Target.closeTarget': (params: { targetId: string }) => void;
   'Target.openDevTools': (params: { targetId: string }) => { targetId: string };
   'Target.setAutoAttach': (params: {
