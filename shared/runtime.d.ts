@@ -40,6 +40,7 @@ declare class TextDecoder {
   decode(bytes?: Uint8Array): string;
 }
 
+declare function structuredClone<T>(value: T): T;
 declare function btoa(binary: string): string;
 declare function atob(base64: string): string;
 

@@ -1,3 +1,8 @@
+/** The list, or an empty one when something else stands in its place. */
+export function listOf<T>(value: readonly T[] | null | undefined): readonly T[] {
+  return Array.isArray(value) ? value : [];
+}
+
 /** The distinct items of both lists: the first list's order, then what the second adds. */
 export function unionLists<T>(a: readonly T[], b: readonly T[]): T[] {
   return [...new Set([...a, ...b])];

@@ -16,6 +16,10 @@ export function isWholeBetween(value: unknown, min: number, max: number): value 
   return isWholeNumber(value) && value >= min && value <= max;
 }
 
+export function clamp(value: number, min: number, max: number): number {
+  return Math.min(Math.max(value, min), max);
+}
+
 /**
  * What a calculation gives when it is done in decimals: 0.29 * 100 falls just short of 29 and 0.575 * 100 of 57.5,
  * and would lose a whole step when it is cut or rounded.
@@ -49,4 +53,11 @@ export function twoDigits(n: number): string {
 export function centsText(cents: number): string {
   const rest = cents % 100;
   return `$${Math.floor(cents / 100)}${rest === 0 ? '' : `.${twoDigits(rest)}`}`;
+}
+
+/** "1st", "2nd", "3rd", "4th" … */
+export function ordinal(n: number): string {
+  const isTeen = Math.trunc(n / 10) % 10 === 1;
+  const suffix = isTeen ? 'th' : (['th', 'st', 'nd', 'rd'][n % 10] ?? 'th');
+  return `${n}${suffix}`;
 }

@@ -1,3 +1,5 @@
+import { listOf } from './lists';
+
 export type UnknownRecord = Record<string, unknown>;
 
 /** A plain record of fields: lists, null and everything that is no object are not. */
@@ -18,4 +20,14 @@ export function ownValue<V>(table: Readonly<Record<string, V>>, key: unknown): V
 /** Whether the value is one of a closed list, for guards of string unions. */
 export function isOneOf<T>(values: readonly T[], value: unknown): value is T {
   return (values as readonly unknown[]).includes(value);
+}
+
+/** The record, or one without fields when something else stands in its place. */
+export function recordOf<T extends object>(value: T | null | undefined): Partial<T> {
+  return isRecord(value) ? value : {};
+}
+
+/** The records of a list, in case something else stands in it or in its place. */
+export function recordsIn<T extends object>(list: readonly T[] | null | undefined): T[] {
+  return listOf(list).filter((entry) => isRecord(entry));
 }

@@ -6,3 +6,26 @@ export function textOf(value: unknown): string {
 export function pluralWord(count: number, singular: string, plural: string): string {
   return count === 1 ? singular : plural;
 }
+
+/** Any value as a template would write it; "" for what is not there or can't be written. */
+export function writtenText(value: unknown): string {
+  try {
+    return String(value ?? '');
+  } catch {
+    return '';
+  }
+}
+
+export function capitalize(text: string): string {
+  return text.slice(0, 1).toUpperCase() + text.slice(1);
+}
+
+/** A key as words that can be read, for where it has no name: "best_of_5" is "Best of 5". */
+export function wordsOfKey(key: unknown): string {
+  return capitalize(writtenText(key).replace(/[_-]+/g, ' ').trim());
+}
+
+/** The text up to a length, without half a character at its end. */
+export function cutText(text: string, max: number): string {
+  return text.slice(0, max).replace(/[\uD800-\uDBFF]$/, '');
+}

@@ -1,0 +1,40 @@
+import { listOf } from '#shared/lib/lists';
+
+/** One of a round's pairings in a group; whoever is `p1` without a `p2` sits the round out. */
+export interface GroupPairing<T> {
+  p1: T;
+  p2: T | null;
+}
+
+/** Deals players, best first, into groups of about equal strength: to and fro over the groups, not from the first again. */
+export function dealGroups<T>(items: readonly T[], groupSize: number): T[][] {
+  const dealt = listOf(items);
+  const count = groupSize >= 1 ? Math.max(1, Math.ceil(dealt.length / groupSize)) : 1;
+  const groups: T[][] = Array.from({ length: count }, () => []);
+  dealt.forEach((item, index) => {
+    const step = index % count;
+    const isWayBack = Math.floor(index / count) % 2 === 1;
+    groups[isWayBack ? count - 1 - step : step]?.push(item);
+  });
+  return groups;
+}
+
+/** The rounds in which everybody of a group meets everybody else once. */
+export function roundRobinRounds<T>(players: readonly T[]): GroupPairing<T>[][] {
+  const seated: readonly (T | null)[] = listOf(players);
+  if (seated.length < 2) return [];
+  const [fixed = null, ...others] = seated.length % 2 === 0 ? seated : [...seated, null];
+  return others.map((_, round) => {
+    // All but the first move on by one place each round.
+    const turned = others.map((_, place) => others.at(place - round) ?? null);
+    const circle = [fixed, ...turned];
+    return circle
+      .slice(0, circle.length / 2)
+      .flatMap((a, place) => pairingOf(a, circle.at(-1 - place) ?? null));
+  });
+}
+
+function pairingOf<T>(a: T | null, b: T | null): GroupPairing<T>[] {
+  if (a !== null) return [{ p1: a, p2: b }];
+  return b !== null ? [{ p1: b, p2: null }] : [];
+}

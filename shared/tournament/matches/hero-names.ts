@@ -1,0 +1,18 @@
+import { ownValue, recordOf } from '#shared/lib/records';
+import { capitalize, textOf } from '#shared/lib/texts';
+
+/** The steps of a match in which heroes are shown by their art. */
+const ART_CONTEXTS: ReadonlySet<unknown> = new Set(['ban', 'pick', 'banRoll', 'rosterPicker']);
+
+export function heroDisplay(context: unknown): 'art' | 'name' {
+  return ART_CONTEXTS.has(context) ? 'art' : 'name';
+}
+
+/** The hero's name from the table or, without one, made of its slug: "the-barbarian" is "The Barbarian". */
+export function heroDisplayName(slug: unknown, names?: Readonly<Record<string, string>> | null): string {
+  if (typeof slug !== 'string' || slug === '') return '';
+  const name = textOf(ownValue(recordOf(names), slug));
+  if (name.trim() !== '') return name;
+  const words = slug.split(/[-_\s]+/).filter((word) => word !== '');
+  return words.map(capitalize).join(' ');
+}

@@ -1,0 +1,28 @@
+import { differenceLists } from '#shared/lib/lists';
+import { type MatchState, soundMatch } from './match-state';
+
+/** The heroes that a player can choose from for the current game. */
+export function legalHeroes(state: MatchState, player: string): string[] {
+  const { format, p1, p2, games, bans } = soundMatch(state);
+  const isP1 = player === p1.id;
+  const side = isP1 ? p1 : p2;
+  const opponent = isP1 ? p2 : p1;
+  const banned = bans.filter(({ by }) => by === opponent.id).map(({ hero }) => hero);
+  const winners = games
+    .filter(({ isDraw, winnerId }) => !isDraw && winnerId === side.id)
+    .flatMap(({ p1Hero, p2Hero }) => (isP1 ? p1Hero : p2Hero) ?? []);
+
+  const spent = [
+    ...(format.heroRule === 'lockout' ? [side.lockedHeroes] : []),
+    ...(format.heroRule === 'play_all' ? [side.playedHeroes] : []),
+    ...(format.gamesPerMatch === 3 && format.bo3DistinctWinners ? [winners] : []),
+  ];
+  // A rule that leaves nobody to play with would end the match here, so it is not applied.
+  return spent.reduce<string[]>(
+    (heroes, gone) => {
+      const left = differenceLists(heroes, gone);
+      return left.length > 0 ? left : heroes;
+    },
+    differenceLists(side.roster, banned),
+  );
+}

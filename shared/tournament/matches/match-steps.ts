@@ -1,0 +1,107 @@
+import { numberOr } from '#shared/lib/numbers';
+import { isOver, matchOutcome } from './match-outcome';
+import { currentGame, type MatchState, opponentOf, soundMatch } from './match-state';
+
+/** What the players settle before a game. */
+type SetupStep = 'ban_roll' | 'ban' | 'first_player' | 'pick' | 'select';
+
+/** "active" is when all is settled and the game is played. */
+export type MatchStep = SetupStep | 'active';
+
+/** "game_setup" is when the last game was drawn and the match goes on. */
+export type MatchPhase = MatchStep | 'complete' | 'game_setup';
+
+type Format = MatchState['format'];
+
+/** The step in which heroes are chosen: one after the other, or blind. */
+export function heroStepOf({ heroRule, pickReveal }: Format): 'pick' | 'select' | null {
+  if (heroRule === 'lockout' || heroRule === 'play_all') return 'select';
+  if (heroRule !== 'bring_ban') return null;
+  return pickReveal === 'hidden' ? 'select' : 'pick';
+}
+
+function stepsOf(format: Format, game: number): readonly SetupStep[] {
+  const heroStep = heroStepOf(format);
+  if (heroStep === null && format.heroRule !== 'single') return [];
+  const heroSteps: SetupStep[] = heroStep ? [heroStep] : [];
+  // Heroes are banned once for the whole match.
+  if (format.heroRule === 'bring_ban' && game === 1) {
+    return format.legacyBanOrder ? ['ban_roll', 'ban'] : ['ban_roll', 'ban', 'first_player', ...heroSteps];
+  }
+  return format.legacySkipFirstPlayer ? heroSteps : ['first_player', ...heroSteps];
+}
+
+function isDone(match: MatchState, step: SetupStep): boolean {
+  const game = currentGame(match);
+  const entriesOf = (list: readonly { game: number }[]) => list.filter((entry) => entry.game === game).length;
+  switch (step) {
+    case 'ban_roll':
+      return Boolean(match.banRollWinner);
+    case 'ban':
+      return [match.p1, match.p2].every(
+        ({ id }) => bansOf(match, id).length >= numberOr(match.format.ban, 0),
+      );
+    case 'first_player':
+      return entriesOf(match.firstPlayers) > 0;
+    case 'pick':
+      return entriesOf(match.picks) >= 2;
+    case 'select':
+      return entriesOf(match.selections) >= 2;
+  }
+}
+
+/** The heroes that a player banned. */
+export function bansOf({ bans }: MatchState, player: string): string[] {
+  return bans.filter(({ by }) => by === player).map(({ hero }) => hero);
+}
+
+export function currentStep(match: MatchState): MatchStep {
+  return stepsOf(match.format, currentGame(match)).find((step) => !isDone(match, step)) ?? 'active';
+}
+
+export function phaseOf(state: MatchState): MatchPhase {
+  if (isOver(state)) return 'complete';
+  return matchOutcome(state).status === 'replay' ? 'game_setup' : currentStep(soundMatch(state));
+}
+
+/** The player who acts in the current step, "both" when either may, or null when nobody has anything to settle. */
+export function whoseTurn(state: MatchState): string | null {
+  const match = soundMatch(state);
+  if (isOver(match)) return null;
+  switch (currentStep(match)) {
+    case 'ban':
+      return banTurn(match);
+    case 'first_player':
+      return currentGame(match) === 1 ? 'both' : firstPlayerChooser(match);
+    case 'pick':
+      return pickTurn(match);
+    case 'ban_roll':
+    case 'select':
+      return 'both';
+    case 'active':
+      return null;
+  }
+}
+
+/** Players ban by turns. */
+export function banTurn(match: MatchState): string {
+  const rollWinner = match.banRollWinner ?? match.p1.id;
+  const first = match.banOrderChoice === 'second' ? opponentOf(match, rollWinner) : rollWinner;
+  return match.bans.length % 2 === 0 ? first : opponentOf(match, first);
+}
+
+/** Who chooses who goes first in a later game: the loser of the game before. */
+export function firstPlayerChooser(match: MatchState): string {
+  const last = match.games.at(-1);
+  if (last?.winnerId && !last.isDraw) return opponentOf(match, last.winnerId);
+  return match.firstPlayers.find(({ game }) => game === match.games.length)?.by ?? match.p1.id;
+}
+
+export function pickTurn(match: MatchState): string {
+  const game = currentGame(match);
+  const order = match.firstPlayers.find((entry) => entry.game === game);
+  // Old formats skip the choice of the first player: there, whoever would have it picks first.
+  const chooser = order?.by ?? firstPlayerChooser(match);
+  const first = order?.choice === 'second' ? opponentOf(match, chooser) : chooser;
+  return match.picks.some((pick) => pick.game === game) ? opponentOf(match, first) : first;
+}

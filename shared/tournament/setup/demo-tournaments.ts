@@ -1,0 +1,116 @@
+import { PLAYABLE_GAME_TYPES, type PlayableGameType } from '#shared/games/game-types';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { isOneOf, isRecord, recordsIn, type UnknownRecord } from '#shared/lib/records';
+import { cutText, textOf, writtenText } from '#shared/lib/texts';
+import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+
+/** How many seats a demo can have. */
+export const DEMO_SIZES = [8, 16, 32, 64, 128] as const;
+/** The most seats for people among the bots. */
+export const DEMO_HUMAN_CAP = 16;
+export const DEMO_AUTOPLAY_SECONDS = [10, 30, 60] as const;
+export const DEMO_NAME_MAX = 60;
+export const DEMO_BUILDER_PRESETS = FORMAT_PRESET_IDS.filter((id) => id !== 'custom');
+
+const SHOP_ID_MAX = 36;
+const REQUEST_FIELDS: readonly string[] = ['shopId', 'size', 'preset', 'gameType', 'name', 'staffSeat'];
+
+/** A tournament of bots that shows a shop how one is run. */
+export interface DemoBuild {
+  shopId: string;
+  size: (typeof DEMO_SIZES)[number];
+  preset: (typeof DEMO_BUILDER_PRESETS)[number];
+  gameType: PlayableGameType;
+  name: string | null;
+  /** Somebody of the staff plays on the first seat. */
+  staffSeat: boolean;
+  teamSize: 1 | 2;
+  /** Null where everybody plays alone. */
+  teams: number | null;
+  /** Null keeps the preset's rule. Only Dice Throne has heroes, so other games get the one without steps for them. */
+  heroRule: 'open' | null;
+}
+
+export type DemoBuildError =
+  | 'invalid_body'
+  | 'unknown_field'
+  | 'invalid_shop'
+  | 'invalid_size'
+  | 'invalid_preset'
+  | 'invalid_game'
+  | 'invalid_name'
+  | 'invalid_staff_seat'
+  | 'preset_game_mismatch';
+
+export function validateDemoBuild(
+  body: unknown,
+): { ok: true; value: DemoBuild } | { ok: false; error: DemoBuildError } {
+  const build = demoBuildOf(body);
+  return typeof build === 'string' ? { ok: false, error: build } : { ok: true, value: build };
+}
+
+function demoBuildOf(body: unknown): DemoBuild | DemoBuildError {
+  if (!isPlainObject(body)) return 'invalid_body';
+  if (!Object.keys(body).every((key) => REQUEST_FIELDS.includes(key))) return 'unknown_field';
+
+  const { size, preset, gameType, staffSeat = false } = body;
+  const shopId = textOf(body.shopId).trim();
+  if (!isWholeBetween(shopId.length, 1, SHOP_ID_MAX)) return 'invalid_shop';
+  if (!isOneOf(DEMO_SIZES, size)) return 'invalid_size';
+  if (!isOneOf(DEMO_BUILDER_PRESETS, preset)) return 'invalid_preset';
+  if (!isOneOf(PLAYABLE_GAME_TYPES, gameType)) return 'invalid_game';
+  const name = cleanDemoText(body.name);
+  if (typeof (body.name ?? '') !== 'string' || name.length > DEMO_NAME_MAX) return 'invalid_name';
+  if (typeof staffSeat !== 'boolean') return 'invalid_staff_seat';
+
+  const { teamSize } = FORMAT_PRESETS_V2[preset].config;
+  const hasHeroes = gameType === 'DICE_THRONE';
+  if (teamSize === 2 && !hasHeroes) return 'preset_game_mismatch';
+  return {
+    shopId,
+    size,
+    preset,
+    gameType,
+    name: name || null,
+    staffSeat,
+    teamSize,
+    teams: teamSize === 2 ? size / 2 : null,
+    heroRule: hasHeroes ? null : 'open',
+  };
+}
+
+function isPlainObject(value: unknown): value is UnknownRecord {
+  if (!isRecord(value)) return false;
+  const prototype: unknown = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+}
+
+const LINE_CHARS = /[\t\n\v\f\r]/g;
+
+/** Control characters, and those that show nothing but could hide or turn round the text beside them. */
+const UNSEEN = /[\u034F\p{Cc}\u00AD\u061C\u180E\u200B-\u200F\u202A-\u202E\u2060-\u2064\u2066-\u2069\uFEFF]/gu;
+
+/** The value on one line, without what can't be seen. */
+export function cleanDemoText(value: unknown): string {
+  return writtenText(value).replace(LINE_CHARS, ' ').replace(UNSEEN, '').replace(/\s+/g, ' ').trim();
+}
+
+const NAME_START = 'DEMO — ';
+const NAME_END = ' Showcase';
+const SHOP_NAME_MAX = DEMO_NAME_MAX - NAME_START.length - NAME_END.length;
+
+export function defaultDemoName(shopName: unknown): string {
+  const name = cleanDemoText(textOf(shopName)) || 'Shop';
+  const shown = name.length > SHOP_NAME_MAX ? `${cutText(name, SHOP_NAME_MAX - 1).trimEnd()}…` : name;
+  return `${NAME_START}${shown}${NAME_END}`;
+}
+
+/** The seat that somebody who joins takes over from a bot: the last one. The first is kept for the staff. */
+export function demoSeatPlan(seats: readonly { id: string; bot: boolean }[]): string | null {
+  return (
+    recordsIn(seats)
+      .slice(1)
+      .findLast(({ bot }) => bot === true)?.id ?? null
+  );
+}
