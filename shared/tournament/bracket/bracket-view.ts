@@ -1,4 +1,4 @@
-import { finiteOrNull } from '#shared/lib/numbers';
+import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { ownValue, recordOf, recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import {
@@ -63,7 +63,7 @@ export function columnTitle(matchCount: number): string {
     case 4:
       return 'Quarterfinal';
     default:
-      return `Round of ${2 * matchCount}`;
+      return `Round of ${2 * numberOr(matchCount, 0)}`;
   }
 }
 

@@ -123,6 +123,6 @@ export function bracketFinish(bracket: EliminationBracket): BracketFinish[] {
 /** The players who go on to the elimination stage, best first. */
 export function topCutSeeds(rows: readonly { playerId: string }[], cutSize: number): string[] {
   return recordsIn(rows)
-    .slice(0, Math.max(0, cutSize))
+    .slice(0, Math.max(0, numberOr(cutSize, 0)))
     .map(({ playerId }) => playerId);
 }

@@ -1,4 +1,5 @@
 import { listOf } from '#shared/lib/lists';
+import { numberOr } from '#shared/lib/numbers';
 
 /** One of a round's pairings in a group; whoever is `p1` without a `p2` sits the round out. */
 export interface GroupPairing<T> {
@@ -9,7 +10,8 @@ export interface GroupPairing<T> {
 /** Deals players, best first, into groups of about equal strength: to and fro over the groups, not from the first again. */
 export function dealGroups<T>(items: readonly T[], groupSize: number): T[][] {
   const dealt = listOf(items);
-  const count = groupSize >= 1 ? Math.max(1, Math.ceil(dealt.length / groupSize)) : 1;
+  const size = numberOr(groupSize, 0);
+  const count = size >= 1 ? Math.max(1, Math.ceil(dealt.length / size)) : 1;
   const groups: T[][] = Array.from({ length: count }, () => []);
   dealt.forEach((item, index) => {
     const step = index % count;

@@ -73,6 +73,7 @@ interface Player {
 /** What is left to play of a match with equal turns when time is called; null when nobody is known to be on turn. */
 export function equalTurnsOutcome(first: Player, second: Player, onTurn: string | null): string | null {
   if (!isRecord(first) || !isRecord(second) || textOf(onTurn) === '') return null;
-  if (onTurn === first.id) return `${first.name} finishes, then ${second.name} gets 1 more turn`;
+  if (onTurn === first.id)
+    return `${textOf(first.name)} finishes, then ${textOf(second.name)} gets 1 more turn`;
   return onTurn === second.id ? 'Last turn' : null;
 }

@@ -1,3 +1,4 @@
+import { numberOr } from '#shared/lib/numbers';
 import { recordOf } from '#shared/lib/records';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { type MatchSide, soundSide } from './match-state';
@@ -24,7 +25,7 @@ export function nextLocks(
   const isLegacy = legacyLockReset === 'round5';
   const locked = won ? withHero(lockedHeroes, hero) : lockedHeroes;
   const startsAnew = isLegacy
-    ? round >= LEGACY_RESET_ROUND
+    ? numberOr(round, 0) >= LEGACY_RESET_ROUND
     : roster.length > 0 && roster.every((own) => locked.includes(own));
   return { lockedHeroes: startsAnew ? [] : locked, playedHeroes };
 }

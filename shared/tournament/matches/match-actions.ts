@@ -1,4 +1,4 @@
-import { clamp, finiteOrNull } from '#shared/lib/numbers';
+import { clamp, finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { isOneOf, recordOf } from '#shared/lib/records';
 import { textOf, writtenText } from '#shared/lib/texts';
 import { legalHeroes } from './legal-heroes';
@@ -95,7 +95,7 @@ function rollForBans(match: MatchState, { by, choice }: BanRoll): Effect {
 function ban(match: MatchState, { by, hero }: HeroBan): Effect {
   if (!isPlayer(match, by)) return STRANGER;
   if (by !== banTurn(match)) return 'It is not your turn to ban';
-  const most = match.format.ban ?? 0;
+  const most = numberOr(match.format.ban, 0);
   if (bansOf(match, by).length >= most) return `You have already banned ${most} hero(es)`;
   const opponent = match.p1.id === by ? match.p2 : match.p1;
   if (!opponent.roster.includes(hero)) return "You may only ban a hero from the opponent's roster";

@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { heroDisplayName } from './hero-names';
+
+test.each([
+  ['the-barbarian', undefined, 'The Barbarian'],
+  ['shadow_thief', { shadow_thief: 'Shadow-Thief' }, 'Shadow-Thief'],
+  ['shadow_thief', { shadow_thief: '  ' }, 'Shadow Thief'],
+  ['constructor', {}, 'Constructor'],
+  [null, {}, ''],
+])('the hero %j with the names %j is called %j', (slug, names, name) => {
+  expect(heroDisplayName(slug, names)).toBe(name);
+});
