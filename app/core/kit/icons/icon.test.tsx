@@ -1,5 +1,6 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
+import { render } from '../../testing/render';
 import { Icon } from './icon';
 
 test('the pips of the die are filled, whatever the icon is', () => {
@@ -8,9 +9,22 @@ test('the pips of the die are filled, whatever the icon is', () => {
   expect(dice.match(/<circle [^>]*fill="currentColor" stroke="none"/g)).toHaveLength(5);
 });
 
-test('only an icon with a label is told to assistive technology', () => {
-  expect(renderToStaticMarkup(<Icon name="star" />)).toContain('aria-hidden="true"');
-  expect(renderToStaticMarkup(<Icon name="star" aria-label="Favourite" />)).not.toContain('aria-hidden');
+test('an icon keeps its looks when a caller leaves them open', () => {
+  const plain = renderToStaticMarkup(<Icon name="star" />);
+  expect(plain).toContain('fill="none" stroke="currentColor"');
+  expect(renderToStaticMarkup(<Icon name="star" fill={undefined} stroke={undefined} />)).toBe(plain);
+});
+
+test.each([
+  [{}, null, true],
+  [{ 'aria-label': 'Favourite' }, 'img', false],
+  [{ 'aria-labelledby': 'title' }, 'img', false],
+  [{ role: 'graphics-symbol' }, 'graphics-symbol', false],
+])('an icon with %j has the role %s', (props, role, isHidden) => {
+  const { host } = render(<Icon name="star" {...props} />);
+  const icon = host.querySelector('svg');
+  expect(icon?.getAttribute('role')).toBe(role);
+  expect(icon?.hasAttribute('aria-hidden')).toBe(isHidden);
 });
 
 test.each(['nothing', 'toString'])('there is no icon %j', (name) => {
