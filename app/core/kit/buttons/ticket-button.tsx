@@ -54,7 +54,7 @@ export function TicketButton({
   );
   if (!onClick) return <span {...look}>{content}</span>;
   return (
-    <button type="button" {...look} {...radio} disabled={disabled} onClick={onClick}>
+    <button type="button" {...look} {...radio} disabled={disabled} onClick={() => onClick()}>
       {content}
     </button>
   );

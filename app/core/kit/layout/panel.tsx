@@ -1,6 +1,7 @@
 import type { CSSProperties, KeyboardEvent, ReactNode } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
 import { classNames } from '../class-names';
+import { hasContent } from '../has-content';
 import './panel.css';
 
 interface PanelProps {
@@ -36,7 +37,7 @@ export function Panel({
   contentClassName,
   style,
 }: PanelProps) {
-  const hasHeader = Boolean(title || eyebrow || actions || helper) || step !== '';
+  const hasHeader = [title, eyebrow, actions, helper, step].some(hasContent);
   return (
     <div
       className={classNames(
@@ -56,11 +57,11 @@ export function Panel({
             <span className="qlmr-panel__step">{stepLabel(step)}</span>
           )}
           <div className="qlmr-panel__heading">
-            {eyebrow && <p className="qlmr-panel__eyebrow">{eyebrow}</p>}
-            {title && <h2 className="qlmr-panel__title">{title}</h2>}
+            {hasContent(eyebrow) && <p className="qlmr-panel__eyebrow">{eyebrow}</p>}
+            {hasContent(title) && <h2 className="qlmr-panel__title">{title}</h2>}
           </div>
           {helper && <p className="qlmr-panel__helper">{helper}</p>}
-          {actions && <div className="qlmr-panel__actions">{actions}</div>}
+          {hasContent(actions) && <div className="qlmr-panel__actions">{actions}</div>}
         </header>
       )}
       <div className={classNames('qlmr-panel__body', `qlmr-panel__body--${padding}`, contentClassName)}>
@@ -78,7 +79,7 @@ function asButton(onClick: () => void) {
   return {
     role: 'button',
     tabIndex: 0,
-    onClick,
+    onClick: () => onClick(),
     onKeyDown(event: KeyboardEvent) {
       const pressed = event.key === 'Enter' || event.key === ' ';
       if (!pressed || event.target !== event.currentTarget) return;

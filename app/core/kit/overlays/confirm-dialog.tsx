@@ -42,14 +42,19 @@ export function ConfirmDialog({
           {error}
         </FormMessage>
         <div className="qlmr-actions">
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={busy} onClick={onCancel}>
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--ghost"
+            disabled={busy}
+            onClick={() => onCancel()}
+          >
             {cancelLabel}
           </button>
           <button
             type="button"
             className={`qlmr-btn qlmr-btn--${danger ? 'danger' : 'primary'}`}
             disabled={busy}
-            onClick={onConfirm}
+            onClick={() => onConfirm()}
           >
             {confirmLabel}
           </button>

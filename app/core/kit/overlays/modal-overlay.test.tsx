@@ -35,8 +35,12 @@ function element(selector: string): HTMLElement {
 
 const focused = () =>
   document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent;
-const pressMouse = (selector: string) =>
-  act(() => element(selector).dispatchEvent(new MouseEvent('mousedown', { bubbles: true })));
+/** Answers whether the page left the browser to move the focus. */
+function pressMouse(selector: string): boolean {
+  const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true });
+  act(() => void element(selector).dispatchEvent(press));
+  return !press.defaultPrevented;
+}
 
 beforeEach(() => void vi.clearAllMocks());
 
@@ -103,10 +107,11 @@ test('only a press that starts on the backdrop closes', () => {
       Text
     </ModalOverlay>,
   );
-  pressMouse('[role="dialog"]');
+  expect(pressMouse('[role="dialog"]')).toBe(true);
   expect(onClose).not.toHaveBeenCalled();
-  pressMouse('.qlmr-overlay');
-  expect(onClose).toHaveBeenCalledOnce();
+  expect(pressMouse('.qlmr-overlay')).toBe(false);
+  act(() => element('.qlmr-overlay__close').click());
+  expect(onClose.mock.calls).toEqual([[], []]);
 });
 
 test('a dialog above another has the keys to itself', () => {
@@ -126,6 +131,23 @@ test('a dialog above another has the keys to itself', () => {
   expect(onCancel).toHaveBeenCalledOnce();
   expect(onStep).not.toHaveBeenCalled();
   expect(onClose).not.toHaveBeenCalled();
+});
+
+test('a dialog that appears together with the one around it comes above it', () => {
+  const onCancel = vi.fn();
+  const show = open(
+    <ModalOverlay ariaLabel="Card" onClose={onClose}>
+      <ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={onClose} onCancel={onCancel} />
+    </ModalOverlay>,
+  );
+  const dialogs = [...document.querySelectorAll('[role="dialog"]')];
+  expect(dialogs.map((dialog) => dialog.getAttribute('aria-label'))).toEqual(['Card', 'Sure?']);
+  expect(dialogs[1]?.contains(document.activeElement)).toBe(true);
+  pressKey('Escape');
+  expect(onCancel).toHaveBeenCalledOnce();
+  expect(onClose).not.toHaveBeenCalled();
+  show();
+  expect(focused()).toBe('Open');
 });
 
 test('a busy confirmation can only be waited for', () => {

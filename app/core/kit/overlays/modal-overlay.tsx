@@ -1,4 +1,12 @@
-import { type ReactNode, useRef } from 'react';
+import {
+  createContext,
+  type MouseEvent,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { createPortal } from 'react-dom';
 import { useEscape } from '../../dom/use-escape';
 import { useFadeOut } from '../../dom/use-fade-out';
@@ -16,17 +24,20 @@ interface ModalOverlayProps {
   children: ReactNode;
 }
 
+/** Whether the dialog around a dialog, if there is one, stands in the page. */
+const EnclosingDialogStands = createContext(true);
+
 /**
  * The frame of every dialog. It is open as long as it is rendered; within an `AnimatePresence` it also fades out.
+ * One within another waits until that one is there, so as to come above it and take over its focus and keys.
  */
-export function ModalOverlay({
-  onClose,
-  onStep,
-  position,
-  ariaLabel,
-  className,
-  children,
-}: ModalOverlayProps) {
+export function ModalOverlay(props: ModalOverlayProps) {
+  return useContext(EnclosingDialogStands) && <Overlay {...props} />;
+}
+
+function Overlay({ onClose, onStep, position, ariaLabel, className, children }: ModalOverlayProps) {
+  const [stands, setStands] = useState(false);
+  useLayoutEffect(() => setStands(true), []);
   const overlay = useRef<HTMLDivElement>(null);
   const dialog = useRef<HTMLDivElement>(null);
   const shown = useFadeOut(overlay);
@@ -34,13 +45,20 @@ export function ModalOverlay({
   useModalKeys(dialog, shown, onStep);
   useEscape(shown, onClose);
 
+  const closeFromBackdrop = (event: MouseEvent) => {
+    if (event.target !== event.currentTarget) return;
+    // The browser would take the focus away from where the dialog has just given it back to.
+    event.preventDefault();
+    onClose();
+  };
+
   return createPortal(
     // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; Escape and the button do the same.
     <div
       ref={overlay}
       className={classNames('qlmr-overlay', !shown && 'is-leaving')}
       inert={!shown}
-      onMouseDown={(event) => event.target === event.currentTarget && onClose()}
+      onMouseDown={closeFromBackdrop}
     >
       <div
         ref={dialog}
@@ -50,11 +68,13 @@ export function ModalOverlay({
         aria-label={ariaLabel}
         tabIndex={-1}
       >
-        <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={onClose}>
+        <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={() => onClose()}>
           ×
         </button>
         {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
-        <div className="qlmr-overlay__body">{children}</div>
+        <div className="qlmr-overlay__body">
+          <EnclosingDialogStands value={stands}>{children}</EnclosingDialogStands>
+        </div>
       </div>
     </div>,
     document.body,
