@@ -126,6 +126,22 @@ test('what is being typed outlives other changes of the screen, and its late ans
   expect(part<HTMLInputElement>('range-max').value).toBe('50');
 });
 
+test('a cleared range is empty, also on a screen that answers both changes at once', () => {
+  const answers: (() => void)[] = [];
+  const answer = onRangeChange.getMockImplementation();
+  onRangeChange.mockImplementationOnce((...change) => answers.push(() => answer?.(...change)));
+  open('cost');
+  type('range-min', '3');
+  act(() => {
+    part('bar-clear').click();
+    for (const give of answers) give();
+    answer?.('cost', { min: null, max: null });
+  });
+  expect(part('trigger', 'cost').textContent).toBe('Cost');
+  open('cost');
+  expect(part<HTMLInputElement>('range-min').value).toBe('');
+});
+
 test.each([
   ['closing', () => open('cost'), 'Cost (1)'],
   ['opening another filter', () => open('colour'), 'Cost (1)'],

@@ -1,46 +1,45 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { NumberRange } from './filter-facet';
 
 const COMMIT_DELAY_MS = 250;
 
+interface Draft {
+  range: NumberRange;
+  isCommitted: boolean;
+}
+
 /**
- * What is being typed into a range. It is passed on once the typing pauses or the filter closes, and gives way only
- * when the chosen bounds themselves change.
+ * What is being typed into a range. It is passed on once the typing pauses or the filter closes; from then on the
+ * range is what the screen says.
  */
-export function useRangeDraft(
-  { min, max }: NumberRange,
-  isOpen: boolean,
-  onCommit: (range: NumberRange) => void,
-) {
-  const [draft, setDraft] = useState<NumberRange>({ min, max });
-  const [pending, setPending] = useState<NumberRange | null>(null);
-  const known = useRef<NumberRange>({ min, max });
+export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (range: NumberRange) => void) {
+  const [draft, setDraft] = useState<Draft | null>(null);
 
-  useEffect(() => {
-    // A screen that answers late says what was passed on, while more may have been typed.
-    if (known.current.min === min && known.current.max === max) return;
-    known.current = { min, max };
-    setDraft({ min, max });
-    setPending(null);
-  }, [min, max]);
-
-  const commit = useEffectEvent((range: NumberRange) => {
-    known.current = range;
-    setPending(null);
-    onCommit(range);
-  });
+  const commit = useEffectEvent(onCommit);
   // In the layout phase, so that whoever closes the filter can wait for it.
   useLayoutEffect(() => {
-    if (!pending) return;
-    if (!isOpen) return commit(pending);
-    const timer = setTimeout(() => commit(pending), COMMIT_DELAY_MS);
+    if (!draft) return;
+    if (!isOpen) {
+      if (!draft.isCommitted) commit(draft.range);
+      setDraft(null);
+      return;
+    }
+    if (draft.isCommitted) return;
+    const timer = setTimeout(() => {
+      setDraft({ ...draft, isCommitted: true });
+      commit(draft.range);
+    }, COMMIT_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [pending, isOpen]);
+  }, [draft, isOpen]);
 
-  const edit = (change: Partial<NumberRange>) => {
-    const next = { ...draft, ...change };
-    setDraft(next);
-    setPending(next);
-  };
-  return [draft, edit] as const;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other bounds are the screen's answer.
+  useEffect(() => {
+    // A late one leaves alone what has been typed since.
+    setDraft((now) => (now?.isCommitted ? null : now));
+  }, [chosen.min, chosen.max]);
+
+  const range = draft?.range ?? chosen;
+  const edit = (change: Partial<NumberRange>) =>
+    setDraft({ range: { ...range, ...change }, isCommitted: false });
+  return [range, edit] as const;
 }
