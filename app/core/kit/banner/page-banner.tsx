@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
+import { hasContent } from '../has-content';
 import { BannerEffectCanvas } from './banner-effect-canvas';
 import './banner.css';
 
@@ -19,8 +20,8 @@ export function PageBanner({ pillar, eyebrow, title, subtitle, actions }: PageBa
       <BannerEffectCanvas variant={pillar} />
       <p className="qlmr-banner__eyebrow">{eyebrow}</p>
       <h1 className="qlmr-banner__title">{title}</h1>
-      {subtitle && <p className="qlmr-banner__sub">{subtitle}</p>}
-      {actions && <div className="qlmr-banner__actions">{actions}</div>}
+      {hasContent(subtitle) && <p className="qlmr-banner__sub">{subtitle}</p>}
+      {hasContent(actions) && <div className="qlmr-banner__actions">{actions}</div>}
     </header>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { safeHttpUrl, safeInternalPath } from '../../dom/safe-url';
+import { hasContent } from '../has-content';
 import './list-row.css';
 
 interface ListRowProps {
@@ -35,10 +36,10 @@ export function ListRow({ date, thumb, title, meta, badges, right, action, to }:
         ) : (
           <span className="qlmr-listrow__title">{title}</span>
         )}
-        {meta && <div className="qlmr-listrow__org">{meta}</div>}
-        {badges && <div className="qlmr-listrow__badges">{badges}</div>}
+        {hasContent(meta) && <div className="qlmr-listrow__org">{meta}</div>}
+        {hasContent(badges) && <div className="qlmr-listrow__badges">{badges}</div>}
       </div>
-      {(right || action) && (
+      {(hasContent(right) || hasContent(action)) && (
         <div className="qlmr-listrow__right">
           {right}
           {action}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { safeInternalPath } from '../../dom/safe-url';
+import { hasContent } from '../has-content';
 import './promo-card.css';
 
 interface PromoCardProps {
@@ -14,10 +15,12 @@ export function PromoCard({ glyph, title, body, cta }: PromoCardProps) {
   const path = safeInternalPath(cta?.to);
   return (
     <div className="qlmr-promo">
-      <div className="qlmr-promo__art">{glyph && <span className="qlmr-promo__glyph">{glyph}</span>}</div>
+      <div className="qlmr-promo__art">
+        {hasContent(glyph) && <span className="qlmr-promo__glyph">{glyph}</span>}
+      </div>
       <div className="qlmr-promo__body">
         <p className="qlmr-promo__k">{title}</p>
-        {body && <p className="qlmr-promo__d">{body}</p>}
+        {hasContent(body) && <p className="qlmr-promo__d">{body}</p>}
         {path && (
           <Link className="qlmr-btn qlmr-btn--cyan" to={path}>
             {cta?.label}

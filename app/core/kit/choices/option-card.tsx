@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
+import { hasContent } from '../has-content';
 import './option-card.css';
 
 interface OptionCardProps<Value extends string> {
@@ -50,11 +51,13 @@ export function OptionCard<Value extends string>({
       aria-checked={selected}
       aria-disabled={disabled || undefined}
       aria-labelledby={classNames(id('label'), badge && id('badge'))}
-      aria-describedby={classNames(Boolean(description) && id('desc'), reason && id('reason')) || undefined}
+      aria-describedby={
+        classNames(hasContent(description) && id('desc'), reason && id('reason')) || undefined
+      }
       onClick={() => !disabled && onSelect(value)}
     >
       <span className="qlmr-option__row">
-        {icon && (
+        {hasContent(icon) && (
           <span className="qlmr-option__icon" aria-hidden="true">
             {icon}
           </span>
@@ -77,7 +80,7 @@ export function OptionCard<Value extends string>({
           {selected && '✓'}
         </span>
       </span>
-      {description && (
+      {hasContent(description) && (
         <span id={id('desc')} className="qlmr-option__description">
           {description}
         </span>

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { hasContent } from '../has-content';
 import { FilterButton } from './filter-button';
 import type { FacetChanges, FilterFacet } from './filter-facet';
 import './filter-toolbar.css';
@@ -62,7 +63,7 @@ export function FilterToolbar({
           {clearLabel}
         </button>
       )}
-      {trailingSlot && (
+      {hasContent(trailingSlot) && (
         <div className="fb-bar-trailing" data-role="bar-trailing">
           {trailingSlot}
         </div>

@@ -22,7 +22,8 @@ export interface AllOption {
 
 export interface CarouselItem {
   value: CarouselValue;
-  caption: string;
+  label: string;
+  count?: number;
   disabled: boolean;
   badge?: string;
   title: string;
@@ -40,7 +41,8 @@ export function carouselItems(games: readonly CarouselGame[], allOption?: AllOpt
 function itemOf(value: CarouselValue, label: string, game: Omit<CarouselGame, 'gameType'>): CarouselItem {
   return {
     value,
-    caption: game.count === undefined ? label : `${label} (${game.count})`,
+    label,
+    count: game.count,
     disabled: game.disabled ?? false,
     badge: game.badge,
     title: game.title ?? label,

@@ -65,7 +65,8 @@ interface CarouselTileProps {
 }
 
 function CarouselTile({ item, chosen, isTabStop, onChoose }: CarouselTileProps) {
-  const { value, caption, badge, title, disabled } = item;
+  const { value, label, count, badge, title, disabled } = item;
+  const shownCount = count === undefined ? '' : ` (${count})`;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a picture.
     <button
@@ -77,7 +78,7 @@ function CarouselTile({ item, chosen, isTabStop, onChoose }: CarouselTileProps) 
       data-value={value}
       role="radio"
       aria-checked={chosen}
-      aria-label={badge ? `${caption}, ${badge}` : caption}
+      aria-label={`${label}${shownCount}${badge ? `, ${badge}` : ''}`}
       title={title}
       tabIndex={isTabStop ? 0 : -1}
       disabled={disabled}
@@ -91,7 +92,10 @@ function CarouselTile({ item, chosen, isTabStop, onChoose }: CarouselTileProps) 
       <span className="qlmr-gametile__plate">
         {value === ALL_GAMES_OPTION ? 'All' : <GameGlyph gameType={value} name="none" />}
       </span>
-      <span className="qlmr-gametile__caption">{caption}</span>
+      <span className="qlmr-gametile__caption">
+        <span>{label}</span>
+        {shownCount}
+      </span>
       {badge && (
         <TicketButton tone="navy" size="xs" className="qlmr-gametile__badge">
           {badge}

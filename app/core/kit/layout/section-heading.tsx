@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
+import { hasContent } from '../has-content';
 import './section-heading.css';
 
 interface SectionHeadingProps {
@@ -25,12 +26,12 @@ export function SectionHeading({
   return (
     <div className={classNames('qlmr-heading', `qlmr-heading--${tone}`, `qlmr-heading--${size}`, className)}>
       <div className="qlmr-heading__block">
-        {eyebrow && <p className="qlmr-heading__eyebrow">{eyebrow}</p>}
+        {hasContent(eyebrow) && <p className="qlmr-heading__eyebrow">{eyebrow}</p>}
         <h1 className="qlmr-heading__title">{children}</h1>
         <span className="qlmr-heading__bar" />
-        {subtitle && <p className="qlmr-heading__subtitle">{subtitle}</p>}
+        {hasContent(subtitle) && <p className="qlmr-heading__subtitle">{subtitle}</p>}
       </div>
-      {actions && <div className="qlmr-heading__actions">{actions}</div>}
+      {hasContent(actions) && <div className="qlmr-heading__actions">{actions}</div>}
     </div>
   );
 }

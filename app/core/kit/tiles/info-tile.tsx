@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
+import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
 import { TILE_ACCENTS, type TileAccent } from './tile-accent';
 import './info-tile.css';
@@ -19,7 +20,7 @@ export function InfoTile({ icon, value, label, subLabel, accent = 'cyan', classN
       className={classNames('qlmr-info', className)}
       style={styleVariables({ '--sec-accent': TILE_ACCENTS[accent] })}
     >
-      {icon && (
+      {hasContent(icon) && (
         <span className="qlmr-info__icon" aria-hidden="true">
           {icon}
         </span>
@@ -27,7 +28,7 @@ export function InfoTile({ icon, value, label, subLabel, accent = 'cyan', classN
       <div className="qlmr-info__text">
         <p className="qlmr-info__value">{value}</p>
         <p className="qlmr-info__label">{label}</p>
-        {subLabel && <p className="qlmr-info__sub">{subLabel}</p>}
+        {hasContent(subLabel) && <p className="qlmr-info__sub">{subLabel}</p>}
       </div>
     </div>
   );

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
+import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
 import { TILE_ACCENTS, type TileAccent } from './tile-accent';
 import './stat-tile.css';
@@ -19,7 +20,7 @@ export function StatTile({ value, label, accent = 'cyan', icon, className }: Sta
       className={classNames('qlmr-stat', className)}
       style={styleVariables({ '--sec-accent': TILE_ACCENTS[accent] })}
     >
-      {icon && <span className="i">{icon}</span>}
+      {hasContent(icon) && <span className="i">{icon}</span>}
       <span className="v">{value}</span>
       <span className="l">{label}</span>
       <span className="u" />
