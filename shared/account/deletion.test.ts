@@ -22,7 +22,7 @@ test.each([
 });
 
 test('the notices say when, as far as the service told', () => {
-  expect(deletionScheduledNotice('2026-03-05T12:00:00Z')).toBe(
+  expect(deletionScheduledNotice('2026-03-05T12:00:00')).toBe(
     'Your account is scheduled for deletion on March 5, 2026. Sign in before then to restore it.',
   );
   expect(restorePromptText('soon')).toBe(

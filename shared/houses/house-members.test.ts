@@ -38,7 +38,7 @@ test('members post unless the house forbids it', () => {
 });
 
 test.each([
-  ['2026-03-07T12:00:00Z', 'Mar 7, 2026'],
+  ['2026-03-07T12:00:00', 'Mar 7, 2026'],
   ['not a date', '—'],
   ['', '—'],
   [null, '—'],

@@ -60,7 +60,7 @@ test('an error goes with its form, and what was typed stays', async () => {
 
 test('the notice of a deletion goes with the next attempt to sign in', async () => {
   fakeService(REFUSED);
-  useAuthStore.setState({ deletionNotice: { deletesOn: '2026-08-01T12:00:00Z' } });
+  useAuthStore.setState({ deletionNotice: { deletesOn: '2026-08-01T12:00:00' } });
   render(<LoginPage />);
   expect(shown()).toContain('scheduled for deletion on August 1, 2026');
   await signIn();
@@ -68,7 +68,7 @@ test('the notice of a deletion goes with the next attempt to sign in', async () 
 });
 
 test('an account about to be deleted is restored only on request', async () => {
-  const pending = { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1', deletesOn: '2026-08-01T12:00:00Z' };
+  const pending = { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1', deletesOn: '2026-08-01T12:00:00' };
   fakeService({ [LOGIN]: pending, [RESTORE]: refusal(410, { error: 'Too late.' }) });
   render(<LoginPage />);
 
