@@ -4,8 +4,15 @@ export const MAGENTA = COLOR_TOKENS.magenta.value;
 export const CYAN = COLOR_TOKENS.cyan.value;
 export const GOLD = COLOR_TOKENS.gold.value;
 
+/** What is known of the colours asked for so far: a frame takes the same few hundreds of times. */
+const CHANNELS = new Map<string, string>();
+
 /** A colour written as "#" and six digits, with an opacity. */
 export function hexRgba(color: string, alpha: number): string {
-  const [red, green, blue] = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
-  return `rgba(${red},${green},${blue},${alpha})`;
+  let channels = CHANNELS.get(color);
+  if (channels === undefined) {
+    channels = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16)).join();
+    CHANNELS.set(color, channels);
+  }
+  return `rgba(${channels},${alpha})`;
 }
