@@ -3,13 +3,11 @@ import { bracketView } from './bracket/bracket-view';
 import { advanceBracket, matchKey, singleElimBracket, topCutSeeds } from './bracket/elimination-bracket';
 import { FORMAT_PRESETS_V2 } from './formats/format-presets';
 import { resolveCutSize, resolveSwissRounds } from './formats/stage-sizes';
-import { legalHeroes } from './matches/legal-heroes';
-import { applyStep, type MatchAction } from './matches/match-actions';
 import { matchOutcome } from './matches/match-outcome';
-import { currentGame, type MatchState } from './matches/match-state';
-import { currentStep, whoseTurn } from './matches/match-steps';
+import type { MatchState } from './matches/match-state';
 import { eliminationStandings } from './standings/elimination-standings';
 import { rankStandings, type StandingsMatch, type StandingsPlayer } from './standings/swiss-standings';
+import { playGame } from './testing/play-game';
 
 const { config: format } = FORMAT_PRESETS_V2.qualifier_elim;
 
@@ -26,34 +24,6 @@ const entrant = (number: number): Entrant => ({
   opponents: [],
   hadBye: false,
 });
-
-/** Settles every step of a game as players would, and reports the result: the winner, or null for a draw. */
-function playGame(match: MatchState, winnerId: string | null): MatchState {
-  const game = currentGame(match);
-  const act = (action: MatchAction): MatchState => {
-    const answer = applyStep(match, action);
-    if (!answer.ok) throw new Error(`${JSON.stringify(action)}: ${answer.error}`);
-    return answer.state;
-  };
-  const turn = whoseTurn(match);
-  const by = turn === null || turn === 'both' ? match.p1.id : turn;
-  const step = currentStep(match);
-  switch (step) {
-    case 'ban_roll':
-      return playGame(act({ type: step, by }), winnerId);
-    case 'ban': {
-      const opponent = by === match.p1.id ? match.p2 : match.p1;
-      return playGame(act({ type: step, by, hero: opponent.roster[0] ?? '' }), winnerId);
-    }
-    case 'first_player':
-      return playGame(act({ type: step, by, choice: 'first', game }), winnerId);
-    case 'pick':
-    case 'select':
-      return playGame(act({ type: step, by, hero: legalHeroes(match, by)[0] ?? '', game }), winnerId);
-    case 'active':
-      return act({ type: 'report_game', game, winnerId, isDraw: winnerId === null, p1Hp: 9, p2Hp: 4 });
-  }
-}
 
 function newMatch(stage: MatchState['stage'], player1: string, player2: string): MatchState {
   const side = (id: string) => ({ id, roster: ['x', 'y', 'z'], lockedHeroes: [], playedHeroes: [] });

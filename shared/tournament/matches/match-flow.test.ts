@@ -1,7 +1,9 @@
+import fc from 'fast-check';
 import { describe, expect, test } from 'vitest';
 import type { FormatConfigV2, FormatPresetId } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { normalizeFormatConfig } from '#shared/tournament/formats/format-v1';
+import { playGame } from '#shared/tournament/testing/play-game';
 import { legalHeroes } from './legal-heroes';
 import { applyStep, type MatchAction } from './match-actions';
 import { matchOutcome } from './match-outcome';
@@ -239,4 +241,47 @@ describe('heroes on offer', () => {
   ])('%s', (_, format, changes, heroes) => {
     expect(legalHeroes(matchOf(format, changes), 'ann')).toEqual(heroes);
   });
+});
+
+test('whatever the format and whatever is chosen, every match can be played to its end', () => {
+  const heroes = fc.uniqueArray(fc.constantFrom('w', 'x', 'y', 'z'), { minLength: 2 });
+  const player = (id: string) =>
+    heroes.chain((roster) =>
+      fc.record({
+        id: fc.constant(id),
+        roster: fc.constant(roster),
+        lockedHeroes: fc.subarray(roster),
+        playedHeroes: fc.subarray(roster),
+      }),
+    );
+  const format = fc.record({
+    heroRule: fc.constantFrom('single', 'bring_ban', 'lockout', 'play_all', 'open'),
+    ban: fc.constant(1),
+    pickReveal: fc.constantFrom('sequential', 'hidden'),
+    gamesPerMatch: fc.constantFrom(1, 3),
+    bo3DistinctWinners: fc.boolean(),
+    legacySkipFirstPlayer: fc.boolean(),
+    legacyBanOrder: fc.boolean(),
+  });
+  const stage = fc.constantFrom('swiss', 'elimination');
+  const winners = fc.array(fc.constantFrom(null, 'ann', 'bob'), { maxLength: 6 });
+  fc.assert(
+    fc.property(
+      format,
+      stage,
+      player('ann'),
+      player('bob'),
+      winners,
+      fc.infiniteStream(fc.nat()),
+      (...given) => {
+        const [rules, ofStage, p1, p2, results, luck] = given;
+        let match = matchOf(rules, { stage: ofStage, p1, p2 });
+        for (const winner of [...results, 'ann', 'ann']) {
+          if (phaseOf(match) === 'complete') break;
+          match = playGame(match, winner, (options) => options[luck.next().value % options.length]);
+        }
+        expect(phaseOf(match)).toBe('complete');
+      },
+    ),
+  );
 });

@@ -60,8 +60,9 @@ export function currentStep(match: MatchState): MatchStep {
 }
 
 export function phaseOf(state: MatchState): MatchPhase {
-  if (isOver(state)) return 'complete';
-  return matchOutcome(state).status === 'replay' ? 'game_setup' : currentStep(soundMatch(state));
+  const { status } = matchOutcome(state);
+  if (status === 'replay') return 'game_setup';
+  return status === 'pending' ? currentStep(soundMatch(state)) : 'complete';
 }
 
 /** The player who acts in the current step, "both" when either may, or null when nobody has anything to settle. */
