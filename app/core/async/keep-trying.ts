@@ -1,5 +1,5 @@
 const FIRST_PAUSE_MS = 5000;
-const LONGEST_PAUSE_MS = 60_000;
+const LONGEST_PAUSE_MS = 20_000;
 
 /** Does it again, ever more seldom, until it has worked or isn't wanted any more. Answers whether it has worked. */
 export async function keepTrying(task: () => Promise<boolean>, isWanted: () => boolean): Promise<boolean> {

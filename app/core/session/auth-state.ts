@@ -73,6 +73,8 @@ interface AuthActions {
 
   /** Confirms with the service the session that was found at the start. */
   checkAuth(): Promise<void>;
+  /** Does so later, unless it isn't wanted any more by then. Answers whether the service has answered. */
+  recheckAuth(isWanted: () => boolean): Promise<boolean>;
   /** The refreshers answer whether the service told; without its answer nothing changes. */
   refreshEmailVerified(): Promise<boolean>;
   refreshPostalCode(): Promise<boolean>;

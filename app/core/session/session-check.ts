@@ -1,29 +1,50 @@
 import { SERVER_UNAVAILABLE } from '../api/answers';
-import { readEmail, readPostalCode, takeAccount } from './account';
+import { type Account, readEmail, readPostalCode, takeAccount } from './account';
 import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
 import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
-async function confirmSession(): Promise<Partial<AuthState>> {
-  const token = sessionToken();
-  if (!token) return {};
-  const isSameSession = sameSession();
-  const account = await fetchMe().catch(() => undefined);
-  // Another window has signed in or out in the meantime.
-  if (!isSameSession()) return confirmSession();
-  // Without an answer the token stays, so that the next start tries again.
-  if (account === undefined) return { error: SERVER_UNAVAILABLE };
+/** What the service said of the session: whose it is, or that it is nobody's any more. */
+function settle(account: Account | null): Partial<AuthState> {
   if (account === null) {
     endSession();
     return NOBODY;
   }
   setSessionPlayerId(account.id);
-  return { ...NOBODY, token, ...takeAccount(account), ...readPostalCode(account), ...readEmail(account) };
+  return {
+    ...NOBODY,
+    token: sessionToken(),
+    ...takeAccount(account),
+    ...readPostalCode(account),
+    ...readEmail(account),
+  };
 }
 
-export const sessionCheckActions: AuthSlice<'checkAuth'> = (set, get) => ({
+async function confirmSession(): Promise<Partial<AuthState>> {
+  if (!sessionToken()) return {};
+  const isSameSession = sameSession();
+  const account = await fetchMe().catch(() => undefined);
+  // Another window has signed in or out in the meantime.
+  if (!isSameSession()) return confirmSession();
+  // Without an answer the token stays, so that it can be tried again.
+  if (account === undefined) return { token: sessionToken(), error: SERVER_UNAVAILABLE };
+  return settle(account);
+}
+
+export const sessionCheckActions: AuthSlice<'checkAuth' | 'recheckAuth'> = (set, get) => ({
   async checkAuth() {
     set({ ...(await confirmSession()), isInitializing: false });
     if (get().isAuthenticated) void get().refreshServerTosVersion();
+  },
+
+  async recheckAuth(isWanted) {
+    const isSameSession = sameSession();
+    const account = await fetchMe().catch(() => undefined);
+    if (account === undefined) return false;
+    if (isWanted() && isSameSession()) {
+      set(settle(account));
+      if (get().isAuthenticated) void get().refreshServerTosVersion();
+    }
+    return true;
   },
 });

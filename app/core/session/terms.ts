@@ -13,7 +13,9 @@ type TermsAction = 'needsTosAcceptance' | 'markTosRequired' | 'acceptTerms' | 'r
 export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
   needsTosAcceptance() {
     const { isAuthenticated, tosRequired, tosVersion, serverTosVersion } = get();
-    return isAuthenticated && (tosRequired || tosVersion !== (serverTosVersion ?? TERMS_VERSION));
+    // Until the service has told which terms are current, those that the player has accepted may well be.
+    const isOutdated = !tosVersion || (serverTosVersion !== null && tosVersion !== serverTosVersion);
+    return isAuthenticated && (tosRequired || isOutdated);
   },
 
   markTosRequired: () => set({ tosRequired: true }),

@@ -1,10 +1,10 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { NOBODY } from '../../session/auth-state';
 import { useAuthStore } from '../../session/auth-store';
 import { beginSession } from '../../session/session';
-import { press } from '../../testing/controls';
+import { fill, press } from '../../testing/controls';
 import { fakeService, refusal } from '../../testing/fake-service';
 import { render } from '../../testing/render';
 import { AuthGate } from './auth-gate';
@@ -41,8 +41,23 @@ test('a refused session leads to the sign-in page', async () => {
   expect(text()).toContain('Forgot password?');
 });
 
-test('a player who knows the terms is let in, until there are new ones', async () => {
+test.each([
+  ['by itself', () => {}, 'The client'],
+  ['unless somebody types by then', () => fill('username', 'bea'), 'Forgot password?'],
+])('when the service comes back, a remembered player is let in %s', async (_case, meanwhile, shown) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  fakeService({});
+  const text = await start();
+  expect(text()).toContain('Server unavailable — check your connection');
+  await meanwhile();
   fakeService(account('2.0'));
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(text()).toContain(shown);
+});
+
+test('a player who knows the terms is let in, until there are new ones', async () => {
+  fakeService({ ...account('2.0'), 'GET /api/legal/version': refusal(503) });
   const text = await start();
   expect(text()).toBe('The client');
 

@@ -4,6 +4,7 @@ import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evid
 import { useAuthStore } from '../../session/auth-store';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';
+import { useRememberedSession } from './remembered-session';
 import { TermsGate } from './terms-gate';
 import { useTermsVersionRefresh } from './terms-refresh';
 
@@ -12,6 +13,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const isInitializing = useAuthStore((store) => store.isInitializing);
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useTermsVersionRefresh(isAuthenticated);
+  useRememberedSession();
 
   // Asked before the loading view is painted, the service answers sooner.
   useLayoutEffect(() => {
