@@ -74,15 +74,11 @@ export function bracketView(bracket: EliminationBracket, context: BracketViewCon
   const roundCount = roundCountOf(bracket);
   const liveRound = liveRoundOf(rounds);
 
-  const playerOf = (id: string): BracketPlayer => {
-    const player = ownValue(recordOf(players), id);
-    return { name: textOf(player?.name) || 'Player', seed: finiteOrNull(player?.seed) };
-  };
   const cellOf = (
     id: string | null | undefined,
     state: BracketCell['state'] = 'pending',
     score: number | null = null,
-  ): BracketCell => (id ? { ...playerOf(id), score, state } : TO_BE_DECIDED);
+  ): BracketCell => (id ? { ...playerOf(id, players), score, state } : TO_BE_DECIDED);
 
   const sidesOf = (match: BracketMatch, round: number, record?: BracketMatchRecord): MatchSides => {
     const { p1, p2, winnerId } = match;
@@ -117,17 +113,28 @@ export function bracketView(bracket: EliminationBracket, context: BracketViewCon
   });
 
   const championId = rounds[roundCount - 1]?.[0]?.winnerId;
-  const champion = championId ? playerOf(championId) : null;
   const live = columns[liveRound];
-  const tables = rounds[liveRound] ? (live?.matches.filter(({ status }) => status !== 'bye') ?? []) : [];
   return {
     columns,
-    champion,
+    champion: championId ? playerOf(championId, players) : null,
     header: {
-      roundLabel: champion ? 'Complete' : (live?.title ?? ''),
-      tablesTotal: tables.length,
-      tablesReported: tables.filter(({ status }) => status === 'final').length,
+      roundLabel: championId ? 'Complete' : (live?.title ?? ''),
+      // Nobody sits at a table yet for a round that is still to be paired.
+      ...countTables(rounds[liveRound] ? live?.matches : []),
     },
+  };
+}
+
+function playerOf(id: string, players: BracketViewContext['players'] | undefined): BracketPlayer {
+  const player = ownValue(recordOf(players), id);
+  return { name: textOf(player?.name) || 'Player', seed: finiteOrNull(player?.seed) };
+}
+
+function countTables(matches: readonly BracketMatchView[] = []) {
+  const tables = matches.filter(({ status }) => status !== 'bye');
+  return {
+    tablesTotal: tables.length,
+    tablesReported: tables.filter(({ status }) => status === 'final').length,
   };
 }
 

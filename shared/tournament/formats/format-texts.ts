@@ -1,4 +1,4 @@
-import { hasOwnKey, isRecord, ownValue } from '#shared/lib/records';
+import { hasOwnKey, ownValue, recordOf } from '#shared/lib/records';
 import { pluralWord, wordsOfKey, writtenText } from '#shared/lib/texts';
 import type { FormatConfigV2, HeroRule, PickReveal, Seeding, Structure } from './format-config';
 
@@ -41,7 +41,7 @@ export function formatFieldLabel(field: unknown, value: unknown): string {
 
 /** The format in a sentence or two, for players who decide whether to join. */
 export function formatSummarySentence(config: FormatConfigV2): string {
-  const format: Partial<FormatConfigV2> = isRecord(config) ? config : {};
+  const format = recordOf(config);
   const parts = [
     formatFieldLabel('structure', format.structure),
     swissRoundsText(format),

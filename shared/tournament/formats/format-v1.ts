@@ -1,5 +1,5 @@
 import { numberOr } from '#shared/lib/numbers';
-import { isRecord, ownValue } from '#shared/lib/records';
+import { isRecord, ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { type FormatConfigV2, type FormatPresetId, type HeroRule, LEGACY_TIEBREAKERS } from './format-config';
 import { FORMAT_PRESETS_V2 } from './format-presets';
@@ -44,7 +44,7 @@ export function normalizeFormatConfig(
   legacyFormat?: string | null,
 ): FormatConfigV2 {
   if (isV2(config)) return structuredClone(config);
-  const old: Partial<FormatConfigV1> = isRecord(config) ? config : {};
+  const old = recordOf(config);
   const preset =
     ownValue(PRESETS_OF_V1, old.preset) ?? ownValue(PRESETS_OF_LEGACY_FORMATS, legacyFormat) ?? 'single_hero';
   const { config: base } = FORMAT_PRESETS_V2[preset];
@@ -83,7 +83,7 @@ function heroRuleOf(bring: number, ban: number, winLock: boolean): HeroRule {
 
 /** The format as older clients read it. */
 export function deriveV1Fields(config: FormatConfigV2): FormatConfigV1 {
-  const format: Partial<FormatConfigV2> = isRecord(config) ? config : {};
+  const format = recordOf(config);
   return {
     ...v1PresetOf(format),
     name: textOf(format.name),
@@ -111,7 +111,7 @@ function v1PresetOf({
 
 /** Whether the format holds anything that clients of the first version can't run. */
 export function needsV2Client(config: FormatConfigV2): boolean {
-  const format: Partial<FormatConfigV2> = isRecord(config) ? config : {};
+  const format = recordOf(config);
   const { structure, gamesPerMatch, teamSize, ban } = format;
   if (structure !== 'swiss' || gamesPerMatch === 3 || teamSize === 2 || numberOr(ban, 0) > 1) return true;
   switch (format.preset) {

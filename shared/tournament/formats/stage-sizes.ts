@@ -1,5 +1,5 @@
 import { finiteOrNull, numberOr, roundTo } from '#shared/lib/numbers';
-import { isRecord } from '#shared/lib/records';
+import { isRecord, recordOf } from '#shared/lib/records';
 import type { FormatConfigV2 } from './format-config';
 
 const CUT_SIZES = [4, 8, 16, 32, 64] as const;
@@ -11,7 +11,7 @@ type RoundsFormat = Pick<FormatConfigV2, 'swissRounds' | 'teamSize'>;
 
 /** How many players the elimination stage has room for; null when the format has no cut. */
 export function resolveCutSize(config: CutFormat | null | undefined, players: number): number | null {
-  const topCut = isRecord(config) ? config.topCut : null;
+  const { topCut } = recordOf(config);
   if (!isRecord(topCut)) return null;
   const size = finiteOrNull(topCut.size);
   if (size !== null) return CUT_SIZES.find((cut) => cut >= size) ?? LARGEST_CUT;
@@ -37,7 +37,7 @@ export function recommendedSwissRounds(entrants: number): number {
 }
 
 export function resolveSwissRounds(config: RoundsFormat | null | undefined, entrants: number): number {
-  const { swissRounds, teamSize }: Partial<RoundsFormat> = isRecord(config) ? config : {};
+  const { swissRounds, teamSize } = recordOf(config);
   if (typeof swissRounds === 'number') return swissRounds;
   if (teamSize === 2) return numberOr(entrants, 0) > 32 ? 5 : 4;
   return recommendedSwissRounds(entrants);
