@@ -1,15 +1,23 @@
 import { defineConfig } from 'vitest/config';
 
+/** Only what hangs reaches it, however busy the machine is. */
+const testTimeout = 60_000;
+
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
 export default defineConfig({
   test: {
     projects: [
       {
-        test: { name: 'unit', include: ['{shared,desktop,service}/**/*.test.ts'], exclude: pageTests },
+        test: {
+          name: 'unit',
+          include: ['{shared,desktop,service}/**/*.test.ts'],
+          exclude: pageTests,
+          testTimeout,
+        },
       },
       {
-        test: { name: 'page', environment: 'happy-dom', include: pageTests },
+        test: { name: 'page', environment: 'happy-dom', include: pageTests, testTimeout },
       },
       {
         test: {

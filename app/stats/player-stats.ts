@@ -1,8 +1,6 @@
-import type { PlayerStatsSummary } from '#shared/api/stats';
-import { numberOr } from '#shared/lib/numbers';
-import { isRecord } from '#shared/lib/records';
+import { PlayerStatsSummary } from '#shared/api/stats';
 import { pctOf } from '#shared/stats/measures';
-import { fetchForPlayer } from '../core/api/fetch-for-player';
+import { refreshFromService } from '../core/api/call-service';
 
 /** The figures of all games together, ready to be shown. */
 export interface PlayerStats {
@@ -13,16 +11,15 @@ export interface PlayerStats {
 
 /** Null when the service doesn't tell. */
 export async function fetchPlayerStats(playerId: string): Promise<PlayerStats | null> {
-  const answer = await fetchForPlayer(`/api/stats/${encodeURIComponent(playerId)}`);
-  return isRecord(answer) ? playerStats(answer) : null;
+  const summary = await refreshFromService(`/api/stats/${encodeURIComponent(playerId)}`, PlayerStatsSummary);
+  return summary && playerStats(summary);
 }
 
-export function playerStats({ player, combined }: Partial<PlayerStatsSummary>): PlayerStats {
-  const wins = numberOr(combined?.wins, 0);
-  const decided = wins + numberOr(combined?.losses, 0);
+export function playerStats({ player, combined }: PlayerStatsSummary): PlayerStats {
+  const { gamesPlayed, wins, losses } = combined;
   return {
-    rating: String(numberOr(player?.eloRating, '—')),
-    winRate: `${pctOf(wins, decided)}%`,
-    gamesPlayed: numberOr(combined?.gamesPlayed, 0),
+    rating: String(player.eloRating ?? '—'),
+    winRate: `${pctOf(wins, wins + losses)}%`,
+    gamesPlayed,
   };
 }

@@ -1,7 +1,8 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
+import { parse } from 'valibot';
 import { expect, test, vi } from 'vitest';
-import { playerProfile } from '../core/profile/player-profile';
+import { PlayerRecord } from '#shared/api/players';
 import { useProfileStore } from '../core/profile/profile-store';
 import { fakeConnection } from '../core/testing/fake-connection';
 import { fakeService } from '../core/testing/fake-service';
@@ -14,7 +15,7 @@ vi.mock(
 );
 
 test('shows what the service could not tell as soon as it is back', async () => {
-  useProfileStore.setState({ profile: playerProfile({ id: 'p1', displayName: 'Ada' }) });
+  useProfileStore.setState({ profile: parse(PlayerRecord, { id: 'p1', displayName: 'Ada' }) });
   fakeService({});
   const { host } = render(
     <MemoryRouter>

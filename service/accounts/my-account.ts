@@ -1,6 +1,6 @@
 import { validateBirthDate } from '#shared/account/birth-date';
 import { ACCOUNT_DELETION_COPY, ACCOUNT_RESTORE_DAYS, deletionConfirmValid } from '#shared/account/deletion';
-import type { BirthDateAnswer, DeleteAccountAnswer } from '#shared/api/accounts';
+import type { AgeAnswer, DeleteAccountAnswer } from '#shared/api/accounts';
 import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { attemptLimit } from '../core/attempt-limit';
@@ -25,7 +25,7 @@ export function myAccount({ http, use }: Ground) {
     if (account.birthDate) throw new Refusal(409, 'Your date of birth is set already.');
     refuseIf(validateBirthDate(birthDate, now()));
     account.birthDate = textOf(birthDate);
-    return c.json<BirthDateAnswer>({ webcamEligible: webcamEligible(account, now()) });
+    return c.json<AgeAnswer>({ webcamEligible: webcamEligible(account, now()) });
   });
 
   http.post('/api/me/delete-account', signedIn, async (c) => {

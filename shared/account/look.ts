@@ -7,6 +7,7 @@ export const LOOK_OPTIONS = [
 
 /** How the client looks; the service and the desktop call it the theme. */
 export type Look = (typeof LOOK_OPTIONS)[number]['value'];
+export const LOOKS = LOOK_OPTIONS.map(({ value }) => value);
 
 export const DEFAULT_LOOK: Look = 'light';
 

@@ -1,7 +1,20 @@
 import type { DELETE_CONFIRM_WORD } from '#shared/account/deletion';
-import type { Look } from '#shared/account/look';
-import type { AccountIntent } from '#shared/account/signup-choices';
-import type { PlayerRecord } from './players';
+import { LOOKS, type Look } from '#shared/account/look';
+import { ACCOUNT_INTENTS } from '#shared/account/signup-choices';
+import {
+  flag,
+  forgiving,
+  id,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  where,
+  withDefault,
+} from '#shared/lib/reading';
+import { PlayerRecord } from './players';
 
 /** Requests and answers of `/api/auth/*` and the account's own part of `/api/me/*`. */
 
@@ -28,60 +41,62 @@ export interface RestoreAccountRequest {
 }
 
 /** What the service tells of an account whenever it names its player. */
-interface AccountStanding {
-  id: string;
-  displayName: string;
-  role?: string;
-  tosVersion?: string | null;
-  themePreference?: Look | null;
-  emailVerified?: boolean;
-  canReport?: boolean;
-  reportBlockedReason?: string | null;
-  safetyCaptureConsentVersion?: string | null;
-}
+const AccountStanding = record({
+  id,
+  displayName: text,
+  /** "user" or "admin". */
+  role: withDefault(text, 'user'),
+  tosVersion: orNull(text),
+  themePreference: orNull(oneOf(LOOKS)),
+  emailVerified: orNull(flag),
+  canReport: orNull(flag),
+  reportBlockedReason: orNull(text),
+  safetyCaptureConsentVersion: orNull(text),
+});
+export type AccountStanding = Read<typeof AccountStanding>;
 
 /** Answers signing in, signing up and restoring. */
-export interface LoginResponse {
-  token: string;
-  player: AccountStanding;
-}
+export const LoginResponse = record({ token: id, player: AccountStanding });
+export type LoginResponse = Read<typeof LoginResponse>;
 
 /** Answers signing in to an account that is about to be deleted: nobody is signed in yet. */
-export interface PendingDeletionAnswer {
-  code: 'ACCOUNT_PENDING_DELETION';
-  restoreToken: string;
+export const PendingDeletionAnswer = record({
+  code: oneOf(['ACCOUNT_PENDING_DELETION']),
+  restoreToken: id,
   /** ISO time. */
-  deletesOn: string;
-}
+  deletesOn: text,
+});
+export type PendingDeletionAnswer = Read<typeof PendingDeletionAnswer>;
+
+/** Whether the player may play over webcams; a flag is left out while the service can't tell. */
+export const AgeAnswer = forgiving(record({ birthDateSet: optional(flag), webcamEligible: optional(flag) }));
+export type AgeAnswer = Read<typeof AgeAnswer>;
 
 /** GET `/api/auth/me`. It carries the profile too, for players whose record can't be read. */
-export interface AuthMe extends AccountStanding, Partial<Omit<PlayerRecord, 'id' | 'displayName'>> {
-  email?: string | null;
-  accountIntent?: AccountIntent | null;
-  postalCode?: string | null;
-  birthDateSet?: boolean;
-  webcamEligible?: boolean;
-}
+export const AuthMe = record({
+  ...PlayerRecord.fields,
+  ...AccountStanding.fields,
+  ...AgeAnswer.fields,
+  email: orNull(text),
+  accountIntent: orNull(oneOf(ACCOUNT_INTENTS)),
+  postalCode: orNull(text),
+});
+export type AuthMe = Read<typeof AuthMe>;
 
-export interface AcceptTermsAnswer {
-  tosVersion: string;
-}
+/** POST `/api/auth/accept-terms` */
+export const AcceptTermsAnswer = forgiving(record({ tosVersion: orNull(text) }));
+export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
 export interface ForgotPasswordRequest {
   email: string;
 }
 
 /** The same for known and unknown addresses, so that nobody learns who has an account. */
-export interface ForgotPasswordAnswer {
-  message: string;
-}
+export const ForgotPasswordAnswer = forgiving(record({ message: text }));
+export type ForgotPasswordAnswer = Read<typeof ForgotPasswordAnswer>;
 
 export interface BirthDateRequest {
   birthDate: string;
-}
-
-export interface BirthDateAnswer {
-  webcamEligible: boolean;
 }
 
 export interface DeleteAccountRequest {
@@ -89,8 +104,9 @@ export interface DeleteAccountRequest {
   confirm: typeof DELETE_CONFIRM_WORD;
 }
 
-export interface DeleteAccountAnswer {
-  ok: true;
+export const DeleteAccountAnswer = record({
+  ok: where(flag, (ok) => ok),
   /** ISO time. */
-  deletesOn: string;
-}
+  deletesOn: text,
+});
+export type DeleteAccountAnswer = Read<typeof DeleteAccountAnswer>;

@@ -1,35 +1,39 @@
-import type { PlayerSummary } from './players';
+import { flag, id, list, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
+import { PlayerFace, PlayerSummary } from './players';
 
 /** Answers of `/api/conversations`. */
 
-export interface Conversation {
-  id: string;
-  kind: 'dm' | 'group';
+const kind = oneOf(['dm', 'group']);
+
+export const Conversation = record({
+  id,
+  kind,
   /** Of a group; a direct conversation shows its peer instead. */
-  title: string;
+  title: text,
   /** The other player of a direct conversation. */
-  peer?: Omit<PlayerSummary, 'id'>;
-  memberCount: number;
+  peer: optional(PlayerFace),
+  memberCount: number,
   /** The viewer's own. */
-  role: 'owner' | 'member';
-  unreadCount?: number;
+  role: oneOf(['owner', 'member'], 'member'),
+  unreadCount: number,
   /** The other player hasn't accepted the viewer's request to talk yet. */
-  pendingOutgoing: boolean;
-}
+  pendingOutgoing: flag,
+});
+export type Conversation = Read<typeof Conversation>;
 
 /** Somebody who wants to talk to the viewer. */
-export interface MessageRequest {
-  conversationId: string;
-  kind: Conversation['kind'];
-  title: string;
-  requester: PlayerSummary;
+export const MessageRequest = record({
+  conversationId: id,
+  kind,
+  title: text,
+  requester: PlayerSummary,
   /** Messages that were written already. */
-  waiting: number;
+  waiting: number,
   /** Houses that both players belong to. */
-  sharedHouses: number;
-}
+  sharedHouses: number,
+});
+export type MessageRequest = Read<typeof MessageRequest>;
 
 /** GET `/api/conversations/requests` */
-export interface MessageRequestsAnswer {
-  requests: MessageRequest[];
-}
+export const MessageRequestsAnswer = record({ requests: list(MessageRequest) });
+export type MessageRequestsAnswer = Read<typeof MessageRequestsAnswer>;

@@ -1,83 +1,109 @@
+import {
+  anything,
+  filledText,
+  flag,
+  id,
+  list,
+  map,
+  number,
+  optional,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+
 /** What the Dice Throne pack says of its heroes, in files at its root. */
 
-export interface DiceFace {
-  number: number;
-  symbol: string;
-  icon_path?: string;
-}
+export const DiceFace = record({ number, symbol: text, icon_path: optional(text) });
+export type DiceFace = Read<typeof DiceFace>;
 
-export interface ActivationRequirement {
-  name?: string;
+export const ActivationRequirement = record({
+  name: optional(text),
   /** Which of the ability's steps it opens. */
-  tier?: number;
-  dice: { count: number; symbol: string }[];
-  damage?: number;
-  damageType?: string;
-  heal?: number;
-  cpGain?: number;
-  cardDraw?: number;
-  effects?: string[];
-}
+  tier: optional(number),
+  dice: list(record({ count: number, symbol: text })),
+  damage: optional(number),
+  damageType: optional(text),
+  heal: optional(number),
+  cpGain: optional(number),
+  cardDraw: optional(number),
+  effects: optional(list(text)),
+});
+export type ActivationRequirement = Read<typeof ActivationRequirement>;
 
-export interface HeroAbility {
-  slot: number;
-  name: string;
-  type: string;
-  activationRequirements: ActivationRequirement[];
-  effects: string[];
-  image_path?: string;
-}
+export const HeroAbility = record({
+  slot: number,
+  name: text,
+  type: text,
+  activationRequirements: list(ActivationRequirement),
+  effects: list(text),
+  image_path: optional(text),
+  analysis: optional(anything),
+  upgrade_analysis: optional(anything),
+  probability: optional(anything),
+  /** Errata look into these. */
+  upgrades: optional(anything),
+});
+export type HeroAbility = Read<typeof HeroAbility>;
 
-export interface HeroUltimate {
-  name: string;
+export const HeroUltimate = record({
+  name: text,
   /** The faces that it takes. */
-  activation: string[];
-  damage?: number;
-  effects: string[];
-  image_path?: string;
-}
+  activation: list(text),
+  damage: optional(number),
+  effects: list(text),
+  image_path: optional(text),
+});
+export type HeroUltimate = Read<typeof HeroUltimate>;
 
-export interface HeroStatusEffect {
-  name: string;
-  type: string;
-  description: string;
-  stack_limit: number;
-}
+export const HeroStatusEffect = record({ name: text, type: text, description: text, stack_limit: number });
+export type HeroStatusEffect = Read<typeof HeroStatusEffect>;
 
 /** An entry of `characters.json`. Picture paths are relative to the hero's own pictures once it has been read. */
-export interface HeroRecord {
+export const HeroRecord = record({
   /** The hero's slug. */
-  id: string;
-  name: string;
+  id,
+  name: filledText,
   /** The key of the set that the hero comes in, as in "season-1". */
-  set: string;
-  archetype: string;
-  difficulty: number;
-  unreleased?: boolean;
-  startingHealth: number;
+  set: text,
+  archetype: text,
+  difficulty: number,
+  unreleased: optional(flag),
+  startingHealth: number,
   /** `portrait` only when the pack holds one. */
-  images?: { portrait?: string };
-  diceFaces: DiceFace[];
-  abilities: HeroAbility[];
-  ultimate: HeroUltimate;
-  statusEffects: HeroStatusEffect[];
-  companions: unknown[];
-  overview: string[];
-  strategy?: string[];
+  images: optional(record({ portrait: optional(text) })),
+  diceFaces: list(DiceFace),
+  extraDice: optional(anything),
+  abilities: list(HeroAbility),
+  ultimate: HeroUltimate,
+  statusEffects: list(HeroStatusEffect),
+  companions: list(anything),
+  overview: list(text),
+  strategy: optional(list(text)),
   /** Advice by the opponent's name. */
-  matchup_overview?: Record<string, string>;
-}
+  matchup_overview: optional(map(text)),
+});
+export type HeroRecord = Read<typeof HeroRecord>;
 
 /** How to play a hero: the entry under the hero's slug in `arkivane.json`. */
-export interface ArkivaneEntry {
-  archetype?: string;
-  overview?: string[];
-  strategy?: string[];
-  counterPlay?: string[];
-  matchups?: { strong?: string; weak?: string; general?: string };
-  archetypeMatchups?: Record<string, string>;
-  abilities?: { name: string; prob?: string; description?: string }[];
-  uniqueCards?: unknown[];
+export const ArkivaneEntry = record({
+  archetype: optional(text),
+  overview: optional(list(text)),
+  strategy: optional(list(text)),
+  counterPlay: optional(list(text)),
+  matchups: optional(record({ strong: optional(text), weak: optional(text), general: optional(text) })),
+  archetypeMatchups: optional(map(text)),
+  abilities: optional(list(record({ name: text, prob: optional(text), description: optional(text) }))),
+  uniqueCards: optional(list(anything)),
   /** Each from 0 to 5. */
-  ratings?: Partial<Record<'offense' | 'defense' | 'control' | 'economy' | 'difficulty', number>>;
-}
+  ratings: optional(
+    record({
+      offense: optional(number),
+      defense: optional(number),
+      control: optional(number),
+      economy: optional(number),
+      difficulty: optional(number),
+    }),
+  ),
+});
+export type ArkivaneEntry = Read<typeof ArkivaneEntry>;

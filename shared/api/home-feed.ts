@@ -1,53 +1,68 @@
+import {
+  filledText,
+  flag,
+  id,
+  list,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+
 /** Answers of `/api/feed` and `/api/feed/events`. Times are ISO times. */
 
-export interface NewsItem {
-  id: string;
-  title: string;
-  body: string;
-  publishedAt?: string;
+export const NewsItem = record({
+  id,
+  title: filledText,
+  body: text,
+  publishedAt: optional(text),
   /** An address, or a path of the client. */
-  link?: string;
-  imageUrl?: string;
-}
+  link: optional(text),
+  imageUrl: optional(text),
+});
+export type NewsItem = Read<typeof NewsItem>;
 
-export interface Announcement extends NewsItem {
-  pinned: boolean;
-}
+export const Announcement = record({ ...NewsItem.fields, pinned: flag });
+export type Announcement = Read<typeof Announcement>;
 
-export interface FeedEvent {
-  id: string;
-  title: string;
-  startsAt: string;
+export const FeedEvent = record({
+  id,
+  title: filledText,
+  startsAt: text,
   /** IANA name. */
-  timeZone?: string;
-  shopName: string;
-  city: string;
-}
+  timeZone: optional(text),
+  shopName: text,
+  city: text,
+});
+export type FeedEvent = Read<typeof FeedEvent>;
 
 /** GET `/api/feed`, the same for everybody. */
-export interface HomeFeed {
-  announcements?: Announcement[];
-  news?: NewsItem[];
-  events?: FeedEvent[];
-}
+export const HomeFeed = record({
+  announcements: list(Announcement),
+  news: list(NewsItem),
+  events: list(FeedEvent),
+});
+export type HomeFeed = Read<typeof HomeFeed>;
 
 /** Why an event is shown to a player: it is near, it is of one of the player's houses, or there is room for more. */
 export const LOCAL_EVENT_SCOPES = ['local', 'house', 'more'] as const;
 
-export interface LocalEvent {
-  id: string;
-  title: string;
-  startsAt: string;
-  timeZone: string | null;
-  source: 'shop' | 'house';
-  scope: (typeof LOCAL_EVENT_SCOPES)[number];
-  placeName: string;
-  city: string;
-  state: string;
-  houseId?: string;
-}
+export const LocalEvent = record({
+  id,
+  title: filledText,
+  startsAt: text,
+  timeZone: orNull(text),
+  source: oneOf(['shop', 'house']),
+  scope: oneOf(LOCAL_EVENT_SCOPES, 'more'),
+  placeName: text,
+  city: text,
+  state: text,
+  houseId: optional(id),
+});
+export type LocalEvent = Read<typeof LocalEvent>;
 
 /** GET `/api/feed/events`, for the signed-in player. */
-export interface LocalEventsAnswer {
-  events: LocalEvent[];
-}
+export const LocalEventsAnswer = record({ events: list(LocalEvent) });
+export type LocalEventsAnswer = Read<typeof LocalEventsAnswer>;

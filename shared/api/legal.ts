@@ -1,30 +1,31 @@
+import { filledText, list, longText, type Read, record, text, where } from '#shared/lib/reading';
+
 /** Answers of `/api/legal/*`; `/api/legal/<document>/view` is the same document as a page for the browser. */
 
 export type LegalDocumentKey = 'terms' | 'privacy';
 
 /** GET `/api/legal/version` */
-export interface LegalVersionAnswer {
-  version: string;
-}
+export const LegalVersionAnswer = record({ version: filledText });
+export type LegalVersionAnswer = Read<typeof LegalVersionAnswer>;
 
-export interface LegalPoint {
-  title: string;
+export const LegalPoint = record({
+  title: text,
   /** In plain words. */
-  plain: string;
+  plain: text,
   /** Where the full text says so. */
-  covers: string;
-}
+  covers: text,
+});
+export type LegalPoint = Read<typeof LegalPoint>;
 
 /** GET `/api/legal/summary` */
-export interface LegalSummary {
-  version: string;
+export const LegalSummary = record({
+  version: text,
   /** As it is shown. */
-  effectiveDate: string;
-  points: LegalPoint[];
-}
+  effectiveDate: text,
+  points: list(LegalPoint),
+});
+export type LegalSummary = Read<typeof LegalSummary>;
 
 /** GET `/api/legal/terms` and `/api/legal/privacy` */
-export interface LegalDocument {
-  title: string;
-  html: string;
-}
+export const LegalDocument = record({ title: text, html: where(longText, (html) => html !== '') });
+export type LegalDocument = Read<typeof LegalDocument>;

@@ -1,30 +1,31 @@
 import { MINUTE_MS } from '#shared/lib/dates';
 import { isSafeId } from '#shared/lib/ids';
+import { flag, id, list, number, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** How long a player who left a running match may come back before forfeiting it. */
 export const LIVE_GAME_RECONNECT_MS = 180_000;
 export const LIVE_GAME_RECONNECT_MINUTES = LIVE_GAME_RECONNECT_MS / MINUTE_MS;
 
-/** A running match of the signed-in player. */
-export interface LiveGame {
-  roomCode: string;
-  /** "" when the service names none. */
-  gameType: string;
-  isStarted: boolean;
-  /** Display names. */
-  opponents: string[];
-  /** Whether the player is at the table now. */
-  connected: boolean;
-  /** When the match is forfeited, in milliseconds since the epoch; null while nothing runs out. */
-  reconnectExpiresAt: number | null;
-}
-
-/** GET `/api/me/live-game` */
-export interface LiveGameAnswer {
-  game: LiveGame | null;
-}
-
 /** Room codes become part of routes and addresses, so no other code is ever used. */
 export function isSafeRoomCode(value: unknown): value is string {
   return isSafeId(value);
 }
+
+/** A running match of the signed-in player. */
+export const LiveGame = record({
+  roomCode: id,
+  /** "" when the service names none. */
+  gameType: text,
+  isStarted: flag,
+  /** Display names. */
+  opponents: list(text),
+  /** Whether the player is at the table now. */
+  connected: flag,
+  /** When the match is forfeited, in milliseconds since the epoch; null while nothing runs out. */
+  reconnectExpiresAt: orNull(number),
+});
+export type LiveGame = Read<typeof LiveGame>;
+
+/** GET `/api/me/live-game` */
+export const LiveGameAnswer = record({ game: orNull(LiveGame) });
+export type LiveGameAnswer = Read<typeof LiveGameAnswer>;

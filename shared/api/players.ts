@@ -1,57 +1,85 @@
 import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
-import { id, orNull, type Read, record, text } from '#shared/lib/reading';
-import type { PlayerCosmetics } from '#shared/profile/cosmetics';
-import type { SocialKind } from '#shared/profile/social-links';
+import {
+  flag,
+  id,
+  list,
+  map,
+  number,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+import { DEFAULT_COSMETICS, type PlayerCosmetics } from '#shared/profile/cosmetics';
 
 /** Requests and answers of `/api/players/<id>`. */
 
-export interface PlayerRecord {
-  id: string;
-  displayName: string;
+/** How a player is shown wherever somebody is named. */
+export const PlayerFace = record({
+  displayName: text,
   /** A path of the service or an address of its own. */
-  avatarUrl: string | null;
-  bio: string | null;
-  eloRating: number;
-  skillRatings: Partial<Record<GameType, number | null>>;
-  cosmetics: Partial<PlayerCosmetics>;
-  /** Slugs of the heroes that the player owns. */
-  collection: string[];
-  /** Since when, by slug. */
-  collectionDates: Record<string, string>;
-  /** ISO time. */
-  createdAt: string;
-  tagline: string | null;
-  location: string | null;
-  links: Partial<Record<SocialKind, string>>;
-  tags: string[];
-  bannerKey: string | null;
-  shareDecksCollection: boolean;
-}
+  avatarUrl: orNull(text),
+});
 
 /** As much of a player as others are told wherever the player is named. */
-export const PlayerSummary = record({ id, displayName: text, avatarUrl: orNull(text) });
+export const PlayerSummary = record({ id, ...PlayerFace.fields });
 export type PlayerSummary = Read<typeof PlayerSummary>;
+
+export const PlayerRecord = record({
+  ...PlayerSummary.fields,
+  bio: orNull(text),
+  eloRating: withDefault(number, 1200),
+  /** By game type. */
+  skillRatings: map(orNull(number)),
+  cosmetics: record({
+    activePortraitBorder: withDefault(text, DEFAULT_COSMETICS.activePortraitBorder),
+    activeHealColor: withDefault(text, DEFAULT_COSMETICS.activeHealColor),
+  }),
+  /** Slugs of the heroes that the player owns. */
+  collection: list(text),
+  /** Since when, by slug. */
+  collectionDates: map(text),
+  /** ISO time. */
+  createdAt: text,
+  tagline: orNull(text),
+  location: orNull(text),
+  /** By kind, as `SOCIAL_KINDS` lists them. */
+  links: map(text),
+  tags: list(text),
+  bannerKey: orNull(text),
+  shareDecksCollection: flag,
+});
+export type PlayerRecord = Read<typeof PlayerRecord>;
 
 export interface CreatePlayerRequest {
   displayName: string;
 }
 
-/** What players change of their own record. */
-export type EditableField =
-  | 'displayName'
-  | 'bio'
-  | 'cosmetics'
-  | 'tagline'
-  | 'location'
-  | 'links'
-  | 'tags'
-  | 'bannerKey'
-  | 'shareDecksCollection';
+const { displayName, bio, cosmetics, tagline, location, links, tags, bannerKey, shareDecksCollection } =
+  PlayerRecord.fields;
 
-/** PATCH `/api/players/<id>`, answered with the record as it is then. */
-export interface PlayerChanges extends Partial<Pick<PlayerRecord, EditableField>> {
+/** What players change of their own record. */
+const PlayerEdits = record({
+  displayName: optional(displayName),
+  bio: optional(bio),
+  cosmetics: optional(cosmetics),
+  tagline: optional(tagline),
+  location: optional(location),
+  links: optional(links),
+  tags: optional(tags),
+  bannerKey: optional(bannerKey),
+  shareDecksCollection: optional(shareDecksCollection),
+});
+export type PlayerEdits = Read<typeof PlayerEdits>;
+
+/** PATCH `/api/players/<id>` */
+export interface PlayerChanges extends Omit<PlayerEdits, 'cosmetics'> {
+  /** What is left out stays as it was chosen. */
+  cosmetics?: Partial<PlayerCosmetics>;
   postalCode?: string | null;
   themePreference?: Look;
   accountIntent?: AccountIntent;
@@ -67,3 +95,10 @@ export interface CollectionRequest {
 export interface AvatarAnswer {
   avatarUrl: string;
 }
+
+/** Answers every change of a player with what has become of it, or with the whole record. */
+export const EditedPlayer = record({
+  ...PlayerEdits.fields,
+  avatarUrl: optional(PlayerFace.fields.avatarUrl),
+});
+export type EditedPlayer = Read<typeof EditedPlayer>;

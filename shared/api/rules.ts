@@ -1,48 +1,67 @@
-export interface RuleChapter {
-  id: string;
-  title: string;
-  /** The colour that it is shown in. */
-  tone?: string;
-}
+import {
+  either,
+  id,
+  list,
+  longText,
+  map,
+  number,
+  optional,
+  type Read,
+  record,
+  text,
+  where,
+} from '#shared/lib/reading';
 
-export interface RuleSection {
-  id: string;
-  chapterId: string;
-  title: string;
+export const RuleChapter = record({
+  id,
+  title: text,
+  /** The colour that it is shown in. */
+  tone: optional(text),
+});
+export type RuleChapter = Read<typeof RuleChapter>;
+
+export const RuleSection = record({
+  id,
+  chapterId: text,
+  title: text,
   /** 1 directly under a heading, larger for deeper sections. */
-  depth: number;
+  depth: number,
   /** The heading that the section sits under. */
-  parentId?: string;
+  parentId: optional(id),
   /** The section that this one replaces. */
-  supersedes?: string;
+  supersedes: optional(id),
   /** The first day (YYYY-MM-DD) on which the section is in force. */
-  activeFrom?: string;
+  activeFrom: optional(text),
   /** The first day on which it no longer is. */
-  activeUntil?: string;
+  activeUntil: optional(text),
   /** What the search looks through. */
-  searchText?: string;
-  bodyHtml?: string;
-}
+  searchText: optional(longText),
+  bodyHtml: optional(longText),
+});
+export type RuleSection = Read<typeof RuleSection>;
 
 /** What stands before the chapters. */
-export interface RulesMeta {
-  tagline?: string;
-  summaryHtml?: string;
-  facts?: { value: string | number; label: string; icon: string }[];
+export const RulesMeta = record({
+  tagline: optional(text),
+  summaryHtml: optional(longText),
+  facts: optional(list(record({ value: either(text, number), label: text, icon: text }))),
   /** The steps of a turn, in order. */
-  coreLoop?: { title: string; desc: string }[];
+  coreLoop: optional(list(record({ title: text, desc: text }))),
   /** What lies in the box. */
-  contents?: { label: string; detail: string }[];
-}
+  contents: optional(list(record({ label: text, detail: text }))),
+});
+export type RulesMeta = Read<typeof RulesMeta>;
 
 /** A game's rulebook: GET `/api/rules/<game type>`, and the file "rules.json" of the game's pack. */
-export interface RulesDocument {
-  schema: 2;
-  name?: string;
-  version?: string;
-  meta?: RulesMeta;
+export const RulesDocument = record({
+  /** The version of this format. */
+  schema: where(number, (schema) => schema === 2),
+  name: optional(text),
+  version: optional(text),
+  meta: optional(RulesMeta),
   /** The slugs of the heroes that have a page of their own. */
-  heroIndex?: Record<string, string>;
-  chapters?: RuleChapter[];
-  sections: RuleSection[];
-}
+  heroIndex: optional(map(text)),
+  chapters: optional(list(RuleChapter)),
+  sections: where(list(RuleSection), (sections) => sections.length > 0),
+});
+export type RulesDocument = Read<typeof RulesDocument>;

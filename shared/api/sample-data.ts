@@ -1,5 +1,5 @@
+import { flag, type Read, record, text } from '#shared/lib/reading';
+
 /** GET `/api/sample-data/notice`: whether some of what players see is made up, and what to tell them then. */
-export interface SampleDataNotice {
-  active: boolean;
-  message: string;
-}
+export const SampleDataNotice = record({ active: flag, message: text });
+export type SampleDataNotice = Read<typeof SampleDataNotice>;

@@ -1,8 +1,9 @@
-import type { WinLossCounts } from '#shared/stats/win-rate';
+import { number, orNull, type Read, record } from '#shared/lib/reading';
 
 /** GET `/api/stats/<player id>` */
-export interface PlayerStatsSummary {
-  player: { eloRating: number | null };
+export const PlayerStatsSummary = record({
+  player: record({ eloRating: orNull(number) }),
   /** Of all games together. */
-  combined: WinLossCounts;
-}
+  combined: record({ gamesPlayed: number, wins: number, losses: number }),
+});
+export type PlayerStatsSummary = Read<typeof PlayerStatsSummary>;

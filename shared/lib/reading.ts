@@ -7,8 +7,8 @@ import { isRecord, type UnknownRecord } from './records';
  *     export const Friend = record({ id, name: text, favorite: flag, tags: list(text) });
  *     export type Friend = Read<typeof Friend>;
  *
- * A field that is missing or mistyped takes its default. What has none, as an `id` or a record, must be there, or
- * whatever holds it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all.
+ * A field that is missing or mistyped takes its default. What has none, as an `id`, must be there, or whatever holds
+ * it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all.
  */
 export type Schema<T = unknown> = v.GenericSchema<unknown, T>;
 
@@ -28,18 +28,17 @@ export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fall
   return { ...schema, fallback };
 }
 
+const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
+
 /** Must be there, and fit to be a key. */
 export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
 
+/** Must be there, with something in it. */
+export const filledText = v.pipe(v.string(), v.minLength(1), cut);
+
 /** For documents, which are as long as they are. */
 export const longText = withDefault(v.string(), '');
-export const text = withDefault(
-  v.pipe(
-    v.string(),
-    v.transform((value) => value.slice(0, TEXT_MAX)),
-  ),
-  '',
-);
+export const text = withDefault(v.pipe(v.string(), cut), '');
 export const number = withDefault(v.pipe(v.number(), v.finite()), 0);
 export const flag = withDefault(v.boolean(), false);
 
@@ -63,16 +62,47 @@ export function optional<S extends Schema>(schema: S) {
   return withDefault(v.optional(schema), undefined);
 }
 
-/** Its fields are there to be taken over: `record({ ...Player.fields, rating: number })`. */
+/**
+ * A record of these fields and no others. They can be taken over: `record({ ...Player.fields, rating: number })`. When
+ * all of them have a default, so has the record.
+ */
 export function record<F extends Record<string, Schema>>(fields: F) {
-  const entries = Object.entries(fields).map(([name, schema]) => [
-    name,
-    'fallback' in schema ? v.fallback(schema, schema.fallback) : schema,
-  ]);
-  const ofFields: v.ObjectSchema<F, undefined> = v.object(Object.fromEntries(entries));
-  return { ...v.pipe(v.custom<UnknownRecord>(isRecord), ofFields), fields };
+  const entries = Object.entries(fields);
+  const readFields = v.rawTransform<UnknownRecord, FieldsOf<F>>(({ dataset, addIssue, NEVER }) => {
+    const found: UnknownRecord = {};
+    for (const [name, schema] of entries) {
+      const { success, output } = read(schema, dataset.value[name]);
+      if (!success && !('fallback' in schema)) {
+        addIssue();
+        return NEVER;
+      }
+      const value = success ? output : v.getFallback(schema);
+      if (value !== undefined) found[name] = value;
+    }
+    return found as FieldsOf<F>;
+  });
+  const schema = { ...v.pipe(v.custom<UnknownRecord>(isRecord), readFields), fields };
+  return v.is(schema, {}) ? withDefault(schema, () => v.parse(schema, {})) : schema;
 }
 
+type FieldsOf<F extends v.ObjectEntries> = v.InferOutput<v.ObjectSchema<F, undefined>>;
+
+/** Takes its default as a whole, too: for answers to what the service has done already, whatever it says of it. */
+export function forgiving<S extends Schema>(schema: S) {
+  return v.fallback(schema, v.getFallback(schema));
+}
+
+/** What the first of them makes of the value that isn't broken for it. */
+export function either<A extends Schema, B extends Schema>(first: A, second: B) {
+  return v.union([first, second]);
+}
+
+/** Counts as broken as well when the check says so. */
+export function where<S extends Schema>(schema: S, isSound: (value: Read<S>) => boolean) {
+  return v.pipe(v.unknown(), schema, v.check(isSound));
+}
+
+/** Without the entries that are broken. */
 export function list<S extends Schema>(entry: S) {
   const entries = v.pipe(
     v.custom<unknown[]>(Array.isArray),
@@ -86,7 +116,7 @@ export function list<S extends Schema>(entry: S) {
   return withDefault(entries, () => []);
 }
 
-/** Entries by keys that aren't known beforehand. It finds "constructor" only when it was sent. */
+/** The same for entries by keys that aren't known beforehand. It finds "constructor" only when it was sent. */
 export function map<S extends Schema>(entry: S) {
   const entries = v.pipe(
     v.custom<UnknownRecord>(isRecord),

@@ -46,13 +46,9 @@ export function choiceSaver() {
 }
 
 async function sendPreferences(playerId: string, changes: PlayerChanges): Promise<void> {
-  const failure = '[Onboarding] Failed to save preferred games';
-  try {
-    const response = await patchPlayer(playerId, changes);
-    if (!response.ok) console.error(failure, response.status);
-  } catch (error) {
-    console.error(failure, error);
-  }
+  await patchPlayer(playerId, changes).catch((error) => {
+    console.error('[Onboarding] Failed to save preferred games', error);
+  });
 }
 
 /** The profile store keeps what goes wrong. */

@@ -1,8 +1,9 @@
+import { nothing } from '#shared/lib/reading';
 import type { SupportTicketDraft } from '#shared/support/ticket-draft';
-import { errorText, readRecord } from '../../core/api/answers';
 import { authedFetch } from '../../core/api/authed-fetch';
+import { callService, type FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
-import { SERVER_ORIGIN } from '../../core/api/origin';
+import { timedFetch } from '../../core/api/timed-fetch';
 
 interface Sender {
   /** Nobody's token goes with a guest's request, even if there is one. */
@@ -25,12 +26,15 @@ export async function submitSupportTicket(
     // Only robots fill in a website.
     ...(guest && { contactEmail: draft.contactEmail.trim(), website: '' }),
   };
-  const send = guest ? fetch : authedFetch;
   const request = draft.screenshot ? withFile(fields, draft.screenshot) : jsonRequest('POST', fields);
-  const response = await send(`${SERVER_ORIGIN}/api/support/tickets`, request).catch(() => null);
-  if (!response) return { ok: false, error: 'Could not reach the server. Check your connection.' };
-  if (response.ok) return { ok: true };
-  return { ok: false, error: await supportErrorText(response, 'Could not send your request.') };
+  return callService('/api/support/tickets', nothing, {
+    ...request,
+    via: guest ? timedFetch : authedFetch,
+    failure: FAILURE,
+  }).then(
+    () => ({ ok: true }),
+    (error: FailedCall) => ({ ok: false, error: supportErrorText(error) }),
+  );
 }
 
 function withFile(fields: Record<string, string>, screenshot: File): RequestInit {
@@ -40,7 +44,10 @@ function withFile(fields: Record<string, string>, screenshot: File): RequestInit
   return { method: 'POST', body: form };
 }
 
+const FAILURE = 'Could not send your request.';
+
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
+  0: 'Could not reach the server. Check your connection.',
   413: 'That screenshot is too large (5 MB max).',
   415: 'Screenshots must be PNG, JPEG or WebP.',
   429: 'You have sent several requests recently. Please try again later.',
@@ -49,9 +56,6 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 /** Longer texts are no sentences for players. */
 const SERVER_TEXT_MAX = 199;
 
-async function supportErrorText(response: Response, fallback: string): Promise<string> {
-  const known = STATUS_TEXTS[response.status];
-  if (known) return known;
-  const told = errorText(await readRecord(response), fallback);
-  return told.length <= SERVER_TEXT_MAX ? told : fallback;
+function supportErrorText({ status, message }: FailedCall): string {
+  return STATUS_TEXTS[status] ?? (message.length <= SERVER_TEXT_MAX ? message : FAILURE);
 }

@@ -1,14 +1,14 @@
 import { create } from 'zustand';
-import type { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
-import type { RulesDocument } from '#shared/api/rules';
+import { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
+import { RulesDocument } from '#shared/api/rules';
 import { applyErrata } from '#shared/codex/errata';
 import { dateKey } from '#shared/lib/dates';
-import { isRecord } from '#shared/lib/records';
+import { list, map, type Read, read, type Schema } from '#shared/lib/reading';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { setPackPortraitHeroes } from '../assets/pack-portraits';
 import { usePackStore } from '../packs/pack-store';
-import { isValidRulesDocument, rulesDocForToday } from '../rules/rules-document';
-import { isWrittenHero, normalizeHeroRecord } from './hero-record';
+import { rulesDocForToday } from '../rules/rules-document';
+import { normalizeHeroRecord } from './hero-record';
 import { type HeroRosterEntry, rosterEntry } from './hero-roster';
 
 /** What the installed Dice Throne pack says, corrected as of today; nothing without the pack. */
@@ -48,15 +48,22 @@ export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
   /** A reset replaces the map, so that what was being read before it is dropped and read anew. */
   let readings = new Map<LoadedFlag, Promise<void>>();
 
-  function loader(flag: LoadedFlag, file: string, contentOf: (json: unknown) => Partial<HeroContent>) {
-    async function read(isCurrent: () => boolean) {
+  function loader<S extends Schema>(
+    flag: LoadedFlag,
+    file: string,
+    schema: S,
+    contentOf: (written: Read<S>) => Partial<HeroContent>,
+  ) {
+    async function readContent(isCurrent: () => boolean) {
       const text = await readFile(file);
-      if (isCurrent()) set({ ...(text === null ? {} : contentOf(JSON.parse(text))), [flag]: true });
+      if (!isCurrent()) return;
+      const { success, output } = read(schema, text && JSON.parse(text));
+      set({ ...(success && contentOf(output)), [flag]: true });
     }
     return async function load(): Promise<void> {
       if (get()[flag]) return;
       const current = readings;
-      const reading = current.get(flag) ?? read(() => current === readings);
+      const reading = current.get(flag) ?? readContent(() => current === readings);
       current.set(flag, reading);
       await reading.finally(() => current.delete(flag));
       if (current !== readings) await load();
@@ -65,12 +72,12 @@ export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
 
   return {
     ...INITIAL,
-    loadRoster: loader('isRosterLoaded', 'characters.json', heroesOf),
-    loadArkivane: loader('isArkivaneLoaded', 'arkivane.json', (json) => ({
-      arkivane: isArkivane(json) ? json : null,
+    loadRoster: loader('isRosterLoaded', 'characters.json', list(HeroRecord), heroesOf),
+    loadArkivane: loader('isArkivaneLoaded', 'arkivane.json', map(ArkivaneEntry), (arkivane) => ({
+      arkivane,
     })),
-    loadRules: loader('isRulesLoaded', 'rules.json', (json) => ({
-      rules: isValidRulesDocument(json) ? rulesDocForToday(json) : null,
+    loadRules: loader('isRulesLoaded', 'rules.json', RulesDocument, (rules) => ({
+      rules: rulesDocForToday(rules),
     })),
     async resetAndReload() {
       readings = new Map();
@@ -87,16 +94,11 @@ async function readFile(name: string): Promise<string | null> {
   return isInstalled(IMAGE_PACK_ID) ? readPackFile(IMAGE_PACK_ID, name) : null;
 }
 
-function heroesOf(json: unknown): Pick<HeroContent, 'characters' | 'roster'> {
+function heroesOf(written: HeroRecord[]): Pick<HeroContent, 'characters' | 'roster'> {
   const today = dateKey(new Date());
-  const written = Array.isArray(json) ? json.filter(isWrittenHero) : [];
   const characters = written.map((hero) => applyErrata(normalizeHeroRecord(hero), today));
   setPackPortraitHeroes(characters.filter(({ images }) => images?.portrait).map(({ id }) => id));
   return { characters, roster: characters.map(rosterEntry) };
-}
-
-function isArkivane(value: unknown): value is Record<string, ArkivaneEntry> {
-  return isRecord(value);
 }
 
 // The pack can come, change and go while screens show what it says.

@@ -1,17 +1,13 @@
-import type { RulesDocument } from '#shared/api/rules';
+import { RulesDocument } from '#shared/api/rules';
 import { dateKey } from '#shared/lib/dates';
-import { isRecord } from '#shared/lib/records';
+import { read } from '#shared/lib/reading';
 import { visibleRuleSections } from '#shared/rules/rule-sections';
 import { cleanHtml } from '../../core/dom/clean-html';
 
-export function isValidRulesDocument(value: unknown): value is RulesDocument {
-  return isRecord(value) && value.schema === 2 && Array.isArray(value.sections) && value.sections.length > 0;
-}
-
 export function parseRulesDocument(text: string | null): RulesDocument | null {
   try {
-    const value: unknown = JSON.parse(text ?? '');
-    return isValidRulesDocument(value) ? value : null;
+    const { success, output } = read(RulesDocument, JSON.parse(text ?? ''));
+    return success ? output : null;
   } catch {
     return null;
   }
@@ -30,6 +26,6 @@ export function rulesDocForToday(doc: RulesDocument | null): RulesDocument | nul
 }
 
 function cleanField<F extends string, R extends { [field in F]?: string }>(record: R, field: F): R {
-  const html: unknown = record[field];
-  return typeof html === 'string' ? { ...record, [field]: cleanHtml(html) } : record;
+  const html = record[field];
+  return html === undefined ? record : { ...record, [field]: cleanHtml(html) };
 }

@@ -6,12 +6,12 @@ import { SERVER_ORIGIN } from './origin';
 
 interface CallOptions extends RequestInit {
   /** The text to show when the service doesn't say itself what went wrong. */
-  failure?: string;
+  failure?: string | ((status: number) => string);
   /** `authedFetch` unless told otherwise; `timedFetch` asks in nobody's name. */
   via?: typeof authedFetch;
 }
 
-/** Why a call brought nothing. Its message is the text to show. */
+/** Why a call brought nothing: all that `callService` rejects with. The message is the text to show. */
 export class FailedCall extends Error {
   override readonly name = 'FailedCall';
   /** 0 when there was no answer at all. */
@@ -26,20 +26,34 @@ export class FailedCall extends Error {
   }
 }
 
+/** Whether the service said no, rather than nothing or nonsense. */
+export function isRefusal(error: unknown): error is FailedCall {
+  return error instanceof FailedCall && error.status >= 400;
+}
+
 /** Answers what the schema reads from the service's JSON, or rejects with a `FailedCall`. */
 export async function callService<S extends Schema>(
   path: string,
   schema: S,
   { failure = 'Something went wrong. Please try again.', via = authedFetch, ...request }: CallOptions = {},
 ): Promise<Read<S>> {
-  const response = await via(SERVER_ORIGIN + path, { cache: 'no-store', ...request }).catch(() => {
+  const response = await via(SERVER_ORIGIN + path, request).catch(() => {
     throw new FailedCall(SERVER_UNAVAILABLE);
   });
+  const { ok, status } = response;
   const body: unknown = await response.json().catch(() => null);
-  if (!response.ok) throw new FailedCall(errorText(body, failure), response.status, body);
   const { success, output } = read(schema, body);
-  if (!success) throw new FailedCall(failure, response.status, body);
-  return output;
+  if (ok && success) return output;
+  const ownText = typeof failure === 'string' ? failure : failure(status);
+  throw new FailedCall(errorText(body, ownText), status, body);
+}
+
+/** For calls whose outcome says it all. */
+export function succeeds(call: Promise<unknown>): Promise<boolean> {
+  return call.then(
+    () => true,
+    () => false,
+  );
 }
 
 /**

@@ -1,12 +1,14 @@
-import type { PlayerChanges } from '#shared/api/players';
-import { authedFetch } from './authed-fetch';
+import { EditedPlayer, type PlayerChanges } from '#shared/api/players';
+import { callService } from './call-service';
 import { jsonRequest } from './json-request';
-import { SERVER_ORIGIN } from './origin';
 
-export function playerUrl(id: string): string {
-  return `${SERVER_ORIGIN}/api/players/${encodeURIComponent(id)}`;
+export function playerPath(id: string): string {
+  return `/api/players/${encodeURIComponent(id)}`;
 }
 
-export function patchPlayer(id: string, changes: PlayerChanges): Promise<Response> {
-  return authedFetch(playerUrl(id), jsonRequest('PATCH', changes));
+export function patchPlayer(id: string, changes: PlayerChanges): Promise<EditedPlayer> {
+  return callService(playerPath(id), EditedPlayer, {
+    ...jsonRequest('PATCH', changes),
+    failure: (status) => `Save failed (${status})`,
+  });
 }

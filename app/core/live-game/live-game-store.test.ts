@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
-import { parseLiveGame, useLiveGameStore } from './live-game-store';
+import { useLiveGameStore } from './live-game-store';
 
 const GAME = { roomCode: 'ABC', gameType: 'MTG', isStarted: true, opponents: ['Ada'], connected: false };
 
@@ -19,19 +19,6 @@ async function refreshWith(answer?: object) {
 }
 
 beforeEach(signIn);
-
-test('a match needs a room code, and the rest is made good', () => {
-  expect(parseLiveGame({ game: { ...GAME, roomCode: 5 } })).toBeNull();
-  expect(parseLiveGame({ game: null })).toBeNull();
-  expect(parseLiveGame({ game: { roomCode: 'ABC', opponents: ['Ada', 7], connected: 'yes' } })).toEqual({
-    roomCode: 'ABC',
-    gameType: '',
-    isStarted: false,
-    opponents: ['Ada'],
-    connected: false,
-    reconnectExpiresAt: null,
-  });
-});
 
 test('only a match found by the first answer after signing in asks whether to rejoin', async () => {
   await refreshWith();

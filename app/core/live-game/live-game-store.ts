@@ -1,29 +1,11 @@
-import type { LiveGame } from '#shared/api/live-game';
-import { finiteOrNull } from '#shared/lib/numbers';
-import { isRecord } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
-import { authedFetch } from '../api/authed-fetch';
-import { textList } from '../api/fields';
-import { SERVER_ORIGIN } from '../api/origin';
+import { type LiveGame, LiveGameAnswer } from '#shared/api/live-game';
+import { callService } from '../api/call-service';
 import { latestRequest } from '../async/latest-request';
 import { startPolling } from '../async/polling';
 import { useAuthStore } from '../session/auth-store';
 import { createPlayerStore } from '../session/player-store';
 
 const LIVE_GAME_POLL_MS = 30_000;
-
-export function parseLiveGame(body: unknown): LiveGame | null {
-  const game = isRecord(body) ? body.game : null;
-  if (!isRecord(game) || typeof game.roomCode !== 'string') return null;
-  return {
-    roomCode: game.roomCode,
-    gameType: textOf(game.gameType),
-    isStarted: game.isStarted === true,
-    opponents: textList(game.opponents),
-    connected: game.connected === true,
-    reconnectExpiresAt: finiteOrNull(game.reconnectExpiresAt),
-  };
-}
 
 interface LiveGameState {
   /** The match that the player may go back to. */
@@ -52,18 +34,15 @@ export const useLiveGameStore = createPlayerStore<LiveGameStore>((set, get) => (
   async refresh() {
     if (!useAuthStore.getState().isAuthenticated) return;
     const isCurrent = requests.begin();
-    try {
-      const response = await authedFetch(`${SERVER_ORIGIN}/api/me/live-game`, { cache: 'no-store' });
-      const live = response.ok && parseLiveGame(await response.json());
-      if (live === false || !isCurrent()) return;
-      set(({ launchPending, launchPrompt }) => ({
-        live,
-        launchPending: false,
-        launchPrompt: launchPending ? live !== null : launchPrompt,
-      }));
-    } catch {
-      // The last known match stays until the next refresh.
-    }
+    const answer = await callService('/api/me/live-game', LiveGameAnswer).catch(() => null);
+    // Without an answer the last known match stays until the next refresh.
+    if (!answer || !isCurrent()) return;
+    const { game: live } = answer;
+    set(({ launchPending, launchPrompt }) => ({
+      live,
+      launchPending: false,
+      launchPrompt: launchPending ? live !== null : launchPrompt,
+    }));
   },
 
   dismiss(roomCode) {

@@ -1,11 +1,17 @@
-import type { CollectionRequest, CreatePlayerRequest, PlayerChanges } from '#shared/api/players';
-import type { UnknownRecord } from '#shared/lib/records';
-import { acceptedRecord, messageOf, readRecord } from '../api/answers';
-import { authedFetch, authHeader } from '../api/authed-fetch';
+import {
+  type CollectionRequest,
+  type CreatePlayerRequest,
+  EditedPlayer,
+  type PlayerChanges,
+  PlayerRecord,
+} from '#shared/api/players';
+import { nothing } from '#shared/lib/reading';
+import { messageOf } from '../api/answers';
+import { quietFetch } from '../api/authed-fetch';
+import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { SERVER_ORIGIN } from '../api/origin';
-import { patchPlayer, playerUrl } from '../api/player-requests';
-import { type Account, isAccount } from '../session/account';
+import { patchPlayer, playerPath } from '../api/player-requests';
+import { timedFetch } from '../api/timed-fetch';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
 import { sessionPlayerId, setSessionPlayerId } from '../session/session';
@@ -33,15 +39,6 @@ interface ProfileStore extends ProfileState {
 
 const INITIAL: ProfileState = { profile: null, isLoading: false, error: null };
 
-async function readPlayer(response: Response): Promise<Account | null> {
-  const record = response.ok ? await readRecord(response) : null;
-  return isAccount(record) ? record : null;
-}
-
-async function fetchPlayer(id: string): Promise<Account | null> {
-  return readPlayer(await authedFetch(playerUrl(id)));
-}
-
 export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
   let begun = 0;
@@ -55,13 +52,12 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
   }
 
   /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
-  async function edit(send: (playerId: string) => Promise<UnknownRecord>): Promise<boolean> {
+  async function edit(send: (playerId: string) => Promise<EditedPlayer>): Promise<boolean> {
     const { profile } = get();
     if (!profile) return false;
     set({ error: null });
     try {
       const answer = await send(profile.id);
-      if (ended.aborted) return false;
       change((now) => withEdits(now, answer));
       return true;
     } catch (error) {
@@ -77,7 +73,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       begun += 1;
       const number = begun;
       set({ isLoading: true, error: null });
-      const player = id ? await fetchPlayer(id).catch(() => null) : null;
+      const player = id ? await callService(playerPath(id), PlayerRecord).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => null));
       if (ended.aborted || number <= outdated) return;
       outdated = number;
@@ -88,9 +84,11 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     async createProfile(displayName) {
       set({ isLoading: true, error: null });
       try {
-        const request = jsonRequest<CreatePlayerRequest>('POST', { displayName });
-        const record = await readPlayer(await fetch(`${SERVER_ORIGIN}/api/players`, request));
-        if (!record) throw new Error('Failed to create profile');
+        const record = await callService('/api/players', PlayerRecord, {
+          ...jsonRequest<CreatePlayerRequest>('POST', { displayName }),
+          via: timedFetch,
+          failure: 'Failed to create profile',
+        });
         if (!ended.aborted) setSessionPlayerId(record.id);
         set({ profile: playerProfile(record), isLoading: false });
         return record.id;
@@ -101,10 +99,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
 
     async updateProfile(changes) {
-      await edit(async (playerId) => {
-        const response = await patchPlayer(playerId, changes);
-        return acceptedRecord(response, `Save failed (${response.status})`);
-      });
+      await edit((playerId) => patchPlayer(playerId, changes));
     },
 
     toggleCharacter(slug, owned) {
@@ -116,22 +111,26 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
 
     async setCollection(characterIds) {
       const saved = await edit(async (playerId) => {
-        const request = jsonRequest<CollectionRequest>('PUT', { characterIds });
-        const response = await authedFetch(`${playerUrl(playerId)}/collection`, request);
-        await acceptedRecord(response, 'Failed to update collection');
+        await callService(`${playerPath(playerId)}/collection`, nothing, {
+          ...jsonRequest<CollectionRequest>('PUT', { characterIds }),
+          failure: 'Failed to update collection',
+        });
         return {};
       });
       if (saved) await get().loadProfile(get().profile?.id);
     },
 
     async uploadAvatar(file) {
-      await edit(async (playerId) => {
-        const body = new FormData();
-        body.append('file', file);
-        const url = `${playerUrl(playerId)}/avatar`;
-        const response = await fetch(url, { method: 'POST', headers: authHeader(), body });
-        return acceptedRecord(response, `Upload failed (${response.status})`);
-      });
+      const body = new FormData();
+      body.append('file', file);
+      await edit((playerId) =>
+        callService(`${playerPath(playerId)}/avatar`, EditedPlayer, {
+          method: 'POST',
+          body,
+          via: quietFetch,
+          failure: (status) => `Upload failed (${status})`,
+        }),
+      );
     },
 
     getPlayerId: sessionPlayerId,

@@ -1,6 +1,6 @@
-import { normalizeTheme } from '#shared/account/look';
+import type { AuthMe } from '#shared/api/accounts';
 import { applyAccountTheme } from '../theme/theme-store';
-import { type Account, readConsent, readEmail, readPostalCode } from './account';
+import { readConsent, readEmail, readPostalCode } from './account';
 import type { AuthSlice, AuthState, SetAuthState } from './auth-state';
 import { fetchMe } from './fetch-me';
 import { sameSession } from './session';
@@ -8,7 +8,7 @@ import { sameSession } from './session';
 type Changes = Partial<AuthState>;
 
 /** Takes over what is read from the account; false when the service couldn't be asked or refused. */
-async function refresh(set: SetAuthState, read: (account: Account) => Changes): Promise<boolean> {
+async function refresh(set: SetAuthState, read: (account: AuthMe) => Changes): Promise<boolean> {
   const isSameSession = sameSession();
   const account = await fetchMe().catch(() => null);
   if (!account || !isSameSession()) return false;
@@ -16,8 +16,7 @@ async function refresh(set: SetAuthState, read: (account: Account) => Changes): 
   return true;
 }
 
-function takeTheme(account: Account): Changes {
-  const themePreference = normalizeTheme(account.themePreference);
+function takeTheme({ themePreference }: AuthMe): Changes {
   if (!themePreference) return {};
   applyAccountTheme(themePreference);
   return { themePreference };

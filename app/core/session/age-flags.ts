@@ -1,5 +1,5 @@
 import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
-import type { UnknownRecord } from '#shared/lib/records';
+import type { AgeAnswer } from '#shared/api/accounts';
 
 /** What is known of the player's age for play over webcams; a flag is absent until the service has told. */
 export interface AgeFlags {
@@ -7,10 +7,11 @@ export interface AgeFlags {
   webcamEligible?: boolean | undefined;
 }
 
-export function authFlagsFromMe({ birthDateSet, webcamEligible }: UnknownRecord): AgeFlags {
+/** What an answer leaves out, it says nothing about. */
+export function authFlagsFromMe({ birthDateSet, webcamEligible }: AgeAnswer): AgeFlags {
   return {
-    ...(typeof birthDateSet === 'boolean' && { birthDateSet }),
-    ...(typeof webcamEligible === 'boolean' && { webcamEligible }),
+    ...(birthDateSet !== undefined && { birthDateSet }),
+    ...(webcamEligible !== undefined && { webcamEligible }),
   };
 }
 

@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { succeeds } from '../api/call-service';
 import { patchPlayer } from '../api/player-requests';
 import { setTosRequiredHandler } from '../api/refusals';
 import { setThemeSaver } from '../theme/theme-store';
@@ -54,11 +55,11 @@ setThemeSaver(async (themePreference) => {
   // Nobody's choice has no account to be saved to.
   if (!token || !playerId) return true;
   const isSameSession = sameSession();
-  const response = await patchPlayer(playerId, { themePreference }).catch(() => null);
+  const isSaved = await succeeds(patchPlayer(playerId, { themePreference }));
   // Whoever is signed in by now has nothing to do with it.
   if (!isSameSession()) return true;
-  if (response?.ok) setState({ themePreference });
-  return response?.ok ?? false;
+  if (isSaved) setState({ themePreference });
+  return isSaved;
 });
 
 followSession((session) => {

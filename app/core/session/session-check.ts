@@ -1,11 +1,12 @@
+import type { AuthMe } from '#shared/api/accounts';
 import { SERVER_UNAVAILABLE } from '../api/answers';
-import { type Account, readEmail, readPostalCode, takeAccount } from './account';
+import { readEmail, readPostalCode, takeAccount } from './account';
 import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
 import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
 /** What the service said of the session: whose it is, or that it is nobody's any more. */
-function settle(account: Account | null): Partial<AuthState> {
+function settle(account: AuthMe | null): Partial<AuthState> {
   if (account === null) {
     endSession();
     return NOBODY;

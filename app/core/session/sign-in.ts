@@ -1,17 +1,21 @@
-import type { LoginRequest, PendingDeletionAnswer, RestoreAccountRequest } from '#shared/api/accounts';
-import { textOf } from '#shared/lib/texts';
-import { textOrNull } from '../api/fields';
-import { postUnsigned } from '../api/json-request';
+import {
+  type LoginRequest,
+  LoginResponse,
+  PendingDeletionAnswer,
+  type RestoreAccountRequest,
+} from '#shared/api/accounts';
+import { either } from '#shared/lib/reading';
+import { callService } from '../api/call-service';
+import { jsonRequest } from '../api/json-request';
+import { timedFetch } from '../api/timed-fetch';
 import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
-import { attemptSignIn, cancelSignIn, readSignIn, type SignIn, sessionFromLogin } from './enter-session';
+import { attemptSignIn, cancelSignIn, sessionFromLogin } from './enter-session';
 import { shareSession } from './other-windows';
 import { endSession } from './session';
 
 const storedRemember = storedFlag('vyr_rememberMe');
-
-const PENDING_DELETION: PendingDeletionAnswer['code'] = 'ACCOUNT_PENDING_DELETION';
 
 type SignInAction = 'login' | 'restoreAccount' | 'cancelRestore' | 'logout';
 
@@ -19,7 +23,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
   /** Left by signing in to an account that is about to be deleted, until the player decides. */
   let pending: { restoreToken: string; remember: boolean } | null = null;
 
-  function enter(signIn: SignIn, remember: boolean) {
+  function enter(signIn: LoginResponse, remember: boolean) {
     storedRemember.write(remember);
     set(sessionFromLogin(signIn, remember));
     void get().refreshServerTosVersion();
@@ -29,15 +33,16 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
   return {
     login: (username, password, remember = true) =>
       attemptSignIn(set, async () => {
-        const failure = 'Login failed';
-        const body = await postUnsigned<LoginRequest>('/api/auth/login', { username, password }, failure);
+        const answer = await callService('/api/auth/login', either(PendingDeletionAnswer, LoginResponse), {
+          ...jsonRequest<LoginRequest>('POST', { username, password }),
+          via: timedFetch,
+          failure: 'Login failed',
+        });
         return () => {
-          if (body.code !== PENDING_DELETION) return enter(readSignIn(body, failure), remember);
-
-          const restoreToken = textOrNull(body.restoreToken);
-          if (!restoreToken) throw new Error(failure);
+          if ('token' in answer) return enter(answer, remember);
+          const { restoreToken, deletesOn } = answer;
           pending = { restoreToken, remember };
-          set({ isLoading: false, pendingRestore: { deletesOn: textOf(body.deletesOn) } });
+          set({ isLoading: false, pendingRestore: { deletesOn } });
         };
       }),
 
@@ -48,13 +53,12 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
       return attemptSignIn(set, async () => {
         if (!restore) throw new Error('This restore link is invalid or has expired.');
         const { restoreToken, remember } = restore;
-        const failure = 'Could not restore the account.';
-        const body = await postUnsigned<RestoreAccountRequest>(
-          '/api/auth/restore-account',
-          { restoreToken },
-          failure,
-        );
-        return () => enter(readSignIn(body, failure), remember);
+        const answer = await callService('/api/auth/restore-account', LoginResponse, {
+          ...jsonRequest<RestoreAccountRequest>('POST', { restoreToken }),
+          via: timedFetch,
+          failure: 'Could not restore the account.',
+        });
+        return () => enter(answer, remember);
       });
     },
 

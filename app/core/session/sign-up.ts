@@ -1,11 +1,13 @@
 import { TERMS_VERSION } from '#shared/account/legal';
 import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
-import type { RegisterRequest } from '#shared/api/accounts';
-import { postUnsigned } from '../api/json-request';
+import { LoginResponse, type RegisterRequest } from '#shared/api/accounts';
+import { callService } from '../api/call-service';
+import { jsonRequest } from '../api/json-request';
+import { timedFetch } from '../api/timed-fetch';
 import { ageFlagsFromBirthDate } from './age-flags';
 import { type AuthSlice, storedOnboarding } from './auth-state';
-import { attemptSignIn, readSignIn, sessionFromLogin } from './enter-session';
+import { attemptSignIn, sessionFromLogin } from './enter-session';
 
 export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set, get) => ({
   register: (username, email, password, acceptedTos = false, postalCode, birthDate, theme) =>
@@ -14,24 +16,24 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
       if (!postal.ok) throw new Error(postal.error);
       const chosenTheme = normalizeTheme(theme);
 
-      const failure = 'Registration failed';
       const request: RegisterRequest = { username, email, password, acceptedTos, birthDate };
       if (chosenTheme) request.theme = chosenTheme;
       if (postal.value) request.postalCode = postal.value;
-      const { token, account } = readSignIn(
-        await postUnsigned('/api/auth/register', request, failure),
-        failure,
-      );
+      const { token, player } = await callService('/api/auth/register', LoginResponse, {
+        ...jsonRequest('POST', request),
+        via: timedFetch,
+        failure: 'Registration failed',
+      });
 
       const complete = {
-        ...account,
-        tosVersion: account.tosVersion ?? TERMS_VERSION,
-        themePreference: normalizeTheme(account.themePreference) ?? chosenTheme,
+        ...player,
+        tosVersion: player.tosVersion ?? TERMS_VERSION,
+        themePreference: player.themePreference ?? chosenTheme,
       };
       return () => {
         storedOnboarding.write(false);
         set({
-          ...sessionFromLogin({ token, account: complete }, true),
+          ...sessionFromLogin({ token, player: complete }, true),
           ...ageFlagsFromBirthDate(birthDate),
           email,
           postalCode: postal.value,

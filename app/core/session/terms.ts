@@ -1,12 +1,10 @@
 import { TERMS_VERSION } from '#shared/account/legal';
-import { acceptedRecord, reached } from '../api/answers';
-import { authHeader } from '../api/authed-fetch';
-import { textOrNull } from '../api/fields';
+import { AcceptTermsAnswer } from '#shared/api/accounts';
+import { quietFetch } from '../api/authed-fetch';
+import { callService } from '../api/call-service';
 import { fetchLegalVersion } from '../api/legal-requests';
-import { SERVER_ORIGIN } from '../api/origin';
 import { singleFlight } from '../async/single-flight';
 import { type AuthSlice, storedTosVersion } from './auth-state';
-import { sameSession } from './session';
 
 type TermsAction = 'needsTosAcceptance' | 'markTosRequired' | 'acceptTerms' | 'refreshServerTosVersion';
 
@@ -22,14 +20,12 @@ export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
 
   async acceptTerms() {
     if (!get().token) return;
-    const isSameSession = sameSession();
-    const request = fetch(`${SERVER_ORIGIN}/api/auth/accept-terms`, {
+    const { tosVersion } = await callService('/api/auth/accept-terms', AcceptTermsAnswer, {
       method: 'POST',
-      headers: authHeader(),
+      via: quietFetch,
+      failure: 'Failed to record acceptance',
     });
-    const body = await acceptedRecord(await reached(request), 'Failed to record acceptance');
-    if (!isSameSession()) return;
-    const version = textOrNull(body.tosVersion) ?? get().serverTosVersion ?? TERMS_VERSION;
+    const version = tosVersion ?? get().serverTosVersion ?? TERMS_VERSION;
     storedTosVersion.write(version);
     set({ tosVersion: version, serverTosVersion: version, tosRequired: false });
   },

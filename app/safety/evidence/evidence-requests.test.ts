@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test.each([
   { answer: [], marked: 0, purged: [[true]], delivered: true },
-  { answer: {}, marked: 0, purged: [[true]], delivered: true },
+  { answer: {}, marked: 0, purged: [], delivered: false },
   { answer: WANTED, marked: 1, purged: [[true]], delivered: true },
   { answer: [null, ...WANTED], marked: 1, purged: [[false]], delivered: false },
   { answer: [{ requestId: 'x', gameId: GAME }], marked: 1, purged: [[false]], delivered: false },

@@ -1,6 +1,6 @@
+import type { PendingEvidenceRequest } from '#shared/api/evidence-requests';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { isUuid } from '#shared/lib/ids';
-import { isRecord } from '#shared/lib/records';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { fetchPendingRequests } from './pending-requests';
 import { uploadEvidence } from './upload-evidence';
@@ -24,7 +24,6 @@ export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
   if (!capture) return NOT_LISTED;
   try {
     const pending = await fetchPendingRequests();
-    if (!pending) return NOT_LISTED;
     const outcomes: EntryOutcome[] = [];
     for (const entry of pending) outcomes.push(await fulfil(capture, entry));
     return {
@@ -38,10 +37,12 @@ export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
   }
 }
 
-async function fulfil(capture: DesktopBridge['capture'], entry: unknown): Promise<EntryOutcome> {
+async function fulfil(
+  capture: DesktopBridge['capture'],
+  { requestId, gameId }: PendingEvidenceRequest,
+): Promise<EntryOutcome> {
   try {
-    if (!isRecord(entry) || !isUuid(entry.gameId)) return 'failed';
-    const { requestId, gameId } = entry;
+    if (!isUuid(gameId)) return 'failed';
     // Keeps the frames past their time, even when the request itself can't be answered.
     await capture.markRequested(gameId, true);
     if (!isUuid(requestId)) return 'failed';

@@ -1,10 +1,10 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
-import { readRecord } from '../../core/api/answers';
-import { authedFetch } from '../../core/api/authed-fetch';
+import { nothing } from '#shared/lib/reading';
+import { callService, type FailedCall } from '../../core/api/call-service';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { setConsentVersion } from '../../core/session/safety-consent';
 import { sameSession } from '../../core/session/session';
-import { CONSENT_URL } from '../consent/grant-consent';
+import { CONSENT_PATH } from '../consent/grant-consent';
 import { isCaptureActive } from './capture-session';
 import { afterEvidenceDelivered } from './evidence-requests';
 
@@ -34,16 +34,15 @@ export function withdrawSafetyConsent(): Promise<ConsentActionResult> {
   });
 }
 
-async function withdrawFromAccount(): Promise<'done' | 'in_match' | 'server_error'> {
-  try {
-    const response = await authedFetch(CONSENT_URL, { method: 'DELETE' });
-    if (response.ok) return 'done';
-    const { code } = await readRecord(response);
-    return response.status === 409 && code === 'IN_MATCH' ? 'in_match' : 'server_error';
-  } catch (error) {
-    console.error('[safetyConsent] withdraw DELETE failed', error);
-    return 'server_error';
-  }
+function withdrawFromAccount(): Promise<'done' | 'in_match' | 'server_error'> {
+  return callService(CONSENT_PATH, nothing, { method: 'DELETE' }).then(
+    () => 'done',
+    (error: FailedCall) => {
+      if (error.status === 409 && error.body.code === 'IN_MATCH') return 'in_match';
+      console.error('[safetyConsent] withdraw DELETE failed', error);
+      return 'server_error';
+    },
+  );
 }
 
 export async function deleteAllLocalEvidence(): Promise<ConsentActionResult> {

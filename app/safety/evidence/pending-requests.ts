@@ -1,12 +1,9 @@
-import { authedFetch } from '../../core/api/authed-fetch';
-import { SERVER_ORIGIN } from '../../core/api/origin';
+import { type PendingEvidenceRequest, PendingEvidenceRequests } from '#shared/api/evidence-requests';
+import { callService } from '../../core/api/call-service';
 
-export const REQUESTS_URL = `${SERVER_ORIGIN}/api/evidence-requests`;
+export const REQUESTS_PATH = '/api/evidence-requests';
 
-/** The evidence that reports wait for, unchecked; null when the service doesn't tell. */
-export async function fetchPendingRequests(): Promise<readonly unknown[] | null> {
-  const response = await authedFetch(`${REQUESTS_URL}/pending`);
-  if (!response.ok) return null;
-  const requests: unknown = await response.json();
-  return Array.isArray(requests) ? requests : [];
+/** The evidence that reports wait for. */
+export function fetchPendingRequests(): Promise<PendingEvidenceRequest[]> {
+  return callService(`${REQUESTS_PATH}/pending`, PendingEvidenceRequests);
 }

@@ -1,9 +1,9 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { isBytes } from '#shared/evidence/bytes';
-import { isRecord } from '#shared/lib/records';
 import { authedFetch } from '../../core/api/authed-fetch';
+import { SERVER_ORIGIN } from '../../core/api/origin';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { fetchPendingRequests, REQUESTS_URL } from './pending-requests';
+import { fetchPendingRequests, REQUESTS_PATH } from './pending-requests';
 import { uploadEvidenceBundle } from './upload-bundle';
 
 /** "sent" and "unavailable" settle the request; what is to be tried again stays on the device until then. */
@@ -26,7 +26,7 @@ async function deliver(
   requestId: string,
   gameId: string,
 ): Promise<UploadOutcome> {
-  const requestPath = `${REQUESTS_URL}/${encodeURIComponent(requestId)}`;
+  const requestPath = `${SERVER_ORIGIN}${REQUESTS_PATH}/${encodeURIComponent(requestId)}`;
   const { bytes } = await capture.bundle(gameId);
   if (!isBytes(bytes)) {
     const { ok, status } = await authedFetch(`${requestPath}/unavailable`, { method: 'POST' });
@@ -40,8 +40,5 @@ async function deliver(
 /** Each report of a match asks for the frames itself, so they stay until the last one has them. */
 async function isWantedElsewhere(requestId: string, gameId: string): Promise<boolean> {
   const pending = await fetchPendingRequests().catch(() => null);
-  return (
-    !pending ||
-    pending.some((other) => isRecord(other) && other.gameId === gameId && other.requestId !== requestId)
-  );
+  return !pending || pending.some((other) => other.gameId === gameId && other.requestId !== requestId);
 }

@@ -1,6 +1,6 @@
-import type { Conversation } from '#shared/api/conversations';
-import { isRecord } from '#shared/lib/records';
-import { fetchForPlayer } from '../../core/api/fetch-for-player';
+import { Conversation } from '#shared/api/conversations';
+import { list } from '#shared/lib/reading';
+import { refreshFromService } from '../../core/api/call-service';
 import { createPlayerStore } from '../../core/session/player-store';
 
 interface ConversationStore {
@@ -8,15 +8,11 @@ interface ConversationStore {
   loadConversations(): Promise<void>;
 }
 
-function isConversation(value: unknown): value is Conversation {
-  return isRecord(value) && typeof value.id === 'string';
-}
-
 /** The signed-in player's conversations. */
 export const useConversationStore = createPlayerStore<ConversationStore>((set) => ({
   conversations: [],
   async loadConversations() {
-    const answer = await fetchForPlayer('/api/conversations');
-    if (Array.isArray(answer)) set({ conversations: answer.filter(isConversation) });
+    const conversations = await refreshFromService('/api/conversations', list(Conversation));
+    if (conversations) set({ conversations });
   },
 }));

@@ -1,7 +1,7 @@
 import { type FavoriteRequest, type Friend, FriendList, FriendsPresence } from '#shared/api/friends';
 import { nothing } from '#shared/lib/reading';
 import { quietFetch } from '../../core/api/authed-fetch';
-import { callService, refreshFromService } from '../../core/api/call-service';
+import { callService, refreshFromService, succeeds } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { createPlayerStore } from '../../core/session/player-store';
 
@@ -46,9 +46,8 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set) => {
       mark(friendshipId, favorite);
       const path = `/api/friends/${encodeURIComponent(friendshipId)}/favorite`;
       const request = jsonRequest<FavoriteRequest>('PATCH', { favorite });
-      await callService(path, nothing, { ...request, via: quietFetch }).catch(() =>
-        mark(friendshipId, !favorite),
-      );
+      const isSaved = await succeeds(callService(path, nothing, { ...request, via: quietFetch }));
+      if (!isSaved) mark(friendshipId, !favorite);
     },
   };
 });

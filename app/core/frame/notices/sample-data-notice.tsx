@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
+import { SampleDataNotice as Notice } from '#shared/api/sample-data';
 import { DAY_MS } from '#shared/lib/dates';
-import { readRecord } from '../../api/answers';
+import { callService } from '../../api/call-service';
 import { SERVER_ORIGIN } from '../../api/origin';
+import { timedFetch } from '../../api/timed-fetch';
 import { useLoad } from '../../async/use-load';
 import { openExternal } from '../../device/desktop-bridge';
 import { storedValue } from '../../device/stored-value';
@@ -26,10 +28,8 @@ function openSampleDataHelp(): void {
 }
 
 async function fetchSampleNotice(): Promise<string | null> {
-  const response = await fetch(`${SERVER_ORIGIN}/api/sample-data/notice`);
-  if (!response.ok) return null;
-  const { active, message } = await readRecord(response);
-  return active === true && typeof message === 'string' ? message : null;
+  const { active, message } = await callService('/api/sample-data/notice', Notice, { via: timedFetch });
+  return active ? message : null;
 }
 
 /** Tells players when some of what they see is made up. */
