@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { players } from '../service/players/players';
@@ -22,8 +24,29 @@ test('a player stays signed in, gets everywhere, sits out an outage and leaves n
   await accountOf(page, 'JuniperVale').waitFor();
   await walkEveryPath(page);
   await sitOutAnOutage(page, service);
-  await makeRoomForTheNextPlayer(page, service);
+  await makeRoomForTheNextPlayer(page, service, quillmoor.dataDir);
   expect(errors).toEqual([]);
+});
+
+test('a player who starts without the service is signed in when it comes back, and stays connected', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const firstRun = await quillmoor.start();
+  await signIn(firstRun.page, 'JuniperVale');
+  await firstRun.quit();
+
+  await service.close();
+  const { page } = await quillmoor.start();
+  await page.getByRole('alert').getByText('Server unavailable — check your connection').waitFor();
+  await service.reopen();
+  await accountOf(page, 'JuniperVale').waitFor();
+  await connection(page, 'Online').waitFor();
+
+  const { io } = service.use(rootNamespace);
+  const reconnected = new Promise((resolve) => io.once('connection', resolve));
+  io.disconnectSockets();
+  await reconnected;
+  await connection(page, 'Online').waitFor();
 });
 
 async function walkEveryPath(page: Page): Promise<void> {
@@ -56,7 +79,7 @@ async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> 
   await page.getByRole('link', { name: 'SaffronKnuckles' }).waitFor();
 }
 
-async function makeRoomForTheNextPlayer(page: Page, service: LocalService): Promise<void> {
+async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataDir: string): Promise<void> {
   const { juniper, newt, saffron } = service.use(players).cast;
   const { isOnline } = service.use(presence);
   service.use(rootNamespace).io.to(juniper.id).emit('chat:muted', {});
@@ -64,8 +87,14 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService): Prom
   const token = await page.evaluate(() => localStorage.getItem('vyr_authToken') ?? '');
   const traces = [juniper.displayName, juniper.id, saffron.displayName, "You've been muted", token];
 
+  const look = () => page.evaluate(() => localStorage.getItem('qlmr.theme'));
+  const lookBefore = await look();
+
   await accountOf(page, juniper.displayName).click();
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  const tracesInFiles = () => textsInFiles([token, juniper.id, juniper.displayName], dataDir);
+  await expect.poll(tracesInFiles).toEqual([]);
+  expect(await look()).toBe(lookBefore);
   await fillInSignIn(page, newt.displayName);
   const shownTraces = await watchFor(page, traces);
   await expect.poll(() => isOnline(juniper)).toBe(false);
@@ -84,6 +113,12 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService): Prom
   expect(traces.filter((trace) => stored.includes(trace))).toEqual([]);
   expect(await shownTraces()).toEqual([]);
   expect([isOnline(newt), isOnline(juniper)]).toEqual([true, false]);
+}
+
+function textsInFiles(texts: string[], dir: string): string[] {
+  const files = readdirSync(dir, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile());
+  const contents = files.map(({ parentPath, name }) => readFileSync(join(parentPath, name)));
+  return texts.filter((text) => contents.some((content) => content.includes(text)));
 }
 
 /** Answers which of the texts the page has shown since, if only for a moment. */
