@@ -1,6 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
-import { toggleInList } from '#shared/lib/lists';
-import { isOneOf } from '#shared/lib/records';
+import { listOf, toggleInList } from '#shared/lib/lists';
+import { isOneOf, recordOf } from '#shared/lib/records';
 
 /** What an account is opened for. */
 export const ACCOUNT_INTENTS = ['player', 'shop'] as const;
@@ -23,9 +23,10 @@ export interface GamePickState<Game extends string = GameType> {
 }
 
 export function toggleGamePick<Game extends string>(
-  { games, shopOwnerOnly }: GamePickState<Game>,
+  state: GamePickState<Game>,
   pick: Game | typeof SHOP_OWNER_PICK,
 ): GamePickState<Game> {
+  const { games, shopOwnerOnly } = recordOf(state);
   if (pick === SHOP_OWNER_PICK) return { games: [], shopOwnerOnly: !shopOwnerOnly };
-  return { games: toggleInList(games, pick), shopOwnerOnly: false };
+  return { games: toggleInList(listOf(games), pick), shopOwnerOnly: false };
 }

@@ -1,3 +1,4 @@
+import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
 export const USERNAME_RE = /^[A-Za-z0-9_-]{3,30}$/;
@@ -45,18 +46,19 @@ export function validatePasswordConfirm(password: unknown, confirm: unknown): st
 }
 
 export function validateSignup(input: SignupInput): SignupCheck {
+  const { username, email, password, confirmPassword, acceptedTos } = recordOf(input);
   const errors: SignupCheck['errors'] = {};
   const report = (field: SignupField, message: string | null) => {
     if (message) errors[field] = message;
   };
 
-  report('username', validateUsername(input.username));
-  report('email', validateEmail(input.email));
-  report('password', validatePassword(input.password));
-  if (typeof input.confirmPassword === 'string') {
-    report('confirmPassword', validatePasswordConfirm(input.password, input.confirmPassword));
+  report('username', validateUsername(username));
+  report('email', validateEmail(email));
+  report('password', validatePassword(password));
+  if (typeof confirmPassword === 'string') {
+    report('confirmPassword', validatePasswordConfirm(password, confirmPassword));
   }
-  if (input.acceptedTos !== true) {
+  if (acceptedTos !== true) {
     report('acceptedTos', 'Agree to the Terms of Service and Privacy Policy to continue.');
   }
   return { ok: Object.keys(errors).length === 0, errors };

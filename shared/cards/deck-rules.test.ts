@@ -9,11 +9,17 @@ test('deck names are compared as plain words', () => {
 
 test.each([
   [undefined, 'Give the deck a name'],
+  [['Élan'], 'Give the deck a name'],
   ['   ', 'Give the deck a name'],
   ['x'.repeat(41), 'Name must be 40 characters or fewer'],
   [' ?! ', 'Name needs at least one letter or number (A–Z, 0–9)'],
 ])('the name %o is refused', (name, message) => {
   expect(validateDeck({ name })).toMatchObject({ ok: false, errors: { name: message } });
+});
+
+test('what is no deck at all has no name', () => {
+  expect(validateDeck(null)).toMatchObject({ ok: false, errors: { name: 'Give the deck a name' } });
+  expect(normalizeDeckName(null)).toBe('');
 });
 
 test('a valid deck comes back trimmed', () => {

@@ -1,5 +1,5 @@
 import { formatsFor } from '#shared/formats/formats';
-import { isOneOf, ownValue } from '#shared/lib/records';
+import { isOneOf, ownValue, recordOf } from '#shared/lib/records';
 import { foldText } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
 
@@ -47,8 +47,8 @@ export function isDeckGame(value: unknown): value is DeckGame {
 }
 
 /** The form in which deck names are compared: plain lower-case words. */
-export function normalizeDeckName(name: string): string {
-  return foldText(name)
+export function normalizeDeckName(name: unknown): string {
+  return foldText(textOf(name))
     .replace(/[^a-z0-9]+/g, ' ')
     .trim()
     .slice(0, DECK_LIMITS.name)
@@ -62,11 +62,12 @@ export interface DeckValidation {
   errors: { name?: string; description?: string };
 }
 
-export function validateDeck(input: { name?: unknown; description?: unknown }): DeckValidation {
-  const name = textOf(input.name).trim();
-  const description = textOf(input.description).trim();
+export function validateDeck(input: { name?: unknown; description?: unknown } | null): DeckValidation {
+  const given = recordOf(input);
+  const name = textOf(given.name).trim();
+  const description = textOf(given.description).trim();
   const nameError = deckNameError(name);
-  const descriptionError = deckDescriptionError(input.description, description);
+  const descriptionError = deckDescriptionError(given.description, description);
   return {
     ok: !nameError && !descriptionError,
     name,

@@ -11,7 +11,7 @@ export function shareToken(kind: ShareKind, id: string): string {
   return `<share:${kind}:${id}>`;
 }
 
-export const MESSAGE_TOKEN_PATTERN =
+const MESSAGE_TOKEN_PATTERN =
   /<@([0-9a-fA-F]{8}-(?:[0-9a-fA-F]{4}-){3}[0-9a-fA-F]{12})>|<share:([a-z]{1,16}):([A-Za-z0-9_-]{1,64})>/g;
 
 /** A token that counts, from its first character to the one behind its last. */

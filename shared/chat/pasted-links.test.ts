@@ -12,6 +12,10 @@ test.each([
   expect(rewriteRulesLinks(draft)).toEqual({ text, rejected: false });
 });
 
+test('what is no text holds no link', () => {
+  expect(rewriteRulesLinks(null)).toEqual({ text: null, rejected: false });
+});
+
 test('one link that names no page holds the whole draft back', () => {
   expect(rewriteRulesLinks(`${HOST} and ${HOST}/#secret.`)).toEqual({
     text: `<share:scrollwick:home> and ${HOST}/#secret.`,

@@ -8,11 +8,8 @@ export const RULES_LINK_REJECTED =
 const SITE_HOST = new URL(RULES_SITE_ORIGIN).host;
 
 /** Whatever names the site, as far as whitespace or the brackets of a token. */
-export const RULES_SITE_LINK_PATTERN = new RegExp(
-  `[^\\s<>]*${SITE_HOST.replaceAll('.', '\\.')}[^\\s<>]*`,
-  'gi',
-);
-export const LINK_TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
+const RULES_SITE_LINK_PATTERN = new RegExp(`[^\\s<>]*${SITE_HOST.replaceAll('.', '\\.')}[^\\s<>]*`, 'gi');
+const LINK_TRAILING_PUNCTUATION = /[.,;:!)\]]*$/;
 const SCHEME = /^[a-z][a-z0-9+.-]*:\/\//i;
 
 /** The share token for a link as people type it, with or without a scheme; "" when it is no page of the site. */
@@ -25,7 +22,8 @@ function tokenOfLink(link: string): string {
  * Turns the links to the rules site in a chat draft into share tokens. `rejected` says that some link could not be
  * turned, and that the draft must not be sent.
  */
-export function rewriteRulesLinks(text: string): { text: string; rejected: boolean } {
+export function rewriteRulesLinks<T>(text: T): { text: T | string; rejected: boolean } {
+  if (typeof text !== 'string') return { text, rejected: false };
   let rejected = false;
   const rewritten = text.replace(RULES_SITE_LINK_PATTERN, (match) => {
     const link = match.replace(LINK_TRAILING_PUNCTUATION, '');

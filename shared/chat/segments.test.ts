@@ -60,4 +60,15 @@ describe('segments', () => {
     expect(segmentMessage('', {})).toEqual([]);
     expect(segmentMessage(null)).toEqual([]);
   });
+
+  test('take no harm from what the service describes oddly', () => {
+    const text = `${mentions(1)}${shareToken('shop', 's1')}`;
+    for (const meta of [
+      null,
+      { mentions: anna },
+      { mentions: [null, { playerId: 5 }], shares: [7, { id: 's1' }] },
+    ]) {
+      expect(segmentMessage(text, meta)).toEqual([{ t: 'text', v: text }]);
+    }
+  });
 });

@@ -1,48 +1,52 @@
+import { id, list, optional, type Read, read, record, text } from '#shared/lib/reading';
 import { censorText } from '#shared/text-filter/censor';
 import { type MessageToken, scanMessageTokens } from './message-tokens';
 
 /** A shared thing as the service describes it. */
-export interface ShareCard {
-  kind: string;
-  id: string;
-  title: string;
-  subtitle?: string;
-  imageUrl?: string;
-  shopId?: string;
-}
+export const ShareCard = record({
+  kind: text,
+  id,
+  title: text,
+  subtitle: optional(text),
+  imageUrl: optional(text),
+  shopId: optional(id),
+});
+export type ShareCard = Read<typeof ShareCard>;
 
 /** What the service knows about the tokens of a message. */
-export interface MessageMeta {
-  mentions?: readonly { playerId: string; name?: string }[];
-  shares?: readonly ShareCard[];
-}
+const MessageMeta = record({
+  mentions: list(record({ playerId: id, name: text })),
+  shares: list(ShareCard),
+});
+type MessageMeta = Read<typeof MessageMeta>;
 
 export type MessageSegment =
   | { t: 'text'; v: string }
   | { t: 'mention'; playerId: string; name: string }
   | { t: 'share'; card: ShareCard };
 
-function segmentOfToken(token: MessageToken, meta: MessageMeta | null | undefined): MessageSegment | null {
+function segmentOfToken(token: MessageToken, { mentions, shares }: MessageMeta): MessageSegment | null {
   if ('mention' in token) {
-    const player = meta?.mentions?.find((entry) => String(entry?.playerId).toLowerCase() === token.mention);
+    const player = mentions.find(({ playerId }) => playerId.toLowerCase() === token.mention);
     return player ? { t: 'mention', playerId: player.playerId, name: player.name || 'Unknown' } : null;
   }
   const { kind, id } = token.share;
-  const card = meta?.shares?.find((entry) => entry?.kind === kind && entry.id === id);
+  const card = shares.find((share) => share.kind === kind && share.id === id);
   return card ? { t: 'share', card } : null;
 }
 
-/** A message cut into what its reader sees. Tokens that the service knows nothing about stay text. */
-export function segmentMessage(text: unknown, meta?: MessageMeta | null): MessageSegment[] {
+/** A message cut into what its reader sees. Tokens that the service knows nothing about in its `meta` stay text. */
+export function segmentMessage(text: unknown, meta?: unknown): MessageSegment[] {
   if (typeof text !== 'string') return [];
 
+  const known = read(MessageMeta, meta);
   const segments: MessageSegment[] = [];
   let cut = 0;
   const addTextUntil = (end: number) => {
     if (end > cut) segments.push({ t: 'text', v: censorText(text.slice(cut, end)) });
   };
   for (const token of scanMessageTokens(text)) {
-    const segment = segmentOfToken(token, meta);
+    const segment = known.success && segmentOfToken(token, known.output);
     if (!segment) continue;
     addTextUntil(token.start);
     segments.push(segment);

@@ -1,3 +1,7 @@
+import { listOf } from '#shared/lib/lists';
+import { recordOf, recordsIn } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+
 /** What a player's client tells the service about a frame at the moment it is taken. */
 export interface CaptureReceipt {
   roomCode: string;
@@ -39,16 +43,16 @@ export function matchFrames(
   frames: readonly FrameReceipt[],
   receipts: readonly FrameReceipt[],
 ): FrameMatch[] {
+  const proofs = recordsIn(receipts).filter(({ sha256 }) => textOf(sha256) !== '');
   const announced = new Set(
-    receipts.map(({ playerId = '', seq, sha256 }) => receiptKey(playerId, seq, sha256)),
+    proofs.map(({ playerId = '', seq, sha256 }) => receiptKey(playerId, seq, sha256)),
   );
   const seen = new Set<string>();
-  return frames.map(({ playerId, seq, sha256 }, index) => {
-    const hash = sha256.toLowerCase();
+  return listOf(frames).map((frame, index) => {
+    const { playerId, seq = -1, sha256 } = recordOf(frame);
+    const hash = textOf(sha256).toLowerCase();
     const isAnnounced =
-      playerId === undefined
-        ? hasReceipt(receipts, seq, hash)
-        : announced.has(receiptKey(playerId, seq, hash));
+      playerId === undefined ? hasReceipt(proofs, seq, hash) : announced.has(receiptKey(playerId, seq, hash));
     const isRepeated = seen.has(hash);
     seen.add(hash);
     return { index, seq, status: isRepeated ? 'duplicate' : isAnnounced ? 'verified' : 'unverified' };

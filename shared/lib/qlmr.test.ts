@@ -1,4 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
+import { deleteAccountCoreModule, postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
+import { eventsModule, eventTimesModule } from '#shared/events/page-module';
+import { evidenceCoreModule } from '#shared/evidence/page-module';
+import { minisFactionsModule } from '#shared/factions/page-module';
+import { gameModule } from '#shared/games/page-module';
+import { shortLinkModule } from '#shared/links/page-module';
+import { organizerHubCoreModule } from '#shared/organizer/page-module';
+import { shopsModule } from '#shared/shops/page-module';
+import { timezonesModule } from '#shared/times/page-module';
 import { installModule, qlmrNamespace } from './qlmr';
 
 beforeEach(() => {
@@ -13,4 +22,28 @@ test('an installed module is kept or merged into, as its installer says', () => 
   installModule('game', { a: 2, b: 2 }, { whenPresent: 'merge' });
   expect(qlmrNamespace().game).toBe(first);
   expect(first).toEqual({ a: 2, b: 2 });
+});
+
+const published = [
+  deleteAccountCoreModule,
+  eventsModule,
+  eventTimesModule,
+  evidenceCoreModule,
+  gameModule,
+  minisFactionsModule,
+  organizerHubCoreModule,
+  postalCodeModule,
+  shopsModule,
+  shortLinkModule,
+  signupCoreModule,
+  timezonesModule,
+]
+  .flatMap((module): [string, unknown][] => Object.entries(module))
+  .filter((entry): entry is [string, (...args: unknown[]) => unknown] => typeof entry[1] === 'function');
+
+const ODD = [undefined, null, Number.NaN, 'x', {}, [], [null, 5, {}], { id: 5, games: {} }];
+
+test.each(published)('page modules can hand anything to %s', (_, call) => {
+  for (const a of ODD)
+    for (const b of ODD) for (const c of ODD) Promise.resolve(call(a, b, c)).catch(() => {});
 });

@@ -41,6 +41,10 @@ test.each([
   expect(coerceLobbySettings(tier, gameType, format, given)).toMatchObject(expected);
 });
 
+test('without any settings those of the format hold', () => {
+  expect(coerceLobbySettings('casual', 'MTG', 'commander', null)).toMatchObject({ startingHealth: 40 });
+});
+
 test('settings without a rule pass through, and Dice Throne has no deck mode', () => {
   const given = { characterSlug: 'monk', deckMode: 'select' } as const;
   const coerced = coerceLobbySettings('casual', 'DICE_THRONE', 'bring3ban1', given);

@@ -1,5 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
 import { numberOr } from '#shared/lib/numbers';
+import { recordOf } from '#shared/lib/records';
 import type { LobbySettings } from './lobby-settings';
 import { fitChoice, fitNumber, type NumberConstraint } from './setting-constraint';
 import { defaultStartingHealth } from './start-values';
@@ -12,9 +13,10 @@ export function coerceLobbySettings(
   tier: LobbyTierId,
   gameType: GameType,
   formatId: string,
-  settings: LobbySettings,
+  settings: LobbySettings | null,
 ): LobbySettings {
-  const retiered = { ...settings, tier, ranked: tier === 'ranked', format: formatId };
+  const given = recordOf(settings);
+  const retiered = { ...given, tier, ranked: tier === 'ranked', format: formatId };
   const constraints = lobbySettingsConstraints(tier, gameType, formatId);
   if (!constraints) return retiered;
 
@@ -24,13 +26,13 @@ export function coerceLobbySettings(
     ...common,
     startingHealth: fitNumber(
       constraints.startingHealth,
-      settings.startingHealth,
+      given.startingHealth,
       defaultStartingHealth(gameType, formatId),
     ),
-    ...coerceTimer(constraints.timer, settings, defaultTimer(gameType, formatId, tier)),
-    matchLength: fitChoice(constraints.matchLength, settings.matchLength),
-    ...(selectionMode && { selectionMode: fitChoice(selectionMode, settings.selectionMode) }),
-    ...(diceInputMethod && { diceInputMethod: fitChoice(diceInputMethod, settings.diceInputMethod) }),
+    ...coerceTimer(constraints.timer, given, defaultTimer(gameType, formatId, tier)),
+    matchLength: fitChoice(constraints.matchLength, given.matchLength),
+    ...(selectionMode && { selectionMode: fitChoice(selectionMode, given.selectionMode) }),
+    ...(diceInputMethod && { diceInputMethod: fitChoice(diceInputMethod, given.diceInputMethod) }),
     ...(constraints.deckMode && { deckMode: fitChoice(constraints.deckMode, deckMode) }),
   };
 }

@@ -1,5 +1,5 @@
 import { DECK_LIMITS } from '#shared/cards/deck-rules';
-import { isOneOf, ownValue } from '#shared/lib/records';
+import { isOneOf, isRecord, ownValue } from '#shared/lib/records';
 import { BRING_COUNT } from './draft-modes';
 
 /** How the players of a card-game lobby come by their decks. */
@@ -30,9 +30,11 @@ export function deckCountValid(mode: unknown, count: number): boolean {
 
 /** A deck without a format of its own fits every format of its game. */
 export function deckMatchesFormat(
-  deck: { gameType: string; formatId: string | null },
+  deck: { gameType: string; formatId: string | null } | null,
   gameType: unknown,
   formatId: unknown,
 ): boolean {
-  return deck.gameType === gameType && (deck.formatId === null || deck.formatId === formatId);
+  return (
+    isRecord(deck) && deck.gameType === gameType && (deck.formatId === null || deck.formatId === formatId)
+  );
 }

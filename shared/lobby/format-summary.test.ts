@@ -51,5 +51,6 @@ test('single rows follow the format and the settings', () => {
     label: 'Ranked',
     value: 'Available',
   });
-  expect(formatSummaryRows('LORCANA', 'standard')).toEqual([]);
+  expect(formatSummaryRows('LORCANA', 'standard', null)).toEqual([]);
+  expect(quickMatchSummaryRows('LORCANA', null)).toEqual([]);
 });

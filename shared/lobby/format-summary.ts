@@ -2,7 +2,7 @@ import type { FirstPlayerMethod } from '#shared/formats/first-player';
 import type { FormatMode, GameFormat, MatchLength } from '#shared/formats/format-table';
 import { findFormat, isRankedAllowed, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
-import { ownValue } from '#shared/lib/records';
+import { ownValue, recordOf } from '#shared/lib/records';
 import type { LobbySettings } from './lobby-settings';
 import { openingHandOf } from './opening-hands';
 import { START_VALUE_LABELS } from './start-values';
@@ -62,8 +62,9 @@ export function playersRow({ modes }: GameFormat): SummaryRow {
 export function formatSummaryRows(
   gameType: GameType,
   formatId: string,
-  { quick, dtStyle }: SummaryOptions = {},
+  options?: SummaryOptions | null,
 ): SummaryRow[] {
+  const { quick, dtStyle } = recordOf(options);
   const format = findFormat(gameType, formatId);
   if (!format) return [];
   const { hand, extraRows } = openingHandOf(gameType, formatId);
@@ -81,10 +82,11 @@ export function formatSummaryRows(
 
 export function quickMatchSummaryRows(
   gameType: GameType,
-  settings: LobbySettings,
-  options: Pick<SummaryOptions, 'dtStyle'> = {},
+  settings: LobbySettings | null,
+  options?: Pick<SummaryOptions, 'dtStyle'> | null,
 ): SummaryRow[] {
-  return formatSummaryRows(gameType, settings.format ?? '', { ...options, quick: settings });
+  const quick = recordOf(settings);
+  return formatSummaryRows(gameType, quick.format ?? '', { ...options, quick });
 }
 
 function firstPlayerRow({ firstPlayer, winnerChooses }: GameFormat): SummaryRow {

@@ -2,6 +2,7 @@ import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { textOf } from '#shared/lib/texts';
 import { exactPctOf, wholePctOf } from '#shared/stats/measures';
 import { type AchievementCategory, achievementCategory } from './achievement-categories';
 
@@ -108,6 +109,7 @@ export function featuredAchievements(rows: readonly AchievementRow[]): Achieveme
   return [...done.slice(0, FEATURED_DONE_MAX), ...open].slice(0, FEATURED_MAX);
 }
 
-export function searchAchievements(rows: readonly AchievementRow[], query = ''): AchievementRow[] {
-  return rows.filter((row) => matchesQuery(row.name, query) || matchesQuery(row.description, query));
+export function searchAchievements(rows: readonly AchievementRow[], query?: unknown): AchievementRow[] {
+  const wanted = textOf(query);
+  return rows.filter((row) => matchesQuery(row.name, wanted) || matchesQuery(row.description, wanted));
 }

@@ -1,3 +1,4 @@
+import { listOf } from '#shared/lib/lists';
 import { exactPctOf } from './measures';
 import { type WinLossCounts, winRatePct } from './win-rate';
 
@@ -15,14 +16,15 @@ export function isMastered(hero: WinLossCounts): boolean {
 }
 
 /** How many heroes a player has played and mastered, and the best win rate with any of them. */
-export function masteryCounts(heroStats: readonly WinLossCounts[]) {
-  const winRates = heroStats
+export function masteryCounts(heroStats: readonly WinLossCounts[] | null | undefined) {
+  const heroes = listOf(heroStats);
+  const winRates = heroes
     .filter(isWellPlayed)
     .map(winRatePct)
     .filter((rate) => rate !== null);
   return {
-    played: heroStats.length,
+    played: heroes.length,
     topWinRate: winRates.length > 0 ? Math.max(...winRates) : null,
-    mastered: heroStats.filter(isMastered).length,
+    mastered: heroes.filter(isMastered).length,
   };
 }
