@@ -1,13 +1,16 @@
 import type { Look } from '#shared/account/look';
+import { filledText, id, optional, type Read, record, text } from '#shared/lib/reading';
 
 /** What the client page and the main process say to each other: every channel with its answer. */
 
-export interface PackManifest {
-  id: string;
-  version: string;
-  gameType?: string;
-  name?: string;
-}
+/** The file that tells what a pack is. */
+export const PackManifest = record({
+  id,
+  version: filledText,
+  gameType: optional(text),
+  name: optional(text),
+});
+export type PackManifest = Read<typeof PackManifest>;
 
 export interface InstalledPack {
   id: string;
