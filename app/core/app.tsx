@@ -1,5 +1,7 @@
 import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
+import { Apart } from './failures/apart';
+import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { RejoinPrompt } from './live-game/rejoin-prompt';
 import { loadPartsAhead } from './parts/in-part';
@@ -11,17 +13,21 @@ import { LoadingView } from './sign-in/gates/loading-view';
 export function App() {
   useEffect(() => void loadPartsAhead(), []);
   return (
-    <>
-      <UpdateReadyToast />
+    <RouteErrorBoundary>
+      <Apart>
+        <UpdateReadyToast />
+      </Apart>
       <AuthGate>
         {/* Navigation keeps the screen that is there until the next one has arrived, so this shows at the start only. */}
         <Suspense fallback={<LoadingView />}>
           <OnboardingGate>
-            <RejoinPrompt />
+            <Apart>
+              <RejoinPrompt />
+            </Apart>
             <AppRoutes />
           </OnboardingGate>
         </Suspense>
       </AuthGate>
-    </>
+    </RouteErrorBoundary>
   );
 }

@@ -1,7 +1,8 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Outlet, useLocation } from 'react-router';
 import { SocialNotificationListener } from '../../social/chats/social-notification-listener';
-import { RouteErrorBoundary } from './failures/route-error-boundary';
+import { Apart } from '../failures/apart';
+import { RouteErrorBoundary } from '../failures/route-error-boundary';
 import { NavRail } from './navigation/nav-rail';
 import { CheckEmailModal } from './notices/check-email-modal';
 import { SampleDataNotice } from './notices/sample-data-notice';
@@ -16,20 +17,30 @@ import './shell-layout.css';
 export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
   return (
     <div className="qlmr-shell">
-      <SessionWork />
-      <SocialNotificationListener />
-      <CheckEmailModal />
-      <TopBar />
+      <Apart>
+        <SessionWork />
+        <SocialNotificationListener />
+        <CheckEmailModal />
+        <TopBar />
+      </Apart>
       <div className="qlmr-shell__body">
-        <NavRail />
-        <RulesPanel />
+        <Apart>
+          <NavRail />
+          <RulesPanel />
+        </Apart>
         <Screen>
-          <SampleDataNotice />
+          <Apart>
+            <SampleDataNotice />
+          </Apart>
           {children}
         </Screen>
-        <RightRail />
+        <Apart>
+          <RightRail />
+        </Apart>
       </div>
-      <ToastViewport />
+      <Apart>
+        <ToastViewport />
+      </Apart>
     </div>
   );
 }

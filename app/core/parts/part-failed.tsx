@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Panel } from '../kit/layout/panel';
-import '../frame/failures/error-boundary.css';
+import '../failures/failed-screen.css';
 
 interface PartFailedProps {
   onRetry: () => void;

@@ -1,6 +1,6 @@
 import { lazy, type ReactElement } from 'react';
 import { Route, Routes } from 'react-router';
-import { RouteErrorBoundary } from '../frame/failures/route-error-boundary';
+import { RouteErrorBoundary } from '../failures/route-error-boundary';
 import { ShellLayout } from '../frame/shell-layout';
 import { REDIRECTS, Redirect } from './redirects';
 import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';

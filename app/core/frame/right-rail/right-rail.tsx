@@ -3,6 +3,7 @@ import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
 import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
 import { StatsAsideCard } from '../../../stats/stats-aside-card';
 import { storedSwitch } from '../../device/stored-value';
+import { Apart } from '../../failures/apart';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';
 import { RailStatus } from './rail-status';
@@ -33,11 +34,11 @@ const Rail = memo(function Rail() {
         <ShellIcon name={isCollapsed ? 'back' : 'chev'} size={16} />
       </button>
       {!isCollapsed && (
-        <>
+        <Apart>
           <StatsAsideCard />
           <FeedAsideCard />
           <FriendsAsideCard />
-        </>
+        </Apart>
       )}
       <RailStatus collapsed={isCollapsed} />
     </aside>

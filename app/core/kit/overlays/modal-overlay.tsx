@@ -10,6 +10,7 @@ import {
 import { createPortal } from 'react-dom';
 import { useEscape } from '../../dom/use-escape';
 import { useFadeOut } from '../../dom/use-fade-out';
+import { ErrorBoundary } from '../../failures/error-boundary';
 import { classNames } from '../class-names';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import './modal-overlay.css';
@@ -73,12 +74,18 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
         </button>
         {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
         <div className="qlmr-overlay__body">
-          <EnclosingDialogStands value={stands}>{children}</EnclosingDialogStands>
+          <ErrorBoundary resetKey={ariaLabel} fallback={<DialogFailed />}>
+            <EnclosingDialogStands value={stands}>{children}</EnclosingDialogStands>
+          </ErrorBoundary>
         </div>
       </div>
     </div>,
     document.body,
   );
+}
+
+function DialogFailed() {
+  return <p role="alert">Something went wrong here. Close this and try again.</p>;
 }
 
 interface StepperProps {

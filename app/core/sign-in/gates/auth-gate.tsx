@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
+import { Apart } from '../../failures/apart';
 import { useAuthStore } from '../../session/auth-store';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';
@@ -34,7 +35,9 @@ export function AuthGate({ children }: { children: ReactNode }) {
   return (
     <TermsGate>
       {children}
-      <SafetyConsentDialog />
+      <Apart>
+        <SafetyConsentDialog />
+      </Apart>
     </TermsGate>
   );
 }

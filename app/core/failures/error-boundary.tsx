@@ -1,13 +1,12 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { reportCrash } from '../../crashes/crash-reports';
-import { Panel } from '../../kit/layout/panel';
-import './error-boundary.css';
+import { reportCrash } from '../crashes/crash-reports';
 
 interface ErrorBoundaryProps {
   children: ReactNode;
   /** What has failed is tried again when this changes. */
   resetKey: string;
-  onHome: () => void;
+  /** Stands in the place of what has failed. */
+  fallback: ReactNode;
 }
 
 interface ErrorBoundaryState {
@@ -33,25 +32,6 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override render(): ReactNode {
-    return this.state.hasError ? <FailedScreen onHome={this.props.onHome} /> : this.props.children;
+    return this.state.hasError ? this.props.fallback : this.props.children;
   }
-}
-
-function FailedScreen({ onHome }: { onHome: () => void }) {
-  return (
-    <div className="qlmr-failed" role="alert">
-      <Panel padding="lg" contentClassName="qlmr-failed__body">
-        <h2>Something went wrong on this page</h2>
-        <p>Try reloading, or head back home. The rest of the app is still working.</p>
-        <div className="qlmr-failed__actions">
-          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => location.reload()}>
-            Reload
-          </button>
-          <button type="button" className="qlmr-btn" onClick={onHome}>
-            Back to Home
-          </button>
-        </div>
-      </Panel>
-    </div>
-  );
 }

@@ -1,7 +1,9 @@
 import { Link, MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
-import { press } from '../../testing/controls';
-import { render } from '../../testing/render';
+import { ModalOverlay } from '../kit/overlays/modal-overlay';
+import { press } from '../testing/controls';
+import { render } from '../testing/render';
+import { Apart } from './apart';
 import { RouteErrorBoundary } from './route-error-boundary';
 
 function Broken(): never {
@@ -29,4 +31,24 @@ test('a screen that fails says so, and any other path shows its own again', asyn
 
   await press('Back to Home');
   expect(host.querySelector('p')?.textContent).toBe('Home');
+});
+
+test('what fails beside the screen leaves the rest as it was, and a dialog can still be closed', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { host } = render(
+    <MemoryRouter>
+      <Apart>
+        <p>Rail</p>
+        <Broken />
+        <p>Banner</p>
+        <ModalOverlay ariaLabel="Card" onClose={() => {}}>
+          <Broken />
+        </ModalOverlay>
+      </Apart>
+      <p>Screen</p>
+    </MemoryRouter>,
+  );
+  expect(host.textContent).toBe('RailBannerScreen');
+  expect(document.querySelector('[aria-label="Card"] [role="alert"]')).not.toBeNull();
+  expect(document.querySelector('[aria-label="Close"]')).not.toBeNull();
 });
