@@ -24,9 +24,9 @@ export const RuleSection = record({
   id,
   chapterId: text,
   title: text,
-  /** 1 directly under a heading, larger for deeper sections. */
+  /** 0 for a section that stands for itself, 1 for one under another. */
   depth: number,
-  /** The heading that the section sits under. */
+  /** The section that this one sits under. */
   parentId: optional(id),
   /** The section that this one replaces. */
   supersedes: optional(id),

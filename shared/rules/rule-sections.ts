@@ -39,17 +39,17 @@ export function visibleRuleSections(doc: MaybeDocument, date: string): RulesDocu
 function moveUnderSuccessors(active: readonly RuleSection[], all: readonly RuleSection[]): RuleSection[] {
   const activeIds = new Set(active.map(({ id }) => id));
   const hiddenIds = new Set(all.map(({ id }) => id).filter((id) => !activeIds.has(id)));
-  const headingsWithChildren = new Set(active.filter(isTopSection).map(({ parentId }) => parentId));
+  const headingsWithChildren = new Set(active.filter(isSubsection).map(({ parentId }) => parentId));
 
   return active.flatMap((section) => {
     const { parentId } = section;
-    if (!isTopSection(section) || !parentId || !hiddenIds.has(parentId)) return [section];
+    if (!isSubsection(section) || !parentId || !hiddenIds.has(parentId)) return [section];
     const successor = successorOf(parentId, active);
     return successor && !headingsWithChildren.has(successor) ? [{ ...section, parentId: successor }] : [];
   });
 }
 
-function isTopSection({ depth }: RuleSection): boolean {
+function isSubsection({ depth }: RuleSection): boolean {
   return depth === 1;
 }
 

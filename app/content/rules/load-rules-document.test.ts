@@ -2,9 +2,6 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadRulesDocument } from './load-rules-document';
 
-// Cleaning takes a real browser and has tests of its own.
-vi.mock('../../core/dom/clean-html', () => ({ cleanHtml: (html: string) => `clean ${html}` }));
-
 const SETUP = { id: 'setup', chapterId: 'start', depth: 0, title: 'Setup' };
 const DOC = { schema: 2, sections: [SETUP] };
 const MAGIC_RULES = 'GET /api/rules/MTG';
@@ -25,7 +22,7 @@ test('the pack’s rulebook goes first, as it reads on this day', async () => {
   expect(readPackFile).toHaveBeenCalledWith('mtg', 'rules.json');
   expect(requests).toEqual([]);
   expect(result).toMatchObject({ status: 'ready', source: 'pack', rawDoc: { sections } });
-  expect(result.doc?.sections).toEqual([{ ...sections[1], bodyHtml: 'clean <p>New</p>' }]);
+  expect(result.doc?.sections).toEqual([sections[1]]);
 });
 
 test.each([

@@ -53,8 +53,22 @@ test.each([
     '<a href="https://a.example/" target="_blank" rel="noopener noreferrer">a</a>',
   ],
   ['scripts are no links', '<a href="java&#10;script:alert(1)">a</a>', '<a>a</a>'],
-  ['neither are routes of the client', '<a href="#/settings">a</a>', '<a>a</a>'],
+  [
+    'neither are routes of the client',
+    '<a href="#/settings">a</a><a href="//a.example">b</a>',
+    '<a>a</a><a>b</a>',
+  ],
 ])('%s', async (_, html, cleaned) => {
   const result = await page.evaluate(`cleaner.cleanHtml(${JSON.stringify(html)})`);
   expect(result).toBe(cleaned ?? html);
+});
+
+test('links within the text lead where its owner has them lead', async () => {
+  const html = '<a href="#setup">a</a><a href="https://a.example/">b</a><a href="/else">c</a>';
+  const hrefWithin = `(href) => (href === '#setup' ? '#/rules?section=setup' : null)`;
+  const cleaned = await page.evaluate(`cleaner.cleanHtml(${JSON.stringify(html)}, ${hrefWithin})`);
+  expect(cleaned).toBe(
+    '<a href="#/rules?section=setup">a</a>' +
+      '<a href="https://a.example/" target="_blank" rel="noopener noreferrer">b</a><a>c</a>',
+  );
 });

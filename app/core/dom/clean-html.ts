@@ -1,4 +1,5 @@
 import DOMPurify from 'dompurify';
+import { isHttpUrl } from '#shared/lib/urls';
 
 /** Text with structure, and nothing that runs, loads or reaches out of its place. */
 const ALLOWED_TAGS = [
@@ -17,19 +18,35 @@ const RULES = {
   ADD_URI_SAFE_ATTR: LAYOUT_ATTRIBUTES,
   ALLOW_ARIA_ATTR: false,
   ALLOW_DATA_ATTR: false,
-  ALLOWED_URI_REGEXP: /^https?:\/\//i,
+  ALLOWED_URI_REGEXP: /^(?:https?:\/\/|[#/])/i,
 };
 
 const purifier = DOMPurify(window);
 
-// The desktop opens new windows in the player's own browser.
-purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (!element.hasAttribute('href')) return;
-  element.setAttribute('target', '_blank');
-  element.setAttribute('rel', 'noopener noreferrer');
+/** Where a link that names no web address leads, as "#setup" does; null when that is nowhere. */
+export type HrefWithin = (href: string) => string | null;
+
+const nowhere: HrefWithin = () => null;
+
+/** Of the text that is being cleaned. */
+let hrefWithin = nowhere;
+
+purifier.addHook('afterSanitizeAttributes', (link) => {
+  const href = link.getAttribute('href');
+  if (href === null) return;
+  if (isHttpUrl(href)) {
+    // The desktop opens new windows in the player's own browser.
+    link.setAttribute('target', '_blank');
+    link.setAttribute('rel', 'noopener noreferrer');
+    return;
+  }
+  const place = hrefWithin(href);
+  if (place === null) link.removeAttribute('href');
+  else link.setAttribute('href', place);
 });
 
 /** Makes formatted text that comes from elsewhere fit to be drawn. */
-export function cleanHtml(html: string): string {
+export function cleanHtml(html: string, placeOf = nowhere): string {
+  hrefWithin = placeOf;
   return purifier.sanitize(html, RULES);
 }

@@ -1,0 +1,12 @@
+import type { GameType } from '#shared/games/game-types';
+
+/**
+ * The route of the section that a link in a rulebook names, as "#setup" or "/rules?section=setup"; null when it names
+ * none.
+ */
+export function sectionHref(href: string, gameType: GameType): string | null {
+  const [, fragment, query] = /^(?:#(.+)|\/rules\?(.+))$/.exec(href) ?? [];
+  const named = new URLSearchParams(fragment ? `section=${fragment}` : query);
+  const section = named.get('section');
+  return section && `#/rules?${new URLSearchParams({ game: named.get('game') ?? gameType, section })}`;
+}
