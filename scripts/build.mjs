@@ -52,12 +52,15 @@ export async function buildStale(...names) {
     .filter(({ stamp, now }) => !existsSync(stamp) || readFileSync(stamp, 'utf8') !== now);
   if (stale.length === 0) return;
   const { build } = await import('vite');
+  const { NODE_ENV } = process.env;
   await Promise.all(
     stale.map(async ({ config, mode, stamp, now }) => {
       await build({ configFile: join(root, config), mode, logLevel: 'warn' });
       writeFileSync(stamp, now);
     }),
   );
+  // A build sets it for the whole process, and a development server started next would leave out the kit page.
+  if (NODE_ENV === undefined) delete process.env.NODE_ENV;
 }
 
 if (realpathSync(process.argv[1] ?? '') === import.meta.filename) await buildStale();
