@@ -8,9 +8,11 @@ import { pressKey } from '../testing/controls';
 import { fakeConnection } from '../testing/fake-connection';
 import { fakeService } from '../testing/fake-service';
 import { render } from '../testing/render';
+import { useRulesPanelStore } from './rules-panel/rules-panel-store';
 import { AppShell } from './shell-layout';
 
 vi.mock('../realtime/socket', async () => (await import('../testing/fake-connection')).fakeSocketModule);
+vi.mock('./rules-panel/rules-site', () => ({ RulesSite: () => null }));
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -93,6 +95,20 @@ test('another screen begins at its top', async () => {
   Object.assign(screen ?? {}, { scrollTop: 300 });
   act(() => host.querySelector<HTMLElement>('[href="/rules"]')?.click());
   expect(screen?.scrollTop).toBe(0);
+});
+
+test('in a narrow window the sidebar makes room for the rules, and still tells of the connection', async () => {
+  fakeService(PLAYER);
+  const { host } = await show();
+  const rail = () => host.querySelector('[aria-label="Sidebar"]');
+  const { open, close } = useRulesPanelStore.getState();
+  act(() => open());
+  expect(rail()?.getAttribute('data-collapsed')).toBe('true');
+  expect(rail()?.querySelector('[aria-label^="Connection: "]')).not.toBeNull();
+  act(() => rail()?.querySelector('button')?.click());
+  expect(rail()?.getAttribute('data-collapsed')).toBe('false');
+  expect(host.querySelector('.qlmr-rules')).toBeNull();
+  act(close);
 });
 
 test.each([

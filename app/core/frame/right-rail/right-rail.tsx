@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useState, useSyncExternalStore } from 'react';
 import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
 import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
 import { StatsAsideCard } from '../../../stats/stats-aside-card';
@@ -6,10 +6,25 @@ import { storedSwitch } from '../../device/stored-value';
 import { Apart } from '../../failures/apart';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';
+import { useRulesPanelStore } from '../rules-panel/rules-panel-store';
 import { RailStatus } from './rail-status';
 import './right-rail.css';
 
 const storedCollapsed = storedSwitch('qlmr.rail.collapsed', false);
+
+/** Has no room for the rules and the whole rail beside a screen. */
+const narrowWindow = matchMedia('(width < 1440px)');
+
+function onNarrowChange(onChange: () => void): () => void {
+  narrowWindow.addEventListener('change', onChange);
+  return () => narrowWindow.removeEventListener('change', onChange);
+}
+
+function useIsCrowdedByRules(): boolean {
+  const isNarrow = useSyncExternalStore(onNarrowChange, () => narrowWindow.matches);
+  const areRulesOpen = useRulesPanelStore((store) => store.isOpen);
+  return isNarrow && areRulesOpen;
+}
 
 export function RightRail() {
   return !useIsHubPath() && <Rail />;
@@ -17,10 +32,13 @@ export function RightRail() {
 
 /** Stays as it is drawn when the route changes. */
 const Rail = memo(function Rail() {
-  const [isCollapsed, setCollapsed] = useState(storedCollapsed.read);
+  const [isPutAway, setPutAway] = useState(storedCollapsed.read);
+  const isCrowded = useIsCrowdedByRules();
+  const isCollapsed = isPutAway || isCrowded;
   const toggle = () => {
+    if (isCrowded) useRulesPanelStore.getState().close();
     storedCollapsed.write(!isCollapsed);
-    setCollapsed(!isCollapsed);
+    setPutAway(!isCollapsed);
   };
   return (
     <aside className="qlmr-right-rail" data-collapsed={isCollapsed} aria-label="Sidebar">

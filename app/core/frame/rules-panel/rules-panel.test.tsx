@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { useChatShareTargets } from './chat-share-targets';
-import { storedPanelWidth } from './panel-width';
+import { fittingWidth, storedPanelWidth } from './panel-width';
 import { RulesPanel } from './rules-panel';
 import { useRulesPanelStore } from './rules-panel-store';
 import { RULES_PANEL_LOAD_FALLBACK_MS } from './rules-site';
@@ -90,8 +90,24 @@ test.each([
   expect(storedPanelWidth.read()).toBe(width);
 });
 
+test.each([
+  [900, 1200, 816],
+  [900, 1000, 616],
+  [420, 1000, 420],
+  [420, 500, 320],
+])('of %i pixels that are wanted and %i that are there, the panel takes %i', (wanted, room, width) => {
+  expect(fittingWidth(wanted, room)).toBe(width);
+});
+
 test('the panel is resized by dragging its edge and by key, and keeps its width', () => {
-  render(<RulesPanel />);
+  // The screen leaves the panel 616 pixels.
+  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(500);
+  render(
+    <>
+      <RulesPanel />
+      <main />
+    </>,
+  );
   act(() => open());
   const handle = document.querySelector<HTMLElement>('[role="separator"]');
   if (!handle) throw new Error('There is no handle');
@@ -102,10 +118,23 @@ test('the panel is resized by dragging its edge and by key, and keeps its width'
   move('pointermove', 450);
   expect(handle.getAttribute('aria-valuenow')).toBe('370');
   expect(storedPanelWidth.read()).toBe(420);
+  act(() => {
+    // The drag ends before the panel has been drawn in its last width.
+    for (const [type, clientX] of [
+      ['pointermove', 2000],
+      ['lostpointercapture', 0],
+    ] as const) {
+      handle.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true }));
+    }
+  });
+  expect(storedPanelWidth.read()).toBe(616);
+
+  move('pointerdown', 700);
+  move('pointermove', 650);
   move('lostpointercapture');
-  expect(storedPanelWidth.read()).toBe(370);
+  expect(storedPanelWidth.read()).toBe(566);
 
   handle.focus();
   pressKey('ArrowRight');
-  expect(storedPanelWidth.read()).toBe(390);
+  expect(storedPanelWidth.read()).toBe(586);
 });

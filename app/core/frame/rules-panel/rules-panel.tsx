@@ -1,11 +1,11 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { shareToken } from '#shared/chat/message-tokens';
 import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules/rules-site';
 import { resolveAssetUrl } from '../../../content/assets/resolve-asset-url';
 import { copyRulesLink } from '../../clipboard/copy-with-toast';
 import { OutsideLink } from '../../kit/outside-link';
 import { pickChatShareTarget, useChatShareTargets } from './chat-share-targets';
-import { PANEL_WIDTH_MAX, PANEL_WIDTH_MIN, usePanelWidth } from './panel-width';
+import { PANEL_WIDTH_MIN, usePanelWidth } from './panel-width';
 import { useRulesPanelStore } from './rules-panel-store';
 import { RulesSite } from './rules-site';
 import './rules-panel.css';
@@ -21,10 +21,11 @@ export function RulesPanel() {
 }
 
 function OpenPanel({ target }: { target: RulesTarget }) {
-  const { width, handle } = usePanelWidth();
+  const panel = useRef<HTMLElement>(null);
+  const { width, widest, handle } = usePanelWidth(panel);
   const url = rulesSiteUrl(target);
   return (
-    <aside className="qlmr-rules" style={{ width }} aria-label="Official rules">
+    <aside ref={panel} className="qlmr-rules" style={{ width }} aria-label="Official rules">
       <header className="qlmr-rules__head">
         <div>
           <p className="qlmr-rules__caption">Official rules</p>
@@ -37,7 +38,7 @@ function OpenPanel({ target }: { target: RulesTarget }) {
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon qlmr-btn--sm"
           aria-label="Collapse rules panel"
-          onClick={useRulesPanelStore.getState().close}
+          onClick={() => useRulesPanelStore.getState().close()}
         >
           ✕
         </button>
@@ -56,7 +57,7 @@ function OpenPanel({ target }: { target: RulesTarget }) {
         aria-orientation="vertical"
         aria-label="Resize rules panel"
         aria-valuemin={PANEL_WIDTH_MIN}
-        aria-valuemax={PANEL_WIDTH_MAX}
+        aria-valuemax={widest}
         aria-valuenow={width}
         tabIndex={0}
         {...handle}
