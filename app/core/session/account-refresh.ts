@@ -1,5 +1,5 @@
 import type { AuthMe } from '#shared/api/accounts';
-import { applyAccountTheme } from '../theme/theme-store';
+import { applyAccountTheme, useThemeStore } from '../theme/theme-store';
 import { readConsent, readEmail, readPostalCode } from './account';
 import type { AuthSlice, AuthState, SetAuthState } from './auth-state';
 import { fetchMe } from './fetch-me';
@@ -24,8 +24,9 @@ function takeTheme({ themePreference }: AuthMe): Changes {
 
 /** Learns in one request what the answer to signing in may have left out. */
 export function refreshAfterSignIn(set: SetAuthState): Promise<boolean> {
+  const { choices } = useThemeStore.getState();
   return refresh(set, (account) => ({
-    ...takeTheme(account),
+    ...(choices === useThemeStore.getState().choices && takeTheme(account)),
     ...readEmail(account),
     ...readConsent(account),
     ...readPostalCode(account),

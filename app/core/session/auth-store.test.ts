@@ -76,6 +76,23 @@ describe('signing in', () => {
     });
   });
 
+  test('leaves a look alone that the player has chosen by the time that the account is known', async () => {
+    let tell = (_account: object) => {};
+    fakeService({
+      'POST /api/auth/login': SIGNED_IN,
+      'GET /api/auth/me': () => new Promise((resolve) => (tell = resolve)),
+      'PATCH /api/players/p1': {},
+    });
+    const { getState } = await start();
+    const { useThemeStore } = await import('../theme/theme-store');
+    await getState().login('rolf', 'secret');
+    await useThemeStore.getState().set('light');
+    tell(ME);
+    await settled();
+    expect(getState()).toMatchObject({ email: ME.email, themePreference: 'light' });
+    expect(useThemeStore.getState().theme).toBe('light');
+  });
+
   test('ends with the run when not remembered', async () => {
     const requests = fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
     const store = await start();

@@ -20,6 +20,8 @@ export function setThemeSaver(saver: ThemeSaver): void {
 
 interface ThemeStore {
   theme: Look;
+  /** How often the player has chosen. What was asked of the account before the last time is outdated. */
+  choices: number;
   /** The player's choice: applied at once, then saved to the account. */
   set(theme: unknown): Promise<void>;
   /** Applied on this device only. */
@@ -28,9 +30,11 @@ interface ThemeStore {
 
 export const useThemeStore = create<ThemeStore>()((set, get) => ({
   theme: storedTheme.read(),
+  choices: 0,
   async set(value) {
     const theme = normalizeTheme(value);
     if (!theme) return;
+    set(({ choices }) => ({ choices: choices + 1 }));
     get().fromAccount(theme);
     if (!saveToAccount) return;
     const saved = await saveToAccount(theme).catch(() => false);
