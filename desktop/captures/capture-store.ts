@@ -8,7 +8,7 @@ import type {
 } from '#shared/bridge/protocol';
 import type { CaptureLabel } from '#shared/evidence/capture-labels';
 import { BUNDLE_MAX_BYTES } from '#shared/evidence/limits';
-import { taskQueue } from '../files/task-queue';
+import { taskQueue } from '#shared/lib/task-queue';
 import type { CapturedPage, JpegOptions } from '../platform/platform';
 import { gameIdFrom } from './arguments';
 import { bundleFrames } from './bundle-frames';

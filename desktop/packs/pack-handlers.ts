@@ -1,8 +1,8 @@
 import { readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/protocol';
+import { taskQueue } from '#shared/lib/task-queue';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
-import { taskQueue } from '../files/task-queue';
 import { installPack } from './install-pack';
 import { readManifest } from './manifest';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';

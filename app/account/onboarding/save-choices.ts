@@ -1,8 +1,12 @@
 import type { PlayerChanges } from '#shared/api/players';
-import { patchPlayer } from '../../core/api/player-requests';
+import { taskQueue } from '#shared/lib/task-queue';
+import { isRefusal } from '../../core/api/call-service';
+import { patchPlayer, putCollection } from '../../core/api/player-requests';
+import { keepTrying } from '../../core/async/keep-trying';
+import { latestRequest } from '../../core/async/latest-request';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
-import { sameSession } from '../../core/session/session';
+import { useToastStore } from '../../core/toasts/toast-store';
 import type { OnboardingChoices } from './onboarding-choices';
 
 type GameChoice = Pick<OnboardingChoices, 'selectedGames' | 'shopOwnerOnly'>;
@@ -11,8 +15,17 @@ function keyOf({ selectedGames, shopOwnerOnly }: GameChoice): string {
   return shopOwnerOnly ? 'shop' : selectedGames.join();
 }
 
-/** Saves the choices of one onboarding. The player never waits for that, and never hears that it failed. */
+const NOT_SAVED_YET = {
+  title: 'Your choices are not saved yet',
+  body: 'The service can’t be reached. Leave Quillmoor open, and they are saved as soon as it answers.',
+  ttlMs: 0,
+};
+
+/** Saves the choices of one onboarding. The player never waits for that. */
 export function choiceSaver() {
+  const inTurn = taskQueue();
+  const gameSaves = latestRequest();
+  const heroSaves = latestRequest();
   let sentGames: string | null = null;
   let sentHeroes = '';
 
@@ -32,7 +45,9 @@ export function choiceSaver() {
         console.warn('[Onboarding] Skipping preferredGames save — no authenticated player id');
         return;
       }
-      void sendPreferences(playerId, preferences(choice));
+      const changes = preferences(choice);
+      const isNewest = gameSaves.begin();
+      void inTurn(() => sendUntilTaken(() => patchPlayer(playerId, changes), isNewest));
       sentGames = keyOf(choice);
     },
 
@@ -40,22 +55,33 @@ export function choiceSaver() {
       const slugs = [...heroes].sort();
       if (slugs.join() === sentHeroes) return;
       sentHeroes = slugs.join();
-      void sendCollection(slugs);
+      const { playerId } = useAuthStore.getState();
+      if (!playerId) return;
+      const isNewest = heroSaves.begin();
+      const send = async () => {
+        await putCollection(playerId, slugs);
+        await useProfileStore.getState().loadProfile(playerId);
+      };
+      void inTurn(() => sendUntilTaken(send, isNewest));
     },
   };
 }
 
-async function sendPreferences(playerId: string, changes: PlayerChanges): Promise<void> {
-  await patchPlayer(playerId, changes).catch((error) => {
-    console.error('[Onboarding] Failed to save preferred games', error);
-  });
-}
-
-/** The profile store keeps what goes wrong. */
-async function sendCollection(slugs: string[]): Promise<void> {
-  const isSameSession = sameSession();
-  const { playerId } = useAuthStore.getState();
-  const { profile, loadProfile, setCollection } = useProfileStore.getState();
-  if (!profile && playerId) await loadProfile(playerId);
-  if (isSameSession()) await setCollection(slugs);
+/** Sends until the service has it or there is something newer, and tells the player when that takes longer. */
+async function sendUntilTaken(send: () => Promise<unknown>, isNewest: () => boolean): Promise<void> {
+  const { push, dismiss } = useToastStore.getState();
+  let notice: string | null = null;
+  const isDone = async () => {
+    try {
+      await send();
+    } catch (error) {
+      console.error('[Onboarding] Failed to save the choices', error);
+      const isRefused = isRefusal(error) && error.status < 500;
+      if (!isRefused) notice ??= push(NOT_SAVED_YET);
+      return isRefused;
+    }
+    return true;
+  };
+  await keepTrying(isDone, isNewest);
+  if (notice) dismiss(notice);
 }

@@ -1,8 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { fakeService, refusal } from '../../core/testing/fake-service';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { createWizard, wizardPosition } from './wizard';
+
+const MINUTE = 60_000;
 
 const navigate = vi.fn();
 
@@ -43,8 +46,8 @@ test('the steps follow the choices, and an address confirmed on the way keeps it
   expect(steps()).toBe('verify welcome gamePacks guidelines');
 });
 
-test('games are saved whenever their step is left, and by skipping only when they have changed', () => {
-  const sent = fakeService({ 'PATCH /api/players/p1': refusal(500) });
+test('games are saved whenever their step is left, and by skipping only when they have changed', async () => {
+  const sent = fakeService({ 'PATCH /api/players/p1': refusal(400) });
   const { wizard, walkTo } = begin();
   const chooseAndGoOn = (selectedGames: 'MTG'[]) => {
     walkTo('gamePacks');
@@ -58,17 +61,40 @@ test('games are saved whenever their step is left, and by skipping only when the
   wizard().goHome();
   wizard().choose({ shopOwnerOnly: true });
   wizard().goHome();
-  expect(sent.map(({ body }) => body)).toEqual([
-    { accountIntent: 'player', preferredGames: ['MTG'] },
-    { accountIntent: 'player', preferredGames: ['MTG'] },
-    { accountIntent: 'player', preferredGames: [] },
-    { accountIntent: 'shop', preferredGames: [] },
-  ]);
+  await vi.waitFor(() =>
+    expect(sent.map(({ body }) => body)).toEqual([
+      { accountIntent: 'player', preferredGames: ['MTG'] },
+      { accountIntent: 'player', preferredGames: ['MTG'] },
+      { accountIntent: 'player', preferredGames: [] },
+      { accountIntent: 'shop', preferredGames: [] },
+    ]),
+  );
 });
 
-test('skipping at once says only that a player has come', () => {
+test('choices made during an outage wait for the service, and the player knows', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const notices = () => useToastStore.getState().toasts.map(({ title }) => title);
+  fakeService({});
+  const { wizard } = begin();
+  wizard().choose({ selectedGames: ['DICE_THRONE'], ownedHeroes: new Set(['monk']) });
+  wizard().goHome();
+  await vi.advanceTimersByTimeAsync(MINUTE);
+  expect(notices()).toEqual(['Your choices are not saved yet']);
+
+  const sent = fakeService({ 'PATCH /api/players/p1': {}, 'PUT /api/players/p1/collection': {} });
+  await vi.advanceTimersByTimeAsync(MINUTE);
+  expect(sent.slice(0, 2).map(({ body }) => body)).toEqual([
+    { accountIntent: 'player', preferredGames: ['DICE_THRONE'] },
+    { characterIds: ['monk'] },
+  ]);
+  expect(notices()).toEqual([]);
+});
+
+test('skipping at once says only that a player has come', async () => {
   const sent = fakeService({});
   begin().wizard().goHome();
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
   expect(sent).toMatchObject([{ call: 'PATCH /api/players/p1', body: { accountIntent: 'player' } }]);
   expect(sent[0]?.body).not.toHaveProperty('preferredGames');
   expect(useAuthStore.getState()).toMatchObject({ isNewUser: false, hasCompletedOnboarding: true });
@@ -78,6 +104,7 @@ test('skipping at once says only that a player has come', () => {
 test('heroes are saved once for each selection, an emptied one too', async () => {
   const sent = fakeService({
     'GET /api/players/p1': { id: 'p1', displayName: 'Fern' },
+    'PATCH /api/players/p1': {},
     'PUT /api/players/p1/collection': {},
   });
   const collections = () => sent.filter(({ call }) => call.startsWith('PUT')).map(({ body }) => body);

@@ -1,4 +1,5 @@
-import { EditedPlayer, type PlayerChanges } from '#shared/api/players';
+import { type CollectionRequest, EditedPlayer, type PlayerChanges } from '#shared/api/players';
+import { nothing } from '#shared/lib/reading';
 import { callService } from './call-service';
 import { jsonRequest } from './json-request';
 
@@ -10,5 +11,12 @@ export function patchPlayer(id: string, changes: PlayerChanges): Promise<EditedP
   return callService(playerPath(id), EditedPlayer, {
     ...jsonRequest('PATCH', changes),
     failure: (status) => `Save failed (${status})`,
+  });
+}
+
+export async function putCollection(id: string, characterIds: string[]): Promise<void> {
+  await callService(`${playerPath(id)}/collection`, nothing, {
+    ...jsonRequest<CollectionRequest>('PUT', { characterIds }),
+    failure: 'Failed to update collection',
   });
 }

@@ -1,16 +1,14 @@
 import {
-  type CollectionRequest,
   type CreatePlayerRequest,
   EditedPlayer,
   type PlayerChanges,
   PlayerRecord,
 } from '#shared/api/players';
-import { nothing } from '#shared/lib/reading';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { patchPlayer, playerPath } from '../api/player-requests';
+import { patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { timedFetch } from '../api/timed-fetch';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
@@ -111,10 +109,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
 
     async setCollection(characterIds) {
       const saved = await edit(async (playerId) => {
-        await callService(`${playerPath(playerId)}/collection`, nothing, {
-          ...jsonRequest<CollectionRequest>('PUT', { characterIds }),
-          failure: 'Failed to update collection',
-        });
+        await putCollection(playerId, characterIds);
         return {};
       });
       if (saved) await get().loadProfile(get().profile?.id);

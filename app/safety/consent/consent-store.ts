@@ -1,3 +1,4 @@
+import { taskQueue } from '#shared/lib/task-queue';
 import { keepTrying } from '../../core/async/keep-trying';
 import { latestRequest } from '../../core/async/latest-request';
 import { createPlayerStore } from '../../core/session/player-store';
@@ -22,13 +23,8 @@ interface SafetyConsentStore {
 /** The question for the player's consent, which any screen may bring up. */
 export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set, get, ended) => {
   const answers = latestRequest();
-  /** What the service is being told. It gets one answer at a time, so that the player's last one stands. */
-  let telling: Promise<unknown> = Promise.resolve();
-
-  function tell<T>(answer: Promise<T>): Promise<T> {
-    telling = answer;
-    return answer;
-  }
+  /** The service is told one answer after the other, so that the player's last one stands. */
+  const inTurn = taskQueue();
 
   function close(agreed: boolean): void {
     const { waiters } = get();
@@ -49,9 +45,7 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
       if (get().busy) return;
       set({ busy: true, error: null });
       const isLast = answers.begin();
-      await telling;
-      if (!isLast()) return;
-      const version = await tell(sendSafetyConsent());
+      const version = await inTurn(sendSafetyConsent);
       if (!isLast()) return;
       if (!version) return set({ busy: false, error: 'Could not save your consent. Please try again.' });
       setConsentVersion(version);
@@ -61,9 +55,7 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
       const hadAgreed = get().busy;
       const isLast = answers.begin();
       close(false);
-      if (!hadAgreed) return;
-      await telling;
-      await keepTrying(() => tell(revokeSafetyConsent()), isLast);
+      if (hadAgreed) await keepTrying(() => inTurn(revokeSafetyConsent), isLast);
     },
   };
 });
