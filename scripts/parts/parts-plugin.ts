@@ -23,11 +23,12 @@ function needsOf(chunk: Rolldown.OutputChunk, firstFile: string): string[] {
  * is wrapped in a function, and the first script brings along what fetches it.
  */
 export function parts(): Plugin {
-  let first = new Set<string>();
+  let firstModules = new Set<string>();
 
   /** One file for what most screens share: a browser takes longer for many small ones. */
   const common: Rolldown.CodeSplittingGroup = {
-    name: (id) => (first.has(id) || id.includes('/node_modules/') ? null : 'common'),
+    debugName: 'common',
+    name: (id) => (firstModules.has(id) || id.includes('/node_modules/') ? null : 'common'),
     minShareCount: COMMON_TO,
     includeDependenciesRecursively: false,
   };
@@ -46,14 +47,16 @@ export function parts(): Plugin {
     }),
     buildEnd() {
       const entry = [...this.getModuleIds()].find((id) => this.getModuleInfo(id)?.isEntry) ?? '';
-      first = modulesFrom(entry, (id) => this.getModuleInfo(id)?.importedIds ?? []);
+      firstModules = modulesFrom(entry, (id) => this.getModuleInfo(id)?.importedIds ?? []);
     },
     generateBundle: {
       // Once Vite has settled which styles belong to which part.
       order: 'post',
       handler(_, bundle) {
         const chunks = Object.values(bundle).filter((output) => output.type === 'chunk');
-        const firstFile = chunks.find((chunk) => chunk.isEntry)?.fileName ?? '';
+        const first = chunks.find((chunk) => chunk.isEntry);
+        if (!first || first.imports.length > 0) this.error('The first script has to stand alone');
+        const firstFile = first.fileName;
         const loader = minifySync('part-loader.js', `(${startPage})`, { compress: false }).code;
         for (const chunk of chunks) {
           const file = JSON.stringify(basename(chunk.fileName));
