@@ -24,7 +24,7 @@ export default defineConfig({
   root: join(import.meta.dirname, 'app'),
   base: './',
   resolve: { alias: { '/desktop': join(import.meta.dirname, 'desktop') } },
-  plugins: [react(), colorTokens, parts(), classicScript, pageSettings],
+  plugins: [react(), colorTokens, parts, classicScript, pageSettings],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,
