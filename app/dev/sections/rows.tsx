@@ -4,7 +4,6 @@ import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
 
 export function Rows() {
@@ -14,7 +13,6 @@ export function Rows() {
       <FormMessage tone="error">Wrong name or password.</FormMessage>
       <FormMessage tone="neutral">A link is on its way to your inbox.</FormMessage>
       <FormMessage tone="notice">Your account is scheduled for deletion.</FormMessage>
-      <LoadingLine />
       <div className="kit-page__grid">
         <PromoCard
           glyph={<Icon name="cards" />}
