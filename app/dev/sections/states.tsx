@@ -44,7 +44,7 @@ export function States() {
           ))
         )}
       </Panel>
-      <Skeleton count={4} height="6rem" className="kit-page__grid" />
+      <Skeleton count={4} height="6rem" className="qlmr-grid" />
     </>
   );
 }
