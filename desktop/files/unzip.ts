@@ -1,30 +1,38 @@
-import { constants } from 'node:fs';
-import { mkdir, writeFile } from 'node:fs/promises';
+import { constants, createWriteStream } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { buffer } from 'node:stream/consumers';
+import { pipeline } from 'node:stream/promises';
 import { crc32 } from 'node:zlib';
-import { type Entry, fromBufferPromise, type ZipFile } from 'yauzl';
+import { type Entry, fromBufferPromise, openPromise, type ZipFile } from 'yauzl';
 
 /** Far above anything that is published, and low enough to keep a forged archive from filling the disk. */
-const MAX_UNPACKED_BYTES = 2 * 1024 ** 3;
+const MAX_UNPACKED_BYTES = 4_000_000_000;
 
 /** Archives made on systems without file modes say nothing about the type. */
 const PLAIN_TYPES = [0, constants.S_IFREG, constants.S_IFDIR];
 
 /**
- * Unpacks a zip archive over what the folder holds. A refused or damaged archive leaves a part of its files
- * behind, so unpack into a folder of its own whatever must stay whole.
+ * Unpacks a zip archive, or the file that holds one, over what the folder holds. A refused or damaged archive leaves a
+ * part of its files behind, so unpack into a folder of its own whatever must stay whole.
  */
-export async function unzip(archive: Uint8Array, targetDir: string): Promise<void> {
-  const bytes = Buffer.from(archive.buffer, archive.byteOffset, archive.byteLength);
-  // The reader itself refuses names that are absolute or hold "..".
-  const zip = await fromBufferPromise(bytes, { lazyEntries: true });
+export async function unzip(archive: string | Uint8Array, targetDir: string): Promise<void> {
+  const zip = await open(archive);
   let unpackedBytes = 0;
-  for await (const entry of zip.eachEntry()) {
-    unpackedBytes += entry.uncompressedSize;
-    if (unpackedBytes > MAX_UNPACKED_BYTES) throw new Error('Archive is too large');
-    await unpackEntry(zip, entry, join(targetDir, entry.fileName));
+  try {
+    for await (const entry of zip.eachEntry()) {
+      unpackedBytes += entry.uncompressedSize;
+      if (unpackedBytes > MAX_UNPACKED_BYTES) throw new Error('Archive is too large');
+      await unpackEntry(zip, entry, join(targetDir, entry.fileName));
+    }
+  } finally {
+    zip.close();
   }
+}
+
+/** The reader itself refuses names that are absolute or hold "..", and files that are larger than they say. */
+function open(archive: string | Uint8Array): Promise<ZipFile> {
+  if (typeof archive === 'string') return openPromise(archive, { autoClose: false });
+  return fromBufferPromise(Buffer.from(archive.buffer, archive.byteOffset, archive.byteLength));
 }
 
 async function unpackEntry(zip: ZipFile, entry: Entry, target: string): Promise<void> {
@@ -36,8 +44,20 @@ async function unpackEntry(zip: ZipFile, entry: Entry, target: string): Promise<
     await mkdir(target, { recursive: true });
     return;
   }
-  const content = await buffer(await zip.openReadStreamPromise(entry));
-  if (crc32(content) !== entry.crc32) throw new Error(`Archive is damaged: ${entry.fileName}`);
   await mkdir(dirname(target), { recursive: true });
-  await writeFile(target, content, { mode: mode & 0o100 ? 0o755 : 0o644 });
+  await pipeline(
+    await zip.openReadStreamPromise(entry),
+    (content: AsyncIterable<Buffer>) => whole(entry, content),
+    createWriteStream(target, { mode: mode & 0o100 ? 0o755 : 0o644 }),
+  );
+}
+
+/** Passes on the content of a file, and throws in the end when it is not what was packed. */
+async function* whole({ crc32: expected, fileName }: Entry, content: AsyncIterable<Buffer>) {
+  let sum = 0;
+  for await (const chunk of content) {
+    sum = crc32(chunk, sum);
+    yield chunk;
+  }
+  if (sum !== expected) throw new Error(`Archive is damaged: ${fileName}`);
 }

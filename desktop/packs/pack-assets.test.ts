@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
@@ -87,6 +87,15 @@ describe('a hero image that the pack lacks', () => {
     server.mockResolvedValue(new Response('no such file', { status: 404 }));
     expect((await load(address)).body).toBe('Not Found');
   });
+});
+
+test('a picture that nobody could have drawn is not found, wherever it comes from', async () => {
+  const endless = new ReadableStream({ pull: (controller) => controller.enqueue(new Uint8Array(2 ** 20)) });
+  server.mockResolvedValue(new Response(endless));
+  expect((await load('dice-throne/images/ninja/portrait.png')).status).toBe(404);
+
+  truncateSync(join(dataDir, 'packs/dice-throne/backgrounds/table.webp'), 2 ** 40);
+  expect((await load('dice-throne/backgrounds/table.webp')).status).toBe(404);
 });
 
 test.each([

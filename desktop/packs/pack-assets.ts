@@ -1,5 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { buffer } from 'node:stream/consumers';
+import { atMost, readAtMost } from '../files/size-limits';
 import type { SchemeAnswer } from '../platform/platform';
 import { contentTypeOf } from './content-types';
 import { developmentFiles } from './development-files';
@@ -17,6 +18,9 @@ interface PackAssetOptions {
   isDevelopment: boolean;
   fetch: typeof fetch;
 }
+
+/** Far above any picture. On its way to the page, one is in memory several times over. */
+const MAX_BYTES = 64 * 1024 ** 2;
 
 /** One answer for everything, so that a page can't tell a denied file from a missing one. */
 const NOT_FOUND: SchemeAnswer = { status: 404, contentType: 'text/plain', body: 'Not Found' };
@@ -52,7 +56,7 @@ function decodePath(pathname: string): string | null {
 
 async function readFirst(files: string[]): Promise<SchemeAnswer | null> {
   for (const file of files) {
-    const body = await readFile(file).catch(() => null);
+    const body = await readAtMost(MAX_BYTES, file);
     if (body) return { status: 200, contentType: contentTypeOf(file), body };
   }
   return null;
@@ -65,11 +69,11 @@ async function fetchHeroImage(
   const path = segments.map(encodeURIComponent).join('/');
   try {
     const response = await fetch(`${serverOrigin}/assets/extracted/characters/${path}`);
-    if (!response.ok) return null;
+    if (!response.ok || !response.body) return null;
     return {
       status: response.status,
       contentType: response.headers.get('content-type') ?? undefined,
-      body: new Uint8Array(await response.arrayBuffer()),
+      body: await buffer(atMost(MAX_BYTES, response.body)),
     };
   } catch {
     return null;

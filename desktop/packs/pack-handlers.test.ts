@@ -4,6 +4,7 @@ import {
   mkdtempSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   writeFileSync,
 } from 'node:fs';
@@ -26,7 +27,8 @@ afterEach(() => {
   rmSync(dataDir, { recursive: true });
 });
 
-const manifest = (version: string) => JSON.stringify({ id: 'mtg', version, gameType: 'MTG', name: 'Magic' });
+const manifest = (version: string, id = 'mtg') =>
+  JSON.stringify({ id, version, gameType: 'MTG', name: 'Magic' });
 
 function archiveOf(files: Record<string, string>) {
   const zip = new ZipFile();
@@ -57,9 +59,10 @@ describe('installing a pack', () => {
   });
 
   test('keeps the images of the image pack', async () => {
-    const files = { 'pack-manifest.json': manifest('1.0.0'), 'images/monk/portrait.png': 'monk' };
-    await install('dice-throne', files);
-    await install('mtg', files);
+    for (const packId of ['dice-throne', 'mtg']) {
+      const files = { 'pack-manifest.json': manifest('1.0.0', packId), 'images/monk/portrait.png': 'monk' };
+      await install(packId, files);
+    }
     expect(await packs['pack:has-images']('dice-throne')).toBe(true);
     expect(await packs['pack:has-images']('mtg')).toBe(false);
   });
@@ -67,6 +70,11 @@ describe('installing a pack', () => {
   test.each([
     ['no manifest', { 'rules.json': 'new' }, 'Extraction failed: pack-manifest.json not found'],
     ['a manifest that is none', { 'rules.json': 'new', 'pack-manifest.json': '{}' }, 'names no pack'],
+    [
+      "another pack's manifest",
+      { 'rules.json': 'new', 'pack-manifest.json': manifest('2.0.0', 'riftbound') },
+      'the archive holds the pack "riftbound"',
+    ],
   ])('an archive with %s changes nothing', async (_, files, message) => {
     await install('mtg', { 'pack-manifest.json': manifest('1.0.0'), 'rules.json': 'old' });
     await expect(install('mtg', files)).rejects.toThrow(message);
@@ -75,11 +83,23 @@ describe('installing a pack', () => {
     expect(readdirSync(join(dataDir, 'packs'))).toEqual(['mtg']);
   });
 
-  test('that breaks off half-way leaves the pack at its old version', async () => {
-    await install('mtg', { 'pack-manifest.json': manifest('1.0.0'), 'sets/a.json': 'a' });
-    const blocked = { 'pack-manifest.json': manifest('1.1.0'), sets: 'a file where a folder stands' };
-    await expect(install('mtg', blocked)).rejects.toThrow();
+  test('puts files where folders stood, and folders where files stood', async () => {
+    const old = { 'pack-manifest.json': manifest('1.0.0'), sets: 'all', 'cards/a.json': 'a' };
+    await install('mtg', old);
+    await install('mtg', { 'pack-manifest.json': manifest('1.1.0'), 'sets/b.json': 'b', cards: 'none' });
+    expect(readdirSync(join(dataDir, 'packs/mtg/sets'))).toEqual(['b.json']);
+    expect(await packs['pack:read-file']('mtg', 'cards')).toBe('none');
+  });
+
+  test('that breaks off leaves the installed version, and nothing of its own', async () => {
+    await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
+    async function* brokenArchive() {
+      yield new Uint8Array(1000);
+      throw new Error('The page is gone');
+    }
+    await expect(packs['pack:extract']('mtg', brokenArchive())).rejects.toThrow('The page is gone');
     expect(await packs['pack:list-installed']()).toMatchObject([{ version: '1.0.0' }]);
+    expect(readdirSync(join(dataDir, 'packs'))).toEqual(['mtg']);
   });
 
   test('two at once do not disturb each other', async () => {
@@ -89,6 +109,45 @@ describe('installing a pack', () => {
     );
     expect(readdirSync(join(dataDir, 'packs/mtg')).sort()).toEqual([...versions, 'pack-manifest.json']);
   });
+});
+
+test('changes happen in the order in which they are asked for, however long one takes to arrive', async () => {
+  const [first, second] = await Promise.all(
+    ['1.0.0', '2.0.0'].map((version) =>
+      archiveOf({ 'pack-manifest.json': manifest(version), [version]: '' }),
+    ),
+  );
+  let send = () => {};
+  const sent = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  async function* slowly(archive = Buffer.alloc(0)) {
+    await sent;
+    yield archive;
+  }
+  const changes = [
+    packs['pack:extract']('mtg', slowly(first)),
+    packs['pack:delete']('mtg'),
+    packs['pack:extract']('mtg', second),
+  ];
+  await install('lorcana', { 'pack-manifest.json': manifest('1.0.0', 'lorcana') });
+  expect(readdirSync(join(dataDir, 'packs')).sort()).toEqual(['.mtg', 'lorcana']);
+  send();
+  await Promise.all(changes);
+  expect(readdirSync(join(dataDir, 'packs/mtg')).sort()).toEqual(['2.0.0', 'pack-manifest.json']);
+});
+
+test('a pack that was about to be replaced when the application was killed is there again', async () => {
+  await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
+  await install('lorcana', { 'pack-manifest.json': manifest('1.0.0', 'lorcana') });
+  for (const packId of ['mtg', 'lorcana', 'riftbound']) {
+    mkdirSync(join(dataDir, `packs/.${packId}/made`), { recursive: true });
+  }
+  renameSync(join(dataDir, 'packs/mtg'), join(dataDir, 'packs/.mtg/former'));
+
+  packs = packHandlers({ dataDir });
+  expect(await packs['pack:list-installed']()).toMatchObject([{ id: 'lorcana' }, { id: 'mtg' }]);
+  await vi.waitFor(() => expect(readdirSync(join(dataDir, 'packs')).sort()).toEqual(['lorcana', 'mtg']));
 });
 
 test('packs that cannot be read are not listed', async () => {
@@ -104,8 +163,9 @@ test('packs that cannot be read are not listed', async () => {
 });
 
 test('packs are removed one by one or all together', async () => {
-  const files = { 'pack-manifest.json': manifest('1.0.0') };
-  for (const packId of ['mtg', 'lorcana', 'riftbound']) await install(packId, files);
+  for (const packId of ['mtg', 'lorcana', 'riftbound']) {
+    await install(packId, { 'pack-manifest.json': manifest('1.0.0', packId) });
+  }
   await packs['pack:delete']('mtg');
   await packs['pack:delete']('never-installed');
   expect(readdirSync(join(dataDir, 'packs')).sort()).toEqual(['lorcana', 'riftbound']);

@@ -1,33 +1,36 @@
-import { readdir, readFile, rm, stat } from 'node:fs/promises';
+import { readdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/protocol';
-import { taskQueue } from '#shared/lib/task-queue';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
-import { installPack } from './install-pack';
+import { readAtMost } from '../files/size-limits';
+import { isPackArchive, makePack } from './make-pack';
 import { readManifest } from './manifest';
+import { PackFolders } from './pack-folders';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
 import { clearPreselection, readPreselection } from './preselection';
 
-/** Files may be held open for a moment by a page that shows them or by a virus scanner. */
-const REMOVAL = { recursive: true, force: true, maxRetries: 3, retryDelay: 200 };
+/** Far above any rulebook or list of cards. */
+const MAX_TEXT_BYTES = 256 * 1024 ** 2;
 
 export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<ChannelsOf<'pack'>> {
   const packsDir = join(dataDir, 'packs');
   const preselectionFile = join(dataDir, 'preselected-packs.json');
-  // No two calls may change the packs at once.
-  const inTurn = taskQueue();
+  const folders = new PackFolders(packsDir);
 
   return {
     'pack:list-installed': () => listInstalled(packsDir),
     'pack:read-manifest': (packId) => (isValidPackId(packId) ? readManifest(join(packsDir, packId)) : null),
     'pack:extract': async (packId, archive) => {
       assertPackId(packId);
-      if (!(archive instanceof Uint8Array)) throw new Error('Invalid archive');
-      return { path: await inTurn(() => installPack(packsDir, packId, archive)) };
+      if (!isPackArchive(archive)) throw new Error('Invalid archive');
+      const path = folders.folderOf(packId);
+      await folders.replace(packId, (workshop) => makePack(workshop, { packId, packDir: path, archive }));
+      console.log(`[pack] Data extraction complete for ${packId}`);
+      return { path };
     },
     'pack:delete': (packId) => {
       assertPackId(packId);
-      return inTurn(() => rm(join(packsDir, packId), REMOVAL));
+      return folders.remove(packId);
     },
     'pack:get-path': (packId) => {
       assertPackId(packId);
@@ -36,7 +39,7 @@ export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<C
     'pack:read-file': async (packId, name) => {
       if (!isValidPackId(packId) || !isValidPackFileName(name)) return null;
       const file = resolvePackFile(packsDir, packId, name);
-      return file && readFile(file, 'utf8').catch(() => null);
+      return (file && (await readAtMost(MAX_TEXT_BYTES, file))?.toString()) ?? null;
     },
     'pack:has-images': async (packId) => {
       if (packId !== IMAGE_PACK_ID) return false;
@@ -48,7 +51,7 @@ export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<C
       throw new Error('This pack has no images archive');
     },
     'pack:clear-cache': async () => {
-      await inTurn(() => rm(packsDir, REMOVAL));
+      await folders.removeAll();
       return { cleared: true };
     },
     'pack:read-preselection': () => readPreselection(preselectionFile),

@@ -1,0 +1,24 @@
+import { readFile, stat } from 'node:fs/promises';
+
+/** Passes on what comes, and throws once it is more than expected. */
+export async function* atMost(
+  maxBytes: number,
+  chunks: Iterable<Uint8Array> | AsyncIterable<Uint8Array>,
+): AsyncGenerator<Uint8Array, void> {
+  let bytes = 0;
+  for await (const chunk of chunks) {
+    bytes += chunk.length;
+    if (bytes > maxBytes) throw new Error(`More than ${maxBytes} bytes`);
+    yield chunk;
+  }
+}
+
+/** The content of a file, or null when it can't be read or is larger than expected. */
+export async function readAtMost(maxBytes: number, file: string): Promise<Buffer | null> {
+  try {
+    const { size } = await stat(file);
+    return size > maxBytes ? null : await readFile(file);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,73 @@
+import { constants, createWriteStream } from 'node:fs';
+import { copyFile, link, mkdir, readdir, rm, stat } from 'node:fs/promises';
+import { dirname, join, relative } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+import { isImagePack } from '#shared/packs/pack-ids';
+import { atMost } from '../files/size-limits';
+import { unzip } from '../files/unzip';
+import { MANIFEST_FILE, readManifest } from './manifest';
+
+/** Far above anything that is published. */
+const MAX_ARCHIVE_BYTES = 4_000_000_000;
+
+type PackArchive = Uint8Array | AsyncIterable<Uint8Array>;
+
+export function isPackArchive(value: unknown): value is PackArchive {
+  return (
+    value instanceof Uint8Array ||
+    (typeof value === 'object' && value !== null && Symbol.asyncIterator in value)
+  );
+}
+
+/** Makes the pack's next version in the workshop, out of the archive and what it leaves as it was. */
+export async function makePack(
+  workshop: string,
+  { packId, packDir, archive }: { packId: string; packDir: string; archive: PackArchive },
+): Promise<string> {
+  const archiveFile = join(workshop, 'pack.zip');
+  const made = join(workshop, 'made');
+  const bytes = archive instanceof Uint8Array ? [archive] : archive;
+  await pipeline(atMost(MAX_ARCHIVE_BYTES, bytes), createWriteStream(archiveFile));
+  const { size } = await stat(archiveFile);
+  console.log(`[pack] Extracting data zip (${(size / 1024).toFixed(1)} KB) to ${packDir}`);
+  await unzip(archiveFile, made);
+  await checkManifest(made, packId);
+  await keepOtherFiles(packDir, made);
+  if (!isImagePack(packId)) await removeStaleImages(packId, made);
+  return made;
+}
+
+async function checkManifest(dir: string, packId: string): Promise<void> {
+  const manifest = await readManifest(dir);
+  if (!manifest) throw new Error(`Extraction failed: ${MANIFEST_FILE} not found`);
+  if (manifest.id !== packId)
+    throw new Error(`Extraction failed: the archive holds the pack "${manifest.id}"`);
+}
+
+/** An archive brings what has changed: the other files of the installed version stay. */
+async function keepOtherFiles(from: string, to: string): Promise<void> {
+  const entries = await readdir(from, { recursive: true, withFileTypes: true }).catch(() => []);
+  for (const { parentPath, name } of entries.filter((entry) => entry.isFile())) {
+    const file = join(parentPath, name);
+    await keepFile(file, join(to, relative(from, file)));
+  }
+}
+
+async function keepFile(file: string, target: string): Promise<void> {
+  try {
+    await mkdir(dirname(target), { recursive: true });
+    // Not every disk can have one file in two places.
+    await link(file, target).catch(() => copyFile(file, target, constants.COPYFILE_EXCL));
+  } catch (error) {
+    const isReplaced = ['EEXIST', 'ENOTDIR'].includes((error as NodeJS.ErrnoException).code ?? '');
+    if (!isReplaced) throw error;
+  }
+}
+
+async function removeStaleImages(packId: string, dir: string): Promise<void> {
+  try {
+    await rm(join(dir, 'images'), { recursive: true, force: true });
+  } catch (error) {
+    console.warn(`[pack] could not remove stale images for ${packId}:`, error);
+  }
+}
