@@ -40,10 +40,11 @@ function askByForgery(frame: Frame): Promise<string> {
   return frame.evaluate(
     () =>
       new Promise((resolve) => {
-        const texts = ['0:[{ "call": "request", "args": ["get-app-version", []], "id": 0 }]'];
+        const letters = ['{ "call": "request", "args": ["get-app-version", []], "id": 0 }\n'];
         console.debug('window layer', {
-          collect: () => (texts.length > 0 ? texts.splice(0) : new Promise(() => {})),
-          receive: (answer: string) => resolve(/(?<="error":")[^"]+/.exec(answer)?.[0] ?? 'answered'),
+          collect: () => letters.pop() ?? new Promise(() => {}),
+          receive: (_letter: number, answer: string) =>
+            resolve(/(?<="error":")[^"]+/.exec(answer)?.[0] ?? 'answered'),
         });
       }),
   );

@@ -4,11 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Connection } from './connection';
 import type { Events } from './protocol';
 
-/**
- * A browser that has just lost its main process still holds the profile for a moment. The next one then leaves the
- * window to it and reports success or, when it gets no answer, that the profile is in use.
- */
-const PROFILE_IN_USE = [0, 21];
+/** A browser that has just lost its main process still holds the profile for a moment. */
 const PROFILE_RETRIES = 20;
 const PROFILE_RETRY_MS = 100;
 
@@ -51,7 +47,8 @@ export async function startBrowser(executable: string, flags: readonly string[])
     const started = await Promise.race([opened, exited]);
     if ('sessionId' in started) return { connection, firstPage: started, exited };
     const { reason, exitCode } = started;
-    if (!PROFILE_IN_USE.includes(exitCode) || retries === 0) {
+    // Finding the profile in use, the browser leaves the window to the one that has it and reports success.
+    if (exitCode !== 0 || retries === 0) {
       throw new Error(`${executable} opened no window: ${reason}, exit code ${exitCode}`);
     }
     await wait(PROFILE_RETRY_MS);

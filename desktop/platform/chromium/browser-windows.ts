@@ -48,12 +48,7 @@ export class BrowserWindows {
   async openFirst(options: WindowOptions): Promise<ChromiumWindow> {
     const window = this.#add(this.#process.firstPage, options);
     const { browser } = this.#process.connection;
-    try {
-      await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
-    } catch (error) {
-      // The user may have closed it already.
-      if (!window.destroyed) throw error;
-    }
+    await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
     window.listen();
     return window;
   }

@@ -4,6 +4,7 @@ import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { buffer } from 'node:stream/consumers';
 import { pathToFileURL } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, type Rollup } from 'vite';
@@ -122,21 +123,72 @@ afterAll(async () => {
   rmSync(dir, { recursive: true, force: true });
 });
 
-test('values and bytes of any size cross to the main process and back', async () => {
-  request.mockImplementation(async (_channel, args) => args);
+test('values, texts and bytes of any size cross to the main process and back', async () => {
+  request.mockImplementation(async (_channel, [bytes, ...rest]) => [await readAll(bytes), ...rest]);
   const received = await page.evaluate(async () => {
     const bytes = new Uint8Array(1_000_000).map((_, index) => index % 251);
-    const values = [undefined, '\0text', null, { list: [1, 'ä'], none: new Uint8Array(), bytes }];
-    const answer = (await transport.request('echo', values)) as typeof values;
-    const last = answer.pop() as { bytes: Uint8Array };
-    const isSame =
-      last.bytes.length === bytes.length && last.bytes.every((byte, index) => byte === bytes[index]);
-    return { rest: answer, last: { ...last, bytes: isSame } };
+    const text = 'Ä'.repeat(1_000_000);
+    const values = [undefined, '\0text', null, { list: [1, 'ä'], none: undefined }];
+    const answer = await transport.request('echo', [bytes, text, ...values]);
+    const [sameBytes, sameText, ...rest] = answer as [Uint8Array, string, ...unknown[]];
+    return {
+      isSame: sameText === text && String(sameBytes) === String(bytes),
+      rest,
+      hasHoles: !(0 in rest),
+    };
   });
   expect(received).toEqual({
-    rest: [undefined, '\0text', null],
-    last: { list: [1, 'ä'], none: new Uint8Array(), bytes: true },
+    isSame: true,
+    rest: [undefined, '\0text', null, { list: [1, 'ä'], none: undefined }],
+    hasHoles: false,
   });
+});
+
+const readAll = (bytes: unknown) => buffer(bytes as AsyncIterable<Uint8Array>);
+
+test('calls arrive in their order, and what one sends along waits until it is read', async () => {
+  const calls: string[] = [];
+  request.mockImplementation(async (channel, [stream]) => {
+    calls.push(channel);
+    if (channel === 'large') await vi.waitUntil(() => calls.length === 2);
+    return stream && String(await readAll(stream));
+  });
+  const answers = await page.evaluate(async () => {
+    const log: string[] = [];
+    async function* stream() {
+      log.push('read');
+      yield new TextEncoder().encode('all of it');
+    }
+    const large = transport.request('large', [stream()]);
+    log.push(String(await transport.request('small', [])));
+    return [await large, ...log];
+  });
+  expect(calls).toEqual(['large', 'small']);
+  expect(answers).toEqual(['all of it', 'undefined', 'read']);
+});
+
+test('a stream that breaks off fails the call, and one that nobody wants is closed', async () => {
+  request.mockImplementation(async (channel, [stream]) => channel === 'wanted' && readAll(stream));
+  const outcome = await page.evaluate(async () => {
+    let isClosed = false;
+    async function* stream() {
+      try {
+        yield new Uint8Array(1);
+        throw new Error('The connection is cut');
+      } finally {
+        isClosed = true;
+      }
+    }
+    const source = stream();
+    const failure = transport.request('wanted', [source]).catch((error) => error.message);
+    const unwanted = new ReadableStream({
+      cancel: () => {
+        isClosed = true;
+      },
+    });
+    return [await failure, isClosed, await transport.request('unwanted', [unwanted])];
+  });
+  expect(outcome).toEqual(['The connection is cut', true, false]);
 });
 
 test('what the main process throws rejects the call with its message', async () => {
@@ -174,8 +226,8 @@ test('the main process learns truthfully which document calls', async () => {
     await transport.request('top', []);
     const frame = document.createElement('iframe');
     frame.srcdoc = `<script>
-      const texts = ['0:[{ "call": "request", "args": ["frame", []] }]'];
-      console.debug('window layer', { collect: () => (texts.length ? texts.splice(0) : new Promise(() => {})) });
+      const letters = ['{ "call": "request", "args": ["frame", []] }\\n'];
+      console.debug('window layer', { collect: () => letters.pop() ?? new Promise(() => {}) });
     </script>`;
     document.body.append(frame);
   });

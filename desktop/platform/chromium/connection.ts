@@ -1,5 +1,11 @@
+import { constants } from 'node:buffer';
 import type { Readable, Writable } from 'node:stream';
 import { type Incoming, type Outgoing, Session } from './session';
+
+/** Answers null for what no text can hold, as when a page writes half a gigabyte to the console. */
+function parseMessage(bytes: Buffer): (Incoming & { sessionId?: string }) | null {
+  return bytes.length > constants.MAX_STRING_LENGTH ? null : JSON.parse(bytes.toString());
+}
 
 /** Calls back with each message of the stream; a zero byte ends one. */
 function readMessages(
@@ -10,10 +16,10 @@ function readMessages(
   stream.on('data', (chunk: Buffer) => {
     let start = 0;
     for (let end = chunk.indexOf(0); end !== -1; end = chunk.indexOf(0, start)) {
-      const message = Buffer.concat([...begun, chunk.subarray(start, end)]);
+      const message = parseMessage(Buffer.concat([...begun, chunk.subarray(start, end)]));
       begun = [];
       start = end + 1;
-      callback(JSON.parse(message.toString()));
+      if (message) callback(message);
     }
     begun.push(chunk.subarray(start));
   });

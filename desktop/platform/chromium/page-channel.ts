@@ -1,12 +1,15 @@
-import { type Answer, LINK, type Message, type PageCalls, type PageLetter } from '../wire/letters';
-import { Parcels } from '../wire/parcels';
+import {
+  type Answer,
+  LINK,
+  type Message,
+  type PageCalls,
+  type PageLetter,
+  type PageLink,
+} from '../wire/letters';
+import { readMarked, writeMarked } from '../wire/marked-json';
+import { bytePieces, PIECE_BYTES, textPieces } from '../wire/pieces';
 import type { Page } from './page';
 import type { Events, Frame } from './protocol';
-
-const BASE64 = {
-  encode: (bytes: Uint8Array) => Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length).toString('base64'),
-  decode: (text: string) => Buffer.from(text, 'base64'),
-};
 
 /** Where a call comes from, as the browser tells it. */
 export interface Caller {
@@ -24,9 +27,18 @@ export type PageCallHandlers = {
 /** A document that the page or a frame within it shows. */
 interface Document {
   frameId: string;
-  parcels: Parcels;
-  /** The object with which the page script collects and receives. */
+  /** The page script's end of the line, once it has shown it. */
   link?: string;
+  /** The letter that has not wholly arrived yet. */
+  begun: string;
+  /** How many letters it was sent. */
+  sent: number;
+}
+
+const isBytes = (item: unknown) => item instanceof Uint8Array;
+
+function base64(bytes: Uint8Array): string {
+  return Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length).toString('base64');
 }
 
 function messageOf(error: unknown): string {
@@ -47,7 +59,7 @@ export class PageChannel {
     session.on('Page.frameNavigated', ({ frame }) => this.#noteUrl(frame));
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => this.#urls.set(frameId, url));
     session.on('Runtime.executionContextCreated', ({ context }) =>
-      this.#documents.set(context.id, { frameId: context.auxData.frameId, parcels: new Parcels(BASE64) }),
+      this.#documents.set(context.id, { frameId: context.auxData.frameId, begun: '', sent: 0 }),
     );
     session.on('Runtime.executionContextDestroyed', ({ executionContextId }) =>
       this.#documents.delete(executionContextId),
@@ -91,22 +103,39 @@ export class PageChannel {
       objectGroup: LINK,
     });
     document.link = result.objectId;
-    while (this.#documents.has(executionContextId)) await this.#collect(document, result.objectId);
+    while (this.#documents.has(executionContextId)) await this.#collect(document);
   }
 
-  async #collect(document: Document, objectId = ''): Promise<void> {
-    const { result } = await this.#page.session.send('Runtime.callFunctionOn', {
+  async #callLink<Name extends keyof PageLink>(
+    { link: objectId }: Document,
+    name: Name,
+    ...args: Parameters<PageLink[Name]>
+  ) {
+    if (objectId === undefined) throw new Error('The page has no link');
+    const { result, exceptionDetails } = await this.#page.session.send('Runtime.callFunctionOn', {
       objectId,
-      functionDeclaration: 'function () { return this.collect(); }',
+      functionDeclaration: 'function (name, ...args) { return this[name](...args); }',
+      arguments: [name, ...args].map((value) => ({ value })),
       awaitPromise: true,
-      returnByValue: true,
     });
-    for (const text of result.value as string[]) this.#take(document, text).catch(() => {});
+    if (exceptionDetails) throw new Error('The page broke off');
+    return result;
+  }
+
+  async #collect(document: Document): Promise<void> {
+    const { value } = await this.#callLink(document, 'collect');
+    const [end = '', ...begun] = String(value).split('\n');
+    document.begun += end;
+    for (const next of begun) {
+      this.#take(document, document.begun).catch(() => {});
+      document.begun = next;
+    }
   }
 
   async #take(document: Document, text: string): Promise<void> {
-    const [letter] = document.parcels.unpack(text) as [PageLetter] | [];
-    if (!letter) return;
+    const letter = readMarked(text, (place) =>
+      this.#read(() => this.#callLink(document, 'read', letter.id ?? -1, place)),
+    ) as PageLetter;
     const caller = {
       url: this.#urls.get(document.frameId) ?? '',
       isTopFrame: document.frameId === this.#page.id,
@@ -123,14 +152,30 @@ export class PageChannel {
     }
   }
 
-  async #post({ link: objectId, parcels }: Document, letter: Answer | Message): Promise<void> {
-    if (objectId === undefined) return;
-    for (const text of parcels.pack(letter)) {
-      await this.#page.session.send('Runtime.callFunctionOn', {
-        objectId,
-        functionDeclaration: 'function (text) { this.receive(text); }',
-        arguments: [{ value: text }],
-      });
+  /** The bytes that a call sends along, taken from the page only as they are read. */
+  async *#read(next: () => Promise<{ objectId?: string }>): AsyncGenerator<Uint8Array, void> {
+    const { session } = this.#page;
+    for (let { objectId } = await next(); objectId !== undefined; { objectId } = await next()) {
+      const { uuid } = await session.send('IO.resolveBlob', { objectId });
+      session.post('Runtime.releaseObject', { objectId });
+      const handle = `blob:${uuid}`;
+      for (let isRead = false; !isRead; ) {
+        const { data, base64Encoded, eof } = await session.send('IO.read', { handle, size: PIECE_BYTES });
+        isRead = eof;
+        yield Buffer.from(data, base64Encoded ? 'base64' : 'utf8');
+      }
+      session.post('IO.close', { handle });
     }
+  }
+
+  async #post(document: Document, letter: Answer | Message): Promise<void> {
+    const { json, bytes } = writeMarked(letter, isBytes);
+    const number = document.sent++;
+    for (const [place, array] of bytes.entries()) {
+      for (const piece of bytePieces(array)) {
+        await this.#callLink(document, 'receive', number, base64(piece), place);
+      }
+    }
+    for (const piece of textPieces(`${json}\n`)) await this.#callLink(document, 'receive', number, piece);
   }
 }

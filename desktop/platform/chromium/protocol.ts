@@ -53,6 +53,13 @@ export interface Commands {
     responseHeaders: { name: string; value: string }[];
     body: string;
   }) => void;
+  'IO.close': (params: { handle: string }) => void;
+  'IO.read': (params: { handle: string; size: number }) => {
+    data: string;
+    base64Encoded?: boolean;
+    eof: boolean;
+  };
+  'IO.resolveBlob': (params: { objectId: string }) => { uuid: string };
   'Network.clearBrowserCache': () => void;
   'Page.bringToFront': () => void;
   'Page.captureScreenshot': (params: {
@@ -94,6 +101,7 @@ export interface Commands {
     awaitPromise?: boolean;
     returnByValue?: boolean;
   }) => Evaluation;
+  'Runtime.releaseObject': (params: { objectId: string }) => void;
   'Runtime.runIfWaitingForDebugger': () => void;
   'Runtime.setMaxCallStackSizeToCapture': (params: { size: number }) => void;
   'Storage.clearDataForOrigin': (params: { origin: string; storageTypes: string }) => void;

@@ -15,9 +15,6 @@ export interface PageCalls {
   pressed(key: string): void;
 }
 
-/** Under this name the page script reports its end of the line to the console, where the window layer takes it. */
-export const LINK = 'window layer';
-
 /** From the page: a call, with a number when it expects an answer. */
 export interface PageLetter {
   call: keyof PageCalls;
@@ -32,4 +29,20 @@ export type Answer = { id: number; value: unknown } | { id: number; error: strin
 export interface Message {
   channel: string;
   values: unknown[];
+}
+
+/** Under this name the page script reports its end of the line to the console, where the window layer takes it. */
+export const LINK = 'window layer';
+
+/**
+ * The page's end of the line, on which the window layer calls. Letters are lines of marked JSON. They leave the page
+ * in the order in which they were written, whatever bytes belong to them: those are read when somebody wants them.
+ */
+export interface PageLink {
+  /** Answers the next piece of what the page has to say, as soon as there is something. */
+  collect(): Promise<string>;
+  /** Answers the next of the bytes that a call sends along; null after the last. */
+  read(id: number, place: number): Promise<Blob | null>;
+  /** Takes a piece of a letter or, as base64, of the bytes that belong to it. The end of the line comes last. */
+  receive(letter: number, piece: string, place?: number): void;
 }
