@@ -17,17 +17,17 @@ export function App() {
       <Apart>
         <UpdateReadyToast />
       </Apart>
-      {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
-      <Suspense fallback={<LoadingView />}>
-        <AuthGate>
+      <AuthGate>
+        {/* Navigation keeps the screen that is there until the next one has arrived, so this shows at the start only. */}
+        <Suspense fallback={<LoadingView />}>
           <OnboardingGate>
             <Apart>
               <RejoinPrompt />
             </Apart>
             <AppRoutes />
           </OnboardingGate>
-        </AuthGate>
-      </Suspense>
+        </Suspense>
+      </AuthGate>
     </RouteErrorBoundary>
   );
 }

@@ -172,7 +172,8 @@ export interface DesktopBridge {
   packs: {
     listInstalled(): Promise<InstalledPack[]>;
     readManifest(packId: string): Promise<PackManifest | null>;
-    extract(packId: string, bytes: Uint8Array): Promise<{ path: string }>;
+    /** Installs the pack from its zip archive, which may come as a stream. */
+    extract(packId: string, archive: Uint8Array | AsyncIterable<Uint8Array>): Promise<{ path: string }>;
     delete(packId: string): Promise<void>;
     getPath(packId: string): Promise<string>;
     readFile(packId: string, name: string): Promise<string | null>;

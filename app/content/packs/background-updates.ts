@@ -12,6 +12,8 @@ export async function updateInBackground(store: () => PackStore): Promise<string
     // The player may have removed it while the others came.
     if (!store().isInstalled(id)) continue;
     const isUpdated = await store().downloadPack(id);
+    // One that the player removes meanwhile has not failed.
+    if (!isUpdated && !store().error) continue;
     if (isUpdated) updated.push(id);
     useToastStore.getState().push(isUpdated ? successToast(store(), id) : failureToast(store(), id));
   }

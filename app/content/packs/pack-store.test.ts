@@ -20,7 +20,8 @@ function fakeDesktop(installed: Record<string, string> = {}, preselected: string
       Object.entries(installed).map(([id, version]) => ({ id, version, path: `/packs/${id}` })),
     ),
     readManifest: vi.fn(async (id: string) => ({ id, version: '', name: `${id} manifest` })),
-    extract: vi.fn(async (id: string, _bytes: Uint8Array) => {
+    extract: vi.fn(async (id: string, archive: AsyncIterable<Uint8Array>) => {
+      for await (const _ of archive);
       installed[id] = 'new';
       return { path: '' };
     }),
@@ -49,29 +50,30 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-test('a pack is downloaded once however often it is asked for, and removed only after that', async () => {
-  const desktop = fakeDesktop();
-  let answer = () => {};
-  const asked = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
+test('a pack is left as it was asked for last', async () => {
+  const desktop = fakeDesktop({ mtg: '1.0' });
+  let isHeld = true;
   const requests = fakeService({
     'GET /api/packs': [MAGIC],
-    'GET /api/packs/mtg/download': () => asked.then(archive),
+    'GET /api/packs/mtg/download': () => (isHeld ? new Promise<Response>(() => {}) : archive()),
   });
   const { packs } = await loadPage();
+  const downloads = () => requests.filter(({ call }) => call.endsWith('/download')).length;
 
-  const installs = [packs().downloadPack('mtg'), packs().downloadPack('mtg')];
-  const removal = packs().deletePack('mtg');
-  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  const updates = [packs().downloadPack('mtg'), packs().downloadPack('mtg')];
+  await vi.waitFor(() => expect(downloads()).toBe(1));
   expect([...packs().downloading]).toEqual([['mtg', 0]]);
-  expect(desktop.delete).not.toHaveBeenCalled();
 
-  answer();
-  expect(await Promise.all(installs)).toEqual([true, true]);
-  expect(desktop.extract.mock.calls).toEqual([['mtg', new Uint8Array(4)]]);
-  await removal;
-  expect(packs().isInstalled('mtg')).toBe(false);
+  const removals = [packs().deletePack('mtg'), packs().deletePack('mtg')];
+  isHeld = false;
+  const install = packs().downloadPack('mtg');
+  expect(await Promise.all(updates)).toEqual([false, false]);
+  await Promise.all(removals);
+  expect(desktop.delete).toHaveBeenCalledOnce();
+  expect(packs()).toMatchObject({ error: null });
+  expect(await install).toBe(true);
+  expect(packs().installedPacks.get('mtg')?.version).toBe('new');
+  expect(downloads()).toBe(2);
 });
 
 test('the catalog says what is installed, and leaves out what the client has no use for', async () => {
@@ -104,7 +106,10 @@ test.each([
   ['an archive that is none', archive, 'Extraction failed'],
 ])('after %s the installed pack is as it was', async (_, answer, reason) => {
   const desktop = fakeDesktop({ mtg: '1.0' });
-  desktop.extract.mockRejectedValue(new Error('Extraction failed'));
+  desktop.extract.mockImplementation(async (_id, archive) => {
+    for await (const _ of archive);
+    throw new Error('Extraction failed');
+  });
   fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': answer });
   const { packs } = await loadPage();
   await packs().loadInstalled();
@@ -142,6 +147,18 @@ test('packs that are behind are updated one by one, unless they are gone by then
     ['mtg', { current: '1.9', latest: '2.0' }],
   ]);
   expect(toasts()).toMatchObject([{ tone: 'success', title: 'dice-throne pack updated to 1.1.0' }]);
+});
+
+test('an update that the player ends by removing the pack is not told as a failure', async () => {
+  fakeDesktop({ mtg: '1.0' });
+  fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': () => new Promise(() => {}) });
+  const { packs, toasts } = await loadPage();
+  const updates = packs().applyAvailableUpdates();
+  await vi.waitFor(() => expect(packs().downloading.has('mtg')).toBe(true));
+  await packs().deletePack('mtg');
+  expect(await updates).toEqual([]);
+  expect(packs().isInstalled('mtg')).toBe(false);
+  expect(toasts()).toEqual([]);
 });
 
 test('a failed update is told, and who updates by hand only learns what there is', async () => {

@@ -1,29 +1,27 @@
+import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '../../core/async/single-flight';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { createDeviceStore } from '../../core/device/device-store';
 import { storedSwitch } from '../../core/device/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
 import { listInstalledPacks } from './installed-packs';
 import { fetchOfferedPacks } from './pack-catalog';
+import { packOperations } from './pack-operations';
 import type { PackStore } from './pack-state';
 import { compareVersions } from './pack-versions';
 import { installPreselection } from './preselection';
-import { taskQueues } from './task-queues';
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
 
 const storedAutoUpdate = storedSwitch('qv_pack_autoupdate', true);
 
-export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
+export const usePackStore = create<PackStore>()((set, get) => {
   let isListed = false;
   let listing: Promise<void> | null = null;
-  /** No two operations may work on one pack at once. */
-  const inTurn = taskQueues();
-  const installs = new Map<string, Promise<boolean>>();
+  const operate = packOperations();
 
   async function list(bridge: DesktopBridge) {
     try {
@@ -49,18 +47,20 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     set({ downloading });
   }
 
-  async function install(packId: string): Promise<boolean> {
+  async function install(packId: string, signal: AbortSignal): Promise<boolean> {
+    setProgress(packId, 0);
+    set({ error: null });
     try {
-      const archive = await downloadArchive(packId, (share) => setProgress(packId, roundTo(share * 100)));
-      const bridge = desktopBridge();
-      if (bridge) await bridge.packs.extract(packId, archive);
-      else console.warn('[PackStore] Packs are installed by the desktop application only');
+      const onProgress = (share: number) => setProgress(packId, roundTo(share * 100));
+      await unpack(packId, downloadArchive(packId, { signal, onProgress }));
       setProgress(packId, null);
       await refresh();
       return true;
     } catch (error) {
-      console.error('[PackStore] Download failed:', error);
       setProgress(packId, null);
+      // The player wants something else by now.
+      if (signal.aborted) return false;
+      console.error('[PackStore] Download failed:', error);
       set({ error: `Failed to download ${packId}` });
       return false;
     }
@@ -103,21 +103,16 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       }
     }),
 
-    downloadPack(packId) {
-      const running = installs.get(packId);
-      if (running) return running;
-      setProgress(packId, 0);
-      set({ error: null });
-      const outcome = inTurn(packId, () => install(packId)).finally(() => installs.delete(packId));
-      installs.set(packId, outcome);
-      return outcome;
-    },
+    downloadPack: (packId) => operate(packId, 'download', (signal) => install(packId, signal)),
 
     async deletePack(packId) {
       const bridge = desktopBridge();
       if (!bridge) return;
-      await inTurn(packId, () => bridge.packs.delete(packId));
-      await refresh();
+      await operate(packId, 'removal', async () => {
+        await bridge.packs.delete(packId);
+        await refresh();
+        return true;
+      });
     },
 
     isInstalled: (packId) => get().installedPacks.has(packId),
@@ -150,6 +145,13 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     },
   };
 });
+
+async function unpack(packId: string, archive: AsyncIterable<Uint8Array>): Promise<void> {
+  const bridge = desktopBridge();
+  if (bridge) return void (await bridge.packs.extract(packId, archive));
+  for await (const _ of archive);
+  console.warn('[PackStore] Packs are installed by the desktop application only');
+}
 
 let isTimerRunning = false;
 

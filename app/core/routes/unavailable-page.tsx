@@ -12,7 +12,7 @@ interface UnavailablePageProps {
 export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
   const { pathname } = useLocation();
   return (
-    <div className="qlmr-page">
+    <div className="qlmr-unavailable">
       <PageBanner
         pillar={pillar}
         eyebrow="Not available yet"

@@ -1,4 +1,4 @@
-import { createDeviceStore } from '../../device/device-store';
+import { create } from 'zustand';
 
 type SendMessage = (text: string) => void;
 
@@ -16,7 +16,7 @@ interface ChatShareTargets {
   register(kind: ChatShareTarget['kind'], send: SendMessage): () => void;
 }
 
-export const useChatShareTargets = createDeviceStore<ChatShareTargets>()((set) => ({
+export const useChatShareTargets = create<ChatShareTargets>()((set) => ({
   entries: [],
   register(kind, send) {
     const key = Symbol(kind);
