@@ -97,7 +97,7 @@ test('answers the client page alone, and captures and crashes to the main window
   await expect(platform.request('get-app-version', [], foreign)).rejects.toThrow(refusal);
 
   expect(await platform.request('capture:stats', [], { window: main })).toEqual({ games: 0, bytes: 0 });
-  for (const channel of ['capture:stats', 'crash:report']) {
+  for (const channel of ['capture:stats', 'crash:report', 'pack:of-the-next-version']) {
     await expect(platform.request(channel, [{}], { window: broadcast })).rejects.toThrow(refusal);
   }
 });

@@ -1,8 +1,37 @@
-import type { BridgeHandlers } from '#shared/bridge/protocol';
+import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
 import type { DesktopWindow, PageMessages, PageSender } from '../platform/platform';
 
-/** Channels that only the main window's page may use; all others take every window that shows the client page. */
-const MAIN_WINDOW_CHANNELS = /^(capture:|crash:|storage:|broadcast:push-state$)/;
+/** What every window that shows the client page may ask for. All other channels are the main window's alone. */
+const OPEN_CHANNELS: ReadonlySet<string> = new Set<BridgeChannel>([
+  'get-app-version',
+  'get-platform',
+  'media:request-access',
+  'window:minimize',
+  'window:maximize',
+  'window:close',
+  'window:set-fullscreen',
+  'window:is-fullscreen',
+  'theme:set',
+  'shell:open-external',
+  'broadcast:open',
+  'broadcast:close',
+  'broadcast:is-open',
+  'broadcast:resize',
+  'pack:list-installed',
+  'pack:read-manifest',
+  'pack:extract',
+  'pack:delete',
+  'pack:get-path',
+  'pack:read-file',
+  'pack:has-images',
+  'pack:download-and-extract',
+  'pack:clear-cache',
+  'pack:read-preselection',
+  'pack:clear-preselection',
+  'updater:check',
+  'updater:status',
+  'updater:restart',
+]);
 
 /** Handlers of some of the channels, those of one-way messages included. */
 export type BridgeTable = Partial<BridgeHandlers & { 'broadcast:push-state': (state: unknown) => void }>;
@@ -27,7 +56,7 @@ export class Bridge implements PageMessages {
 
   async request(channel: string, args: unknown[], sender: PageSender): Promise<unknown> {
     this.#assertAppSender(sender);
-    if (MAIN_WINDOW_CHANNELS.test(channel)) this.#assertMainWindowSender(sender);
+    if (!OPEN_CHANNELS.has(channel)) this.#assertMainWindowSender(sender);
     const handler = this.#handlers.get(channel);
     if (!handler) throw new Error(`Nothing answers "${channel}"`);
     return handler(...args);
