@@ -16,7 +16,9 @@ const PATIENCE = { timeout: 60_000 };
 export interface Installation {
   /** Starts the application as the player does. */
   start(env?: Record<string, string>): Promise<StartedApplication>;
-  /** Waits until the application has started by itself, as it does after an update. */
+  /** The same without waiting for its window, which it may never show. */
+  launch(env?: Record<string, string>): ChildProcess;
+  /** Waits for the window of an application that was launched, or that has started by itself after an update. */
   startedAgain(): Promise<RunningApplication>;
   dataDir: string;
   /** The built files that it runs from. */
@@ -51,25 +53,30 @@ export function install(serviceOrigin: string): Installation {
     await rm(home, { recursive: true });
   });
 
+  function launch(env: Record<string, string> = {}): ChildProcess {
+    const child = spawn(process.execPath, [join(buildDir, 'desktop/main.js')], {
+      env: {
+        ...process.env,
+        VITE_SERVER_URL: serviceOrigin,
+        QUILLMOOR_DATA_DIR: dataDir,
+        QUILLMOOR_REMOTE_DEBUGGING: '1',
+        QUILLMOOR_HEADLESS: '1',
+        ...env,
+      },
+    });
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => output.push(`${text}`));
+    quits.push(() => endProcess(child));
+    return child;
+  }
+
   return {
     dataDir,
     buildDir,
+    launch,
 
-    async start(env = {}) {
-      const child = spawn(process.execPath, [join(buildDir, 'desktop/main.js')], {
-        env: {
-          ...process.env,
-          VITE_SERVER_URL: serviceOrigin,
-          QUILLMOOR_DATA_DIR: dataDir,
-          QUILLMOOR_REMOTE_DEBUGGING: '1',
-          QUILLMOOR_HEADLESS: '1',
-          ...env,
-        },
-      });
-      for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => output.push(`${text}`));
-      const quit = () => endProcess(child);
-      quits.push(quit);
-      return { ...(await attach(dataDir, child)), quit, mainProcess: child };
+    async start(env) {
+      const child = launch(env);
+      return { ...(await attach(dataDir, child)), quit: () => endProcess(child), mainProcess: child };
     },
 
     async startedAgain() {
@@ -84,13 +91,14 @@ export function install(serviceOrigin: string): Installation {
 /** Finds the main window of the next application that starts with the data folder. */
 async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Page; browser: Browser }> {
   const file = join(dataDir, 'browser/DevToolsActivePort');
-  const port = await vi.waitUntil(() => {
+  const browser = await vi.waitUntil(async () => {
     if (typeof child?.exitCode === 'number') throw new Error(`The application ended with ${child.exitCode}`);
-    return existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
+    const port = existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
+    // The file may be that of a browser that was killed.
+    return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => null);
   }, PATIENCE);
   // The browser leaves it behind, and it would be taken for the next one's.
   rmSync(file);
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('The application shows no window');
   await page.waitForURL(/\/page\/index\.html/);

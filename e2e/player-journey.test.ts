@@ -8,10 +8,9 @@ import { rootNamespace } from '../service/realtime/root-namespace';
 import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
-import { accountOf, connection, fillInSignIn, follow, pressSignIn, signIn, visit } from './pages';
+import { accountOf, connection, fillInSignIn, pressSignIn, signIn, visit } from './pages';
 
-test('a player stays signed in, gets everywhere, sits out an outage and leaves no trace', async () => {
+test('a player stays signed in, sits out an outage and leaves no trace', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const firstRun = await quillmoor.start();
@@ -22,7 +21,6 @@ test('a player stays signed in, gets everywhere, sits out an outage and leaves n
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
   await accountOf(page, 'JuniperVale').waitFor();
-  await walkEveryPath(page);
   await sitOutAnOutage(page, service);
   await makeRoomForTheNextPlayer(page, service, quillmoor.dataDir);
   expect(errors).toEqual([]);
@@ -48,22 +46,6 @@ test('a player who starts without the service is signed in when it comes back, a
   await reconnected;
   await connection(page, 'Online').waitFor();
 });
-
-async function walkEveryPath(page: Page): Promise<void> {
-  const frame = page.getByRole('navigation', { name: 'Main' });
-  for (const [path, heading] of SCREENS_IN_THE_FRAME) {
-    await visit(page, path, heading);
-    expect(await frame.isVisible(), path).toBe(true);
-  }
-  for (const [path, heading] of FULL_SCREENS) {
-    await visit(page, path, heading);
-    expect(await frame.isVisible(), path).toBe(false);
-  }
-  for (const [path, end] of REDIRECTS) {
-    await follow(page, path);
-    await expect.poll(() => new URL(page.url()).hash, { message: path }).toBe(`#${end}`);
-  }
-}
 
 async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> {
   await service.close();

@@ -21,6 +21,8 @@ import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
 import { profiles } from './players/profiles';
+import { matchWatching } from './rooms/match-watching';
+import { peerSignalling } from './rooms/peer-signalling';
 
 /**
  * Everything that the service answers: a new family of calls is one file and its line here. What a family needs of
@@ -37,9 +39,11 @@ export const FAMILIES: readonly Family[] = [
   legal,
   liveGames,
   lookingForGroup,
+  matchWatching,
   myAccount,
   packs,
   passwordReset,
+  peerSignalling,
   profiles,
   rules,
   safetyConsent,

@@ -17,17 +17,17 @@ export function App() {
       <Apart>
         <UpdateReadyToast />
       </Apart>
-      <AuthGate>
-        {/* Navigation keeps the screen that is there until the next one has arrived, so this shows at the start only. */}
-        <Suspense fallback={<LoadingView />}>
+      {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
+      <Suspense fallback={<LoadingView />}>
+        <AuthGate>
           <OnboardingGate>
             <Apart>
               <RejoinPrompt />
             </Apart>
             <AppRoutes />
           </OnboardingGate>
-        </Suspense>
-      </AuthGate>
+        </AuthGate>
+      </Suspense>
     </RouteErrorBoundary>
   );
 }

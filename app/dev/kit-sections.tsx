@@ -12,6 +12,7 @@ import { Panels } from './sections/panels';
 import { Portraits } from './sections/portraits';
 import { GameRails } from './sections/rails';
 import { Rows } from './sections/rows';
+import { States } from './sections/states';
 import { Tiles } from './sections/tiles';
 
 interface KitSection {
@@ -30,6 +31,7 @@ export const KIT_SECTIONS: readonly KitSection[] = [
   { title: 'Panels', Pieces: Panels },
   { title: 'Tiles', Pieces: Tiles },
   { title: 'Notices, cards and rows', Pieces: Rows },
+  { title: 'Empty, failed and loading', Pieces: States },
   { title: 'Dialogs and menus', Pieces: Dialogs },
   { title: 'Game rails', Pieces: GameRails },
   { title: 'Choices', Pieces: Choices },

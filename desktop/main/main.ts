@@ -21,7 +21,12 @@ const settings = readSettings(process.env, args);
 if (!settings.isDevelopment && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
 
 let showMainWindow: (() => Promise<void>) | null = null;
-const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => showMainWindow?.());
+const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => showMainWindow?.()).catch(
+  (error: Error) => {
+    console.error(error.message);
+    process.exit(1);
+  },
+);
 if (releaseDataDir !== null) await start(releaseDataDir);
 
 async function start(release: () => void): Promise<void> {

@@ -1,22 +1,13 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { connect } from 'node:net';
+import { afterEach, expect, test, vi } from 'vitest';
+import { addressFor } from './own-address';
 import { claimDataDir } from './single-instance';
 
-const DATA_DIR = '/home/player/Quillmoor';
-let sockets: string;
+const DATA_DIR = `/home/player-${process.pid}/Quillmoor`;
 
-beforeEach(() => {
-  sockets = mkdtempSync(join(tmpdir(), 'instance-'));
-  vi.stubEnv('XDG_RUNTIME_DIR', sockets);
-});
-afterEach(() => {
-  vi.unstubAllEnvs();
-  rmSync(sockets, { recursive: true });
-});
+afterEach(() => void vi.useRealTimers());
 
 const ready = async () => {};
 
@@ -32,12 +23,20 @@ test('a second start hands its arguments to the first, until the first gives up'
   releaseSecond?.();
 });
 
+test('the first instance outlives a start that did not wait for its answer', async () => {
+  const secondStart = vi.fn(ready);
+  const release = await claimDataDir(DATA_DIR, [], secondStart);
+  const impatient = connect(addressFor(DATA_DIR));
+  impatient.write('[]\n', () => impatient.destroy());
+  await vi.waitFor(() => expect(secondStart).toHaveBeenCalled());
+  expect(await claimDataDir(DATA_DIR, [], ready)).toBeNull();
+  release?.();
+});
+
 /** Another process that has the data directory and answers nobody. Answers the function that kills it. */
 async function startOtherInstance(): Promise<() => Promise<void>> {
-  const release = await claimDataDir(DATA_DIR, [], ready);
-  const [socket = ''] = readdirSync(sockets);
-  release?.();
-  const script = `net.createServer().listen(${JSON.stringify(join(sockets, socket))}, () => console.log('up'))`;
+  const address = JSON.stringify(addressFor(DATA_DIR));
+  const script = `net.createServer().listen(${address}, () => console.log('up'))`;
   const other = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
   await once(other.stdout, 'data');
   return async () => {
@@ -46,20 +45,21 @@ async function startOtherInstance(): Promise<() => Promise<void>> {
   };
 }
 
-test('a killed first instance does not block the next start', async () => {
+test('of many starts after a first instance was killed, one gets its place', async () => {
   const killOther = await startOtherInstance();
+  const claims = Array.from({ length: 20 }, () => claimDataDir(DATA_DIR, [], ready));
   await killOther();
-  expect(readdirSync(sockets)).toHaveLength(1);
-  const release = await claimDataDir(DATA_DIR, [], ready);
-  expect(release).not.toBeNull();
-  release?.();
+  const releases = (await Promise.all(claims)).filter((release) => release !== null);
+  expect(releases).toHaveLength(1);
+  releases[0]?.();
 });
 
-test('a start takes over from a first instance that ends without an answer', async () => {
+test('a start does not wait for ever for a first instance that hangs', async () => {
   const killOther = await startOtherInstance();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const claiming = claimDataDir(DATA_DIR, [], ready);
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
+  vi.runAllTimers();
+  await expect(claiming).rejects.toThrow('running already');
   await killOther();
-  const release = await claiming;
-  expect(release).not.toBeNull();
-  release?.();
 });

@@ -1,54 +1,53 @@
-import { createHash } from 'node:crypto';
-import { existsSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
-import { connect, createServer, type Server } from 'node:net';
-import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { connect, type Socket } from 'node:net';
 import { createInterface } from 'node:readline';
 import { text } from 'node:stream/consumers';
+import { addressFor, takeAddress } from './own-address';
 import type { Unsubscribe } from './platform';
 
+/** What the first process says on hearing of another start, and once it has seen to it. */
+const HEARD = 'heard ';
 const TAKEN = 'taken';
 
-/** Outside the data directory: a start that finds another instance must touch nothing in there. */
-function socketOf(dataDir: string): string {
-  const name = createHash('sha256').update(resolve(dataDir)).digest('hex').slice(0, 32);
-  if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
-  const { XDG_RUNTIME_DIR: runtimeDir = '' } = process.env;
-  // Shells of another user and some containers name a folder that isn't there.
-  return join(existsSync(runtimeDir) ? runtimeDir : tmpdir(), name);
-}
+/** Far longer than a process needs that is able to hear at all. */
+const PATIENCE_MS = 5000;
 
 /** Called on another start; that one ends as soon as the call has. */
 type OnSecondStart = (args: string[]) => Promise<void>;
 
-function listen(socket: string, onSecondStart: OnSecondStart): Promise<Server | null> {
-  return new Promise((listening, reject) => {
-    const server = createServer((connection) => {
-      connection.on('error', () => {
-        // The other process did not wait for the answer.
-      });
-      createInterface(connection).once('line', async (args) => {
-        try {
-          await onSecondStart(JSON.parse(args));
-        } catch (error) {
-          console.error('A second start came to nothing:', error);
-        }
-        connection.end(TAKEN);
-      });
-    });
-    server.on('error', (error: NodeJS.ErrnoException) =>
-      error.code === 'EADDRINUSE' ? listening(null) : reject(error),
-    );
-    server.listen(socket, () => listening(server.unref()));
+function takeOver(connection: Socket, onSecondStart: OnSecondStart): void {
+  const lines = createInterface(connection);
+  // It passes the connection's errors on.
+  lines.on('error', () => {
+    // The other process did not wait for the answer.
+  });
+  lines.once('line', async (args) => {
+    connection.write(HEARD);
+    try {
+      await onSecondStart(JSON.parse(args));
+    } catch (error) {
+      console.error('A second start came to nothing:', error);
+    }
+    connection.end(TAKEN);
   });
 }
 
 /** Answers whether the other process took the start over, which it can't do any more once it ends. */
-async function handOver(socket: string, args: readonly string[]): Promise<boolean> {
-  const connection = connect(socket);
+async function handOver(address: string, args: readonly string[]): Promise<boolean> {
+  const connection = connect(address);
+  const silence = new Error(
+    'Quillmoor is running already, but does not answer: end it, then start it again.',
+  );
+  const patience = setTimeout(() => connection.destroy(silence), PATIENCE_MS);
+  connection.once('data', () => clearTimeout(patience));
   connection.write(`${JSON.stringify(args)}\n`);
-  return (await text(connection).catch(() => '')) === TAKEN;
+  try {
+    return (await text(connection)) === HEARD + TAKEN;
+  } catch (error) {
+    if (error === silence) throw error;
+    return false;
+  } finally {
+    clearTimeout(patience);
+  }
 }
 
 /**
@@ -60,12 +59,10 @@ export async function claimDataDir(
   args: readonly string[],
   onSecondStart: OnSecondStart,
 ): Promise<Unsubscribe | null> {
-  const socket = socketOf(dataDir);
+  const address = addressFor(dataDir);
   for (;;) {
-    const server = await listen(socket, onSecondStart);
-    if (server) return () => void server.close();
-    if (await handOver(socket, args)) return null;
-    // A process that was killed left its socket behind.
-    await rm(socket, { force: true });
+    const release = await takeAddress(address, (connection) => takeOver(connection, onSecondStart));
+    if (release) return release;
+    if (await handOver(address, args)) return null;
   }
 }

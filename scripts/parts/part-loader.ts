@@ -1,78 +1,85 @@
 type Exports = Record<string, unknown>;
 
-/** The code of one built file. What it asks for is there already, unless it came by `import()`: then a promise is. */
+/** The code of one chunk. What it asks for is there already, unless it came by `import()`: then a promise is. */
 type Code = (require: (request: string) => Exports | Promise<Exports>, exports: Exports) => void;
 
+interface Chunk {
+  /** Files that have to be there before it runs, besides its own. */
+  needs: readonly string[];
+  code: Code;
+  styles: string;
+}
+
 declare global {
-  /** Called by every part as it arrives: its file, the files it can't run without, and its code. */
-  var quillmoorPart: (file: string, needs: readonly string[], code: Code) => void;
+  /** Each file of the page calls it for the chunks that it brings. */
+  var quillmoorPart: (name: string, needs: Chunk['needs'], code: Code, styles?: string) => void;
 }
 
 /**
- * Runs the page's first script, and fetches its parts when they are asked for. Its text is put before that script, so
- * it uses nothing from outside itself.
+ * Lets the page's first script begin, and fetches its parts when they are asked for. The text of this function stands
+ * at the head of that script, so it uses nothing from outside itself.
  */
-export function startPage(firstFile: string, firstCode: Code): void {
+export function openPage(firstName: string): void {
   const script = document.currentScript as HTMLScriptElement;
-  const fetches = new Map<string, Promise<unknown>>();
-  const arrived = new Map<string, { needs: readonly string[]; code: Code }>();
-  /** Files that can run: all they need has arrived too. */
-  const complete = new Set<string>();
+  const chunks = new Map<string, Chunk>();
   const running = new Map<string, Exports>();
+  const fetches = new Map<string, Promise<unknown>>();
+  const fetched = new Set<string>();
 
-  globalThis.quillmoorPart = (file, needs, code) => arrived.set(file, { needs, code });
+  globalThis.quillmoorPart = (name, needs, code, styles = '') => {
+    chunks.set(name, { needs, code, styles });
+    if (name === firstName) run(name);
+  };
 
   /** A file that is missing is asked for anew the next time. */
   function fetchFile(file: string): Promise<unknown> {
-    const address = new URL(file, script.src).href;
-    const element = file.endsWith('.css')
-      ? Object.assign(document.createElement('link'), { rel: 'stylesheet', href: address })
-      : Object.assign(document.createElement('script'), { src: address });
-    const fetched = new Promise((resolve, reject) => {
-      element.onload = resolve;
+    const known = fetches.get(file);
+    if (known) return known;
+    const fetching = new Promise((resolve, reject) => {
+      const element = document.createElement('script');
+      element.src = new URL(file, script.src).href;
+      element.onload = () => resolve(fetched.add(file));
       element.onerror = () => {
         element.remove();
         fetches.delete(file);
         reject(new Error(`A part of the page could not be loaded: ${file}`));
       };
+      document.head.append(element);
     });
-    fetches.set(file, fetched);
-    document.head.append(element);
-    return fetched;
+    fetches.set(file, fetching);
+    return fetching;
   }
 
-  async function fetchWhole(file: string, found: Set<string>): Promise<void> {
-    if (found.has(file) || running.has(file)) return;
-    found.add(file);
-    await (fetches.get(file) ?? fetchFile(file));
-    await Promise.all((arrived.get(file)?.needs ?? []).map((needed) => fetchWhole(needed, found)));
+  /** A part has the name of its file. */
+  async function load(name: string): Promise<Exports> {
+    await fetchFile(name);
+    await Promise.all((chunks.get(name)?.needs ?? []).map(fetchFile));
+    return run(name);
   }
 
-  function run(file: string, code: Code): Exports {
+  function run(name: string): Exports {
+    const chunk = chunks.get(name);
+    if (!chunk) throw new Error(`A part of the page is broken: ${name}`);
     const exports = {};
-    running.set(file, exports);
+    running.set(name, exports);
     try {
-      code(require, exports);
+      chunk.code(require, exports);
     } catch (error) {
-      running.delete(file);
+      running.delete(name);
       throw error;
+    }
+    // After those of the chunks that it has asked for, as in the source.
+    if (chunk.styles) {
+      const sheet = new CSSStyleSheet({ baseURL: script.src });
+      sheet.replaceSync(chunk.styles);
+      document.adoptedStyleSheets.push(sheet);
     }
     return exports;
   }
 
   function require(request: string): Exports | Promise<Exports> {
-    const file = request.replace('./', '');
-    const exports = running.get(file);
-    if (exports) return exports;
-    const code = complete.has(file) && arrived.get(file)?.code;
-    if (code) return run(file, code);
-    const found = new Set<string>();
-    return fetchWhole(file, found).then(() => {
-      for (const one of found) complete.add(one);
-      if (!arrived.has(file)) throw new Error(`A part of the page is broken: ${file}`);
-      return require(request);
-    });
+    const name = request.replace('./', '');
+    const isHere = chunks.get(name)?.needs.every((file) => fetched.has(file));
+    return running.get(name) ?? (isHere ? run(name) : load(name));
   }
-
-  run(firstFile, firstCode);
 }

@@ -1,23 +1,44 @@
 import { basename } from 'node:path';
 import { minifySync, type Plugin, type Rolldown } from 'vite';
-import { startPage } from './part-loader';
+import { openPage } from './part-loader';
 
-/** What a part needs besides the first script, which is always there. */
-function needsOf(chunk: Rolldown.OutputChunk, firstFile: string): string[] {
-  const scripts = chunk.imports.filter((file) => file !== firstFile);
-  return [...scripts, ...(chunk.viteMetadata?.importedCss ?? [])].map((file) => basename(file));
+type Chunk = Rolldown.OutputChunk;
+
+/** Browsers take longer for many small files than for a large one: up to this length, what parts share goes into one. */
+const SMALL = 30_000;
+
+/** The chunks that this one can't run without, and itself at the end. */
+function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle, found = new Set<Chunk>()): Set<Chunk> {
+  for (const file of chunk.imports) {
+    const imported = bundle[file];
+    if (imported?.type === 'chunk' && !found.has(imported)) withImports(imported, bundle, found);
+  }
+  return found.add(chunk);
+}
+
+/** Takes the chunk's style sheets out of the bundle and answers their text. */
+function takeStyles(chunk: Chunk, bundle: Rolldown.OutputBundle): string {
+  const files = [...(chunk.viteMetadata?.importedCss ?? [])];
+  const sheets = files.map((file) => bundle[file]).filter((output) => output?.type === 'asset');
+  for (const { fileName } of sheets) delete bundle[fileName];
+  return sheets.map(({ source }) => source).join('');
+}
+
+function registration({ fileName, code }: Chunk, needs: readonly string[] = [], styles = ''): string {
+  const [name, files, sheet] = [basename(fileName), needs, styles].map((value) => JSON.stringify(value));
+  return `quillmoorPart(${name},${files},(require,exports)=>{${code}},${sheet});`;
 }
 
 /**
- * Splits the built page at every `import()`. From a `file:` address a browser runs classic scripts only, so each part
- * is wrapped in a function, and the first script brings along what fetches it.
+ * Splits the built page at every `import()`. From a `file:` address a browser runs classic scripts only, so each chunk
+ * is wrapped in a function, and the first script brings along what fetches the others.
  */
 export const parts: Plugin = {
   name: 'parts',
   apply: 'build',
-  enforce: 'pre',
   config: () => ({
     build: {
+      modulePreload: false,
       rolldownOptions: {
         output: { format: 'cjs', strict: true },
         // Vite asks for it where it would load what modules need ahead of them.
@@ -26,23 +47,36 @@ export const parts: Plugin = {
     },
   }),
   generateBundle: {
-    // Once Vite has settled which styles belong to which part.
+    // Once Vite has settled which styles belong to which chunk.
     order: 'post',
     handler(_, bundle) {
       const chunks = Object.values(bundle).filter((output) => output.type === 'chunk');
-      const first = chunks.find((chunk) => chunk.isEntry)?.fileName ?? '';
-      const loader = minifySync('part-loader.js', `(${startPage})`, { compress: false }).code.replace(
-        /;\s*$/,
-        '',
-      );
-      for (const chunk of chunks) {
-        const file = JSON.stringify(basename(chunk.fileName));
-        const code = `(require,exports)=>{${chunk.code}}`;
-        chunk.code =
-          chunk.fileName === first
-            ? `${loader}(${file},${code});`
-            : `quillmoorPart(${file},${JSON.stringify(needsOf(chunk, first))},${code});`;
+      const entry = chunks.find((chunk) => chunk.isEntry);
+      if (!entry) return;
+
+      const atOnce = withImports(entry, bundle);
+      const later = chunks.filter((chunk) => !atOnce.has(chunk));
+      // These are asked for by the name of their file.
+      const importedLater = new Set(chunks.flatMap((chunk) => chunk.dynamicImports));
+      const common = later.filter((chunk) => !importedLater.has(chunk.fileName) && chunk.code.length < SMALL);
+      const commonFile = this.emitFile({
+        type: 'asset',
+        name: 'common.js',
+        source: common.map((chunk) => registration(chunk, [], takeStyles(chunk, bundle))).join('\n'),
+      });
+
+      const fileOf = (chunk: Chunk) =>
+        basename(common.includes(chunk) ? this.getFileName(commonFile) : chunk.fileName);
+      for (const chunk of later) {
+        const needed = [...withImports(chunk, bundle)].filter((one) => one !== chunk && !atOnce.has(one));
+        const needs = new Set(needed.map(fileOf));
+        chunk.code = registration(chunk, [...needs], takeStyles(chunk, bundle));
       }
+
+      const loader = minifySync('part-loader.js', `(${openPage})`, { compress: false }).code;
+      const start = `${loader.replace(/;\s*$/, '')}(${JSON.stringify(basename(entry.fileName))});`;
+      entry.code = [start, ...[...atOnce].map((chunk) => registration(chunk))].join('\n');
+      for (const chunk of [...common, ...atOnce]) if (chunk !== entry) delete bundle[chunk.fileName];
     },
   },
 };

@@ -55,7 +55,7 @@ export function sessions({ io, use }: Ground) {
     },
     closeAll({ player }: Account): void {
       for (const [token, playerId] of playerIds) if (playerId === player.id) playerIds.delete(token);
-      io.in(player.id).disconnectSockets();
+      for (const namespace of ['/', '/game']) io.of(namespace).in(player.id).disconnectSockets();
     },
   };
 }

@@ -1,5 +1,6 @@
 import { io, type Socket } from 'socket.io-client';
 import { onTestFinished } from 'vitest';
+import type { GameCommands, GameServerEvents } from '#shared/api/game-events';
 import type { RootClientEvents, RootServerEvents } from '#shared/api/root-namespace';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
@@ -38,13 +39,25 @@ export function signInAs(service: LocalService, username: string) {
   return { account, player: account.player, token, call: caller(service, token) };
 }
 
-/** The app-wide connection of whoever the token belongs to. */
-export function connect({ origin }: LocalService, token: string): Socket<RootServerEvents, RootClientEvents> {
-  const socket = io(origin, { auth: { token }, forceNew: true });
+function connectTo(address: string, token: string): Socket {
+  const socket = io(address, { auth: { token }, forceNew: true });
   onTestFinished(() => {
     socket.disconnect();
   });
   return socket;
+}
+
+/** The app-wide connection of whoever the token belongs to. */
+export function connect({ origin }: LocalService, token: string): Socket<RootServerEvents, RootClientEvents> {
+  return connectTo(origin, token);
+}
+
+/** The same player's connection to game rooms. */
+export function connectToGames(
+  { origin }: LocalService,
+  token: string,
+): Socket<GameServerEvents, GameCommands> {
+  return connectTo(`${origin}/game`, token);
 }
 
 /** What comes with the next event of this name. */

@@ -1,4 +1,4 @@
-import type { Read, Schema } from '#shared/lib/reading';
+import { type Read, read, type Schema } from '#shared/lib/reading';
 
 /** What one end of a connection sends: a schema for each event's value, `nothing` for those without one. */
 export type EventTable = Readonly<Record<string, Schema>>;
@@ -9,3 +9,22 @@ export type EventsOf<Table extends EventTable> = {
 };
 
 type ValuesOf<Value> = undefined extends Value ? [value?: Value] : [value: Value];
+
+/**
+ * A listener for each event that has a handler. Handlers get what the table's schemas read; a value that is broken as
+ * a whole reaches nobody.
+ */
+export function listenersOf<Table extends EventTable>(
+  table: EventTable,
+  handlers: Partial<EventsOf<Table>>,
+): [event: string, listener: (value: unknown) => void][] {
+  return Object.entries(table).flatMap(([event, schema]) => {
+    const handler: ((value: unknown) => void) | undefined = handlers[event];
+    if (!handler) return [];
+    const listener = (value: unknown) => {
+      const { success, output } = read(schema, value);
+      if (success) handler(output);
+    };
+    return [[event, listener]];
+  });
+}

@@ -23,10 +23,19 @@ const LEET_CLASSES: Readonly<Record<string, string>> = {
 const SEPARATOR = '[\\s._-]';
 const SEPARATORS = new RegExp(SEPARATOR, 'g');
 
+/** Doubled letters go together: side by side, they could share a long run of them in too many ways to try. */
+const SAME_LETTERS = /(.)\1*/g;
+
+function letterPattern(letters: string): string {
+  const [letter = ''] = letters;
+  const alike = `[${LEET_CLASSES[letter] ?? letter}]`;
+  return letters.length === 1 ? `${alike}+` : `${alike}(?:${SEPARATOR}*${alike})+`;
+}
+
 function wordPattern(word: string): string {
-  const letters = [...word].map((letter) => `[${LEET_CLASSES[letter] ?? letter}]+`);
+  const letters = word.match(SAME_LETTERS) ?? [];
   const suffixes = ownValue(PROFANITY_SUFFIX_OVERRIDES, word) ?? PROFANITY_SUFFIXES;
-  return `${letters.join(`${SEPARATOR}*`)}(?:${suffixes.join('|')})?`;
+  return `${letters.map(letterPattern).join(`${SEPARATOR}*`)}(?:${suffixes.join('|')})?`;
 }
 
 const PROFANITY_PATTERN = new RegExp(`\\b(?:${PROFANITY_WORDS.map(wordPattern).join('|')})\\b`, 'gi');

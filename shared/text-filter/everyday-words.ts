@@ -7,7 +7,7 @@ const EVERYDAY_WORDS = new Set(
     'a ad add added adding adds ads an as back backs be bean bee bit bull bulls chin dill dip dips do',
     'dumb er err erred erring errs he head headed header headers heading heads hit hits hitter hitters',
     'hitting hole holes itch itched itches itching itchy job jobs king locks low lutes male males pic',
-    'pics puss rag she sin tardy to too towel utter wan wat watt watts we wee well wet yes',
+    'pics puss rag she shiites sin tardy to too towel utter wan wat watt watts we wee well wet yes',
   ].flatMap((words) => words.split(' ')),
 );
 

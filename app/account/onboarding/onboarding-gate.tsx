@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect } from 'react';
 import { usePackStore } from '../../content/packs/pack-store';
+import { pageInPart } from '../../core/parts/in-part';
 import { useAuthStore } from '../../core/session/auth-store';
-import { OnboardingWizard } from './onboarding-wizard';
+
+const OnboardingWizard = pageInPart(() => import('./onboarding-wizard'), 'OnboardingWizard');
 
 /** Leads players who have just created their account through the onboarding before they see the client. */
 export function OnboardingGate({ children }: { children: ReactNode }) {

@@ -8,12 +8,19 @@ import {
   validateSupportTicket,
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/app-version';
+import { Field } from '../../core/kit/fields/field';
+import { SelectField } from '../../core/kit/fields/select-field';
+import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { submitSupportTicket } from './submit-ticket';
-import { TicketField } from './ticket-field';
 import './support-ticket-form.css';
 
 type Draft = SupportTicketDraft<File>;
+
+const CATEGORY_OPTIONS = [
+  { value: '', label: 'Choose one' },
+  ...SUPPORT_CATEGORIES.map(({ id, label }) => ({ value: id, label })),
+];
 
 export interface SupportTicketFormProps {
   /** Whether nobody is signed in, so that the answer has to go to an e-mail address. */
@@ -67,78 +74,60 @@ export function SupportTicketForm({
   if (progress === 'sent') return <SentNotice guest={guest} onClose={onCancel} />;
   return (
     <form ref={form} className="qlmr-ticket-form" noValidate onSubmit={submit}>
-      <TicketField label="Category" error={errors.category}>
-        {(attributes) => (
-          <select
-            {...attributes}
-            name="category"
-            value={draft.category}
-            onChange={(event) => change({ category: event.target.value })}
-          >
-            <option value="">Choose one</option>
-            {SUPPORT_CATEGORIES.map(({ id, label }) => (
-              <option key={id} value={id}>
-                {label}
-              </option>
-            ))}
-          </select>
-        )}
-      </TicketField>
+      <SelectField
+        label="Category"
+        name="category"
+        error={errors.category}
+        options={CATEGORY_OPTIONS}
+        value={draft.category}
+        onChange={(category) => change({ category })}
+      />
       {guest && (
-        <TicketField label="Contact email" error={errors.contactEmail}>
-          {(attributes) => (
-            <input
-              {...attributes}
-              type="email"
-              name="email"
-              autoComplete="email"
-              maxLength={SUPPORT_LIMITS.contactEmail}
-              value={draft.contactEmail}
-              onChange={(event) => change({ contactEmail: event.target.value })}
-            />
-          )}
-        </TicketField>
+        <TextField
+          label="Contact email"
+          type="email"
+          name="email"
+          autoComplete="email"
+          maxLength={SUPPORT_LIMITS.contactEmail}
+          error={errors.contactEmail}
+          value={draft.contactEmail}
+          onChange={(contactEmail) => change({ contactEmail })}
+        />
       )}
-      <TicketField
+      <TextField
         label="Subject"
+        name="subject"
+        note={`${draft.subject.length}/${SUPPORT_LIMITS.subject}`}
         error={errors.subject}
-        length={{ typed: draft.subject.length, limit: SUPPORT_LIMITS.subject }}
-      >
-        {(attributes) => (
-          <input
-            {...attributes}
-            name="subject"
-            value={draft.subject}
-            onChange={(event) => change({ subject: event.target.value })}
-          />
-        )}
-      </TicketField>
-      <TicketField
+        value={draft.subject}
+        onChange={(subject) => change({ subject })}
+      />
+      <Field
         label="How can we help?"
+        note={`${draft.body.length}/${SUPPORT_LIMITS.body}`}
         error={errors.body}
-        length={{ typed: draft.body.length, limit: SUPPORT_LIMITS.body }}
       >
-        {(attributes) => (
+        {(control) => (
           <textarea
-            {...attributes}
+            {...control}
             name="body"
             rows={6}
             value={draft.body}
             onChange={(event) => change({ body: event.target.value })}
           />
         )}
-      </TicketField>
-      <TicketField label="Screenshot (optional, PNG, JPEG or WebP, 5 MB max)" error={errors.screenshot}>
-        {(attributes) => (
+      </Field>
+      <Field label="Screenshot (optional, PNG, JPEG or WebP, 5 MB max)" error={errors.screenshot}>
+        {(control) => (
           <input
-            {...attributes}
+            {...control}
             type="file"
             aria-label="Screenshot"
             accept={SUPPORT_LIMITS.screenshotTypes.join(',')}
             onChange={(event) => change({ screenshot: event.target.files?.[0] ?? null })}
           />
         )}
-      </TicketField>
+      </Field>
       <FormMessage tone="error" isWaiting={progress === 'sending'}>
         {failure}
       </FormMessage>

@@ -1,10 +1,10 @@
-import { create } from 'zustand';
 import { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
 import { RulesDocument } from '#shared/api/rules';
 import { applyErrata } from '#shared/codex/errata';
 import { dateKey } from '#shared/lib/dates';
 import { list, map, type Read, read, type Schema } from '#shared/lib/reading';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
+import { createDeviceStore } from '../../core/device/device-store';
 import { setPackPortraitHeroes } from '../assets/pack-portraits';
 import { usePackStore } from '../packs/pack-store';
 import { rulesDocForToday } from '../rules/rules-document';
@@ -44,7 +44,7 @@ const INITIAL: HeroContent = {
   isRulesLoaded: false,
 };
 
-export const useHeroContentStore = create<HeroContentStore>()((set, get) => {
+export const useHeroContentStore = createDeviceStore<HeroContentStore>()((set, get) => {
   /** A reset replaces the map, so that what was being read before it is dropped and read anew. */
   let readings = new Map<LoadedFlag, Promise<void>>();
 

@@ -1,9 +1,9 @@
-import { create } from 'zustand';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '../../core/async/single-flight';
 import { desktopBridge } from '../../core/device/desktop-bridge';
+import { createDeviceStore } from '../../core/device/device-store';
 import { storedSwitch } from '../../core/device/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
@@ -18,7 +18,7 @@ const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
 
 const storedAutoUpdate = storedSwitch('qv_pack_autoupdate', true);
 
-export const usePackStore = create<PackStore>()((set, get) => {
+export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   let isListed = false;
   let listing: Promise<void> | null = null;
   const operate = packOperations();

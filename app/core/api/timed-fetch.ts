@@ -1,5 +1,8 @@
-/** A service that says nothing for so long is taken for lost. */
-const SILENCE_LIMIT_MS = 30_000;
+/** A service that hasn't begun to answer by then is taken for lost. */
+const ANSWER_LIMIT_MS = 20_000;
+
+/** Lines that falter for a moment shouldn't cost a long download. */
+const PAUSE_LIMIT_MS = 60_000;
 
 /** What a slow line manages. Nothing tells how far an upload has come, so it gets the time that it needs there. */
 const UPLOAD_BYTES_PER_MS = 16;
@@ -10,7 +13,7 @@ const UPLOAD_BYTES_PER_MS = 16;
  */
 export async function timedFetch(url: string, options: RequestInit = {}): Promise<Response> {
   const silence = new AbortController();
-  function inTime<T>(answer: Promise<T>, limitMs = SILENCE_LIMIT_MS): Promise<T> {
+  function inTime<T>(answer: Promise<T>, limitMs: number): Promise<T> {
     const giveUp = () => silence.abort(new DOMException('The service says nothing', 'TimeoutError'));
     const timer = setTimeout(giveUp, limitMs);
     return answer.finally(() => clearTimeout(timer));
@@ -18,13 +21,13 @@ export async function timedFetch(url: string, options: RequestInit = {}): Promis
 
   const signals = [silence.signal, ...(options.signal ? [options.signal] : [])];
   const request = fetch(url, { ...options, signal: AbortSignal.any(signals) });
-  const response = await inTime(request, SILENCE_LIMIT_MS + sizeOf(options.body) / UPLOAD_BYTES_PER_MS);
+  const response = await inTime(request, ANSWER_LIMIT_MS + sizeOf(options.body) / UPLOAD_BYTES_PER_MS);
   const reader = response.body?.getReader();
   if (!reader) return response;
   const body = new ReadableStream<Uint8Array>(
     {
       async pull(controller) {
-        const { done, value } = await inTime(reader.read());
+        const { done, value } = await inTime(reader.read(), PAUSE_LIMIT_MS);
         if (done) controller.close();
         else controller.enqueue(value);
       },

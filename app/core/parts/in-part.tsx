@@ -7,36 +7,55 @@ export type LoadPart<Name extends string, Props> = () => Promise<
   Readonly<Record<Name, ComponentType<Props>>>
 >;
 
-const LOADS_AHEAD: (() => Promise<void>)[] = [];
+interface Part<Props> {
+  /** The component, or null when it could not be loaded. */
+  load(): Promise<ComponentType<Props> | null>;
+  /** After this, what could not be loaded is tried again. */
+  forgetFailure(): void;
+}
 
-/**
- * A component whose code stays out of the page's first script, and is loaded when it is first drawn, or ahead in a
- * quiet moment. It comes up once it is there, without disturbing what is on screen.
- */
+const PARTS: { load(): Promise<unknown>; forgetFailure(): void }[] = [];
+
+/** Something smaller than a page, such as a dialog. It comes up once it is there, and nothing else waits for it. */
 export function inPart<Name extends string, Props extends object>(
   load: LoadPart<Name, Props>,
   name: Name,
 ): ComponentType<Props> {
-  const Part = suspendingPart(load, name);
-  // biome-ignore lint/correctness/noComponentHookFactories: called once for each part, while the page's code is loaded.
-  return function PartInPlace(props: Props) {
-    return (
-      <Suspense>
-        <Part {...props} />
-      </Suspense>
-    );
-  };
+  const part = createPart(load, name);
+  return (props) => (
+    <Suspense>
+      <Loaded part={part} props={props} look="card" />
+    </Suspense>
+  );
 }
 
-/** The same for what fills the page: until it is there, the closest `Suspense` decides what is seen. */
-export function suspendingPart<Name extends string, Props extends object>(
+/** Something that fills the page. Whoever leads there in a transition keeps what is on screen until it has come. */
+export function pageInPart<Name extends string, Props extends object>(
   load: LoadPart<Name, Props>,
   name: Name,
 ): ComponentType<Props> {
+  const part = createPart(load, name);
+  return (props) => <Loaded part={part} props={props} look="page" />;
+}
+
+/** Loads all parts one after the other, each `when` the page has nothing else to do. */
+export async function loadPartsAhead(when: () => Promise<unknown> = quietMoment): Promise<void> {
+  for (const { load, forgetFailure } of PARTS) {
+    await when();
+    await load();
+    forgetFailure();
+  }
+}
+
+function quietMoment(): Promise<unknown> {
+  return new Promise((resolve) => requestIdleCallback(resolve));
+}
+
+function createPart<Name extends string, Props>(load: LoadPart<Name, Props>, name: Name): Part<Props> {
   let loading: Promise<ComponentType<Props> | null> | null = null;
   let hasFailed = false;
 
-  async function loadContent(): Promise<ComponentType<Props> | null> {
+  async function loadComponent(): Promise<ComponentType<Props> | null> {
     try {
       return (await load())[name];
     } catch (error) {
@@ -46,42 +65,37 @@ export function suspendingPart<Name extends string, Props extends object>(
     }
   }
 
-  function loadOnce(): Promise<ComponentType<Props> | null> {
-    if (loading) return loading;
-    const begun = loadContent();
-    // By these React knows that it needn't wait even for a moment.
-    void begun.then((value) => Object.assign(begun, { status: 'fulfilled', value }));
-    loading = begun;
-    return begun;
-  }
-
-  function forgetFailure(): void {
-    if (!hasFailed) return;
-    hasFailed = false;
-    loading = null;
-  }
-
-  LOADS_AHEAD.push(() => loadOnce().then(forgetFailure));
-
-  // biome-ignore lint/correctness/noComponentHookFactories: called once for each part, while the page's code is loaded.
-  return function Part(props: Props) {
-    const [, redraw] = useReducer((tries: number) => tries + 1, 0);
-    const Content = use(loadOnce());
-    if (Content) return <Content {...props} />;
-    const tryAgain = () => {
-      forgetFailure();
-      startTransition(redraw);
-    };
-    return <PartFailed onRetry={tryAgain} onLeave={forgetFailure} />;
+  const part: Part<Props> = {
+    load() {
+      if (loading) return loading;
+      const begun = loadComponent();
+      // By these React knows that it needn't wait even for a moment.
+      void begun.then((value) => Object.assign(begun, { status: 'fulfilled', value }));
+      loading = begun;
+      return begun;
+    },
+    forgetFailure() {
+      if (hasFailed) loading = null;
+      hasFailed = false;
+    },
   };
+  PARTS.push(part);
+  return part;
 }
 
-/** Loads all parts one after the other, whenever the page has nothing else to do. */
-export async function loadPartsAhead(): Promise<void> {
-  // The development server would have to build every screen for it.
-  if (import.meta.env.DEV) return;
-  for (const loadAhead of LOADS_AHEAD) {
-    await new Promise((resolve) => requestIdleCallback(resolve));
-    await loadAhead();
-  }
+interface LoadedProps<Props> {
+  part: Part<Props>;
+  props: Props;
+  look: 'page' | 'card';
+}
+
+function Loaded<Props extends object>({ part, props, look }: LoadedProps<Props>) {
+  const [, redraw] = useReducer((tries: number) => tries + 1, 0);
+  const Content = use(part.load());
+  if (Content) return <Content {...props} />;
+  const tryAgain = () => {
+    part.forgetFailure();
+    startTransition(redraw);
+  };
+  return <PartFailed look={look} onRetry={tryAgain} onLeave={part.forgetFailure} />;
 }

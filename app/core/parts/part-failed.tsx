@@ -1,20 +1,24 @@
 import { useEffect } from 'react';
+import { classNames } from '../kit/class-names';
 import { Panel } from '../kit/layout/panel';
 import '../failures/failed-screen.css';
+import './part-failed.css';
 
 interface PartFailedProps {
+  /** In the place of the page, or in a corner over what is there. */
+  look: 'page' | 'card';
   onRetry: () => void;
   onLeave: () => void;
 }
 
-/** Stands in the place of what could not be loaded. */
-export function PartFailed({ onRetry, onLeave }: PartFailedProps) {
+/** Stands for what could not be loaded. */
+export function PartFailed({ look, onRetry, onLeave }: PartFailedProps) {
   useEffect(() => onLeave, [onLeave]);
   return (
-    <div className="qlmr-failed" role="alert">
+    <div className={classNames('qlmr-failed', look === 'card' && 'qlmr-failed--card')} role="alert">
       <Panel padding="lg" contentClassName="qlmr-failed__body">
-        <h2>This page couldn't be loaded</h2>
-        <p>Try again, or reload Quillmoor. The rest of the app is still working.</p>
+        <h2>This part of Quillmoor couldn't be loaded</h2>
+        <p>The rest of the app is still working.</p>
         <div className="qlmr-failed__actions">
           <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={onRetry}>
             Try again

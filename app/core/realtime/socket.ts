@@ -1,15 +1,10 @@
-import { io, type Socket } from 'socket.io-client';
-import {
-  type ConnectionAuth,
-  type RootClientEvents,
-  type RootServerEvents,
-  ServiceEvents,
-} from '#shared/api/root-namespace';
-import { SERVER_ORIGIN } from '../api/origin';
-import { installEmailUnverifiedHook, installTosRequiredHook } from '../api/refusals';
-import { onSessionTokenChange, sameSession, sessionToken } from '../session/session';
+import type { Socket } from 'socket.io-client';
+import { type RootClientEvents, type RootServerEvents, ServiceEvents } from '#shared/api/root-namespace';
+import { installEmailUnverifiedHook } from '../api/refusals';
+import { onSessionTokenChange, sessionToken } from '../session/session';
 import { useToastStore } from '../toasts/toast-store';
 import { handleEvents } from './handle-events';
+import { connectionAsPlayer } from './service-connection';
 
 type AppSocket = Socket<RootServerEvents, RootClientEvents>;
 
@@ -36,33 +31,13 @@ export function muteNotice(until: unknown): string {
 }
 
 function createSocket(): AppSocket {
-  const created: AppSocket = io(SERVER_ORIGIN, {
-    autoConnect: false,
-    transports: ['polling', 'websocket'],
-    auth: (send) => send({ token: sessionToken() ?? '' } satisfies ConnectionAuth),
-  });
+  const created: AppSocket = connectionAsPlayer('', { reopen: getConnectedSocket });
   installEmailUnverifiedHook(created);
-  installTosRequiredHook(created);
   const tellOfMute = (until?: string) =>
     useToastStore.getState().push({ title: muteNotice(until), tone: 'error' });
   handleEvents(created, { 'chat:muted': (mute) => tellOfMute(mute?.until) }, ServiceEvents);
-  // A lost connection comes back by itself, but not one that the service has ended or refused.
-  created.on('disconnect', (reason) => {
-    if (reason === 'io server disconnect') connectLater(created);
-  });
-  created.on('connect_error', () => {
-    if (!created.active) connectLater(created);
-  });
   onSessionTokenChange(() => talkAsSignedIn(created));
   return created;
-}
-
-/** The service may have sent everybody away at once, so they don't come back all together. */
-function connectLater({ io }: AppSocket): void {
-  const isSameSession = sameSession();
-  setTimeout(() => {
-    if (isSameSession()) getConnectedSocket();
-  }, Math.random() * io.reconnectionDelayMax());
 }
 
 /** The service knows a connection by the token that opened it, so nothing may go on under the one before. */

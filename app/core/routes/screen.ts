@@ -1,5 +1,5 @@
 import { createElement, type ReactElement } from 'react';
-import { type LoadPart, suspendingPart } from '../parts/in-part';
+import { type LoadPart, pageInPart } from '../parts/in-part';
 
 /** A screen that is loaded when it is first visited. Whatever its component needs to be told comes last. */
 export function screen<Name extends string, Props extends object = object>(
@@ -7,5 +7,5 @@ export function screen<Name extends string, Props extends object = object>(
   name: Name,
   ...[props]: object extends Props ? [props?: Props] : [props: Props]
 ): ReactElement {
-  return createElement(suspendingPart(load, name), props);
+  return createElement(pageInPart(load, name), props);
 }

@@ -12,7 +12,7 @@ interface UnavailablePageProps {
 export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
   const { pathname } = useLocation();
   return (
-    <div className="qlmr-unavailable">
+    <div className="qlmr-page">
       <PageBanner
         pillar={pillar}
         eyebrow="Not available yet"

@@ -1,7 +1,7 @@
-import { create } from 'zustand';
 import { succeeds } from '../api/call-service';
 import { patchPlayer } from '../api/player-requests';
 import { setTosRequiredHandler } from '../api/refusals';
+import { createDeviceStore } from '../device/device-store';
 import { setThemeSaver } from '../theme/theme-store';
 import { accountRefreshActions } from './account-refresh';
 import { accountRequestActions } from './account-requests';
@@ -16,7 +16,7 @@ import { signUpActions } from './sign-up';
 import { termsActions } from './terms';
 
 /** The signed-in player, as every screen sees them. */
-export const useAuthStore = create<AuthStore>()((set, get) => ({
+export const useAuthStore = createDeviceStore<AuthStore>()((set, get) => ({
   ...initialAuthState(),
   ...sessionCheckActions(set, get),
   ...signInActions(set, get),

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: this is one of the two ways.
 import { create, type StoreApi, type UseBoundStore } from 'zustand';
 import { onSessionTokenChange, sessionSignal } from './session';
 

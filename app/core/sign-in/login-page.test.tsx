@@ -1,9 +1,10 @@
 import { act } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { NOBODY } from '../session/auth-state';
 import { useAuthStore } from '../session/auth-store';
 import { fill, press, pressKey, submitForm } from '../testing/controls';
 import { fakeService, refusal } from '../testing/fake-service';
+import { loadParts } from '../testing/parts';
 import { render } from '../testing/render';
 import { LoginPage } from './login-page';
 
@@ -22,6 +23,7 @@ async function signIn() {
   await submitForm();
 }
 
+beforeAll(loadParts);
 beforeEach(() => useAuthStore.setState({ ...NOBODY, deletionNotice: null }));
 afterEach(() => vi.unstubAllGlobals());
 

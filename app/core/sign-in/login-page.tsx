@@ -1,21 +1,26 @@
 import { AnimatePresence } from 'motion/react';
-import { useState } from 'react';
+import { startTransition, useState } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
-import { ContactSupportModal } from '../../account/support/contact-support-modal';
 import type { SupportTicketFormProps } from '../../account/support/support-ticket-form';
 import { useLogoUrl } from '../../content/assets/use-logo-url';
 import { Panel } from '../kit/layout/panel';
+import { inPart, pageInPart } from '../parts/in-part';
 import { useAuthStore } from '../session/auth-store';
-import { CreateAccount } from './forms/create-account';
 import { type LoginMode, ModeSwitch } from './forms/mode-switch';
 import { ResetForm } from './forms/reset-form';
 import { RestoreQuestion } from './forms/restore-question';
 import { NO_CREDENTIALS, SignInForm } from './forms/sign-in-form';
-import { LegalDocModal } from './legal/legal-doc-modal';
 import { PageFoot } from './page-foot';
 import { Scenery } from './scenery/scenery';
 import { SupportedGames } from './supported-games';
 import './login-page.css';
+
+const CreateAccount = pageInPart(() => import('./forms/create-account'), 'CreateAccount');
+const LegalDocModal = inPart(() => import('./legal/legal-doc-modal'), 'LegalDocModal');
+const ContactSupportModal = inPart(
+  () => import('../../account/support/contact-support-modal'),
+  'ContactSupportModal',
+);
 
 /** What players see until they are signed in. */
 export function LoginPage() {
@@ -30,7 +35,7 @@ export function LoginPage() {
   const form = isRestoring ? 'restore' : mode;
   const show = (next: LoginMode) => {
     useAuthStore.getState().clearError();
-    setMode(next);
+    startTransition(() => setMode(next));
   };
 
   return (

@@ -1,6 +1,6 @@
-import { create } from 'zustand';
 import { type Look, normalizeLook, normalizeTheme } from '#shared/account/look';
 import { desktopBridge } from '../device/desktop-bridge';
+import { createDeviceStore } from '../device/device-store';
 import { storedValue } from '../device/stored-value';
 import { useToastStore } from '../toasts/toast-store';
 
@@ -28,7 +28,7 @@ interface ThemeStore {
   fromAccount(theme: unknown): void;
 }
 
-export const useThemeStore = create<ThemeStore>()((set, get) => ({
+export const useThemeStore = createDeviceStore<ThemeStore>()((set, get) => ({
   theme: storedTheme.read(),
   choices: 0,
   async set(value) {

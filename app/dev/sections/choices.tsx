@@ -1,14 +1,21 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { PILLARS } from '#shared/navigation/pillars';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { Tabs } from '../../core/kit/choices/tabs';
 import { Icon } from '../../core/kit/icons/icon';
 
 const VIEWS = [
   { value: 'browse', label: 'Browse' },
   { value: 'create', label: 'Create' },
   { value: 'past', label: 'Past', disabled: true },
+] as const;
+
+const SECTIONS = [
+  { value: 'overview', label: 'Overview' },
+  { value: 'decks', label: 'Decks', count: 4 },
+  { value: 'history', label: 'Match History', count: 0 },
 ] as const;
 
 const STYLES = [
@@ -25,6 +32,8 @@ const STYLES = [
 
 export function Choices() {
   const [view, setView] = useState<(typeof VIEWS)[number]['value']>('browse');
+  const [section, setSection] = useState<(typeof SECTIONS)[number]['value']>('decks');
+  const name = useId();
   const [style, setStyle] = useState<string>('casual');
   return (
     <>
@@ -36,6 +45,11 @@ export function Choices() {
         ))}
       </div>
       <SegmentedControl options={VIEWS} value={view} onChange={setView} size="lg" />
+      <div>
+        <Tabs name={name} label="Profile sections" tabs={SECTIONS} value={section} onChange={setSection}>
+          <p>What the tab "{section}" shows.</p>
+        </Tabs>
+      </div>
       <RadioCardGroup label="Play style" className="kit-page__grid">
         {STYLES.map(({ icon, ...card }) => (
           <OptionCard

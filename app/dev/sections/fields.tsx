@@ -1,38 +1,54 @@
-import { useId } from 'react';
+import { useId, useState } from 'react';
+import { Field } from '../../core/kit/fields/field';
+import { SelectField } from '../../core/kit/fields/select-field';
+import { Switch } from '../../core/kit/fields/switch';
+import { TextField } from '../../core/kit/fields/text-field';
+
+const FORMATS = [
+  { value: 'standard', label: 'Standard' },
+  { value: 'bo3', label: 'Best of three' },
+] as const;
 
 export function Fields() {
-  const id = useId();
+  const name = useId();
+  const [player, setPlayer] = useState('');
+  const [email, setEmail] = useState('ada@');
+  const [format, setFormat] = useState<(typeof FORMATS)[number]['value']>('bo3');
+  const [isPublic, setPublic] = useState(true);
   return (
     <>
       <div className="kit-page__grid">
-        <label className="qlmr-field">
-          <span className="qlmr-field__label">Display name</span>
-          <input placeholder="How others see you" />
-          <span className="qlmr-field__hint">3 to 20 characters</span>
-        </label>
-        <label className="qlmr-field">
-          <span className="qlmr-field__label">E-mail</span>
-          <input defaultValue="ada@" aria-invalid="true" aria-describedby={id} />
-          <span id={id} className="qlmr-field__error">
-            This is no e-mail address yet
-          </span>
-        </label>
-        <label className="qlmr-field">
-          <span className="qlmr-field__label">Format</span>
-          <select defaultValue="b">
-            <option value="a">Standard</option>
-            <option value="b">Best of three</option>
-          </select>
-        </label>
-        <label className="qlmr-field">
-          <span className="qlmr-field__label">Code</span>
-          <input defaultValue="K7QM-42XB" disabled />
-        </label>
+        <TextField
+          label="Display name"
+          placeholder="How others see you"
+          hint="3 to 20 characters"
+          note={`${player.length}/20`}
+          value={player}
+          onChange={setPlayer}
+        />
+        <TextField
+          label="E-mail"
+          type="email"
+          error={email.includes('.') ? null : 'This is no e-mail address yet'}
+          value={email}
+          onChange={setEmail}
+        />
+        <SelectField label="Format" options={FORMATS} value={format} onChange={setFormat} />
+        <TextField label="Code" value="K7QM-42XB" onChange={setPlayer} disabled />
       </div>
-      <label className="qlmr-field">
-        <span className="qlmr-field__label">About you</span>
-        <textarea placeholder="Games, times, anything a partner should know" />
-      </label>
+      <Field label="About you" note="optional">
+        {(control) => <textarea {...control} placeholder="Games, times, anything a partner should know" />}
+      </Field>
+      <div className="kit-page__grid">
+        <Switch
+          label="Public profile"
+          hint="Everyone can see your decks and matches."
+          checked={isPublic}
+          onChange={setPublic}
+        />
+        <Switch label="Sounds" checked={!isPublic} onChange={(on) => setPublic(!on)} />
+        <Switch label="Disabled" checked disabled onChange={setPublic} />
+      </div>
       <div className="kit-page__row">
         {[false, true].map((checked) => (
           <label key={String(checked)} className="qlmr-check">
@@ -41,12 +57,16 @@ export function Fields() {
         ))}
         {['Public', 'Private'].map((label) => (
           <label key={label} className="qlmr-check">
-            <input type="radio" name={id} defaultChecked={label === 'Public'} /> {label}
+            <input type="radio" name={name} defaultChecked={label === 'Public'} /> {label}
           </label>
         ))}
         <label className="qlmr-check">
           <input type="checkbox" disabled /> Disabled
         </label>
+      </div>
+      <div className="kit-page__grid">
+        <input type="search" aria-label="Search decks" placeholder="Search decks…" />
+        <progress aria-label="Set-up" max={5} value={3} />
       </div>
     </>
   );

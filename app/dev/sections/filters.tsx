@@ -32,7 +32,7 @@ export function Filters() {
   ];
   return (
     <FilterToolbar
-      searchSlot={<input placeholder="Search cards…" aria-label="Search cards" />}
+      searchSlot={<input type="search" placeholder="Search cards…" aria-label="Search cards" />}
       filters={filters}
       onEnumChange={(id, values) => setSelected({ ...selected, [id]: values })}
       onRangeChange={(_, range) => setCost(range)}

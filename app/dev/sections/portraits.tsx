@@ -4,6 +4,7 @@ import { DifficultyPips } from '../../core/kit/portraits/difficulty-pips';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { HeroStrip } from '../../core/kit/portraits/hero-strip';
 import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
+import { PresenceDot } from '../../core/kit/portraits/presence-dot';
 
 const HEROES = [
   { slug: 'monk', name: 'Monk', wins: 6, losses: 4 },
@@ -21,6 +22,10 @@ export function Portraits() {
         <Avatar name="Bo" size="lg" ring="gold" />
         <Avatar name="Cleo" size="lg" ring="chrome" url="./favicon.png" />
         <Avatar name="Dov" size="xl" ring="coral" />
+        <Avatar name="Eve" isOnline />
+        <Avatar name="Finn" size="xl" isOnline />
+        <PresenceDot isOnline />
+        <PresenceDot isOnline={false} />
       </div>
       <div className="kit-page__row">
         {PORTRAIT_BORDERS.map((border) => (

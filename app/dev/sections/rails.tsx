@@ -33,7 +33,7 @@ export function GameRails() {
       <GameCarousel
         games={ONLINE_GAME_TYPES.map((gameType, index) => ({
           gameType,
-          count: index * 3,
+          count: index === 0 ? 1284 : index * 3,
           disabled: gameType === 'POKEMON_TCG',
           badge: gameType === 'RIFTBOUND' ? 'New' : undefined,
         }))}

@@ -4,8 +4,12 @@ import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
+
+const RANKS = [
+  ['Ada', 'Dice Throne', '128', '61%'],
+  ['Bo', 'Lorcana', '9', '55.6%'],
+] as const;
 
 export function Rows() {
   return (
@@ -14,7 +18,6 @@ export function Rows() {
       <FormMessage tone="error">Wrong name or password.</FormMessage>
       <FormMessage tone="neutral">A link is on its way to your inbox.</FormMessage>
       <FormMessage tone="notice">Your account is scheduled for deletion.</FormMessage>
-      <LoadingLine />
       <div className="kit-page__grid">
         <PromoCard
           glyph={<Icon name="cards" />}
@@ -39,6 +42,28 @@ export function Rows() {
           }
         />
         <ListRow date={{ month: 'Feb', day: '2' }} title="A plain row" meta="Leads nowhere" />
+      </Panel>
+      <Panel title="Leaderboard" padding="sm">
+        <table className="qlmr-table">
+          <thead>
+            <tr>
+              <th>Player</th>
+              <th>Favourite</th>
+              <th className="is-number">Matches</th>
+              <th className="is-number">Win rate</th>
+            </tr>
+          </thead>
+          <tbody>
+            {RANKS.map(([player, game, matches, rate]) => (
+              <tr key={player}>
+                <td>{player}</td>
+                <td>{game}</td>
+                <td className="is-number">{matches}</td>
+                <td className="is-number">{rate}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
       </Panel>
       <StickyActionBar
         left={<span className="qlmr-badge">Draft</span>}

@@ -51,8 +51,8 @@ function FriendRow({ friend, presence }: { friend: Friend; presence: FriendPrese
   const name = displayPlayerName(player.displayName);
   return (
     <li>
-      <span className="qlmr-friends-card__portrait" data-online={presence?.online} aria-hidden="true">
-        <Avatar url={absoluteAssetUrl(player.avatarUrl)} name={name} />
+      <span className="qlmr-friends-card__portrait" aria-hidden="true">
+        <Avatar url={absoluteAssetUrl(player.avatarUrl)} name={name} isOnline={presence?.online} />
       </span>
       <div className="qlmr-friends-card__text">
         <Link to={`/profile?player=${encodeURIComponent(player.id)}`}>{name}</Link>

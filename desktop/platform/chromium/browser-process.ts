@@ -4,7 +4,11 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Connection } from './connection';
 import type { Events } from './protocol';
 
-/** A browser that has just lost its main process still holds the profile for a moment. */
+/**
+ * A browser that has just lost its main process still holds the profile for a moment. The next one then leaves the
+ * window to it and reports success or, when it gets no answer, that the profile is in use.
+ */
+const PROFILE_IN_USE = [0, 21];
 const PROFILE_RETRIES = 20;
 const PROFILE_RETRY_MS = 100;
 
@@ -47,8 +51,7 @@ export async function startBrowser(executable: string, flags: readonly string[])
     const started = await Promise.race([opened, exited]);
     if ('sessionId' in started) return { connection, firstPage: started, exited };
     const { reason, exitCode } = started;
-    // Finding the profile in use, the browser leaves the window to the one that has it and reports success.
-    if (exitCode !== 0 || retries === 0) {
+    if (!PROFILE_IN_USE.includes(exitCode) || retries === 0) {
       throw new Error(`${executable} opened no window: ${reason}, exit code ${exitCode}`);
     }
     await wait(PROFILE_RETRY_MS);

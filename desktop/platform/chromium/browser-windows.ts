@@ -48,7 +48,12 @@ export class BrowserWindows {
   async openFirst(options: WindowOptions): Promise<ChromiumWindow> {
     const window = this.#add(this.#process.firstPage, options);
     const { browser } = this.#process.connection;
-    await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
+    try {
+      await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
+    } catch (error) {
+      // The user may have closed it already.
+      if (!window.destroyed) throw error;
+    }
     window.listen();
     return window;
   }

@@ -1,4 +1,3 @@
-import { create } from 'zustand';
 import {
   CAMERA_RESOLUTIONS,
   type CameraQuality,
@@ -8,6 +7,7 @@ import {
 } from '#shared/camera/camera-defaults';
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { hasOwnKey, isRecord } from '#shared/lib/records';
+import { createDeviceStore } from '../../../core/device/device-store';
 import { storedJson } from '../../../core/device/stored-value';
 
 /** The player's whole camera setup is kept as one; only its quality is asked for here. */
@@ -41,7 +41,7 @@ const storedProfile = storedJson<CameraProfile>('vyr_monitoring_profile', (found
   isRecord(found) ? { ...found, cameraQuality: readQuality(found.cameraQuality) } : newProfile(),
 );
 
-export const useMonitoringStore = create<MonitoringStore>()((set, get) => {
+export const useMonitoringStore = createDeviceStore<MonitoringStore>()((set, get) => {
   function changeQuality(changes: Partial<CameraQuality>): void {
     const { profile } = get();
     const changed = { ...profile, cameraQuality: { ...profile.cameraQuality, ...changes } };

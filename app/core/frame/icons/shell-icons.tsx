@@ -59,12 +59,7 @@ export const SHELL_ICONS: Readonly<Record<ShellIconName, ReactNode>> = {
   ),
   back: <path d="m15 5-7 7 7 7" />,
   chev: <path d="m9 5 7 7-7 7" />,
-  search: (
-    <>
-      <circle cx="10.5" cy="10.5" r="6.5" />
-      <path d="m15.5 15.5 5 5" />
-    </>
-  ),
+  search: APP_ICONS.search,
   bell: <path d="M5 17h14c-1.5-1.5-2-3.5-2-7a5 5 0 0 0-10 0c0 3.5-.5 5.5-2 7zM10 20.5h4" />,
-  cross: <path d="m6 6 12 12M18 6 6 18" />,
+  cross: APP_ICONS.cross,
 };

@@ -1,12 +1,14 @@
 import { act } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { notifyEmailUnverified } from '../../api/refusals';
 import { useAuthStore } from '../../session/auth-store';
+import { loadParts } from '../../testing/parts';
 import { render } from '../../testing/render';
 import { CheckEmailModal } from './check-email-modal';
 
 const refreshEmailVerified = vi.fn(async () => true);
 
+beforeAll(loadParts);
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
   refreshEmailVerified.mockClear();

@@ -1,9 +1,14 @@
 import { useEffect, useState } from 'react';
-import { VerifyBannerHost } from '../../../account/signup/verify-banner-host';
-import { VerifyStep } from '../../../account/signup/verify-step';
 import { ModalOverlay } from '../../kit/overlays/modal-overlay';
+import { inPart } from '../../parts/in-part';
 import { useAuthStore } from '../../session/auth-store';
 import { recheckEmailOnReturn } from './email-recheck';
+
+const VerifyBannerHost = inPart(
+  () => import('../../../account/signup/verify-banner-host'),
+  'VerifyBannerHost',
+);
+const VerifyStep = inPart(() => import('../../../account/signup/verify-step'), 'VerifyStep');
 
 /** Asks players to confirm their address, and opens the dialog when the service refuses something without. */
 export function CheckEmailModal() {

@@ -1,4 +1,4 @@
-import { create } from 'zustand';
+import { createDeviceStore } from '../../device/device-store';
 
 type SendMessage = (text: string) => void;
 
@@ -16,7 +16,7 @@ interface ChatShareTargets {
   register(kind: ChatShareTarget['kind'], send: SendMessage): () => void;
 }
 
-export const useChatShareTargets = create<ChatShareTargets>()((set) => ({
+export const useChatShareTargets = createDeviceStore<ChatShareTargets>()((set) => ({
   entries: [],
   register(kind, send) {
     const key = Symbol(kind);

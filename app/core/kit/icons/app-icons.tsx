@@ -3,6 +3,7 @@ import { IconDot } from './line-icon';
 
 /** Data and screens choose these by name. */
 export const APP_ICONS = {
+  alert: <path d="M12 3.5 22 20.5H2ZM12 10v4.5M12 17.4v.1" />,
   badge: (
     <>
       <circle cx="12" cy="8.5" r="5.5" />
@@ -16,6 +17,12 @@ export const APP_ICONS = {
       <path d="M8 3v4M16 3v4M4 10.5h16" />
     </>
   ),
+  camera: (
+    <>
+      <rect x="2.5" y="6" width="13" height="12" rx="2.5" />
+      <path d="m15.5 11 6-3.5v9l-6-3.5" />
+    </>
+  ),
   cards: (
     <>
       <rect x="4" y="7" width="11" height="14" rx="2" />
@@ -23,8 +30,18 @@ export const APP_ICONS = {
     </>
   ),
   chart: <path d="M4 4v16h16M8.5 16v-4M13 16V7M17.5 16v-6" />,
+  chat: (
+    <path d="M6 4h12a3 3 0 0 1 3 3v7a3 3 0 0 1-3 3h-6l-5 4v-4H6a3 3 0 0 1-3-3V7a3 3 0 0 1 3-3zM8 9h8M8 12.5h5" />
+  ),
   check: <path d="M20 6 9 17l-5-5" />,
   collection: <path d="m12 3 9 4.5-9 4.5-9-4.5zM3 12l9 4.5 9-4.5M3 16.5 12 21l9-4.5" />,
+  copy: (
+    <>
+      <rect x="8.5" y="8.5" width="12" height="12" rx="2" />
+      <path d="M5 15.5H4.5a1 1 0 0 1-1-1v-10a1 1 0 0 1 1-1h10a1 1 0 0 1 1 1V5" />
+    </>
+  ),
+  cross: <path d="m6 6 12 12M18 6 6 18" />,
   crown: <path d="M4.5 16 3 6.5l5 4L12 4l4 6.5 5-4L19.5 16zM5 20h14" />,
   dice: (
     <>
@@ -36,6 +53,7 @@ export const APP_ICONS = {
       <IconDot x={16} y={16} r={1.2} />
     </>
   ),
+  edit: <path d="m4 20 1-4.5L16.5 4a2 2 0 0 1 3 0l.5.5a2 2 0 0 1 0 3L8.5 19zM14 6.5l3.5 3.5" />,
   flame: (
     <path d="M12.5 3c.3 4 5.5 5.8 5.5 11.2a6 6 0 0 1-12 0c0-2.4 1.1-4.2 2.5-5.5.2 1.5.9 2.5 2 3C10.5 8.5 10.8 5.5 12.5 3z" />
   ),
@@ -55,9 +73,32 @@ export const APP_ICONS = {
       <path d="M9 14.5c1.8 1.6 4.2 1.6 6 0" />
     </>
   ),
+  microphone: (
+    <>
+      <rect x="9" y="3" width="6" height="11" rx="3" />
+      <path d="M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5V21M9 21h6" />
+    </>
+  ),
+  more: (
+    <>
+      <IconDot x={5} y={12} r={1.6} />
+      <IconDot x={12} y={12} r={1.6} />
+      <IconDot x={19} y={12} r={1.6} />
+    </>
+  ),
+  plus: <path d="M12 5v14M5 12h14" />,
+  search: (
+    <>
+      <circle cx="10.5" cy="10.5" r="6.5" />
+      <path d="m15.5 15.5 5 5" />
+    </>
+  ),
   shield: <path d="m12 3 7.5 2.5v6c0 4.8-3 8-7.5 9.5-4.5-1.5-7.5-4.7-7.5-9.5v-6z" />,
   star: <path d="M12 3L14.6 9.2L21.3 9.8L16.3 14.2L17.8 20.7L12 17.3L6.2 20.7L7.7 14.2L2.7 9.8L9.4 9.2z" />,
   sword: <path d="m4 4 4.5 1L17 13.5 13.5 17 5 8.5zM11 19l8-8M15.5 15.5l4 4M18.5 20.5l2-2" />,
+  trash: (
+    <path d="M4 6.5h16M9 6.5V4.5a1 1 0 0 1 1-1h4a1 1 0 0 1 1 1v2M6 6.5l1 13a1.5 1.5 0 0 0 1.5 1.5h7a1.5 1.5 0 0 0 1.5-1.5l1-13M10 10.5v6M14 10.5v6" />
+  ),
   trophy: (
     <path d="M7.5 4h9v6a4.5 4.5 0 0 1-9 0zM7.5 5.5H4V7a3.5 3.5 0 0 0 3.5 3.5M16.5 5.5H20V7a3.5 3.5 0 0 1-3.5 3.5M12 14.5V20M8 20h8" />
   ),

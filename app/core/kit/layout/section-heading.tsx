@@ -10,10 +10,12 @@ interface SectionHeadingProps {
   tone?: 'gold' | 'magenta' | 'teal' | 'cream';
   size?: 'sm' | 'md' | 'lg';
   actions?: ReactNode;
+  /** Of a section below the page's own title. */
+  level?: 1 | 2 | 3;
   className?: string;
 }
 
-/** The title of a page, with what can be done there at its right. */
+/** The title of a page or a section, with what can be done there at its right. */
 export function SectionHeading({
   children,
   eyebrow,
@@ -21,13 +23,15 @@ export function SectionHeading({
   tone = 'gold',
   size = 'md',
   actions,
+  level = 1,
   className,
 }: SectionHeadingProps) {
+  const Title = `h${level}` as const;
   return (
     <div className={classNames('qlmr-heading', `qlmr-heading--${tone}`, `qlmr-heading--${size}`, className)}>
       <div className="qlmr-heading__block">
         {hasContent(eyebrow) && <p className="qlmr-heading__eyebrow">{eyebrow}</p>}
-        <h1 className="qlmr-heading__title">{children}</h1>
+        <Title className="qlmr-heading__title">{children}</Title>
         <span className="qlmr-heading__bar" />
         {hasContent(subtitle) && <p className="qlmr-heading__subtitle">{subtitle}</p>}
       </div>

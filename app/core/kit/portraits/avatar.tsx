@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { classNames } from '../class-names';
 import { styleVariables } from '../style-variables';
 import { initialOf } from './initial';
+import { PresenceDot } from './presence-dot';
 import './avatar.css';
 
 interface AvatarProps {
@@ -9,10 +10,12 @@ interface AvatarProps {
   name: string;
   size?: 'sm' | 'lg' | 'xl';
   ring?: 'gold' | 'chrome' | 'coral';
+  /** Adds a dot for players who are online. */
+  isOnline?: boolean;
 }
 
 /** A player's picture, or the initial for players without one. */
-export function Avatar({ url, name, size = 'sm', ring }: AvatarProps) {
+export function Avatar({ url, name, size = 'sm', ring, isOnline = false }: AvatarProps) {
   const [hasFailed, setFailed] = useState(false);
   return (
     <span
@@ -25,6 +28,7 @@ export function Avatar({ url, name, size = 'sm', ring }: AvatarProps) {
       ) : (
         initialOf(name) || '?'
       )}
+      {isOnline && <PresenceDot isOnline />}
     </span>
   );
 }

@@ -1,11 +1,12 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
-import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { NOBODY } from '../../session/auth-state';
 import { useAuthStore } from '../../session/auth-store';
 import { beginSession } from '../../session/session';
 import { fill, press } from '../../testing/controls';
 import { fakeService, refusal } from '../../testing/fake-service';
+import { loadParts } from '../../testing/parts';
 import { render } from '../../testing/render';
 import { AuthGate } from './auth-gate';
 
@@ -33,6 +34,7 @@ async function start(): Promise<() => string> {
   return () => host.textContent ?? '';
 }
 
+beforeAll(loadParts);
 afterEach(() => vi.unstubAllGlobals());
 
 test('a refused session leads to the sign-in page', async () => {

@@ -2,11 +2,13 @@ import { type ReactNode, useActionState } from 'react';
 import { messageOf } from '../../api/answers';
 import { useSignOut } from '../../frame/use-sign-out';
 import { FormMessage } from '../../kit/notices/form-message';
+import { inPart } from '../../parts/in-part';
 import { useAuthStore } from '../../session/auth-store';
-import { AgreementSummary } from '../legal/agreement-summary';
 import { Scenery } from '../scenery/scenery';
 import '../../kit/overlays/modal-overlay.css';
 import './terms-gate.css';
+
+const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');
 
 /** Shows nothing of the client until the current terms are accepted, not even a running match. */
 export function TermsGate({ children }: { children: ReactNode }) {

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { pressKey } from '../../testing/controls';
+import { render } from '../../testing/render';
+import { Tabs } from './tabs';
+
+const TABS = [
+  { value: 'overview', label: 'Overview' },
+  { value: 'decks', label: 'Decks', count: 0 },
+  { value: 'history', label: 'History' },
+] as const;
+
+function Profile() {
+  const [tab, setTab] = useState<(typeof TABS)[number]['value']>('overview');
+  return (
+    <Tabs name="profile" label="Profile sections" tabs={TABS} value={tab} onChange={setTab}>
+      {tab}
+    </Tabs>
+  );
+}
+
+test('the arrows lead from tab to tab, whose panel is shown, and Tab leads past the others', () => {
+  const { host } = render(<Profile />);
+  const tabs = [...host.querySelectorAll<HTMLElement>('[role="tab"]')];
+  tabs[0]?.focus();
+  pressKey('ArrowLeft');
+  expect(document.activeElement).toBe(tabs[2]);
+  pressKey('ArrowRight');
+  pressKey('ArrowRight');
+  expect(pressKey('ArrowDown')).toBe(true);
+  expect(document.activeElement?.textContent).toBe('Decks 0');
+  expect(tabs.map((tab) => [tab.getAttribute('aria-selected'), tab.tabIndex])).toEqual([
+    ['false', -1],
+    ['true', 0],
+    ['false', -1],
+  ]);
+  const panel = host.querySelector('[role="tabpanel"]');
+  expect(panel?.textContent).toBe('decks');
+  expect(panel?.id).toBe(tabs[1]?.getAttribute('aria-controls'));
+  expect(panel?.getAttribute('aria-labelledby')).toBe(tabs[1]?.id);
+});

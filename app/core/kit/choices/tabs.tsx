@@ -1,0 +1,59 @@
+import type { KeyboardEvent, ReactNode } from 'react';
+import { moveFocus } from '../../dom/arrow-focus';
+import './tabs.css';
+
+interface TabsProps<Value extends string> {
+  /** Makes the ids of the parts unique in the page. */
+  name: string;
+  label: string;
+  tabs: readonly { value: Value; label: string; count?: number }[];
+  value: Value;
+  onChange: (value: Value) => void;
+  /** What the chosen tab shows. */
+  children: ReactNode;
+}
+
+/** The sections of a page, of which one is shown. */
+export function Tabs<Value extends string>({
+  name,
+  label,
+  tabs,
+  value,
+  onChange,
+  children,
+}: TabsProps<Value>) {
+  const tabId = `${name}-tab-${value}`;
+  const panelId = `${name}-panel-${value}`;
+  return (
+    <>
+      <div className="qlmr-tabs__bar" role="tablist" aria-label={label} onKeyDown={chooseByArrow}>
+        {tabs.map((tab) => {
+          const isChosen = tab.value === value;
+          return (
+            <button
+              key={tab.value}
+              type="button"
+              id={`${name}-tab-${tab.value}`}
+              className="qlmr-tabs__tab"
+              role="tab"
+              aria-selected={isChosen}
+              aria-controls={isChosen ? panelId : undefined}
+              tabIndex={isChosen ? 0 : -1}
+              onClick={() => onChange(tab.value)}
+            >
+              {tab.label} {tab.count !== undefined && <span className="qlmr-badge">{tab.count}</span>}
+            </button>
+          );
+        })}
+      </div>
+      <div id={panelId} role="tabpanel" aria-labelledby={tabId}>
+        {children}
+      </div>
+    </>
+  );
+}
+
+/** The choice follows the focus. */
+function chooseByArrow(event: KeyboardEvent<HTMLElement>): void {
+  if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') moveFocus(event, '[role="tab"]')?.click();
+}

@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { fill } from '../../testing/controls';
+import { render } from '../../testing/render';
+import { SelectField } from './select-field';
+import { TextField } from './text-field';
+
+test('a field tells what its control is, and what is wrong with it', () => {
+  const field = (error: string | null) => (
+    <TextField label="Name" hint="3 to 20 characters" error={error} value="A" onChange={vi.fn()} />
+  );
+  const { host, redraw } = render(field(null));
+  const input = host.querySelector('input');
+  const description = () =>
+    input
+      ?.getAttribute('aria-describedby')
+      ?.split(' ')
+      .map((id) => document.getElementById(id)?.textContent);
+  expect(input?.labels?.[0]?.textContent).toBe('Name');
+  expect(description()).toEqual(['3 to 20 characters']);
+  expect(input?.hasAttribute('aria-invalid')).toBe(false);
+  redraw(field('Too short'));
+  expect(description()).toEqual(['3 to 20 characters', 'Too short']);
+  expect(input?.getAttribute('aria-invalid')).toBe('true');
+});
+
+test('a choice answers with its own value', async () => {
+  const onChange = vi.fn();
+  const options = [
+    { value: 'bo1', label: 'One game' },
+    { value: 'bo3', label: 'Best of three' },
+  ] as const;
+  render(<SelectField label="Format" name="format" options={options} value="bo1" onChange={onChange} />);
+  await fill('format', 'bo3');
+  expect(onChange).toHaveBeenCalledWith('bo3');
+});

@@ -1,0 +1,26 @@
+import { Field, type FieldLook } from './field';
+import './switch.css';
+
+interface SwitchProps extends Omit<FieldLook, 'note'> {
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+  disabled?: boolean;
+}
+
+/** Turns something on or off at once; what is only sent with a form is a check box. */
+export function Switch({ checked, onChange, disabled, ...look }: SwitchProps) {
+  return (
+    <Field {...look} className="qlmr-field--switch">
+      {(control) => (
+        <input
+          {...control}
+          type="checkbox"
+          role="switch"
+          aria-checked={checked}
+          {...{ checked, disabled }}
+          onChange={({ target }) => onChange(target.checked)}
+        />
+      )}
+    </Field>
+  );
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import { hasContent } from '../has-content';
+import './empty-state.css';
+
+interface EmptyStateProps {
+  icon?: ReactNode;
+  title?: ReactNode;
+  children: ReactNode;
+  /** A button or a link that does something about it. */
+  action?: ReactNode;
+}
+
+/** Stands where there is nothing to show yet, and says why. */
+export function EmptyState({ icon, title, children, action }: EmptyStateProps) {
+  return (
+    <div className="qlmr-empty">
+      {hasContent(icon) && (
+        <span className="qlmr-empty__icon" aria-hidden="true">
+          {icon}
+        </span>
+      )}
+      {hasContent(title) && <p className="qlmr-empty__title">{title}</p>}
+      <p>{children}</p>
+      {action}
+    </div>
+  );
+}

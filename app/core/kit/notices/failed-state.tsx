@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { Icon } from '../icons/icon';
+import './empty-state.css';
+
+interface FailedStateProps {
+  children: ReactNode;
+  onRetry: () => void;
+  retryLabel?: string;
+}
+
+/** Stands in the place of what could not be loaded. */
+export function FailedState({ children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
+  return (
+    <div className="qlmr-empty qlmr-empty--failed" role="alert">
+      <span className="qlmr-empty__icon">
+        <Icon name="alert" />
+      </span>
+      <p>{children}</p>
+      <button type="button" className="qlmr-btn" onClick={() => onRetry()}>
+        {retryLabel}
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,28 @@
+import type { Socket } from 'socket.io-client';
+import type { GameCommands } from '#shared/api/game-events';
+import { getGameSocket } from './game-socket';
+
+/** Who says it, and in which room. */
+export interface GameSeat {
+  roomCode: string;
+  playerId: string;
+}
+
+type Payload<Command extends keyof GameCommands> = NonNullable<Parameters<GameCommands[Command]>[0]>;
+
+/** The commands that name their sender. */
+type SeatCommand = {
+  [Command in keyof GameCommands]: Payload<Command> extends GameSeat ? Command : never;
+}[keyof GameCommands];
+
+type Details<Command extends SeatCommand> = Omit<Payload<Command>, keyof GameSeat>;
+
+/** Sends a command of the table. Its answer is the room's next state. */
+export function emitGame<Command extends SeatCommand>(
+  { roomCode, playerId }: GameSeat,
+  command: Command,
+  ...[details]: object extends Details<Command> ? [details?: Details<Command>] : [details: Details<Command>]
+): void {
+  const connection: Socket = getGameSocket();
+  connection.emit<string>(command, { ...details, roomCode, playerId });
+}

@@ -1,0 +1,126 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { liveGames } from '../service/families/live-games';
+import { startService } from '../service/service';
+import { signInAs } from '../service/testing/visitors';
+import { App } from './core/app';
+import { NOBODY } from './core/session/auth-state';
+import { useAuthStore } from './core/session/auth-store';
+import { beginSession } from './core/session/session';
+import { fakeConnection } from './core/testing/fake-connection';
+import { fakeService } from './core/testing/fake-service';
+import { NONSENSE_TURNS, nonsenseOf } from './core/testing/nonsense';
+import { render } from './core/testing/render';
+
+vi.mock(
+  './core/realtime/socket',
+  async () => (await import('./core/testing/fake-connection')).fakeSocketModule,
+);
+
+const WAIT_MS = 30_000;
+
+const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
+
+/** What the frame asks for around every screen. */
+const FRAME = [
+  '/api/conversations',
+  '/api/feed',
+  '/api/friends',
+  '/api/friends/presence',
+  '/api/me/live-game',
+  '/api/me/shops',
+  '/api/packs',
+  '/api/players/PLAYER',
+  '/api/sample-data/notice',
+  '/api/stats/PLAYER',
+];
+
+/** What screens ask for beside that, by their paths. */
+const SCREENS: Readonly<Record<string, readonly string[]>> = {
+  '/': [],
+};
+
+/** What the service says by itself. */
+const EVENTS: Readonly<Record<string, unknown>> = {
+  'chat:mention': { from: { playerId: 'p2', name: 'Ada' }, snippet: 'Look here', conversationId: 'c1' },
+  'house:invite': { house: { name: 'The Guild' } },
+  'lfg:listings': [{ id: 'l1', playerId: 'p2', displayName: 'Ada', characters: ['monk'], expiresAt: 1e15 }],
+  'lfg:online_count': 7,
+};
+
+type Answers = Readonly<Record<string, object>>;
+
+const service = await startService({ port: 0, log() {} });
+afterAll(() => service.close());
+
+/** A player who has a bit of everything. */
+const { player, token } = signInAs(service, 'JuniperVale');
+service.use(liveGames).start(player);
+
+/** What the local service answers in truth. */
+async function trueAnswers(calls: readonly string[]): Promise<Answers> {
+  const answers = calls.map(async (call) => {
+    const path = call.replace('PLAYER', player.id);
+    const headers = { Authorization: `Bearer ${token}` };
+    const response = await fetch(service.origin + path, { headers });
+    return [`GET ${path}`, await response.json()];
+  });
+  return Object.fromEntries(await Promise.all(answers));
+}
+
+const log = vi.spyOn(console, 'error');
+
+/** Opens the window as at a start of the client, and answers what stands in it once everything has come. */
+async function openWindow(path: string, answers: Answers) {
+  // What is kept for a while is asked for again.
+  vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
+  useAuthStore.setState({ ...NOBODY, isInitializing: true });
+  beginSession({ token: 't1', playerId: player.id, remember: true });
+  const requests = fakeService(answers);
+  const { host, redraw } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <App />
+    </MemoryRouter>,
+  );
+  await vi.waitFor(async () => {
+    await act(() => vi.dynamicImportSettled());
+    expect(host.querySelector('main, form')).not.toBeNull();
+  }, WAIT_MS);
+  return { host, requests, close: () => redraw(null) };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.unstubAllGlobals();
+  log.mockClear();
+});
+
+test.each(Object.entries(SCREENS))('%s asks for what the tables say', async (path, calls) => {
+  const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
+  const { requests } = await openWindow(path, answers);
+  await vi.waitFor(async () => {
+    await act(async () => {});
+    expect([...new Set(requests.map(({ call }) => call))].sort()).toEqual(Object.keys(answers).sort());
+  }, WAIT_MS);
+});
+
+test.each([['/', ACCOUNT], ['/', FRAME], ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0)])(
+  '%s stays whole whatever is answered to %j',
+  async (path, calls) => {
+    const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
+    const spoilt = Object.entries(await trueAnswers(calls));
+    for (const turn of NONSENSE_TURNS) {
+      const nonsense = spoilt.map(([call, answer]) => [call, nonsenseOf(answer, turn)]);
+      const { host, close } = await openWindow(path, { ...answers, ...Object.fromEntries(nonsense) });
+      act(() => {
+        for (const [event, value] of Object.entries(EVENTS))
+          fakeConnection.tell(event, nonsenseOf(value, turn));
+      });
+      expect(host.textContent).not.toBe('');
+      expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toEqual([]);
+      close();
+    }
+  },
+);

@@ -1,0 +1,34 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { startBrowser } from './browser-process';
+
+let dir: string;
+beforeEach(() => {
+  dir = mkdtempSync(join(tmpdir(), 'browser-'));
+});
+afterEach(() => rmSync(dir, { recursive: true }));
+
+/** A browser that ends with this code when it is first started, and opens a window from then on. */
+function browserThatFailsOnce(exitCode: number): string {
+  const executable = join(dir, 'browser');
+  const attached = JSON.stringify({ method: 'Target.attachedToTarget', params: { sessionId: 'first' } });
+  const script = `#!/bin/sh
+    if mkdir '${dir}/started'; then exit ${exitCode}; fi
+    printf '${attached}\\0' >&4
+    sleep 1`;
+  writeFileSync(executable, script, { mode: 0o755 });
+  return executable;
+}
+
+test.each([0, 21])('tries again while an earlier browser holds the profile: exit code %i', async (code) => {
+  const { firstPage } = await startBrowser(browserThatFailsOnce(code), []);
+  expect(firstPage.sessionId).toBe('first');
+});
+
+test('says so when the browser does not work', async () => {
+  await expect(startBrowser(browserThatFailsOnce(1), [])).rejects.toThrow(
+    'opened no window: exited, exit code 1',
+  );
+});

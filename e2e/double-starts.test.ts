@@ -1,0 +1,34 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { ROUNDS } from './rounds';
+
+/** Longer than a start takes. */
+const LATEST_KILL_MS = 1500;
+
+test('of several starts at once one shows its window, whenever the one before was ended', {
+  timeout: ROUNDS * 60_000,
+}, async () => {
+  const quillmoor = install((await startTestService()).origin);
+  for (let round = 1; round <= ROUNDS; round++) {
+    const signal = round % 2 ? 'SIGKILL' : 'SIGTERM';
+    const moment = Math.round(Math.random() * LATEST_KILL_MS);
+    const before = quillmoor.launch();
+    await wait(moment);
+    before.kill(signal);
+
+    const starts = Array.from({ length: 3 }, () => quillmoor.launch());
+    const exitCodes = () => starts.map(({ exitCode }) => exitCode).sort();
+    const what = `round ${round}, ${signal} after ${moment} ms`;
+    await expect.poll(exitCodes, { message: what }).toEqual([0, 0, null]);
+    // Ended before it had begun to listen to signals, it has none.
+    expect([0, null], what).toContain(before.exitCode);
+    const { browser } = await quillmoor.startedAgain();
+    expect(
+      browser.contexts().flatMap((context) => context.pages()),
+      what,
+    ).toHaveLength(1);
+    for (const start of starts) start.kill('SIGKILL');
+  }
+});

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { nonsenseOf } from '../app/core/testing/nonsense';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { signIn } from './pages';
+
+test('a service that answers nonsense leaves the player their window', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin).start();
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  await signIn(page, 'JuniperVale');
+
+  let turn = 0;
+  await page.route(/\/api\/(?!auth|legal)/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: nonsenseOf(await response.json(), turn) });
+  });
+  // In the answers' own fields, in those of what they hold, and in what these hold.
+  for (turn of [4, 12, 20]) {
+    await page.reload({ waitUntil: 'networkidle' });
+    await page.getByRole('heading', { level: 1, name: 'Arena', exact: true }).waitFor();
+    expect(await page.getByRole('alert').allTextContents()).toEqual([]);
+  }
+  expect(errors).toEqual([]);
+});

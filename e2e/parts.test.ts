@@ -1,0 +1,37 @@
+import { readdirSync, readFileSync, renameSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { clientErrors } from '../service/families/client-errors';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { signIn } from './pages';
+
+test('a screen whose part is missing says so, tells the service, and comes up once the part is there', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const putBack = takeParts(join(quillmoor.buildDir, 'page'));
+  const { page } = await quillmoor.start();
+  await signIn(page, 'JuniperVale');
+  const failure = page.getByRole('main').getByRole('alert');
+  await failure.getByText("couldn't be loaded").waitFor();
+  const { reports } = service.use(clientErrors);
+  await expect
+    .poll(() => reports[0])
+    .toMatchObject({ message: expect.stringMatching(/page.*: [\w-]+\.js$/) });
+
+  putBack();
+  await failure.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('main').getByRole('heading', { level: 1 }).waitFor();
+});
+
+/** Leaves only the script that the document asks for, and answers what puts the others back. */
+function takeParts(pageDir: string): () => void {
+  const html = readFileSync(join(pageDir, 'index.html'), 'utf8');
+  const assets = join(pageDir, 'assets');
+  const parts = readdirSync(assets).filter((file) => file.endsWith('.js') && !html.includes(file));
+  const move = (from: string, to: string) => {
+    for (const part of parts) renameSync(join(assets, part + from), join(assets, part + to));
+  };
+  move('', '.away');
+  return () => move('.away', '');
+}

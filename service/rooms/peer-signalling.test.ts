@@ -1,0 +1,102 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+import type { PeerDescription } from '#shared/api/peer-signalling';
+import { players } from '../players/players';
+import { connectToGames, next, signInAs, startTestService } from '../testing/visitors';
+import { gameRooms } from './game-rooms';
+
+const ROOM = { roomCode: 'ATTIC' };
+const description: PeerDescription = { type: 'offer', sdp: 'v=0' };
+
+/** Two players at a table, the host of the match, and somebody who knows its code. */
+async function openRoom() {
+  const service = await startTestService();
+  const { juniper, newt, marlo, hollis } = service.use(players).cast;
+  service
+    .use(gameRooms)
+    .open({ code: ROOM.roomCode, players: [juniper, newt], host: marlo, staff: [hollis] });
+
+  async function enter(name: string) {
+    const { token, player } = signInAs(service, name);
+    const connection = connectToGames(service, token);
+    const heard: unknown[][] = [];
+    connection.onAny((event, value) => event.startsWith('webrtc') && heard.push([event, value]));
+    await next(connection, 'connect');
+    connection.emit('game:join', { ...ROOM, playerId: player.id });
+    return { connection, heard, player };
+  }
+  return { service, enter };
+}
+
+/** What was said before has arrived when this has come back. */
+const settled = (...connections: Socket[]) =>
+  Promise.all(
+    connections.map((connection) => {
+      const refused = next(connection, 'game:error');
+      connection.emit('game:observe', { roomCode: 'nowhere', observerId: 'host' });
+      return refused;
+    }),
+  );
+
+test('signals reach the other player of the room, on the page where they sat down last', async () => {
+  const { enter } = await openRoom();
+  const juniper = await enter('JuniperVale');
+  const left = await enter('NewtAtDawn');
+  const newt = await enter('NewtAtDawn');
+  const stranger = await enter('LastCallLou');
+  await settled(newt.connection, left.connection);
+
+  stranger.connection.emit('webrtc:signal', { ...ROOM, description });
+  await settled(stranger.connection);
+  juniper.connection.emit('webrtc:ready', ROOM);
+  juniper.connection.emit('webrtc:signal', { ...ROOM, description });
+  await settled(juniper.connection, left.connection, newt.connection, stranger.connection);
+  expect(newt.heard).toEqual([
+    ['webrtc:peer_ready', undefined],
+    ['webrtc:signal', { description }],
+  ]);
+  expect([juniper.heard, left.heard, stranger.heard]).toEqual([[], [], []]);
+});
+
+test('the host and the staff see a match, one at a time, and nobody else does', async () => {
+  const { enter } = await openRoom();
+  const juniper = await enter('JuniperVale');
+  const stranger = await enter('LastCallLou');
+  const host = await enter('MarloTinderbox');
+  const staff = await enter('WardenHollis');
+  const watch = { ...ROOM, observerId: 'host' };
+
+  const refused = next(stranger.connection, 'game:error');
+  stranger.connection.emit('game:observe', watch);
+  expect(await refused).toMatchObject({ code: 'NOT_ALLOWED' });
+
+  host.connection.emit('game:observe', watch);
+  await next(juniper.connection, 'webrtc:observer_joined');
+  staff.connection.emit('game:observe', watch);
+  expect(await next(juniper.connection, 'webrtc:observer_joined')).toEqual({
+    observerId: staff.player.id,
+    observerSocketId: staff.connection.id,
+  });
+
+  const toStaff = { targetSocketId: String(staff.connection.id), description };
+  const toJuniper = { targetSocketId: String(juniper.connection.id), description };
+  juniper.heard.length = 0;
+  for (const { connection } of [host, stranger, staff]) connection.emit('webrtc:observe_signal', toJuniper);
+  for (const { connection } of [stranger, juniper]) connection.emit('webrtc:observe_signal', toStaff);
+  await settled(host.connection, stranger.connection, staff.connection, juniper.connection);
+  expect(juniper.heard).toEqual([
+    ['webrtc:observe_signal', { fromSocketId: staff.connection.id, description }],
+  ]);
+  expect(staff.heard).toEqual([
+    [
+      'webrtc:observe_signal',
+      { fromSocketId: juniper.connection.id, fromPlayerId: juniper.player.id, description },
+    ],
+  ]);
+
+  host.connection.emit('game:stop_observe', watch);
+  await settled(host.connection, juniper.connection);
+  expect(juniper.heard).toHaveLength(1);
+  staff.connection.disconnect();
+  await next(juniper.connection, 'webrtc:observer_left');
+});
