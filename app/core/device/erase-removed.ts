@@ -1,4 +1,12 @@
+import { recordOf } from '#shared/lib/records';
 import { desktopBridge } from './desktop-bridge';
+
+/** Only the name of an entry in the browser's own files. */
+const COPY = 'https://settings.invalid/';
+
+function putBack(entries: object): void {
+  for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
+}
 
 /**
  * What is removed from the storage stays in the browser's files for weeks, unless the storage is cleared as a whole.
@@ -7,13 +15,21 @@ import { desktopBridge } from './desktop-bridge';
 export async function eraseRemoved(): Promise<void> {
   const bridge = desktopBridge();
   if (!bridge) return;
-  const remaining = Object.entries({ ...localStorage });
-  const putBack = () => {
-    for (const [key, value] of remaining) localStorage.setItem(key, value);
-  };
+  // What is put back is written down seconds later, and the application may be killed before.
+  const copy = Response.json({ ...localStorage });
+  await caches.open('settings').then((files) => files.put(COPY, copy));
+  const remaining = { ...localStorage };
   const cleared = new AbortController();
-  const listen = ({ key }: StorageEvent) => key === null && putBack();
+  const listen = ({ key }: StorageEvent) => key === null && putBack(remaining);
   window.addEventListener('storage', listen, { signal: cleared.signal });
   await bridge.storage.clear().catch(() => {});
   cleared.abort();
+}
+
+/** For a start after the application was killed in between. */
+export async function restoreSettings(): Promise<void> {
+  if (!desktopBridge() || localStorage.length > 0) return;
+  const copy = await caches.match(COPY);
+  putBack(recordOf(await copy?.json()));
+  if (localStorage.length > 0) location.reload();
 }
