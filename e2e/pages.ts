@@ -18,6 +18,11 @@ export async function pressSignIn(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Sign In' }).click();
 }
 
+export async function signOut(page: Page, username: string): Promise<void> {
+  await accountOf(page, username).click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+}
+
 /** In the top bar, while the player is signed in. */
 export function accountOf(page: Page, username: string): Locator {
   return page.getByRole('button', { name: username });

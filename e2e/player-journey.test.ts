@@ -7,8 +7,8 @@ import { presence } from '../service/realtime/presence';
 import { rootNamespace } from '../service/realtime/root-namespace';
 import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
-import { install } from './application';
-import { accountOf, connection, fillInSignIn, pressSignIn, signIn, visit } from './pages';
+import { install, processesOf } from './application';
+import { accountOf, connection, fillInSignIn, pressSignIn, signIn, signOut, visit } from './pages';
 
 test('a player stays signed in, sits out an outage and leaves no trace', async () => {
   const service = await startTestService();
@@ -47,6 +47,25 @@ test('a player who starts without the service is signed in when it comes back, a
   await connection(page, 'Online').waitFor();
 });
 
+test('the settings of a device outlive a sign-out, even if the application is killed right after it', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const { page, browser } = await quillmoor.start();
+  await signIn(page, 'JuniperVale');
+  await page.getByRole('button', { name: 'Hide sidebar' }).click();
+  const { id } = service.use(players).cast.juniper;
+  const traces = () => textsInFiles([id], quillmoor.dataDir);
+  await expect.poll(traces).toEqual([id]);
+  await signOut(page, 'JuniperVale');
+  await expect.poll(traces).toEqual([]);
+
+  const [browserProcess] = await processesOf(browser);
+  process.kill(Number(browserProcess), 'SIGKILL');
+  const next = await quillmoor.start();
+  const setting = () => next.page.evaluate(() => localStorage.getItem('qlmr.rail.collapsed'));
+  await expect.poll(setting).toBe('1');
+});
+
 async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> {
   await service.close();
   await connection(page, 'Connecting').waitFor();
@@ -69,14 +88,9 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataD
   const token = await page.evaluate(() => localStorage.getItem('vyr_authToken') ?? '');
   const traces = [juniper.displayName, juniper.id, saffron.displayName, "You've been muted", token];
 
-  const look = () => page.evaluate(() => localStorage.getItem('qlmr.theme'));
-  const lookBefore = await look();
-
-  await accountOf(page, juniper.displayName).click();
-  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  await signOut(page, juniper.displayName);
   const tracesInFiles = () => textsInFiles([token, juniper.id, juniper.displayName], dataDir);
   await expect.poll(tracesInFiles).toEqual([]);
-  expect(await look()).toBe(lookBefore);
   await fillInSignIn(page, newt.displayName);
   const shownTraces = await watchFor(page, traces);
   await expect.poll(() => isOnline(juniper)).toBe(false);
