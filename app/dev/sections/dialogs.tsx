@@ -25,7 +25,7 @@ export function Dialogs() {
       {(['left', 'right'] as const).map((align) => (
         <DropdownMenu
           key={align}
-          label={`Actions, ${align}`}
+          label={`Menu ${align}`}
           trigger={`Menu ${align}`}
           triggerClassName="qlmr-btn qlmr-btn--opens"
           align={align}
@@ -51,7 +51,11 @@ export function Dialogs() {
               <h2>{CARDS[index]}</h2>
               <p>The arrow keys show the card before and the card after.</p>
               <input aria-label="Note" placeholder="Here they move the caret" />
-              <DropdownMenu label="Card actions" trigger="More" triggerClassName="qlmr-btn qlmr-btn--opens">
+              <DropdownMenu
+                label="More for this card"
+                trigger="More"
+                triggerClassName="qlmr-btn qlmr-btn--opens"
+              >
                 <button type="button" role="menuitem">
                   Copy link
                 </button>

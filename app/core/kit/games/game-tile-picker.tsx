@@ -57,7 +57,6 @@ export function GameTilePicker({
             style={styleVariables({ '--tile': GAME_COLOR_VARS[game] })}
             data-game={game}
             title={isMissing ? `${name} — ${MISSING_PACK[unavailable]}` : name}
-            aria-label={name}
             aria-current={chosen || undefined}
             aria-pressed={activeGames && chosen}
             disabled={isMissing && unavailable === 'disabled'}
