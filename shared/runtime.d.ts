@@ -79,4 +79,5 @@ interface SubtleCrypto {
 declare const crypto: {
   readonly subtle: SubtleCrypto;
   getRandomValues(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>;
+  randomUUID(): string;
 };

@@ -1,8 +1,8 @@
-import { CAMERA_RESOLUTIONS, type CameraResolution } from '#shared/camera/camera-defaults';
+import { CAMERA_RESOLUTIONS, type CameraResolution } from '#shared/camera/camera-resolutions';
 import { OptionCard } from '../../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
+import { useMonitoringStore } from '../../../media/camera-profiles/monitoring-store';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
-import { useMonitoringStore } from './monitoring-store';
 import './camera-quality-step.css';
 
 const ONBOARDING_VIDEO_PRESETS = {

@@ -1,0 +1,71 @@
+import {
+  boardCameraSlots,
+  type MonitoringProfile,
+  newCameraSlot,
+  newMonitoringProfile,
+  newProfileId,
+} from '#shared/camera/camera-profile';
+import type { MonitoringAccess, MonitoringState } from './monitoring-state';
+import {
+  readSavedProfiles,
+  readStoredProfile,
+  writeCurrentId,
+  writeCurrentProfile,
+  writeSavedProfiles,
+} from './profile-storage';
+
+export function profileActions({ get, set, keep }: MonitoringAccess) {
+  const findSaved = (id: string) => get().savedProfiles.find((profile) => profile.id === id);
+
+  function save(savedProfiles: MonitoringProfile[]): void {
+    set({ savedProfiles });
+    writeSavedProfiles(savedProfiles);
+  }
+
+  return {
+    createProfile(name: string): string {
+      const profile = { ...newMonitoringProfile(name), cameras: [newCameraSlot()] };
+      keep(profile, selectionIn(profile));
+      return profile.id;
+    },
+
+    switchProfile(id: string): void {
+      const profile = findSaved(id);
+      if (!profile) return;
+      set({ profile, ...selectionIn(profile) });
+      writeCurrentProfile(profile);
+      writeCurrentId(id);
+    },
+
+    deleteProfile(id: string): void {
+      const remaining = get().savedProfiles.filter((profile) => profile.id !== id);
+      const [next] = remaining;
+      if (next && get().profile.id === id) {
+        set({ profile: next, ...selectionIn(next) });
+        writeCurrentProfile(next);
+      }
+      save(remaining);
+    },
+
+    renameProfile(id: string, name: string): void {
+      const { profile } = get();
+      if (profile.id === id) keep({ ...profile, name });
+      else save(get().savedProfiles.map((saved) => (saved.id === id ? { ...saved, name } : saved)));
+    },
+
+    /** The copy becomes the current one. */
+    duplicateProfile(id: string, name: string): string {
+      const copy = { ...(findSaved(id) ?? get().profile), id: newProfileId(), name };
+      keep(copy);
+      return copy.id;
+    },
+
+    saveProfile: () => keep(get().profile),
+    loadProfile: () => set({ profile: readStoredProfile() }),
+    loadSavedProfiles: () => set({ savedProfiles: readSavedProfiles() }),
+  };
+}
+
+function selectionIn({ cameras }: MonitoringProfile): Partial<MonitoringState> {
+  return { activeCameraSlotId: boardCameraSlots(cameras)[0]?.id ?? null, activeZoneId: null };
+}

@@ -1,0 +1,108 @@
+import { parse } from 'valibot';
+import { TableZone } from '#shared/camera/camera-profile';
+import { type Point, polygonBounds, type Rect } from '#shared/camera/geometry';
+import { zoneLabel } from '#shared/camera/zone-labels';
+import type { ZoneType } from '#shared/camera/zone-types';
+import { changeSlot, changeZone, type MonitoringAccess } from './monitoring-state';
+
+const NEW_RECT = { x: 0.1, y: 0.1, width: 0.3, height: 0.3 };
+
+type Change = (zone: TableZone) => Partial<TableZone>;
+
+/** What is done to the zones of a camera. A camera has one zone of each type at most. */
+export function zoneActions({ get, set, keep }: MonitoringAccess) {
+  function add(slotId: string, type: ZoneType, outline: Partial<TableZone>): string {
+    const slot = get().profile.cameras.find(({ id }) => id === slotId);
+    if (!slot || slot.zones.some((zone) => zone.type === type)) return '';
+    const zone = { ...newZone(type, slot.zones), ...outline };
+    keep(
+      changeSlot(get().profile, slotId, ({ zones }) => ({ zones: [...zones, zone] })),
+      { activeZoneId: zone.id },
+    );
+    return zone.id;
+  }
+
+  function edit(slotId: string, zoneId: string, change: Change): void {
+    keep(changeSlot(get().profile, slotId, ({ zones }) => ({ zones: changeZone(zones, zoneId, change) })));
+  }
+
+  return {
+    addZoneToSlot(slotId: string, type: ZoneType): void {
+      add(slotId, type, {});
+    },
+
+    /** Answers the zone's id, or "" when the camera has one of the type. */
+    addPolygonZoneToSlot: (slotId: string, type: ZoneType): string =>
+      add(slotId, type, { rect: polygonBounds([]), shape: { type: 'polygon', points: [] } }),
+
+    addVertexToZone: (slotId: string, zoneId: string, point: Point) =>
+      edit(slotId, zoneId, ({ shape }) =>
+        shape?.type === 'polygon' ? { shape: { ...shape, points: [...shape.points, point] } } : {},
+      ),
+
+    closePolygonZone: (slotId: string, zoneId: string) =>
+      edit(slotId, zoneId, ({ shape }) =>
+        shape?.type === 'polygon' ? { rect: polygonBounds(shape.points) } : {},
+      ),
+
+    updatePolygonVertex: (slotId: string, zoneId: string, index: number, point: Point) =>
+      edit(slotId, zoneId, ({ shape }) => {
+        if (shape?.type !== 'polygon') return {};
+        const points = shape.points.map((old, at) => (at === index ? point : old));
+        return { shape: { ...shape, points }, rect: polygonBounds(points) };
+      }),
+
+    updateSlotZoneRect: (slotId: string, zoneId: string, rect: Rect) =>
+      edit(slotId, zoneId, () => ({ rect })),
+    updateSlotZoneOverlap: (slotId: string, zoneId: string, overlapTolerance: number) =>
+      edit(slotId, zoneId, () => ({ overlapTolerance })),
+    toggleSlotZone: (slotId: string, zoneId: string) => edit(slotId, zoneId, toggled),
+
+    removeSlotZone(slotId: string, zoneId: string): void {
+      const changed = changeSlot(get().profile, slotId, ({ zones }) => ({ zones: without(zones, zoneId) }));
+      keep(changed, deselected(get().activeZoneId, zoneId));
+    },
+
+    setActiveZone: (activeZoneId: string | null) => set({ activeZoneId }),
+  };
+}
+
+/** The same for profiles with a single camera, whose zones may share a type. */
+export function singleCameraActions({ get, keep, edit }: MonitoringAccess) {
+  const editZone = (zoneId: string, change: Change) =>
+    edit({ zones: changeZone(get().profile.zones, zoneId, change) });
+
+  return {
+    setCamera: (cameraDeviceId: string) => edit({ cameraDeviceId }),
+
+    addZone(type: ZoneType): void {
+      const { profile } = get();
+      const zone = newZone(type, profile.zones);
+      keep({ ...profile, zones: [...profile.zones, zone] }, { activeZoneId: zone.id });
+    },
+
+    updateZoneRect: (zoneId: string, rect: Rect) => editZone(zoneId, () => ({ rect })),
+    updateZoneOverlap: (zoneId: string, overlapTolerance: number) =>
+      editZone(zoneId, () => ({ overlapTolerance })),
+    toggleZone: (zoneId: string) => editZone(zoneId, toggled),
+
+    removeZone(zoneId: string): void {
+      const { profile, activeZoneId } = get();
+      keep({ ...profile, zones: without(profile.zones, zoneId) }, deselected(activeZoneId, zoneId));
+    },
+  };
+}
+
+function newZone(type: ZoneType, zones: readonly TableZone[]): TableZone {
+  return parse(TableZone, { type, label: zoneLabel(type, zones), rect: NEW_RECT });
+}
+
+const toggled: Change = ({ enabled }) => ({ enabled: !enabled });
+
+function without(zones: readonly TableZone[], zoneId: string): TableZone[] {
+  return zones.filter(({ id }) => id !== zoneId);
+}
+
+function deselected(activeZoneId: string | null, removedId: string) {
+  return activeZoneId === removedId ? { activeZoneId: null } : {};
+}
