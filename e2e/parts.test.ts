@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, renameSync } from 'node:fs';
+import { appendFileSync, readdirSync, readFileSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { clientErrors } from '../service/families/client-errors';
@@ -24,13 +24,33 @@ test('a screen whose part is missing says so, tells the service, and comes up on
   await page.getByRole('main').getByRole('heading', { level: 1 }).waitFor();
 });
 
-/** Leaves only the script that the document asks for, and answers what puts the others back. */
-function takeParts(pageDir: string): () => void {
+test('the service learns what failed in a part, and where, though the page itself is not told', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const [script = ''] = scriptsOf(join(quillmoor.buildDir, 'page')).first;
+  appendFileSync(script, ';setTimeout(() => Promise.reject(new RangeError("The dice fell off the table")));');
+  await quillmoor.start();
+  const stack = expect.stringMatching(/assets\/index-[\w-]+\.js:\d+:\d+$/);
+  await expect
+    .poll(() => service.use(clientErrors).reports)
+    .toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table', stack }]);
+});
+
+/** The scripts that the document asks for, and all others. */
+function scriptsOf(pageDir: string) {
   const html = readFileSync(join(pageDir, 'index.html'), 'utf8');
   const assets = join(pageDir, 'assets');
-  const parts = readdirSync(assets).filter((file) => file.endsWith('.js') && !html.includes(file));
+  const scripts = readdirSync(assets).filter((file) => file.endsWith('.js'));
+  const within = (isFirst: boolean) =>
+    scripts.filter((file) => html.includes(file) === isFirst).map((file) => join(assets, file));
+  return { first: within(true), parts: within(false) };
+}
+
+/** Leaves only the script that the document asks for, and answers what puts the others back. */
+function takeParts(pageDir: string): () => void {
+  const { parts } = scriptsOf(pageDir);
   const move = (from: string, to: string) => {
-    for (const part of parts) renameSync(join(assets, part + from), join(assets, part + to));
+    for (const part of parts) renameSync(part + from, part + to);
   };
   move('', '.away');
   return () => move('.away', '');

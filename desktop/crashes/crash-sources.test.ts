@@ -3,9 +3,9 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { expect, test, vi } from 'vitest';
-import type { LostProcess } from '../platform/platform';
+import type { HiddenError, LostProcess } from '../platform/platform';
 import { createCrashReporter } from './crash-reporter';
-import { reportExceptions, reportLostProcesses, toCrashInput } from './crash-sources';
+import { reportExceptions, reportHiddenErrors, reportLostProcesses, toCrashInput } from './crash-sources';
 import { sendFromOtherProcess } from './send-report';
 
 test('an exception is reported by another process, since its own is about to end', async () => {
@@ -79,4 +79,25 @@ test.each([
   [10n, '10'],
 ])('the thrown value %s is described as %s', (value, message) => {
   expect(toCrashInput(value, 'main')).toEqual({ name: 'NonError', message, stack: '', route: 'main' });
+});
+
+test('what the page is not told of is reported by name and place, and once while it repeats itself', () => {
+  const report = vi.fn();
+  const hidden = (text: string): HiddenError => ({
+    text,
+    place: 'file:///app/page/assets/lobby-1a.js:7:3',
+    pageUrl: 'file:///app/page/index.html#/lobbies?code=secret',
+  });
+  const onHiddenError = (listener: (error: HiddenError) => void) => {
+    listener(hidden('Uncaught RangeError: The dice: gone'));
+    listener(hidden('Uncaught RangeError: The dice: gone'));
+    listener(hidden('Uncaught (in promise) Out of dice: all'));
+    return () => {};
+  };
+  reportHiddenErrors({ report, sentCount: () => 0 }, { onHiddenError });
+  const stack = expect.stringContaining('\n    at file:///app/page/assets/lobby-1a.js:7:3');
+  expect(report.mock.calls).toEqual([
+    [{ name: 'RangeError', message: 'The dice: gone', stack, route: '/lobbies?code=secret' }],
+    [{ name: 'NonError', message: 'Out of dice: all', stack, route: '/lobbies?code=secret' }],
+  ]);
 });

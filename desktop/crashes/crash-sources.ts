@@ -1,5 +1,5 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
-import type { LostProcess, Platform, Unsubscribe } from '../platform/platform';
+import type { HiddenError, LostProcess, Platform, Unsubscribe } from '../platform/platform';
 import type { CrashReporter } from './crash-reporter';
 import { sendFromOtherProcess } from './send-report';
 
@@ -40,6 +40,25 @@ const LOST_PROCESS_INPUTS: Record<LostProcess['kind'], (lost: LostProcess) => Cr
     route: type,
   }),
 };
+
+/** The page reports what it knows of itself. What fails again and again is reported once. */
+export function reportHiddenErrors(
+  { report }: CrashReporter,
+  platform: Pick<Platform, 'onHiddenError'>,
+): Unsubscribe {
+  let last = '';
+  return platform.onHiddenError((error) => {
+    if (error.text + error.place !== last) report(hiddenErrorInput(error));
+    last = error.text + error.place;
+  });
+}
+
+function hiddenErrorInput({ text, place, pageUrl }: HiddenError): CrashPayload {
+  const thrown = text.replace(/^Uncaught (\(in promise\) )?/, '');
+  const [prefix = '', name = 'NonError'] = /^(\w*(?:Error|Exception)): /.exec(thrown) ?? [];
+  const [, route = ''] = pageUrl.split('#', 2);
+  return { name, message: thrown.slice(prefix.length), stack: `${thrown}\n    at ${place}`, route };
+}
 
 export function toCrashInput(error: unknown, route: string): CrashPayload {
   if (error instanceof Error) {

@@ -4,7 +4,7 @@ import { captureHandlers } from '../captures/capture-handlers';
 import { EVIDENCE_KEYS, evidenceKeysOf } from '../captures/evidence-keys';
 import { crashHandlers } from '../crashes/crash-handlers';
 import { startCrashReporting } from '../crashes/crash-reporting';
-import { reportExceptions, reportLostProcesses } from '../crashes/crash-sources';
+import { reportExceptions, reportHiddenErrors, reportLostProcesses } from '../crashes/crash-sources';
 import { unzip } from '../files/unzip';
 import { packAssetHandler } from '../packs/pack-assets';
 import { packHandlers } from '../packs/pack-handlers';
@@ -57,6 +57,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const crashes = startCrashReporting({ ...settings, browserVersion, fetch });
   reportExceptions(crashes.reporter);
   reportLostProcesses(crashes.reporter, platform);
+  reportHiddenErrors(crashes.reporter, platform);
 
   let isEnding = false;
   async function end(next: () => void): Promise<void> {

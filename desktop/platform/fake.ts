@@ -107,6 +107,7 @@ export class FakePlatform {
     openExternal: (url) => void this.openedOutside.push(url),
     registerShortcut: (key, action) => this.#events.on(key, action),
     onProcessLost: () => () => {},
+    onHiddenError: () => () => {},
     onAllWindowsClosed: (listener) => this.#events.on('all-closed', listener),
     quit: async () => {
       this.hasQuit = true;

@@ -100,6 +100,18 @@ export interface LostProcess {
   exitCode: number;
 }
 
+/**
+ * Something that a page neither caught nor was told of: of what fails in a script from a file, its `error` event says
+ * nothing, and a rejection has no event at all.
+ */
+export interface HiddenError {
+  /** In the browser's words. */
+  text: string;
+  /** In the script. */
+  place: string;
+  pageUrl: string;
+}
+
 /** What pages may do. Asked anew for every page and address. */
 export interface PagePolicy {
   /** Whether a window may show this address; everything else is kept out and goes to `leave`. */
@@ -124,6 +136,7 @@ export interface Platform {
   openExternal(url: string): void;
   registerShortcut(key: 'F12', action: () => void): Unsubscribe;
   onProcessLost(listener: (process: LostProcess) => void): Unsubscribe;
+  onHiddenError(listener: (error: HiddenError) => void): Unsubscribe;
   /** The last window has closed, other than by `quit()`. A new one may be opened. */
   onAllWindowsClosed(listener: () => void): Unsubscribe;
   /** Closes every window and ends everything that the platform started. */

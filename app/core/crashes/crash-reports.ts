@@ -6,6 +6,7 @@ import { storedSwitch } from '../device/stored-value';
 const MESSAGE_MAX = 2000;
 const STACK_MAX = 8000;
 const REPEAT_MS = 2000;
+const HIDDEN_ERROR = 'Script error.';
 
 const storedEnabled = storedSwitch('vyr_crashReportsEnabled', true);
 
@@ -70,6 +71,8 @@ export function installCrashHooks(): void {
   installed = true;
   configureCrashReporter();
   window.addEventListener('error', ({ error, message }) => {
+    // A browser hides from the page what fails in a script from a file. The main process sees and reports it.
+    if (!error && message === HIDDEN_ERROR) return;
     reportCrash(error ?? new Error(message || 'window error'));
   });
   window.addEventListener('unhandledrejection', ({ reason }) => reportCrash(reason));

@@ -1,5 +1,12 @@
 import { Emitter } from '../emitter';
-import type { LostProcess, Platform, PlatformOptions, StartPlatform, WindowOptions } from '../platform';
+import type {
+  HiddenError,
+  LostProcess,
+  Platform,
+  PlatformOptions,
+  StartPlatform,
+  WindowOptions,
+} from '../platform';
 import { type BrowserProcess, startBrowser } from './browser-process';
 import { type BrowserNews, BrowserWindows } from './browser-windows';
 import { openExternal } from './external-browser';
@@ -56,6 +63,10 @@ class ChromiumPlatform implements Platform {
 
   onProcessLost(listener: (process: LostProcess) => void) {
     return this.#news.on('lost', listener);
+  }
+
+  onHiddenError(listener: (error: HiddenError) => void) {
+    return this.#news.on('hidden-error', listener);
   }
 
   onAllWindowsClosed(listener: () => void) {

@@ -1,6 +1,7 @@
 import { Emitter } from '../emitter';
 import type {
   DesktopWindow,
+  HiddenError,
   JpegOptions,
   LostProcess,
   PlatformOptions,
@@ -18,6 +19,7 @@ import { WindowFrame } from './window-frame';
 export interface WindowNews {
   lost: [LostProcess];
   pressed: [key: string];
+  'hidden-error': [HiddenError];
 }
 
 /** What is asked of a window fails only when the window is gone, and then nothing is left to do. */
@@ -60,6 +62,11 @@ export class ChromiumWindow implements DesktopWindow {
       // One that crashes before it has painted would do so for ever.
       if (this.#hasPainted) page.session.post('Page.navigate', { url: options.url });
       this.#hasPainted = false;
+    });
+    page.session.on('Runtime.exceptionThrown', ({ exceptionDetails }) => {
+      const { exception, text, url = '', lineNumber, columnNumber } = exceptionDetails;
+      const place = `${url}:${lineNumber + 1}:${columnNumber + 1}`;
+      if (!exception) news.emit('hidden-error', { text, place, pageUrl: this.#channel.pageUrl });
     });
     void page.session.ended.then(() => {
       ignoreCrashes();

@@ -85,6 +85,10 @@ export class PageChannel {
     this.#urls.set(id, url + urlFragment);
   }
 
+  get pageUrl(): string {
+    return this.#urls.get(this.#page.id) ?? '';
+  }
+
   /** Sends a message to the page itself. It is lost when no document there can take it. */
   send(message: Message): void {
     for (const document of this.#documents.values()) {

@@ -131,6 +131,17 @@ export interface Events {
     args: { value?: unknown; objectId?: string }[];
     executionContextId: number;
   };
+  'Runtime.exceptionThrown': {
+    exceptionDetails: {
+      text: string;
+      url?: string;
+      /** Both count from 0. */
+      lineNumber: number;
+      columnNumber: number;
+      /** Missing when the page isn't told what was thrown either. */
+      exception?: object;
+    };
+  };
   'Runtime.executionContextCreated': {
     context: { id: number; auxData: { frameId: string; isDefault: boolean } };
   };
