@@ -22,10 +22,12 @@ function describe({ name, aims }: Measurement, rounds: readonly Figures[]): stri
 test('bench', async () => {
   const service = await startTestService();
   const series = await Promise.all(
-    MEASUREMENTS.map(async (measurement) => {
-      const rounds: Figures[] = [];
-      return { measurement, rounds, measure: await measurement.prepare(service) };
-    }),
+    MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_BENCH ?? '')).map(
+      async (measurement) => {
+        const rounds: Figures[] = [];
+        return { measurement, rounds, measure: await measurement.prepare(service) };
+      },
+    ),
   );
   // In turn, so that a busy moment of the machine falls on all of them.
   for (let round = 0; round < ROUNDS; round++) {

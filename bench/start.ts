@@ -6,10 +6,15 @@ import { launchFlags } from '../desktop/platform/chromium/launch-flags';
 import { evaluateApart } from '../desktop/platform/chromium/page';
 import { type Installation, install } from '../e2e/application';
 import type { Measurement } from './measurement';
+import { installWithMoreScreens } from './more-screens';
 import { SETTLED_MS, startUnwatched } from './unwatched-start';
 
 /** In milliseconds since the epoch: the first paint with content, or where the page has none, the first at all. */
-const PAINTED_AT = `performance.timeOrigin + performance.getEntriesByType('paint').at(-1).startTime`;
+const PAINTED_AT = `(async () => {
+  // On a busy machine it may still be to come.
+  while (performance.getEntriesByType('paint').length === 0) await new Promise(requestAnimationFrame);
+  return performance.timeOrigin + performance.getEntriesByType('paint').at(-1).startTime;
+})()`;
 
 async function paintFirstPage(installation: Installation): Promise<number> {
   const { page, begunAt, quit } = await startUnwatched(installation);
@@ -43,13 +48,20 @@ async function paintEmptyWindow(profileDir: string): Promise<number> {
 
 export const start: Measurement = {
   name: 'Start of the application to its first painted page',
-  aims: { 'against an empty window': { atMost: 1.5, unit: '×' } },
+  aims: {
+    'against an empty window': { atMost: 1.5, unit: '×' },
+    'with 1 MB more of screens': { atMost: 1.5, unit: '×' },
+  },
 
   async prepare({ origin }) {
     const quillmoor = install(origin);
+    const grown = await installWithMoreScreens(origin);
     return async () => {
       const emptyWindow = await paintEmptyWindow(join(quillmoor.dataDir, 'browser'));
-      return { 'against an empty window': (await paintFirstPage(quillmoor)) / emptyWindow };
+      return {
+        'against an empty window': (await paintFirstPage(quillmoor)) / emptyWindow,
+        'with 1 MB more of screens': (await paintFirstPage(grown)) / emptyWindow,
+      };
     };
   },
 };
