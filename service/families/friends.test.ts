@@ -22,3 +22,42 @@ test('friends see who is around and keep their favourites to themselves', async 
   );
   expect((await signInAs(service, 'WardenHollis').call(request, { favorite: true })).status).toBe(404);
 });
+
+test('players find and ask each other, and two who ask each other are friends', async () => {
+  const service = await startTestService();
+  const hollis = signInAs(service, 'WardenHollis');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const find = async (visitor: typeof hollis, query: string) =>
+    (await visitor.call(`GET /api/friends/search?q=${encodeURIComponent(query)}`)).body;
+  const ask = ({ call }: typeof hollis, receiverId: string) =>
+    call('POST /api/friends/request', { receiverId });
+
+  expect(await find(hollis, 'marlo')).toMatchObject([{ isFriend: false, isPending: false }]);
+  expect(await find(hollis, marlo.account.email)).toHaveLength(1);
+  expect(await find(hollis, '@example')).toEqual([]);
+  expect((await ask(hollis, hollis.player.id)).status).toBe(404);
+  expect((await ask(hollis, marlo.player.id)).body).toEqual({ autoAccepted: false });
+  expect((await ask(hollis, marlo.player.id)).status).toBe(409);
+  expect(await find(marlo, 'hollis')).toMatchObject([{ isFriend: false, isPending: true }]);
+  expect((await ask(marlo, hollis.player.id)).body).toEqual({ autoAccepted: true });
+  expect(await find(marlo, 'hollis')).toMatchObject([{ isFriend: true, isPending: false }]);
+
+  const [{ friendshipId }] = (await hollis.call('GET /api/friends')).body;
+  await marlo.call(`DELETE /api/friends/${friendshipId}`);
+  expect((await hollis.call('GET /api/friends')).body).toEqual([]);
+});
+
+test('only the player who was asked answers a request, once', async () => {
+  const service = await startTestService();
+  const juniper = signInAs(service, 'JuniperVale');
+  const newt = signInAs(service, 'NewtAtDawn');
+  const [{ id, sender }] = (await juniper.call('GET /api/friends/requests')).body;
+  expect(sender.displayName).toBe('NewtAtDawn');
+  const accept = `PATCH /api/friends/${id}/accept` as const;
+  expect((await newt.call(accept)).status).toBe(400);
+  expect((await juniper.call(accept)).status).toBe(204);
+  expect((await juniper.call(accept)).status).toBe(400);
+  expect((await newt.call('GET /api/friends')).body).toMatchObject([
+    { player: { displayName: 'JuniperVale' } },
+  ]);
+});

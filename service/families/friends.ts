@@ -1,9 +1,18 @@
 import { randomUUID } from 'node:crypto';
-import type { Friend, FriendPresence, FriendRequest, FriendsPresence } from '#shared/api/friends';
+import { isDeletedPlayerName } from '#shared/account/deleted-players';
+import type {
+  Friend,
+  FriendPresence,
+  FriendRequest,
+  FriendSearchResult,
+  FriendsPresence,
+  NewFriendRequestAnswer,
+} from '#shared/api/friends';
 import type { PlayerRecord } from '#shared/api/players';
-import { MINUTE_MS } from '#shared/lib/dates';
+import { matchesQuery } from '#shared/lib/search';
+import { textOf } from '#shared/lib/texts';
+import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
-import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
@@ -11,6 +20,8 @@ import { players, summaryOf } from '../players/players';
 import { presence } from '../realtime/presence';
 import { liveGames } from './live-games';
 import { lookingForGroup } from './looking-for-group';
+
+const SEARCH_RESULTS_MAX = 20;
 
 /** A friendship as one of the two sees it. */
 interface Bond {
@@ -20,28 +31,46 @@ interface Bond {
   favorite: boolean;
 }
 
+interface Request {
+  id: string;
+  sender: PlayerRecord;
+  receiver: PlayerRecord;
+}
+
 export function friends({ http, use }: Ground) {
-  const { now } = use(clock);
-  const { cast } = use(players);
-  const { isOnline } = use(presence);
+  const { cast, all, find } = use(players);
+  const { withEmail } = use(accounts);
+  const { isOnline, lastSeenAt } = use(presence);
   const { gameOf, start } = use(liveGames);
   const { isLookingFor } = use(lookingForGroup);
   const { member } = use(sessions);
 
-  const bonds: Bond[] = [];
+  let bonds: Bond[] = [];
+  let requests: Request[] = [];
+
+  const bondsOf = (player: PlayerRecord) => bonds.filter((bond) => bond.player === player);
+  const areFriends = (player: PlayerRecord, other: PlayerRecord) =>
+    bondsOf(player).some(({ friend }) => friend === other);
+  const requestBetween = (player: PlayerRecord, other: PlayerRecord) =>
+    requests.find(({ sender, receiver }) =>
+      [player, other].every((one) => one === sender || one === receiver),
+    );
+
   function befriend(player: PlayerRecord, friend: PlayerRecord, favorite = false): void {
     const friendshipId = randomUUID();
     bonds.push({ friendshipId, player, friend, favorite });
     bonds.push({ friendshipId, player: friend, friend: player, favorite: false });
   }
   befriend(cast.juniper, cast.otto, true);
-  for (const friend of [cast.marlo, cast.pim, cast.saffron, cast.thistle]) befriend(cast.juniper, friend);
+  for (const friend of [cast.marlo, cast.pim, cast.saffron, cast.thistle, cast.wren]) {
+    befriend(cast.juniper, friend);
+  }
   start(cast.otto, { connected: true, opponents: ['SirReginaldRoll'], reconnectExpiresAt: null });
 
-  const requests = [{ id: randomUUID(), sender: cast.newt, receiver: cast.juniper }];
-  const lastSeen = new Map([[cast.saffron, new Date(now().getTime() - 300 * MINUTE_MS).toISOString()]]);
-
-  const bondsOf = (player: PlayerRecord) => bonds.filter((bond) => bond.player === player);
+  const ask = (sender: PlayerRecord, receiver: PlayerRecord) =>
+    requests.push({ id: randomUUID(), sender, receiver });
+  ask(cast.newt, cast.juniper);
+  ask(cast.basil, cast.juniper);
 
   const asFriend = ({ friendshipId, favorite, friend }: Bond): Friend => ({
     friendshipId,
@@ -53,8 +82,22 @@ export function friends({ http, use }: Ground) {
     online: isOnline(player),
     inGame: gameOf(player),
     lfg: isLookingFor(player),
-    lastSeenAt: lastSeen.get(player) ?? null,
+    lastSeenAt: lastSeenAt(player),
   });
+
+  function bondOf(player: PlayerRecord, friendshipId: string): Bond {
+    const bond = bondsOf(player).find((candidate) => candidate.friendshipId === friendshipId);
+    if (!bond) throw new Refusal(404, 'You are no friends.');
+    return bond;
+  }
+
+  /** Takes the request out of the list, which only the player who was asked may do. */
+  function settle(player: PlayerRecord, requestId: string): Request {
+    const request = requests.find(({ id, receiver }) => id === requestId && receiver === player);
+    if (!request) throw new Refusal(400, 'This request is settled already.');
+    requests = requests.filter((other) => other !== request);
+    return request;
+  }
 
   http.get('/api/friends', member, (c) => c.json<Friend[]>(bondsOf(c.var.account.player).map(asFriend)));
 
@@ -68,11 +111,66 @@ export function friends({ http, use }: Ground) {
     return c.json<FriendsPresence>(Object.fromEntries(entries));
   });
 
+  /** By a part of the name, or by the whole address, so that nobody learns the addresses of others. */
+  http.get('/api/friends/search', member, (c) => {
+    const { player } = c.var.account;
+    const query = (c.req.query('q') ?? '').trim();
+    if (query.length < 2) throw new Refusal(400, 'Type at least two letters.');
+    const known = withEmail(query)?.player;
+    const found = all().filter(
+      (other) =>
+        other !== player &&
+        !isDeletedPlayerName(other.displayName) &&
+        (other === known || matchesQuery(other.displayName, query)),
+    );
+    return c.json<FriendSearchResult[]>(
+      found.slice(0, SEARCH_RESULTS_MAX).map((other) => ({
+        ...summaryOf(other),
+        isFriend: areFriends(player, other),
+        isPending: requestBetween(player, other) !== undefined,
+      })),
+    );
+  });
+
+  http.post('/api/friends/request', member, async (c) => {
+    const { player } = c.var.account;
+    const receiver = find(textOf((await bodyFields(c)).receiverId));
+    if (!receiver || receiver === player) throw new Refusal(404, 'There is no such player.');
+    if (areFriends(player, receiver)) throw new Refusal(409, 'You are friends already.');
+    const open = requestBetween(player, receiver);
+    if (open?.sender === player) throw new Refusal(409, 'You have asked this player already.');
+    if (open) {
+      settle(player, open.id);
+      befriend(player, receiver);
+    } else {
+      ask(player, receiver);
+    }
+    return c.json<NewFriendRequestAnswer>({ autoAccepted: open !== undefined }, 201);
+  });
+
+  http.patch('/api/friends/:id/accept', member, (c) => {
+    const { player } = c.var.account;
+    befriend(player, settle(player, c.req.param('id')).sender);
+    return c.body(null, 204);
+  });
+
+  http.patch('/api/friends/:id/decline', member, (c) => {
+    settle(c.var.account.player, c.req.param('id'));
+    return c.body(null, 204);
+  });
+
   http.patch('/api/friends/:id/favorite', member, async (c) => {
     const { favorite } = await bodyFields(c);
-    const bond = bondsOf(c.var.account.player).find(({ friendshipId }) => friendshipId === c.req.param('id'));
-    if (!bond) throw new Refusal(404, 'You are no friends.');
+    const bond = bondOf(c.var.account.player, c.req.param('id'));
     bond.favorite = favorite === true;
     return c.json<Friend>(asFriend(bond));
   });
+
+  http.delete('/api/friends/:id', member, (c) => {
+    const { friendshipId } = bondOf(c.var.account.player, c.req.param('id'));
+    bonds = bonds.filter((bond) => bond.friendshipId !== friendshipId);
+    return c.body(null, 204);
+  });
+
+  return { areFriends };
 }

@@ -104,6 +104,20 @@ export function players({ use }: Ground) {
       eloRating: 1275,
       createdAt: daysAgo(80),
     }),
+    wren: add({
+      displayName: 'WrenOfTheNines',
+      avatarUrl: portrait('crown', 12),
+      bio: 'Has counted every card twice.',
+      eloRating: 1604,
+      skillRatings: { MTG: 1604, LORCANA: 1377 },
+      createdAt: daysAgo(512),
+    }),
+    basil: add({
+      displayName: 'BasilCopperpot',
+      avatarUrl: portrait('die', 120),
+      eloRating: 1189,
+      createdAt: daysAgo(33),
+    }),
     /** Somebody who deleted their account long ago. */
     gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
   };

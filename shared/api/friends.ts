@@ -1,6 +1,7 @@
 import {
   anything,
   flag,
+  forgiving,
   id,
   list,
   map,
@@ -48,3 +49,21 @@ export type FriendsPresence = Read<typeof FriendsPresence>;
 export interface FavoriteRequest {
   favorite: boolean;
 }
+
+/** GET `/api/friends/search?q=<part of a name, or an e-mail address>` */
+export const FriendSearchResult = record({
+  ...PlayerSummary.fields,
+  isFriend: flag,
+  /** One of the two has asked the other. */
+  isPending: flag,
+});
+export type FriendSearchResult = Read<typeof FriendSearchResult>;
+
+/** POST `/api/friends/request` */
+export interface NewFriendRequest {
+  receiverId: string;
+}
+
+/** Players who ask each other are friends at once. */
+export const NewFriendRequestAnswer = forgiving(record({ autoAccepted: flag }));
+export type NewFriendRequestAnswer = Read<typeof NewFriendRequestAnswer>;

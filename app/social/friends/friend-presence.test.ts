@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Friend, FriendPresence } from '#shared/api/friends';
-import { presenceText, rankFriends } from './friend-presence';
+import { friendPresenceStatus, presenceText, rankFriends } from './friend-presence';
 
 const NOW = Date.UTC(2026, 4, 1, 12);
 const ago = (minutes: number) => new Date(NOW - minutes * 60_000).toISOString();
@@ -18,6 +18,7 @@ test.each<[Partial<FriendPresence> | undefined, string]>([
   [{ lastSeenAt: ago(60) }, 'Seen 1h ago'],
   [{ lastSeenAt: ago(24 * 60 - 1) }, 'Seen 23h ago'],
   [{ lastSeenAt: ago(49 * 60) }, 'Seen 2d ago'],
+  [{ lastSeenAt: 'whenever' }, 'Offline'],
   [undefined, 'Offline'],
 ])('%j reads %s', (presence, text) => {
   expect(presenceText(presence && { ...away, ...presence })).toBe(text);
@@ -47,4 +48,21 @@ test('a short list starts with friends in a game, then favourites, then whoever 
     'bea',
   ]);
   expect(rankFriends(friends, presence)).toHaveLength(4);
+});
+
+test.each([
+  ['playing', 'match'],
+  ['around', 'online'],
+  ['away', 'offline'],
+  ['unknown', 'offline'],
+  ['stranger', null],
+])('a list of players shows %s as %s', (playerId, status) => {
+  const presence = {
+    playing: { ...away, inGame: {} },
+    around: { ...away, online: true },
+    away,
+    stranger: { ...away, online: true },
+  };
+  const friendIds = new Set(['playing', 'around', 'away', 'unknown']);
+  expect(friendPresenceStatus(playerId, friendIds, presence)).toBe(status);
 });

@@ -1,5 +1,5 @@
 import type { Friend, FriendPresence, FriendsPresence } from '#shared/api/friends';
-import { MINUTE_MS } from '#shared/lib/dates';
+import { epochMsOrNull, MINUTE_MS, toEpochMs } from '#shared/lib/dates';
 import { compareNames } from '#shared/lib/sorting';
 
 /** What a friend is doing, in a word or two. */
@@ -11,24 +11,32 @@ export function presenceText(presence: FriendPresence | undefined): string {
 }
 
 function seenAgoText(lastSeenAt: string | null): string {
-  if (!lastSeenAt) return 'Offline';
-  const minutes = Math.floor((Date.now() - Date.parse(lastSeenAt)) / MINUTE_MS);
+  const seenAt = epochMsOrNull(lastSeenAt);
+  if (seenAt === null) return 'Offline';
+  const minutes = Math.floor((Date.now() - seenAt) / MINUTE_MS);
   if (minutes < 1) return 'Seen just now';
   if (minutes < 60) return `Seen ${minutes}m ago`;
   const hours = Math.floor(minutes / 60);
   return hours < 24 ? `Seen ${hours}h ago` : `Seen ${Math.floor(hours / 24)}d ago`;
 }
 
+/** For lists of players who needn't be friends: what others do is nobody's business. */
+export function friendPresenceStatus(
+  playerId: string,
+  friendIds: ReadonlySet<string>,
+  presence: Readonly<FriendsPresence>,
+): 'match' | 'online' | 'offline' | null {
+  if (!friendIds.has(playerId)) return null;
+  if (presence[playerId]?.inGame) return 'match';
+  return presence[playerId]?.online ? 'online' : 'offline';
+}
+
 /** Players first who can be joined or watched, then the viewer's own favourites. */
-function rankOf({ favorite }: Friend, presence: FriendPresence | undefined): number {
+function friendRankScore({ favorite }: Friend, presence: FriendPresence | undefined): number {
   if (presence?.inGame != null) return 4;
   if (favorite) return 3;
   if (presence?.lfg) return 2;
   return presence?.online ? 1 : 0;
-}
-
-function lastSeen(presence: FriendPresence | undefined): number {
-  return presence?.lastSeenAt ? Date.parse(presence.lastSeenAt) : 0;
 }
 
 /** The friends that a short list shows, the most interesting ones first. */
@@ -41,8 +49,8 @@ export function rankFriends(
   return friends
     .toSorted(
       (a, b) =>
-        rankOf(b, of(b)) - rankOf(a, of(a)) ||
-        lastSeen(of(b)) - lastSeen(of(a)) ||
+        friendRankScore(b, of(b)) - friendRankScore(a, of(a)) ||
+        toEpochMs(of(b)?.lastSeenAt) - toEpochMs(of(a)?.lastSeenAt) ||
         compareNames(a.player.displayName, b.player.displayName),
     )
     .slice(0, limit);
