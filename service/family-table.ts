@@ -7,6 +7,7 @@ import type { Family } from './core/family';
 import { clientErrors } from './families/client-errors';
 import { conversations } from './families/conversations';
 import { evidenceRequests } from './families/evidence-requests';
+import { feeds } from './families/feeds/feeds';
 import { friends } from './families/friends';
 import { heroImages } from './families/hero-images/hero-images';
 import { homeFeed } from './families/home-feed';
@@ -33,6 +34,7 @@ export const FAMILIES: readonly Family[] = [
   conversations,
   emailVerification,
   evidenceRequests,
+  feeds,
   friends,
   heroImages,
   homeFeed,

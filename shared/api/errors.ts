@@ -1,3 +1,5 @@
+import type { FeedErrorCode } from './feeds';
+
 /** Codes on which the page acts, beside showing what the service says. */
 export type ApiErrorCode =
   | 'TOS_REQUIRED'
@@ -9,7 +11,8 @@ export type ApiErrorCode =
   | 'CAPTURE_CONSENT_REQUIRED'
   | 'IN_MATCH'
   | 'REQUEST_CLOSED'
-  | 'UPLOAD_RESTART';
+  | 'UPLOAD_RESTART'
+  | FeedErrorCode;
 
 /** The body of every refusal; families of calls may add fields of their own. */
 export interface ApiError {

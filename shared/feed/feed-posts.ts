@@ -7,7 +7,9 @@ export const REACTIONS = [
   { key: 'gg', glyph: '\u{1F3B2}', label: 'GG' },
 ] as const;
 
-export type ReactionKey = (typeof REACTIONS)[number]['key'];
+export const REACTION_KEYS = REACTIONS.map(({ key }) => key);
+
+export type ReactionKey = (typeof REACTION_KEYS)[number];
 
 export const REACTIONS_PRIVATE_NOTICE = 'Reactions are private — only you see yours';
 

@@ -5,6 +5,18 @@ export const REPORT_REASONS = ['harassment', 'hate', 'spam', 'sexual', 'scam_lin
 
 export type ReportReason = (typeof REPORT_REASONS)[number];
 
+export const REPORT_REASON_LABELS: Readonly<Record<ReportReason, string>> = {
+  harassment: 'Harassment',
+  hate: 'Hate speech',
+  spam: 'Spam',
+  sexual: 'Sexual content',
+  scam_link: 'Scam / harmful link',
+  other: 'Other',
+};
+
+/** The longest text beside a player's report. */
+export const REPORT_DETAILS_MAX = 500;
+
 /** What a player can be reported for from a game. */
 export const REPORT_CATEGORIES = [
   'harassment',

@@ -1,6 +1,6 @@
 import { memo, useState, useSyncExternalStore } from 'react';
-import { FeedAsideCard } from '../../../social/feed/feed-aside-card';
 import { FriendsAsideCard } from '../../../social/friends/friends-aside-card';
+import { FeedAsideCard } from '../../../social/home-feed/feed-aside-card';
 import { StatsAsideCard } from '../../../stats/stats-aside-card';
 import { storedSwitch } from '../../device/stored-value';
 import { Apart } from '../../failures/apart';

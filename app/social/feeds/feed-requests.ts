@@ -1,0 +1,119 @@
+import {
+  type CommentChanges,
+  FeedCommentAnswer,
+  FeedCommentsAnswer,
+  FeedPostAnswer,
+  FeedPostsAnswer,
+  FeedsAnswer,
+  type NewCommentRequest,
+  type NewPostRequest,
+  type PostChanges,
+  ReactionAnswer,
+  type ReactionRequest,
+} from '#shared/api/feeds';
+import type { ReactionKey } from '#shared/feed/feed-posts';
+import type { FeedRef } from '#shared/feed/feed-refs';
+import type { GameType } from '#shared/games/game-types';
+import { nothing, type Read, type Schema } from '#shared/lib/reading';
+import { textOf } from '#shared/lib/texts';
+import { callService, type FailedCall } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { feedErrorMessage, type LimitedField } from './feed-errors';
+
+export interface FailedFeedCall {
+  ok: false;
+  /** The text to show. */
+  error: string;
+  code: string | null;
+  /** 0 when there was no answer at all. */
+  status: number;
+}
+
+/** What was asked for, or why there is none. Calls about feeds reject never. */
+export type FeedResult<Answer = unknown> = ({ ok: true } & Answer) | FailedFeedCall;
+
+interface FeedCall extends RequestInit {
+  /** What the limit is named of when something was too long. */
+  field?: LimitedField;
+}
+
+function feedRequest<S extends Schema<object | undefined>>(
+  path: string,
+  answer: S,
+  { field, ...request }: FeedCall = {},
+): Promise<FeedResult<Read<S>>> {
+  return callService(`/api${path}`, answer, request).then(
+    (found) => ({ ok: true, ...found }),
+    ({ status, body }: FailedCall) => ({
+      ok: false,
+      error: status === 0 ? 'Could not reach the server.' : feedErrorMessage(body.code, status, field),
+      code: textOf(body.code) || null,
+      status,
+    }),
+  );
+}
+
+const pathTo = (...segments: string[]) => `/${segments.map(encodeURIComponent).join('/')}`;
+const pageFrom = (cursor?: string | null) => (cursor ? `?cursor=${encodeURIComponent(cursor)}` : '');
+const postsPath = ({ kind, key }: FeedRef) => pathTo('feeds', kind, key, 'posts');
+const commentsPath = (postId: string) => pathTo('posts', postId, 'comments');
+const reactionPath = (postId: string) => pathTo('posts', postId, 'reaction');
+
+export const listFeeds = () => feedRequest('/feeds', FeedsAnswer);
+
+export const listFeedPosts = (feed: FeedRef, cursor?: string | null) =>
+  feedRequest(postsPath(feed) + pageFrom(cursor), FeedPostsAnswer);
+
+export const getFeedPost = (postId: string) => feedRequest(pathTo('posts', postId), FeedPostAnswer);
+
+export interface PostDraft {
+  title: string;
+  body: string;
+  /** What the post is about, unless it is about no game. */
+  gameType: GameType | '';
+  /** The shop that it is written for, if any. */
+  shopId: string;
+}
+
+/** A post that the service has taken without sending it back is in the list when that is loaded again. */
+export function createFeedPost(feed: FeedRef, { title, body, gameType, shopId }: PostDraft) {
+  const request = jsonRequest<NewPostRequest>('POST', {
+    title,
+    body,
+    ...(gameType && { gameType }),
+    ...(shopId && { asShopId: shopId }),
+  });
+  return feedRequest(postsPath(feed), FeedPostAnswer, request);
+}
+
+export const updateFeedPost = (postId: string, changes: PostChanges) =>
+  feedRequest(pathTo('posts', postId), FeedPostAnswer, jsonRequest<PostChanges>('PATCH', changes));
+
+export const deleteFeedPost = (postId: string) =>
+  feedRequest(pathTo('posts', postId), nothing, { method: 'DELETE' });
+
+export const listPostComments = (postId: string, cursor?: string | null) =>
+  feedRequest(commentsPath(postId) + pageFrom(cursor), FeedCommentsAnswer, { field: 'comment' });
+
+/** As with posts, the service may keep the comment to itself. */
+export function createPostComment(postId: string, body: string) {
+  const request = jsonRequest<NewCommentRequest>('POST', { body });
+  return feedRequest(commentsPath(postId), FeedCommentAnswer, { ...request, field: 'comment' });
+}
+
+export function updateComment(commentId: string, changes: CommentChanges) {
+  const request = jsonRequest<CommentChanges>('PATCH', changes);
+  return feedRequest(pathTo('comments', commentId), FeedCommentAnswer, { ...request, field: 'comment' });
+}
+
+export const deleteComment = (commentId: string) =>
+  feedRequest(pathTo('comments', commentId), nothing, { method: 'DELETE', field: 'comment' });
+
+export const setPostReaction = (postId: string, key: ReactionKey) =>
+  feedRequest(reactionPath(postId), ReactionAnswer, jsonRequest<ReactionRequest>('PUT', { key }));
+
+/** Whatever the service says of it, there is none any more. */
+export async function clearPostReaction(postId: string): Promise<FeedResult<ReactionAnswer>> {
+  const result = await feedRequest(reactionPath(postId), nothing, { method: 'DELETE' });
+  return result.ok ? { ok: true, myReaction: null } : result;
+}

@@ -1,0 +1,95 @@
+import { CHAT_CHANNELS } from '#shared/chat/channels';
+import { type FeedRef, sameFeed } from '#shared/feed/feed-refs';
+import type { GameType } from '#shared/games/game-types';
+import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import type { Account } from '../../accounts/account';
+import type { Ground } from '../../core/family';
+import { type House, houses } from '../houses';
+import { type Shop, shops } from '../shops';
+
+type Allows = (account: Account) => boolean;
+
+export interface Feed extends FeedRef {
+  title: string;
+  gameType: GameType | null;
+  shop?: Shop;
+  /** Whether the viewer finds it among their feeds. */
+  isListed: Allows;
+  canPost: Allows;
+  /** Comment and react. */
+  canJoin: Allows;
+  canModerate: Allows;
+  canPin: Allows;
+}
+
+const everybody = () => true;
+const isStaffOf =
+  ({ staff }: Shop): Allows =>
+  ({ player }) =>
+    staff.includes(player);
+
+function houseFeed({ id, name, members }: House): Feed {
+  const isMember: Allows = ({ player }) => members.has(player);
+  const hasGrant =
+    (grant: 'feed.moderate' | 'feed.pin'): Allows =>
+    ({ player }) => {
+      const role = members.get(player);
+      return role !== undefined && PERMISSION_DOMAINS.house.actions[role].includes(grant);
+    };
+  return {
+    kind: 'house',
+    key: id,
+    title: name,
+    gameType: null,
+    isListed: isMember,
+    canPost: isMember,
+    canJoin: isMember,
+    canModerate: hasGrant('feed.moderate'),
+    canPin: hasGrant('feed.pin'),
+  };
+}
+
+function shopFeed(shop: Shop): Feed {
+  const isStaff = isStaffOf(shop);
+  return {
+    kind: 'shop',
+    key: shop.id,
+    title: shop.name,
+    gameType: null,
+    shop,
+    isListed: everybody,
+    canPost: isStaff,
+    canJoin: everybody,
+    canModerate: isStaff,
+    canPin: isStaff,
+  };
+}
+
+/** Every feed there is, and who may do what in it. All of them can be read by everybody. */
+export function feedTable({ use }: Ground) {
+  const { lantern, badger } = use(shops);
+  const hasShop: Allows = (account) => [lantern, badger].some((shop) => isStaffOf(shop)(account));
+  const isAdmin: Allows = ({ role }) => role === 'admin';
+
+  const topics = CHAT_CHANNELS.map(
+    ({ slug, label, gameType, shopStaffOnly }): Feed => ({
+      kind: 'topic',
+      key: slug,
+      title: label,
+      gameType,
+      isListed: everybody,
+      canPost: shopStaffOnly ? hasShop : everybody,
+      canJoin: everybody,
+      canModerate: isAdmin,
+      canPin: isAdmin,
+    }),
+  );
+  const feeds = [...topics, ...use(houses).all.map(houseFeed), ...[lantern, badger].map(shopFeed)];
+
+  return {
+    feeds,
+    find: (ref: FeedRef) => feeds.find((feed) => sameFeed(feed, ref)) ?? null,
+    shopOf: (account: Account, id: unknown) =>
+      [lantern, badger].find((shop) => shop.id === id && isStaffOf(shop)(account)) ?? null,
+  };
+}

@@ -1,0 +1,48 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { HouseRole } from '#shared/permissions/domains';
+import type { Ground } from '../core/family';
+import { players } from '../players/players';
+
+export interface House {
+  id: string;
+  name: string;
+  /** A few capitals. */
+  tag: string;
+  emblemColor: string;
+  imageUrl: string | null;
+  members: Map<PlayerRecord, HouseRole>;
+}
+
+/** Groups of players. */
+export function houses({ use }: Ground) {
+  const { juniper, otto, pim, thistle, wren, saffron, marlo } = use(players).cast;
+
+  const misses: House = {
+    id: 'critical-misses',
+    name: 'Thursday Night Critical Misses',
+    tag: 'MISS',
+    emblemColor: 'magenta',
+    imageUrl: null,
+    members: new Map([
+      [juniper, 'OWNER'],
+      [otto, 'OFFICER'],
+      [pim, 'MEMBER'],
+      [thistle, 'MEMBER'],
+    ]),
+  };
+  const sleeves: House = {
+    id: 'double-sleeved',
+    name: 'The Double-Sleeved',
+    tag: 'SLV',
+    emblemColor: 'cyan',
+    imageUrl: null,
+    members: new Map([
+      [wren, 'OWNER'],
+      [saffron, 'MEMBER'],
+      [marlo, 'MEMBER'],
+    ]),
+  };
+
+  const all = [misses, sleeves];
+  return { misses, sleeves, all, find: (id: string) => all.find((house) => house.id === id) ?? null };
+}
