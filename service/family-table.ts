@@ -4,6 +4,7 @@ import { passwordReset } from './accounts/password-reset';
 import { signIn } from './accounts/sign-in';
 import { signUp } from './accounts/sign-up';
 import type { Family } from './core/family';
+import { cards } from './families/cards/cards';
 import { clientErrors } from './families/client-errors';
 import { conversations } from './families/conversations';
 import { evidenceRequests } from './families/evidence-requests';
@@ -30,6 +31,7 @@ import { peerSignalling } from './rooms/peer-signalling';
  * others it uses itself, so the order is free.
  */
 export const FAMILIES: readonly Family[] = [
+  cards,
   clientErrors,
   conversations,
   emailVerification,
