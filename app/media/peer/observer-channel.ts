@@ -1,0 +1,114 @@
+import { PeerEvents } from '#shared/api/peer-signalling';
+import { listenerList } from '../../core/async/listeners';
+import { handleEvents } from '../../core/realtime/handle-events';
+import type { GameSocket } from '../../game/session/game-socket';
+import { applyAudioOutput } from '../sound/audio-output';
+import { activeAudioOutputId } from './camera-choices';
+import { type Negotiation, negotiate } from './negotiation';
+import { newPeerConnection } from './peer-connection';
+
+let isWatched = false;
+const listeners = listenerList();
+
+/** Whether a host or organiser watches the match. */
+export const isObserverConnected = (): boolean => isWatched;
+
+/** Calls the listener whenever that changes; answers the function that removes it. */
+export const subscribeObserverConnected = listeners.add;
+
+function setWatched(watched: boolean): void {
+  if (watched === isWatched) return;
+  isWatched = watched;
+  listeners.tell();
+}
+
+/** What a watcher says to the player. */
+function playVoice(track: MediaStreamTrack): HTMLAudioElement {
+  const element = document.createElement('audio');
+  element.id = 'observer-audio';
+  element.autoplay = true;
+  element.srcObject = new MediaStream([track]);
+  document.body.append(element);
+  void applyAudioOutput(element, activeAudioOutputId());
+  return element;
+}
+
+interface Channel extends Negotiation {
+  observerSocketId: string;
+  showTracks(): Promise<void>;
+  close(): void;
+}
+
+function openChannel(socket: GameSocket, targetSocketId: string, tracks: () => MediaStreamTrack[]): Channel {
+  const connection = newPeerConnection((candidate) =>
+    socket.emit('webrtc:observe_ice', { targetSocketId, candidate }),
+  );
+  let voice: HTMLAudioElement | null = null;
+
+  const negotiation = negotiate({
+    connection,
+    isPolite: true,
+    isLost: () => false,
+    send: (description) => socket.emit('webrtc:observe_signal', { targetSocketId, description }),
+    names: { offer: 'Observer negotiation', signal: 'Observer signal', candidate: 'Observer ICE' },
+  });
+  connection.ontrack = ({ track }) => {
+    voice?.remove();
+    voice = playVoice(track);
+  };
+
+  return {
+    ...negotiation,
+    observerSocketId: targetSocketId,
+    async showTracks() {
+      for (const track of tracks()) {
+        const sender = connection.getSenders().find((sender) => sender.track?.kind === track.kind);
+        if (!sender) connection.addTrack(track);
+        else if (sender.track !== track) await sender.replaceTrack(track);
+      }
+    },
+    close() {
+      connection.close();
+      voice?.remove();
+    },
+  };
+}
+
+/** Lets whoever may watch the match see the player's table too, over a connection of its own. */
+export function admitObservers(socket: GameSocket, tracks: () => MediaStreamTrack[]) {
+  let channel: Channel | null = null;
+
+  function closeChannel(): void {
+    channel?.close();
+    channel = null;
+    setWatched(false);
+  }
+
+  const from = (socketId: string) => (channel?.observerSocketId === socketId ? channel : null);
+
+  const removeHandlers = handleEvents(
+    socket,
+    {
+      'webrtc:observer_joined'({ observerId, observerSocketId }) {
+        console.info('[WebRTC] Observer joined:', observerId);
+        channel?.close();
+        channel = openChannel(socket, observerSocketId, tracks);
+        void channel.showTracks();
+        setWatched(true);
+      },
+      'webrtc:observe_signal': ({ fromSocketId, description }) => from(fromSocketId)?.receive(description),
+      'webrtc:observe_ice': ({ fromSocketId, candidate }) => from(fromSocketId)?.addCandidate(candidate),
+      'webrtc:observer_left': closeChannel,
+    },
+    PeerEvents,
+  );
+
+  return {
+    /** After the player has changed a device. */
+    showTracks: async () => channel?.showTracks(),
+    end() {
+      removeHandlers();
+      closeChannel();
+    },
+  };
+}

@@ -1,0 +1,55 @@
+import type { MediaRole } from './transceivers';
+
+export interface RemoteMediaEvents {
+  /** The opponent's voice and table. The same stream comes again with each of its tracks. */
+  onRemoteStream(stream: MediaStream): void;
+  onRemoteStreamEnded(): void;
+  /** The opponent's face; null when it isn't there any more. */
+  onRemoteFace?(stream: MediaStream | null): void;
+}
+
+/** What arrives from the opponent, gathered for the screen. */
+export function gatherRemoteMedia({ onRemoteStream, onRemoteStreamEnded, onRemoteFace }: RemoteMediaEvents) {
+  let table: MediaStream | null = null;
+  let face: MediaStream | null = null;
+
+  function endFace(): void {
+    face = null;
+    onRemoteFace?.(null);
+  }
+
+  function endTable(): void {
+    table = null;
+    onRemoteStreamEnded();
+  }
+
+  function takeFace(track: MediaStreamTrack): void {
+    const stream = new MediaStream([track]);
+    face = stream;
+    track.addEventListener('ended', () => face === stream && endFace());
+    onRemoteFace?.(stream);
+  }
+
+  function takeTable(track: MediaStreamTrack): void {
+    const stream = table ?? new MediaStream();
+    table = stream;
+    stream.addTrack(track);
+    track.addEventListener('ended', () => {
+      stream.removeTrack(track);
+      if (table === stream && stream.getTracks().length === 0) endTable();
+    });
+    onRemoteStream(stream);
+  }
+
+  return {
+    take(role: MediaRole | null, track: MediaStreamTrack): void {
+      if (role === 'face') takeFace(track);
+      else takeTable(track);
+    },
+    isGone: () => table === null,
+    drop(): void {
+      endTable();
+      if (face) endFace();
+    },
+  };
+}

@@ -1,0 +1,44 @@
+/** What players send each other, in the order in which their connection carries it. */
+const ROLES = [
+  { role: 'audio', kind: 'audio' },
+  { role: 'board', kind: 'video' },
+  { role: 'face', kind: 'video' },
+] as const;
+
+export type MediaRole = (typeof ROLES)[number]['role'];
+export type TransceiverSet = Readonly<Partial<Record<MediaRole, RTCRtpTransceiver>>>;
+export type RoleTracks = Readonly<Partial<Record<MediaRole, MediaStreamTrack | null>>>;
+
+/** For the side that makes the first offer. */
+export function addTransceivers(connection: RTCPeerConnection): TransceiverSet {
+  return Object.fromEntries(ROLES.map(({ role, kind }) => [role, connection.addTransceiver(kind)]));
+}
+
+/** For the side that was offered them: their roles follow from the order in the offer. Null while there are none. */
+export function mapTransceivers(connection: RTCPeerConnection): TransceiverSet | null {
+  const transceivers = connection.getTransceivers();
+  const offer = connection.remoteDescription?.sdp ?? '';
+  const mediaIds = [...offer.matchAll(/^a=mid:(\S+)/gm)].map(([, id]) => id);
+  if (transceivers.length === 0 || mediaIds.length > transceivers.length) return null;
+
+  const found = ROLES.flatMap(({ role, kind }, place) => {
+    const transceiver = transceivers.find(({ mid }) => mid !== null && mid === mediaIds[place]);
+    return transceiver?.receiver.track.kind === kind ? [[role, transceiver]] : [];
+  });
+  return Object.fromEntries(found);
+}
+
+export function roleOf(set: TransceiverSet | null, transceiver: RTCRtpTransceiver): MediaRole | null {
+  return ROLES.find(({ role }) => set?.[role] === transceiver)?.role ?? null;
+}
+
+/** Sends these tracks from now on, which takes no new offer. Roles that aren't named go on as they are. */
+export async function attachTracks(set: TransceiverSet, tracks: RoleTracks): Promise<void> {
+  await Promise.all(
+    ROLES.map(({ role }) => {
+      const sender = set[role]?.sender;
+      const track = tracks[role];
+      return sender && track !== undefined && sender.track !== track && sender.replaceTrack(track);
+    }),
+  );
+}

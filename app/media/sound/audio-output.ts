@@ -1,0 +1,48 @@
+import { type RefObject, useEffect } from 'react';
+import { storedValue } from '../../core/device/stored-value';
+import { activeAudioOutputId, subscribeCameraChoices } from '../peer/camera-choices';
+
+const LOUDEST = 1;
+
+function volumeOf(value: number): number {
+  return Number.isFinite(value) ? Math.min(Math.max(value, 0), LOUDEST) : LOUDEST;
+}
+
+const storedVolume = storedValue<number>('vyr_remote_volume', {
+  parse: (text) => volumeOf(text?.trim() ? Number(text) : LOUDEST),
+  format: String,
+});
+
+/** How loud other players are, from 0 to 1. */
+export const getRemoteVolume = storedVolume.read;
+
+export function setRemoteVolume(value: number): void {
+  const volume = volumeOf(value);
+  storedVolume.write(volume);
+  for (const element of document.querySelectorAll('audio')) element.volume = volume;
+}
+
+const DEFAULT_OUTPUT = 'default';
+
+/** Plays the element as loud as the player wants it and on the device of their choice, or else on the default one. */
+export async function applyAudioOutput(element: HTMLAudioElement | null, deviceId: string): Promise<void> {
+  if (!element) return;
+  element.volume = getRemoteVolume();
+  const target = deviceId || DEFAULT_OUTPUT;
+  if (!('setSinkId' in element) || element.sinkId === target) return;
+  try {
+    await element.setSinkId(target);
+  } catch (error) {
+    console.warn('[audio] setSinkId failed, falling back to default output:', error);
+    if (target !== DEFAULT_OUTPUT) await element.setSinkId(DEFAULT_OUTPUT).catch(() => {});
+  }
+}
+
+/** Keeps what the element plays on the device that the player has chosen. */
+export function useAudioOutput(elementRef: RefObject<HTMLAudioElement | null>): void {
+  useEffect(() => {
+    const apply = () => void applyAudioOutput(elementRef.current, activeAudioOutputId());
+    apply();
+    return subscribeCameraChoices(apply);
+  }, [elementRef]);
+}

@@ -1,0 +1,59 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { layTable, type Seat } from './table/lay-table';
+import type { Table } from './table/table';
+
+/** In the page. */
+declare const table: Table;
+
+/** Waits until the video of this name has shown some new pictures. */
+function seesMotion(page: Page, name: string): Promise<void> {
+  return page.getByLabel(name).evaluate(async (video: HTMLVideoElement) => {
+    for (let pictures = 0; pictures < 3; pictures++) {
+      await new Promise((resolve) => video.requestVideoFrameCallback(resolve));
+    }
+  });
+}
+
+async function seeEachOther(seats: readonly Seat[]): Promise<void> {
+  for (const { page } of seats) {
+    await seesMotion(page, "Opponent's board");
+    await seesMotion(page, "Opponent's face");
+  }
+}
+
+const isHeard = (page: Page) => page.evaluate(async () => (await table.loudness()) > 0);
+const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().toSorted());
+
+test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
+  const service = await startTestService();
+  const seats = await (await layTable(service))();
+  const [first, second] = seats;
+  await Promise.all(seats.map((seat) => seat.sitDown()));
+  await seeEachOther(seats);
+
+  await expect.poll(() => isHeard(second.page)).toBe(true);
+  await first.page.evaluate(() => table.setMicMuted(true));
+  await expect.poll(() => isHeard(second.page)).toBe(false);
+
+  await first.page.evaluate(() => table.changeCamera());
+  const devices = ['Fake Default Audio Input', 'fake_device_2', 'fake_device_3'];
+  expect(await devicesInUse(first.page)).toEqual(devices);
+  await seesMotion(second.page, "Opponent's board");
+
+  await service.close();
+  await seeEachOther(seats);
+  await service.reopen();
+  // Whoever comes back has a new connection, which the service must help to find the old one.
+  for (const seat of seats) {
+    await seat.page.reload();
+    await seat.sitDown();
+    await seeEachOther(seats);
+  }
+
+  for (const { page } of seats) {
+    await page.evaluate(() => table.leave());
+    expect(await devicesInUse(page)).toEqual([]);
+  }
+});

@@ -1,0 +1,106 @@
+import { useMonitoringStore } from '../../app/account/onboarding/camera/monitoring-store';
+import { beginSession } from '../../app/core/session/session';
+import { emitGame } from '../../app/game/session/emit-game';
+import { closeGameSocket, getConnectedGameSocket } from '../../app/game/session/game-socket';
+import {
+  endPeerSession,
+  publishCameraAndMic,
+  setMicMuted,
+  signalReady,
+  startPeerSession,
+  switchBoardCamera,
+} from '../../app/media/peer/peer-session';
+
+/** A page with nothing but the cameras and voices of a match, to try those without the rest of a game. */
+
+interface Place {
+  token: string;
+  playerId: string;
+  roomCode: string;
+  isPolite: boolean;
+}
+
+/** Everything that was ever captured, to see that nothing stays on. */
+const captured: MediaStreamTrack[] = [];
+const { mediaDevices } = navigator;
+const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);
+mediaDevices.getUserMedia = async (constraints) => {
+  const stream = await getUserMedia(constraints);
+  captured.push(...stream.getTracks());
+  return stream;
+};
+
+const [board, face] = document.querySelectorAll('video');
+const voice = new Audio();
+voice.autoplay = true;
+
+async function cameras(): Promise<string[]> {
+  const devices = await mediaDevices.enumerateDevices();
+  const [first, _depthCamera, ...others] = devices.filter(({ kind }) => kind === 'videoinput');
+  return [first, ...others].map((device) => device?.deviceId ?? '');
+}
+
+function show(element: HTMLMediaElement | undefined, stream: MediaStream | null): void {
+  if (element) element.srcObject = stream;
+}
+
+const table = {
+  /** The first camera shows the board, the second one the face. */
+  async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
+    beginSession({ token, playerId, remember: false });
+    const [boardCamera, faceCamera] = await cameras();
+    const { profile } = useMonitoringStore.getState();
+    useMonitoringStore.setState({
+      profile: { ...profile, cameras: [{ id: 'face', purpose: 'portrait', deviceId: faceCamera }] },
+    });
+
+    const socket = getConnectedGameSocket();
+    socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
+    startPeerSession(roomCode, isPolite, {
+      onRemoteStream(stream) {
+        show(board, stream);
+        show(voice, new MediaStream(stream.getAudioTracks()));
+      },
+      onRemoteStreamEnded: () => show(board, null),
+      onRemoteFace: (stream) => show(face, stream),
+    });
+    await publishCameraAndMic(boardCamera);
+    signalReady();
+  },
+
+  setMicMuted,
+
+  /** The loudest sample of the opponent's voice within a second. */
+  async loudness(): Promise<number> {
+    const context = new AudioContext();
+    const analyser = context.createAnalyser();
+    context.createMediaStreamSource(new MediaStream(voice.srcObject as MediaStream)).connect(analyser);
+    const samples = new Float32Array(analyser.fftSize);
+    let loudest = 0;
+    for (const end = performance.now() + 1000; performance.now() < end; ) {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      analyser.getFloatTimeDomainData(samples);
+      loudest = Math.max(loudest, ...samples);
+    }
+    await context.close();
+    return loudest;
+  },
+
+  /** Goes on with the last camera, and answers its name. */
+  async changeCamera(): Promise<string> {
+    await switchBoardCamera((await cameras()).at(-1) ?? '');
+    return captured.at(-1)?.label ?? '';
+  },
+
+  leave(): void {
+    endPeerSession();
+    closeGameSocket();
+  },
+
+  /** What is captured at the moment, by the names of the devices. */
+  devicesInUse: () => captured.filter(({ readyState }) => readyState === 'live').map(({ label }) => label),
+};
+
+export type Table = typeof table;
+
+Object.assign(globalThis, { table });
