@@ -1,7 +1,7 @@
-import { useMonitoringStore } from '../../app/account/onboarding/camera/monitoring-store';
 import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
 import { closeGameSocket, getConnectedGameSocket } from '../../app/game/session/game-socket';
+import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
 import {
   endPeerSession,
   publishCameraAndMic,
@@ -49,10 +49,7 @@ const table = {
   async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
     beginSession({ token, playerId, remember: false });
     const [boardCamera, faceCamera] = await cameras();
-    const { profile } = useMonitoringStore.getState();
-    useMonitoringStore.setState({
-      profile: { ...profile, cameras: [{ id: 'face', purpose: 'portrait', deviceId: faceCamera }] },
-    });
+    useMonitoringStore.getState().setFaceCamDevice(faceCamera ?? null);
 
     const socket = getConnectedGameSocket();
     socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));

@@ -1,4 +1,5 @@
-import { CAMERA_RESOLUTIONS, type CameraQuality } from '#shared/camera/camera-defaults';
+import type { CameraQuality } from '#shared/camera/camera-profile';
+import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
 
 const exactly = (deviceId: string | undefined) => (deviceId ? { deviceId: { exact: deviceId } } : {});
 
@@ -18,10 +19,6 @@ export function boardCameraConstraints(
 
 export function microphoneConstraints(deviceId?: string): MediaTrackConstraints {
   return { echoCancellation: true, noiseSuppression: true, autoGainControl: true, ...exactly(deviceId) };
-}
-
-export function stopTracks(stream: MediaStream | null): void {
-  for (const track of stream?.getTracks() ?? []) track.stop();
 }
 
 /**

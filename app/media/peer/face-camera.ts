@@ -1,7 +1,7 @@
 import { taskQueue } from '#shared/lib/task-queue';
 import { listenerList } from '../../core/async/listeners';
-import { activeFaceDevice, subscribeCameraChoices } from './camera-choices';
-import { stopTracks } from './capture';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { stopTracks } from '../stop-tracks';
 
 export function faceCamConstraints(deviceId: string): MediaTrackConstraints {
   return { deviceId: { exact: deviceId }, width: 320, height: 240, frameRate: 15 };
@@ -24,6 +24,11 @@ function show(stream: MediaStream | null): void {
   if (faceStream === stream) return;
   faceStream = stream;
   listeners.tell();
+}
+
+function activeFaceDevice(): string | null {
+  const { faceCamEnabled, getFaceCamDeviceId } = useMonitoringStore.getState();
+  return faceCamEnabled ? getFaceCamDeviceId() : null;
 }
 
 export const faceTrack = () => faceStream?.getVideoTracks()[0] ?? null;
@@ -65,7 +70,7 @@ export function publishFaceCam(send: (track: MediaStreamTrack | null) => Promise
   }
 
   let watched = activeFaceDevice();
-  const unsubscribe = subscribeCameraChoices(() => {
+  const unsubscribe = useMonitoringStore.subscribe(() => {
     const current = activeFaceDevice();
     if (current === watched) return;
     watched = current;

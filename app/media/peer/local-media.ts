@@ -1,7 +1,10 @@
-import { cameraQuality } from './camera-choices';
-import { boardCameraConstraints, captureTable, stopTracks } from './capture';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { stopTracks } from '../stop-tracks';
+import { boardCameraConstraints, captureTable } from './capture';
 
 type Kind = 'audio' | 'video';
+
+const cameraQuality = () => useMonitoringStore.getState().profile.cameraQuality;
 
 interface LocalMediaOptions {
   /** Sends what is there now. */

@@ -2,8 +2,7 @@ import { PeerEvents } from '#shared/api/peer-signalling';
 import { listenerList } from '../../core/async/listeners';
 import { handleEvents } from '../../core/realtime/handle-events';
 import type { GameSocket } from '../../game/session/game-socket';
-import { applyAudioOutput } from '../sound/audio-output';
-import { activeAudioOutputId } from './camera-choices';
+import { activeAudioOutputId, applyAudioOutput } from '../sound/audio-output';
 import { type Negotiation, negotiate } from './negotiation';
 import { newPeerConnection } from './peer-connection';
 

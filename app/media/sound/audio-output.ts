@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 import { storedValue } from '../../core/device/stored-value';
-import { activeAudioOutputId, subscribeCameraChoices } from '../peer/camera-choices';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const LOUDEST = 1;
 
@@ -38,11 +38,15 @@ export async function applyAudioOutput(element: HTMLAudioElement | null, deviceI
   }
 }
 
+/** The device that the player has chosen, or "". */
+export function activeAudioOutputId(): string {
+  return useMonitoringStore.getState().profile.audioOutputDeviceId;
+}
+
 /** Keeps what the element plays on the device that the player has chosen. */
 export function useAudioOutput(elementRef: RefObject<HTMLAudioElement | null>): void {
+  const deviceId = useMonitoringStore(({ profile }) => profile.audioOutputDeviceId);
   useEffect(() => {
-    const apply = () => void applyAudioOutput(elementRef.current, activeAudioOutputId());
-    apply();
-    return subscribeCameraChoices(apply);
-  }, [elementRef]);
+    void applyAudioOutput(elementRef.current, deviceId);
+  }, [elementRef, deviceId]);
 }
