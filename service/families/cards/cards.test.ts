@@ -27,13 +27,13 @@ test('every game has a few hundred cards that the client reads whole, the same a
 
 test('cards are found by words, sets and facets, sorted, and answered page by page', async () => {
   const { find } = await start();
-  const found = await find('yugioh/cards?q=BEAST&set=MAR&set=THE&attribute=WIND&attribute=FIRE&levelMin=3');
+  const found = await find('lorcana/cards?q=BAKER&set=MAR&set=THE&colors=Ruby&colors=Steel&costMin=3');
   expect(found.cards).not.toEqual([]);
-  for (const { subtypes, set, attribute, level } of found.cards) {
-    expect(subtypes).toContain('Beast');
+  for (const { subtypes, set, ink, cost } of found.cards) {
+    expect(subtypes).toContain('Baker');
     expect(['MAR', 'THE']).toContain(set);
-    expect(['WIND', 'FIRE']).toContain(attribute);
-    expect(level).toBeGreaterThan(2);
+    expect(['Ruby', 'Steel']).toContain(ink);
+    expect(cost).toBeGreaterThan(2);
   }
 
   const all = await find('lorcana/cards?sort=lore-desc&pageSize=100');
