@@ -52,7 +52,7 @@ export class ChromiumWindow implements DesktopWindow {
     this.options = options;
     this.#platform = platform;
     this.#news = news;
-    this.#frame = new WindowFrame(page, options);
+    this.#frame = new WindowFrame(page, { ...options, headless: platform.headless });
     this.#channel = new PageChannel(page, this.#pageCalls());
     this.fullscreen = options.fullscreen ?? false;
 
@@ -79,8 +79,8 @@ export class ChromiumWindow implements DesktopWindow {
   async prepare(): Promise<void> {
     const { backgroundColor, contentSize, fullscreen } = this.options;
     this.setBackgroundColor(backgroundColor);
-    const sized = this.#frame.resize(contentSize);
-    attempt(fullscreen ? sized.then(() => this.#frame.enter('fullscreen')) : sized);
+    attempt(this.#frame.resize(contentSize));
+    if (fullscreen) attempt(this.#frame.enter('fullscreen'));
     await Promise.all([this.page.session.send('Page.enable'), guardRequests(this.page, this.#platform)]);
   }
 
@@ -111,7 +111,8 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   setContentSize(size: Size) {
-    attempt(this.#frame.enter('normal').then(() => this.#frame.resize(size)));
+    attempt(this.#frame.enter('normal'));
+    attempt(this.#frame.resize(size));
   }
 
   setBackgroundColor(color: string) {
@@ -153,7 +154,7 @@ export class ChromiumWindow implements DesktopWindow {
       load: (_caller, url) => loadOwn(schemes, url) ?? Promise.reject(new Error(`Nothing answers ${url}`)),
       leave: (_caller, url) => policy.leave(url),
       pressed: (_caller, key) => this.#news.emit('pressed', key),
-      resized: () => this.#frame.resize(),
+      resized: () => this.#frame.settle(),
       'fullscreen-changed': (_caller, fullscreen) => this.#noteFullscreen(fullscreen),
       painted: () => {
         this.#setTitle();

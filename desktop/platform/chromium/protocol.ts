@@ -11,7 +11,8 @@ export interface Bounds extends Size {
 }
 
 /** `avail…` is the work area. */
-interface ScreenInfo {
+export interface ScreenInfo {
+  devicePixelRatio: number;
   availLeft: number;
   availTop: number;
   availWidth: number;
@@ -35,12 +36,15 @@ export interface Commands {
   'Browser.getVersion': () => { product: string };
   'Browser.getWindowForTarget': (params: { targetId: string }) => { windowId: number; bounds: Bounds };
   'Browser.grantPermissions': (params: { origin?: string; permissions: readonly string[] }) => void;
-  'Browser.setContentsSize': (params: { windowId: number } & Size) => void;
   'Browser.setWindowBounds': (params: { windowId: number; bounds: Partial<Bounds> }) => void;
+  'Emulation.clearDeviceMetricsOverride': () => void;
   'Emulation.getScreenInfos': () => { screenInfos: ScreenInfo[] };
   'Emulation.setDefaultBackgroundColorOverride': (params: {
     color: { r: number; g: number; b: number };
   }) => void;
+  'Emulation.setDeviceMetricsOverride': (
+    params: { deviceScaleFactor: number; mobile: boolean } & Size,
+  ) => void;
   'Fetch.continueRequest': (params: { requestId: string }) => void;
   'Fetch.enable': (params: { patterns: { urlPattern: string; resourceType?: 'Document' }[] }) => void;
   'Fetch.failRequest': (params: {

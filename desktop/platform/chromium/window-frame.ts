@@ -1,14 +1,36 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Size, WindowOptions } from '../platform';
-import { fitContent } from './fit-content';
 import { type Page, visiblePart } from './page';
 import type { Bounds, WindowState } from './protocol';
+import { type Place, placeFor, type Standing } from './window-placement';
 
-type Limits = Pick<WindowOptions, 'minContentSize' | 'fitToScreen'>;
+type Limits = Pick<WindowOptions, 'minContentSize' | 'fitToScreen'> & { headless?: boolean | undefined };
 
-/** State, size and place of a native window. */
+/** The desktop takes its time over what it is asked for, and may have other ideas. */
+const CHECK_MS = 50;
+const MOST_CHECKS = 20;
+const MOST_TRIES = 5;
+
+/** Nobody tells of a change that the page doesn't notice. */
+const WATCH_MS = 1000;
+
+/** From these the browser leads a window to others only by way of the normal one. */
+const DEAD_ENDS: readonly WindowState[] = ['minimized', 'fullscreen'];
+
+function isAt(bounds: Bounds, place: Place, tolerance: number): boolean {
+  const sides = ['left', 'top', 'width', 'height'] as const;
+  return sides.every((side) => Math.abs(bounds[side] - (place[side] ?? bounds[side])) <= tolerance);
+}
+
+function isSmaller(size: Size, least: Size = { width: 0, height: 0 }): boolean {
+  return size.width < least.width || size.height < least.height;
+}
+
+/** State, size and place of a native window. What is asked of it is done in turn, each thing to its end. */
 export class WindowFrame {
   readonly #page: Page;
   readonly #limits: Limits;
+  #last: Promise<unknown> = Promise.resolve();
   /** Wanted in a state in which the desktop decides on the size, and due when the window leaves that. */
   #postponed: Size | undefined;
 
@@ -17,64 +39,114 @@ export class WindowFrame {
     this.#limits = limits;
   }
 
-  async enter(state: WindowState): Promise<void> {
-    const { windowId, bounds } = await this.#window();
-    if (bounds.windowState === state) return;
-    // The browser refuses to go from one special state straight to another.
-    if (bounds.windowState !== 'normal') await this.#setBounds(windowId, { windowState: 'normal' });
-    if (state !== 'normal') await this.#setBounds(windowId, { windowState: state });
+  enter(state: WindowState): Promise<void> {
+    return this.#inTurn(() => this.#enter(state));
   }
 
-  async toggle(state: WindowState): Promise<void> {
-    const left = await this.leave(state);
-    if (!left) await this.enter(state);
+  leave(state: WindowState): Promise<void> {
+    return this.#inTurn(async () => {
+      if ((await this.#state()) === state) await this.#enter('normal');
+    });
   }
 
-  /** Answers whether the window was in that state. */
-  async leave(state: WindowState): Promise<boolean> {
-    const { windowId, bounds } = await this.#window();
-    if (bounds.windowState !== state) return false;
-    await this.#setBounds(windowId, { windowState: 'normal' });
-    return true;
+  toggle(state: WindowState): Promise<void> {
+    return this.#inTurn(async () => this.#enter((await this.#state()) === state ? 'normal' : state));
   }
 
-  /** Gives the content the wanted size, or else keeps its own, as far as the window's limits allow. */
-  async resize(wanted = this.#postponed): Promise<void> {
+  /** Gives the content this size, as far as the window's limits allow. */
+  resize(wanted: Size): Promise<void> {
+    return this.#inTurn(() => this.#resize(wanted));
+  }
+
+  /** Sees to the window's limits, and to what was postponed, once somebody else has changed the window. */
+  settle(): Promise<void> {
+    return this.#inTurn(async () => {
+      const { content } = await this.#standing();
+      if (this.#postponed) await this.#resize(this.#postponed);
+      else if (isSmaller(content, this.#limits.minContentSize)) await this.#resize(content, false);
+    });
+  }
+
+  #inTurn(work: () => Promise<void>): Promise<void> {
+    const done = this.#last.then(work);
+    this.#last = done.catch(() => {});
+    return done;
+  }
+
+  async #enter(state: WindowState): Promise<void> {
+    const before = await this.#state();
+    if (before === state) return;
+    if (state !== 'normal' && DEAD_ENDS.includes(before)) await this.#enter('normal');
+    await this.#setBounds({ windowState: state });
+    for (let checks = MOST_CHECKS; checks > 0 && (await this.#state()) === before; checks--) {
+      await wait(CHECK_MS);
+    }
+  }
+
+  async #resize(wanted: Size, isFitted = this.#limits.fitToScreen): Promise<void> {
+    const { minContentSize: least, headless } = this.#limits;
+    for (let tries = MOST_TRIES; tries > 0; tries--) {
+      const standing = await this.#standing();
+      const { bounds } = standing;
+      const isFree = bounds.windowState === 'normal';
+      this.#postponed = isFree ? undefined : wanted;
+      const place = placeFor(wanted, standing, { least, isFitted, headless });
+      // On a fraction of a scale all sizes come out a little larger, which only an exact one has to avoid.
+      if (!isFree || isAt(bounds, place, isFitted ? 2 : 0)) return;
+      if (bounds.width === place.width - 1 && bounds.height === place.height - 1) {
+        return this.#showOnRowMore(wanted);
+      }
+      await this.#setBounds(place);
+      await wait(CHECK_MS);
+    }
+  }
+
+  /**
+   * On X11 the browser makes no window exactly as large as the screen, but a pixel smaller. With a row more it does, and
+   * the page gets its size all the same, until the user gives the window another one.
+   */
+  async #showOnRowMore({ width, height }: Size): Promise<void> {
+    const { session } = this.#page;
+    await this.#setBounds({ width, height: height + 1 });
+    await session.send('Emulation.setDeviceMetricsOverride', {
+      width,
+      height,
+      deviceScaleFactor: 0,
+      mobile: false,
+    });
+    const endWithSize = async () => {
+      do await wait(WATCH_MS);
+      while ((await this.#window()).bounds.height === height + 1);
+      session.post('Emulation.clearDeviceMetricsOverride');
+    };
+    endWithSize().catch(() => {
+      // The window is gone.
+    });
+  }
+
+  async #standing(): Promise<Standing> {
     const { browser } = this.#page;
-    const [{ windowId, bounds }, content, { screenInfos }] = await Promise.all([
+    const [{ bounds }, content, { screenInfos }] = await Promise.all([
       this.#window(),
       visiblePart(this.#page),
       browser.send('Emulation.getScreenInfos'),
     ]);
-    const screen = screenInfos.find(({ isPrimary }) => isPrimary);
-    const isFree = bounds.windowState === 'normal';
-    this.#postponed = isFree ? undefined : wanted;
-    if (!isFree || !screen) return;
+    const screen = screenInfos.find(({ isPrimary }) => isPrimary) ?? screenInfos[0];
+    if (!screen) throw new Error('The desktop has no screen.');
+    return { bounds, content, screen };
+  }
 
-    const space = {
-      width: screen.availWidth - (bounds.width - content.width),
-      height: screen.availHeight - (bounds.height - content.height),
-    };
-    const { minContentSize: least, fitToScreen } = this.#limits;
-    // The user may have drawn the window onto another, larger screen.
-    const mustFit = wanted !== undefined && fitToScreen;
-    const size = fitContent(wanted ?? content, { least, most: mustFit ? space : undefined });
-    if (size.width !== content.width || size.height !== content.height) {
-      await browser.send('Browser.setContentsSize', { windowId, ...size });
-    }
-    if (mustFit) {
-      await this.#setBounds(windowId, {
-        left: screen.availLeft + Math.max(0, Math.round((space.width - size.width) / 2)),
-        top: screen.availTop + Math.max(0, Math.round((space.height - size.height) / 2)),
-      });
-    }
+  async #state(): Promise<WindowState> {
+    const { bounds } = await this.#window();
+    return bounds.windowState;
   }
 
   #window() {
     return this.#page.browser.send('Browser.getWindowForTarget', { targetId: this.#page.id });
   }
 
-  #setBounds(windowId: number, bounds: Partial<Bounds>) {
-    return this.#page.browser.send('Browser.setWindowBounds', { windowId, bounds });
+  async #setBounds(bounds: Partial<Bounds>): Promise<void> {
+    const { windowId } = await this.#window();
+    await this.#page.browser.send('Browser.setWindowBounds', { windowId, bounds });
   }
 }

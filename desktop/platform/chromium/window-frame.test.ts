@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { Page } from './page';
+import type { Bounds, WindowState } from './protocol';
+import { WindowFrame } from './window-frame';
+
+const SCREEN = { width: 1920, height: 1080 };
+
+/** A browser on X11: it says what it was asked for only once the window manager has done it. */
+function windowOnX11(windowState: WindowState) {
+  let bounds: Bounds = { left: 0, top: 0, width: 800, height: 600, windowState };
+  let viewport: { width: number; height: number } | null = null;
+  const states: WindowState[] = [];
+  const answers: Record<string, (params: never) => unknown> = {
+    'Browser.getWindowForTarget': () => ({ windowId: 1, bounds }),
+    'Browser.setWindowBounds': ({ bounds: wanted }: { bounds: Partial<Bounds> }) => {
+      if (wanted.windowState) states.push(wanted.windowState);
+      const isScreen = wanted.width === SCREEN.width && wanted.height === SCREEN.height;
+      const given = isScreen ? { ...wanted, width: SCREEN.width - 1, height: SCREEN.height - 1 } : wanted;
+      setTimeout(() => {
+        bounds = { ...bounds, ...given };
+      }, 10);
+    },
+    'Emulation.getScreenInfos': () => ({
+      screenInfos: [{ isPrimary: true, devicePixelRatio: 1, availLeft: 0, availTop: 0 }],
+    }),
+    'Emulation.setDeviceMetricsOverride': ({ width, height }: typeof SCREEN) => {
+      viewport = { width, height };
+    },
+    'Page.getLayoutMetrics': () => {
+      const { width: clientWidth, height: clientHeight } = viewport ?? bounds;
+      return {
+        layoutViewport: { clientWidth },
+        cssVisualViewport: { pageX: 0, pageY: 0, clientWidth, clientHeight, zoom: 1 },
+      };
+    },
+  };
+  const session = { send: async (method: string, params: never) => answers[method]?.(params) };
+  const page = { id: 'page', session, browser: session } as unknown as Page;
+  return { frame: new WindowFrame(page, {}), states, shown: () => ({ bounds, viewport }) };
+}
+
+test('what is asked of a window in one go is done in turn', async () => {
+  const { frame, states } = windowOnX11('normal');
+  await Promise.all([frame.enter('fullscreen'), frame.leave('fullscreen'), frame.toggle('maximized')]);
+  expect(states).toEqual(['fullscreen', 'normal', 'maximized']);
+});
+
+test('a maximised window stays so while it is minimised', async () => {
+  const { frame, states } = windowOnX11('maximized');
+  await frame.enter('minimized');
+  expect(states).toEqual(['minimized']);
+});
+
+test('a window as large as the screen shows its page at exactly that size', async () => {
+  const { frame, shown } = windowOnX11('normal');
+  await frame.resize(SCREEN);
+  expect(shown().viewport).toEqual(SCREEN);
+});

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { placeFor } from './window-placement';
+
+const least = { width: 1024, height: 640 };
+const fullHd = { width: 1920, height: 1080 };
+
+/** A window that shows 800x600, with the frame that the browser tells of, on a screen with a bar at its top. */
+function standing(
+  frame: { width: number; height: number },
+  area: { width: number; height: number },
+  scale = 1,
+) {
+  const content = { width: 800, height: 600 };
+  const width = content.width + frame.width;
+  const height = content.height + frame.height;
+  return {
+    bounds: { left: 101, top: 101, width, height, windowState: 'normal' as const },
+    content,
+    screen: {
+      devicePixelRatio: scale,
+      availLeft: 0,
+      availTop: 30,
+      availWidth: area.width,
+      availHeight: area.height,
+      isPrimary: true,
+    },
+  };
+}
+const told = { width: 16, height: 39 };
+const untold = { width: 0, height: 0 };
+
+test.each([
+  ['room to spare', told, { width: 2560, height: 1410 }, { left: 312, top: 176, width: 1936, height: 1119 }],
+  ['a smaller screen', told, { width: 1366, height: 738 }, { left: 0, top: 30, width: 1366, height: 738 }],
+  ['one too small', told, { width: 800, height: 570 }, { left: 0, top: 30, width: 1040, height: 679 }],
+  [
+    'a frame nobody tells of',
+    untold,
+    { width: 1920, height: 1050 },
+    { left: 8, top: 70, width: 1904, height: 1002 },
+  ],
+])('fits a window to the work area: %s', (_, frame, area, place) => {
+  expect(placeFor(fullHd, standing(frame, area), { least, isFitted: true })).toEqual(place);
+});
+
+test('gives other windows the size they want where they are, from a whole pixel on', () => {
+  const area = { width: 1366, height: 738 };
+  expect(placeFor(fullHd, standing(told, area), {})).toEqual({ width: 1936, height: 1119 });
+  const scaled = placeFor(fullHd, standing(told, area, 1.25), {});
+  expect(scaled).toEqual({ width: 1936, height: 1119, left: 120, top: 120 });
+});
