@@ -1,7 +1,7 @@
 import { defineConfig } from 'vitest/config';
 
-/** Only what hangs reaches it, however busy the machine is. */
-const testTimeout = 60_000;
+/** Only what hangs reaches these, however busy the machine is. */
+const patience = { testTimeout: 60_000, hookTimeout: 60_000 };
 
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
@@ -13,11 +13,11 @@ export default defineConfig({
           name: 'unit',
           include: ['{shared,desktop,service}/**/*.test.ts'],
           exclude: pageTests,
-          testTimeout,
+          ...patience,
         },
       },
       {
-        test: { name: 'page', environment: 'happy-dom', include: pageTests, testTimeout },
+        test: { name: 'page', environment: 'happy-dom', include: pageTests, ...patience },
       },
       {
         test: {

@@ -4,7 +4,7 @@ import { SERVER_ORIGIN } from './origin';
 import { notifyRefusal } from './refusals';
 import { timedFetch } from './timed-fetch';
 
-export function authHeader(): Record<string, string> {
+function authHeader(): Record<string, string> {
   const token = sessionToken();
   return token ? { Authorization: `Bearer ${token}` } : {};
 }
