@@ -9,7 +9,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/social/houses/h1/manage', 'House Console'],
   ['/social', 'Social Hub'],
   ['/rules', 'Rules'],
-  ['/settings/camera', 'Camera Setup'],
+  ['/settings/camera', 'Camera & Audio Setup'],
   ['/settings', 'Settings'],
   ['/game-library', 'Game Library'],
   ['/profile', 'Profile'],

@@ -20,7 +20,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/houses/:id/manage': unavailable('House Console', 'community'),
   '/social/*': unavailable('Social Hub', 'community'),
   '/rules': unavailable('Rules', 'library'),
-  '/settings/camera': unavailable('Camera Setup', 'arena'),
+  '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
   '/settings': unavailable('Settings', 'arena'),
   '/game-library': unavailable('Game Library', 'library'),
   '/profile': unavailable('Profile', 'community'),

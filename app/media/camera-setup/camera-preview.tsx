@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import type { CameraSlot } from '#shared/camera/camera-profile';
+import { styleVariables } from '../../core/kit/style-variables';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { StreamVideo } from '../stream-video';
+import { CAMERA_PROBLEMS } from './camera-problems';
+import { isUsable } from './device-options';
+import type { useCameraPreview } from './use-camera-preview';
+import type { Size, ZoneEditorStore } from './zones/zone-editor';
+import { ZoneOverlay } from './zones/zone-overlay';
+import './camera-preview.css';
+
+/** Until the camera has told its own. */
+const USUAL_FEED: Size = { width: 1280, height: 720 };
+
+interface CameraPreviewProps {
+  slot: CameraSlot | null;
+  preview: ReturnType<typeof useCameraPreview>;
+  editor: ZoneEditorStore;
+  /** Whether the devices are known. */
+  isListed: boolean;
+}
+
+/** The camera's whole picture, with what is marked on it. */
+export function CameraPreview({ slot, preview, editor, isListed }: CameraPreviewProps) {
+  const cameras = useMonitoringStore((store) => store.availableCameras);
+  const [feed, setFeed] = useState(USUAL_FEED);
+  const { stream, problem, retry } = preview;
+
+  function missingPicture(): string | null {
+    if (problem) return CAMERA_PROBLEMS[problem];
+    if (slot?.deviceId) return null;
+    if (isListed && cameras.length === 0) return 'No camera found. Plug one in, and it shows up here.';
+    if (isListed && !cameras.some(isUsable)) return CAMERA_PROBLEMS.refused;
+    return slot ? 'Pick a camera on the right to start the preview' : 'Add a camera slot to begin';
+  }
+
+  const reason = missingPicture();
+  return (
+    <div className="qlmr-preview" style={styleVariables({ '--ratio': String(feed.width / feed.height) })}>
+      {reason === null && slot ? (
+        <div
+          className="qlmr-preview__picture"
+          style={{ scale: `${slot.mirrored ? -1 : 1} ${slot.flippedVertical ? -1 : 1}` }}
+        >
+          <StreamVideo
+            stream={stream}
+            onResize={({ currentTarget: { videoWidth: width, videoHeight: height } }) =>
+              setFeed({ width, height })
+            }
+          />
+          <ZoneOverlay editor={editor} slot={slot} feed={feed} />
+        </div>
+      ) : (
+        <div className="qlmr-preview__reason" role="status">
+          <p>{reason}</p>
+          {problem && (
+            <button type="button" className="qlmr-btn" onClick={retry}>
+              Try Again
+            </button>
+          )}
+        </div>
+      )}
+    </div>
+  );
+}

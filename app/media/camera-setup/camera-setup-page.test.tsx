@@ -1,0 +1,97 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { render } from '../../core/testing/render';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { fakeCameras } from '../testing/fake-cameras';
+import { CameraSetupPage } from './camera-setup-page';
+
+const cameras = fakeCameras();
+const store = useMonitoringStore.getState;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  store().createProfile('Test');
+});
+
+/** Lets the cameras answer, and settle when some were plugged. */
+const settle = (ms = 1000) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+async function openPage(settlingMs?: number) {
+  const page = render(
+    <MemoryRouter>
+      <CameraSetupPage />
+    </MemoryRouter>,
+  );
+  await settle(settlingMs);
+  return { shown: () => page.host.textContent, close: () => page.redraw(null) };
+}
+
+test('the only camera is on at once, and off when the page closes', async () => {
+  cameras.plug('c1');
+  const { shown, close } = await openPage();
+  expect(shown()).toContain('Ready to Play');
+  expect(cameras.on()).toEqual(['c1']);
+  close();
+  expect(cameras.on()).toEqual([]);
+});
+
+test('a camera that starts only after the page was closed is turned off', async () => {
+  cameras.plug('c1');
+  store().setCameraSlotDevice(store().getActiveSlot()?.id ?? '', 'c1');
+  const { close } = await openPage(50);
+  close();
+  await settle();
+  expect(cameras.on()).toEqual([]);
+});
+
+test('without a camera the page says so, and shows the first that is plugged in', async () => {
+  cameras.plug();
+  const { shown } = await openPage();
+  expect(shown()).toContain('Setup Needed');
+  expect(shown()).toContain('No camera found');
+  cameras.plug('c1');
+  await settle();
+  expect(cameras.on()).toEqual(['c1']);
+});
+
+test.each([
+  ['NotAllowedError', 'not allowed to use the camera'],
+  ['NotReadableError', 'Another program is using this camera'],
+] as const)('a camera that fails with a %s is tried again on request', async (failure, text) => {
+  cameras.plug('c1');
+  cameras.fail('c1', failure);
+  const { shown } = await openPage();
+  expect(shown()).toContain(text);
+  expect(shown()).not.toContain('LIVE');
+  cameras.fail('c1');
+  await press('Try Again');
+  await settle();
+  expect(shown()).not.toContain(text);
+  expect(cameras.on()).toEqual(['c1']);
+});
+
+test('a camera that is unplugged while it is shown comes back by itself', async () => {
+  cameras.plug('c1', 'c2');
+  const { shown } = await openPage();
+  cameras.plug('c2');
+  await settle();
+  expect(shown()).toContain('This camera is not connected');
+  cameras.plug('c1', 'c2');
+  await settle();
+  expect(cameras.on()).toEqual(['c1']);
+});
+
+test('of ten cameras the player picks two, and only these are on', async () => {
+  const ids = Array.from({ length: 10 }, (_, index) => `c${index}`);
+  cameras.plug(...ids);
+  await openPage();
+  await fill('camera', 'c7');
+  await fill('face-cam', 'c3');
+  await settle();
+  expect(cameras.on()).toEqual(['c7', 'c3']);
+  await fill('face-cam', '');
+  expect(cameras.on()).toEqual(['c7']);
+});

@@ -1,0 +1,127 @@
+import { useEffect, useRef, useState } from 'react';
+import { boardCameraSlots } from '#shared/camera/camera-profile';
+import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
+import { Tabs } from '../../core/kit/choices/tabs';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { AudioSettings } from './audio-settings';
+import { CameraLayoutGuide } from './camera-layout-guide';
+import { CameraPreview } from './camera-preview';
+import { CameraSettings } from './camera-settings';
+import { openCameraSetup } from './open-camera-setup';
+import { QuickControls } from './quick-controls';
+import { SetupBanner } from './setup-banner';
+import { SetupPanel } from './setup-panel';
+import { SetupProfile } from './setup-profile';
+import { SetupTips } from './setup-tips';
+import { useCameraPreview } from './use-camera-preview';
+import { useImageControls } from './use-image-controls';
+import { createZoneEditor } from './zones/zone-editor';
+import { ZoneList } from './zones/zone-list';
+import './camera-setup-page.css';
+
+type Tab = 'camera' | 'audio' | 'zones';
+
+export function CameraSetupPage() {
+  const { cameras, cameraQuality } = useMonitoringStore((store) => store.profile);
+  const activeSlotId = useMonitoringStore((store) => store.activeCameraSlotId);
+  const [tab, setTab] = useState<Tab>('camera');
+  const [isListed, setListed] = useState(false);
+  const [isGuideShown, setGuideShown] = useState(false);
+  const guideOpener = useRef<HTMLElement>(null);
+  const [editor] = useState(createZoneEditor);
+
+  const boards = boardCameraSlots(cameras);
+  const slot = boards.find(({ id }) => id === activeSlotId) ?? null;
+  const preview = useCameraPreview(slot?.deviceId ?? '');
+  const controls = useImageControls(preview.stream?.getVideoTracks()[0]);
+
+  useEffect(() => openCameraSetup(() => setListed(true)), []);
+  const firstSlotId = boards[0]?.id;
+  useEffect(() => {
+    if (!slot && firstSlotId) useMonitoringStore.getState().setActiveCameraSlot(firstSlotId);
+  }, [slot, firstSlotId]);
+
+  useEffect(() => {
+    if (!isGuideShown) guideOpener.current?.focus();
+  }, [isGuideShown]);
+
+  const zoneCount = cameras.flatMap(({ zones }) => zones).length;
+  const { width, height } = CAMERA_RESOLUTIONS[cameraQuality.resolution];
+  return (
+    <>
+      {isGuideShown && <CameraLayoutGuide slots={boards} onClose={() => setGuideShown(false)} />}
+      <div className="qlmr-page" data-pillar="arena" hidden={isGuideShown}>
+        <SetupBanner />
+        <div>
+          <Tabs
+            name="camera-setup"
+            label="Camera and audio setup"
+            tabs={[
+              { value: 'camera', label: 'Camera' },
+              { value: 'audio', label: 'Audio' },
+              { value: 'zones', label: zoneCount ? `Table Zones (${zoneCount})` : 'Table Zones' },
+            ]}
+            value={tab}
+            onChange={setTab}
+          >
+            <div className="qlmr-camera-page">
+              <div className="qlmr-camera-page__column">
+                <SetupPanel
+                  icon="camera"
+                  title="Camera Preview"
+                  padding="none"
+                  actions={
+                    slot?.deviceId &&
+                    !preview.problem && (
+                      <>
+                        <span className="qlmr-camera-page__live">LIVE</span>
+                        <span className="qlmr-field__hint">
+                          {width} × {height} · {cameraQuality.frameRate} fps
+                        </span>
+                      </>
+                    )
+                  }
+                >
+                  <CameraPreview {...{ slot, preview, editor, isListed }} />
+                </SetupPanel>
+                <SetupPanel icon="sliders" title="Quick Controls">
+                  <QuickControls
+                    {...{ slot, editor }}
+                    hasZoneTools={tab === 'zones'}
+                    onPrintGuide={(button) => {
+                      guideOpener.current = button;
+                      setGuideShown(true);
+                    }}
+                  />
+                </SetupPanel>
+              </div>
+              <div className="qlmr-camera-page__column">
+                <SetupPanel icon="star" title="Setup Profile">
+                  <SetupProfile />
+                </SetupPanel>
+                {tab === 'camera' && (
+                  <SetupPanel icon="camera" title="Camera Settings">
+                    <CameraSettings slot={slot} controls={controls} />
+                  </SetupPanel>
+                )}
+                {tab === 'audio' && (
+                  <SetupPanel icon="microphone" title="Audio Settings">
+                    <AudioSettings />
+                  </SetupPanel>
+                )}
+                {tab === 'zones' && (
+                  <SetupPanel icon="grid" title="Table Zones">
+                    <ZoneList slot={slot} />
+                  </SetupPanel>
+                )}
+                <SetupPanel icon="bulb" title="Setup Tips">
+                  <SetupTips />
+                </SetupPanel>
+              </div>
+            </div>
+          </Tabs>
+        </div>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { styleVariables } from '../../core/kit/style-variables';
+import { watchMicrophoneLevel } from './microphone-level';
+import './input-level.css';
+
+/** Shows whether a microphone hears the player. */
+export function InputLevel({ deviceId }: { deviceId: string }) {
+  const [level, setLevel] = useState(0);
+  useEffect(() => watchMicrophoneLevel(deviceId, setLevel), [deviceId]);
+  const tone = level > 0.5 ? 'red' : level > 0.2 ? 'gold' : 'green';
+  return (
+    <div className="qlmr-input-level">
+      <p>
+        <span>Input Level</span>
+        <span>{level > 0.05 ? 'Receiving audio' : 'Silent'}</span>
+      </p>
+      <div
+        className="qlmr-input-level__bar"
+        style={styleVariables({
+          '--level': `${Math.min(level * 300, 100)}%`,
+          '--tone': `var(--${tone})`,
+        })}
+      />
+    </div>
+  );
+}

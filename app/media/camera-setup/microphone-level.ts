@@ -1,0 +1,27 @@
+import { frameLoop } from '../../core/kit/banner/frame-loop';
+import { startCapture } from '../start-capture';
+
+/** Tells how loud the microphone is, from 0 to 1, before every frame. The answered function ends it. */
+export function watchMicrophoneLevel(deviceId: string, report: (level: number) => void): () => void {
+  const audio = new AudioContext();
+  const analyser = new AnalyserNode(audio, { fftSize: 256 });
+  const loudness = new Uint8Array(analyser.frequencyBinCount);
+  const loop = frameLoop(() => {
+    analyser.getByteFrequencyData(loudness);
+    report(loudness.reduce((sum, value) => sum + value, 0) / loudness.length / 255);
+  });
+  const close = startCapture({
+    access: 'microphone',
+    constraints: { audio: { deviceId: { exact: deviceId } } },
+    onStart(stream) {
+      audio.createMediaStreamSource(stream).connect(analyser);
+      loop.start();
+    },
+    onFailure: () => report(0),
+  });
+  return () => {
+    close();
+    loop.stop();
+    void audio.close();
+  };
+}

@@ -1,0 +1,42 @@
+import { boardCameraSlots } from '#shared/camera/camera-profile';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+
+/** A camera that is plugged in comes in parts, its microphone apart from its picture. */
+const SETTLING_MS = 500;
+
+/**
+ * Finds the devices, and again whenever some are plugged in or out, until the answered function is called. `onFound`
+ * is called after each search.
+ */
+export function openCameraSetup(onFound: () => void): () => void {
+  const { setCalibrating, refreshCameras } = useMonitoringStore.getState();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function find(): Promise<void> {
+    await refreshCameras();
+    chooseFirstCamera();
+    onFound();
+  }
+
+  function findSoon(): void {
+    clearTimeout(timer);
+    timer = setTimeout(find, SETTLING_MS);
+  }
+
+  setCalibrating(true);
+  void find();
+  navigator.mediaDevices?.addEventListener('devicechange', findSoon);
+  return () => {
+    clearTimeout(timer);
+    navigator.mediaDevices?.removeEventListener('devicechange', findSoon);
+  };
+}
+
+/** For most players it is the only one, and they see it without doing anything. */
+function chooseFirstCamera(): void {
+  const { profile, availableCameras, addCameraSlot, setCameraSlotDevice } = useMonitoringStore.getState();
+  const boards = boardCameraSlots(profile.cameras);
+  const deviceId = profile.cameraDeviceId || availableCameras[0]?.deviceId;
+  if (!deviceId || boards.some((slot) => slot.deviceId !== '')) return;
+  setCameraSlotDevice(boards[0]?.id ?? addCameraSlot('board'), deviceId);
+}

@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import { Link, useLocation } from 'react-router';
+import { isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+
+const SAVED_MS = 1500;
+
+export function SetupBanner() {
+  const isReady = useMonitoringStore((store) => store.isRankedReady());
+  const { state } = useLocation();
+  const returnTo = isRecord(state) && textOf(state.returnTo);
+  return (
+    <PageBanner
+      pillar="arena"
+      eyebrow="Settings · Camera & Audio"
+      title={
+        <>
+          Camera & <span className="qlmr-banner__accent">Audio Setup</span>
+        </>
+      }
+      subtitle="Look and sound your best. A great setup makes for a better game for everyone."
+      actions={
+        <>
+          <span className={`qlmr-camera-page__standing ${isReady ? 'is-ready' : ''}`} role="status">
+            {isReady ? 'Ready to Play' : 'Setup Needed'}
+          </span>
+          <SaveButton />
+          <Link className="qlmr-btn qlmr-btn--accent" to={returnTo || '/'}>
+            {returnTo ? 'Back to Lobby' : 'Done'}
+          </Link>
+        </>
+      }
+    />
+  );
+}
+
+/** Everything is saved as soon as it is chosen. The button is for those who don't trust that. */
+function SaveButton() {
+  const [isSaved, setSaved] = useState(false);
+  useEffect(() => {
+    if (!isSaved) return;
+    const timer = setTimeout(() => setSaved(false), SAVED_MS);
+    return () => clearTimeout(timer);
+  }, [isSaved]);
+
+  function save(): void {
+    try {
+      useMonitoringStore.getState().saveProfile();
+      setSaved(true);
+    } catch (error) {
+      console.error('[Camera] The profile could not be saved', error);
+      useToastStore.getState().push({ title: 'Could not save the profile', tone: 'error' });
+    }
+  }
+
+  return (
+    <button type="button" className="qlmr-btn" onClick={save}>
+      {isSaved ? 'Saved' : 'Save Profile'}
+    </button>
+  );
+}

@@ -1,0 +1,146 @@
+import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
+import { boardCameraSlots, type MonitoringProfile } from '#shared/camera/camera-profile';
+import { pluralWord } from '#shared/lib/texts';
+import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import './setup-profile.css';
+
+/** The player's named setups, of which one is in use. */
+export function SetupProfile() {
+  const profile = useMonitoringStore((store) => store.profile);
+  const saved = useMonitoringStore((store) => store.savedProfiles);
+  const { switchProfile, duplicateProfile, deleteProfile } = useMonitoringStore.getState();
+  const [asked, setAsked] = useState<'rename' | 'create' | 'delete' | null>(null);
+  const asker = useRef<HTMLElement>(null);
+  const { id, name } = profile;
+  const ask = (what: typeof asked) => (event: MouseEvent<HTMLElement>) => {
+    asker.current = event.currentTarget;
+    setAsked(what);
+  };
+  const close = () => setAsked(null);
+  /** Back to the button, for those who go on by keyboard. */
+  const leave = () => asker.current?.focus();
+  return (
+    <div className="qlmr-setup-profile">
+      {asked === 'rename' ? (
+        <RenameField {...{ id, name, close, leave }} />
+      ) : (
+        <select
+          aria-label="Active setup profile"
+          value={id}
+          onChange={({ target }) => switchProfile(target.value)}
+        >
+          {(saved.length > 0 ? saved : [profile]).map((entry) => (
+            <option key={entry.id} value={entry.id}>
+              {entry.name}
+            </option>
+          ))}
+        </select>
+      )}
+      <div className="qlmr-setup-profile__buttons">
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={ask('rename')}>
+          Rename
+        </button>
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={ask('create')}>
+          + New
+        </button>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          onClick={() => duplicateProfile(id, `${name} Copy`)}
+        >
+          Duplicate
+        </button>
+        {saved.length > 1 && (
+          <button type="button" className="qlmr-btn qlmr-btn--sm" data-accent="red" onClick={ask('delete')}>
+            Delete
+          </button>
+        )}
+      </div>
+      {asked === 'create' && <NewProfile {...{ close, leave }} />}
+      {asked === 'delete' && (
+        <ConfirmDialog
+          title={`Delete profile "${name}"?`}
+          confirmLabel="Delete"
+          onConfirm={() => {
+            deleteProfile(id);
+            close();
+          }}
+          onCancel={close}
+        />
+      )}
+      <p className="qlmr-field__hint">{summaryOf(profile)}</p>
+    </div>
+  );
+}
+
+function summaryOf({ cameras, microphoneDeviceId }: MonitoringProfile): string {
+  const boards = boardCameraSlots(cameras).length;
+  const zones = cameras.flatMap((slot) => slot.zones).length;
+  return [
+    `${boards} ${pluralWord(boards, 'camera', 'cameras')}`,
+    `${zones} ${pluralWord(zones, 'zone', 'zones')}`,
+    microphoneDeviceId ? 'Mic configured' : 'No mic',
+  ].join(' · ');
+}
+
+interface NameFieldProps {
+  close: () => void;
+  /** Moves the focus elsewhere. */
+  leave: () => void;
+}
+
+/** Stands in the select's place, until it is left. */
+function RenameField({ id, name, close, leave }: NameFieldProps & { id: string; name: string }) {
+  const onKeyDown = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
+    // A blank name changes nothing.
+    if (key === 'Escape') currentTarget.value = '';
+    if (key === 'Escape' || key === 'Enter') leave();
+  };
+  return (
+    <input
+      ref={focus}
+      aria-label="Profile name"
+      defaultValue={name}
+      onKeyDown={onKeyDown}
+      onBlur={({ target }) => {
+        const text = target.value.trim();
+        if (text) useMonitoringStore.getState().renameProfile(id, text);
+        close();
+      }}
+    />
+  );
+}
+
+function NewProfile({ close, leave }: NameFieldProps) {
+  const [name, setName] = useState('');
+  const end = () => {
+    leave();
+    close();
+  };
+  return (
+    <form
+      className="qlmr-setup-profile__new"
+      action={() => {
+        useMonitoringStore.getState().createProfile(name.trim());
+        end();
+      }}
+    >
+      <input
+        ref={focus}
+        aria-label="Name of the new profile"
+        placeholder="Profile name…"
+        value={name}
+        onChange={({ target }) => setName(target.value)}
+        onKeyDown={({ key }) => key === 'Escape' && end()}
+      />
+      <button type="submit" className="qlmr-btn" disabled={!name.trim()}>
+        Create
+      </button>
+    </form>
+  );
+}
+
+function focus(input: HTMLInputElement | null): void {
+  input?.focus();
+}

@@ -1,0 +1,44 @@
+import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
+import { drawZones } from './draw-zones';
+import { draftPoints, type Size, type ZoneEditorStore } from './zone-editor';
+
+/** Draws the active camera's zones, and again whenever something of them changes, until the answered function is called. */
+export function keepZonesDrawn(canvas: HTMLCanvasElement, editor: ZoneEditorStore, feed: Size): () => void {
+  let request = 0;
+
+  function draw(): void {
+    request = 0;
+    const { clientWidth: width, clientHeight: height } = canvas;
+    const { activeZoneId, isCalibrating, getActiveSlot } = useMonitoringStore.getState();
+    const { draft, pointer, isByKeyboard, isGameViewShown } = editor.getState();
+    const slot = getActiveSlot();
+    const context = canvas.getContext('2d');
+    if (!slot || !context) return;
+    // As fine as the screen, so that lines and texts are as large on it for every camera.
+    canvas.width = width * devicePixelRatio;
+    canvas.height = height * devicePixelRatio;
+    context.scale(devicePixelRatio, devicePixelRatio);
+    const size = { width, height };
+    drawZones(context, size, {
+      slot,
+      selectedId: activeZoneId,
+      isEditable: isCalibrating,
+      draft: draftPoints(draft),
+      pointer,
+      isByKeyboard,
+      gameView: isGameViewShown ? feed : null,
+    });
+  }
+
+  const drawSoon = () => {
+    request ||= requestAnimationFrame(draw);
+  };
+  const resizes = new ResizeObserver(drawSoon);
+  resizes.observe(canvas);
+  const ends = [useMonitoringStore.subscribe(drawSoon), editor.subscribe(drawSoon)];
+  return () => {
+    cancelAnimationFrame(request);
+    resizes.disconnect();
+    for (const end of ends) end();
+  };
+}

@@ -1,0 +1,18 @@
+import { ZoneType } from '#shared/camera/zone-types';
+
+/** What can be marked on a table, in the order in which it is offered. */
+export const TABLE_ZONE_TYPES: readonly { type: ZoneType; label: string }[] = [
+  { type: ZoneType.DICE, label: 'Dice Zone' },
+  { type: ZoneType.DICE_LOCK_IN, label: 'Dice Lock-In' },
+  { type: ZoneType.STATUS, label: 'Status Effects' },
+  { type: ZoneType.COMPANION, label: 'Companions' },
+  { type: ZoneType.HEALTH, label: 'HP Tracker' },
+  { type: ZoneType.CP, label: 'CP Tracker' },
+  { type: ZoneType.BOARD, label: 'Character Board' },
+  { type: ZoneType.ITEMS, label: 'Character Items' },
+  { type: ZoneType.CARDS, label: 'Card Scanner' },
+];
+
+export function tableZoneLabel(type: ZoneType): string {
+  return TABLE_ZONE_TYPES.find((entry) => entry.type === type)?.label ?? type;
+}

@@ -1,0 +1,213 @@
+import { createStore } from 'zustand';
+import type { CameraSlot, TableZone } from '#shared/camera/camera-profile';
+import { type Point, pointInPolygon, polygonBounds, type Rect } from '#shared/camera/geometry';
+import { ZoneType } from '#shared/camera/zone-types';
+import { clamp } from '#shared/lib/numbers';
+import { changeSlot, changeZone } from '../../camera-profiles/monitoring-state';
+import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
+import { HANDLES, handlePoint, moveRect, resizeRect } from './resize-rect';
+import { TABLE_ZONE_TYPES } from './table-zone-types';
+
+/** In pixels of the screen. */
+const GRAB_DISTANCE = 10;
+export const CLOSING_DISTANCE = 15;
+
+const CENTER: Point = { x: 0.5, y: 0.5 };
+
+/** How large the picture is on the screen. */
+export type Size = Pick<Rect, 'width' | 'height'>;
+
+interface ZoneEditorState {
+  tool: 'select' | 'polygon';
+  drawType: ZoneType;
+  /** The outline that is being drawn. */
+  draft: { slotId: string; zoneId: string } | null;
+  pointer: Point | null;
+  /** The pointer is moved by keys, and has to be drawn. */
+  isByKeyboard: boolean;
+  isGameViewShown: boolean;
+}
+
+export interface ZoneEditor extends ZoneEditorState {
+  chooseSelect(): void;
+  chooseDraw(): void;
+  setDrawType(type: ZoneType): void;
+  toggleGameView(): void;
+  press(at: Point, picture: Size): void;
+  move(to: Point): void;
+  release(): void;
+  /** Moves the pointer by a part of the picture. */
+  moveByKey(dx: number, dy: number): void;
+  /** Takes hold of what is under the pointer, or lets go of it. */
+  pressByKey(picture: Size): void;
+}
+
+/** Marks what lies where on a camera's picture. All points are places on the picture as the camera delivers it. */
+export function createZoneEditor() {
+  return createStore<ZoneEditor>()((set, get) => {
+    let drag: ((to: Point) => void) | null = null;
+
+    function drawVertex(slot: CameraSlot, at: Point, isNear: IsNear): void {
+      const { addPolygonZoneToSlot, addVertexToZone, closePolygonZone } = useMonitoringStore.getState();
+      const { draft, drawType } = get();
+      const points = draftPoints(draft);
+      if (!draft || !points) {
+        const type = offeredZoneType(slot, drawType);
+        const zoneId = type && addPolygonZoneToSlot(slot.id, type);
+        if (!zoneId) return;
+        addVertexToZone(slot.id, zoneId, at);
+        set({ draft: { slotId: slot.id, zoneId } });
+      } else if (isClosedBy(points, isNear)) {
+        closePolygonZone(draft.slotId, draft.zoneId);
+        set({ draft: null, tool: 'select' });
+      } else {
+        addVertexToZone(draft.slotId, draft.zoneId, at);
+      }
+    }
+
+    return {
+      tool: 'select',
+      drawType: ZoneType.DICE,
+      draft: null,
+      pointer: null,
+      isByKeyboard: false,
+      isGameViewShown: true,
+
+      chooseSelect() {
+        const { draft } = get();
+        // An outline with enough corners is a zone, whether or not the player has gone back to the first.
+        if (draft && (draftPoints(draft)?.length ?? 0) > 2)
+          useMonitoringStore.getState().closePolygonZone(draft.slotId, draft.zoneId);
+        set({ tool: 'select', draft: null });
+      },
+
+      chooseDraw: () => set({ tool: 'polygon' }),
+      setDrawType: (drawType) => set({ drawType }),
+      toggleGameView: () => set(({ isGameViewShown }) => ({ isGameViewShown: !isGameViewShown })),
+
+      press(at, picture) {
+        const slot = useMonitoringStore.getState().getActiveSlot();
+        if (!slot) return;
+        const isNear: IsNear = (point, pixels) => distance(point, at, picture) < pixels;
+        if (get().tool === 'polygon') drawVertex(slot, at, isNear);
+        else drag = gripOnSelected(slot, at, isNear) ?? gripOnZone(slot, at);
+      },
+
+      move(to) {
+        set({ pointer: to, isByKeyboard: false });
+        drag?.(to);
+      },
+
+      release() {
+        drag = null;
+      },
+
+      moveByKey(dx, dy) {
+        const { x, y } = get().pointer ?? CENTER;
+        get().move({ x: clamp(x + dx, 0, 1), y: clamp(y + dy, 0, 1) });
+        set({ isByKeyboard: true });
+      },
+
+      pressByKey(picture) {
+        if (drag) get().release();
+        else get().press(get().pointer ?? CENTER, picture);
+      },
+    };
+  });
+}
+
+export type ZoneEditorStore = ReturnType<typeof createZoneEditor>;
+
+type IsNear = (point: Point, pixels: number) => boolean;
+
+/** What follows the pointer until it is released. */
+type Grip = (to: Point) => void;
+
+export function distance(a: Point, b: Point, picture: Size): number {
+  return Math.hypot((a.x - b.x) * picture.width, (a.y - b.y) * picture.height);
+}
+
+/** The corners of a zone that was drawn point by point. */
+export function outlineOf({ shape }: TableZone): readonly Point[] | null {
+  return shape?.type === 'polygon' ? shape.points : null;
+}
+
+/** Null when there is no draft, or its zone has gone with its camera or profile. */
+export function draftPoints(draft: ZoneEditorState['draft']): readonly Point[] | null {
+  const { cameras } = useMonitoringStore.getState().profile;
+  const zones = cameras.find(({ id }) => id === draft?.slotId)?.zones;
+  const zone = zones?.find(({ id }) => id === draft?.zoneId);
+  return zone ? outlineOf(zone) : null;
+}
+
+export function isClosedBy(points: readonly Point[], isNear: IsNear): boolean {
+  const [first] = points;
+  return first !== undefined && points.length > 2 && isNear(first, CLOSING_DISTANCE);
+}
+
+/** Whether the camera has no zone of the type yet. */
+export function isFree(slot: CameraSlot | null, type: ZoneType): boolean {
+  return !slot?.zones.some((zone) => zone.type === type);
+}
+
+/** The type that is drawn next: the chosen one, or the first that is free when it is taken. */
+export function offeredZoneType(slot: CameraSlot | null, chosen: ZoneType): ZoneType | undefined {
+  if (isFree(slot, chosen)) return chosen;
+  return TABLE_ZONE_TYPES.find(({ type }) => isFree(slot, type))?.type;
+}
+
+function gripOnSelected(slot: CameraSlot, from: Point, isNear: IsNear): Grip | null {
+  const { activeZoneId, updatePolygonVertex, updateSlotZoneRect } = useMonitoringStore.getState();
+  const zone = slot.zones.find(({ id }) => id === activeZoneId);
+  if (!zone) return null;
+  const outline = outlineOf(zone);
+  if (outline) {
+    const index = outline.findIndex((point) => isNear(point, GRAB_DISTANCE));
+    if (index < 0) return null;
+    return ({ x, y }) =>
+      updatePolygonVertex(slot.id, zone.id, index, { x: clamp(x, 0, 1), y: clamp(y, 0, 1) });
+  }
+  const handle = HANDLES.find((name) => isNear(handlePoint(name, zone.rect), GRAB_DISTANCE));
+  if (!handle) return null;
+  return (to) =>
+    updateSlotZoneRect(slot.id, zone.id, resizeRect(zone.rect, handle, to.x - from.x, to.y - from.y));
+}
+
+function gripOnZone(slot: CameraSlot, from: Point): Grip | null {
+  const zone =
+    slot.zones.find((zone) => pointInPolygon(from, outlineOf(zone) ?? [])) ??
+    slot.zones.find(({ rect }) => isInRect(from, rect));
+  if (!zone) return null;
+  useMonitoringStore.getState().setActiveZone(zone.id);
+  let last = from;
+  return (to) => {
+    moveZone(slot.id, zone.id, to.x - last.x, to.y - last.y);
+    last = to;
+  };
+}
+
+function isInRect({ x, y }: Point, rect: Rect): boolean {
+  return x >= rect.x && x <= rect.x + rect.width && y >= rect.y && y <= rect.y + rect.height;
+}
+
+function moveZone(slotId: string, zoneId: string, dx: number, dy: number): void {
+  const { profile, getActiveSlot, updateSlotZoneRect } = useMonitoringStore.getState();
+  const zone = getActiveSlot()?.zones.find(({ id }) => id === zoneId);
+  if (!zone) return;
+  const outline = outlineOf(zone);
+  if (!outline) {
+    updateSlotZoneRect(slotId, zoneId, moveRect(zone.rect, dx, dy));
+    return;
+  }
+  const points = outline.map(({ x, y }) => ({ x: x + dx, y: y + dy }));
+  if (!points.every(isInPicture)) return;
+  const moved = { shape: { type: 'polygon' as const, points }, rect: polygonBounds(points) };
+  // Written with the next change of the profile.
+  useMonitoringStore.setState({
+    profile: changeSlot(profile, slotId, ({ zones }) => ({ zones: changeZone(zones, zoneId, () => moved) })),
+  });
+}
+
+function isInPicture({ x, y }: Point): boolean {
+  return x >= 0 && x <= 1 && y >= 0 && y <= 1;
+}

@@ -1,0 +1,62 @@
+/** A track as far as the client looks at it. */
+class FakeTrack extends EventTarget {
+  readyState = 'live';
+
+  constructor(readonly deviceId: string) {
+    super();
+  }
+
+  stop = () => {
+    this.readyState = 'ended';
+  };
+  getCapabilities = () => ({});
+  getSettings = () => ({});
+  applyConstraints = async () => {};
+}
+
+/** How long a camera takes to start. */
+const START_MS = 100;
+
+/** The cameras of the machine, which players plug in and out, and which may not start. */
+export function fakeCameras() {
+  let plugged: readonly string[] = [];
+  const failures = new Map<string, string>();
+  const tracks: FakeTrack[] = [];
+
+  const mediaDevices = Object.assign(new EventTarget(), {
+    enumerateDevices: async () =>
+      plugged.map((deviceId) => ({ kind: 'videoinput', deviceId, label: `Camera ${deviceId}` })),
+
+    async getUserMedia({ video }: { video: { deviceId?: { exact: string } } }) {
+      const deviceId = video.deviceId?.exact ?? plugged[0] ?? '';
+      await new Promise((start) => setTimeout(start, START_MS));
+      const failure = plugged.includes(deviceId) ? failures.get(deviceId) : 'NotFoundError';
+      if (failure) throw new DOMException('The camera does not start', failure);
+      const track = new FakeTrack(deviceId);
+      tracks.push(track);
+      return Object.assign(new MediaStream(), { getTracks: () => [track], getVideoTracks: () => [track] });
+    },
+  });
+  Object.defineProperty(navigator, 'mediaDevices', { value: mediaDevices, configurable: true });
+
+  return {
+    plug(...deviceIds: string[]) {
+      for (const track of tracks) {
+        if (track.readyState === 'ended' || deviceIds.includes(track.deviceId)) continue;
+        track.stop();
+        track.dispatchEvent(new Event('ended'));
+      }
+      plugged = deviceIds;
+      mediaDevices.dispatchEvent(new Event('devicechange'));
+    },
+
+    /** Lets a camera start again when it fails no more. */
+    fail(deviceId: string, failure?: 'NotAllowedError' | 'NotReadableError') {
+      if (failure) failures.set(deviceId, failure);
+      else failures.delete(deviceId);
+    },
+
+    /** The cameras that are on. */
+    on: () => tracks.filter(({ readyState }) => readyState === 'live').map(({ deviceId }) => deviceId),
+  };
+}
