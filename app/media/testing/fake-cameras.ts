@@ -1,17 +1,16 @@
 /** A track as far as the client looks at it. */
-class FakeTrack extends EventTarget {
-  readyState = 'live';
-
-  constructor(readonly deviceId: string) {
-    super();
-  }
-
-  stop = () => {
-    this.readyState = 'ended';
-  };
-  getCapabilities = () => ({});
-  getSettings = () => ({});
-  applyConstraints = async () => {};
+function fakeTrack(deviceId: string) {
+  const track = Object.assign(new EventTarget(), {
+    deviceId,
+    readyState: 'live',
+    getCapabilities: () => ({}),
+    getSettings: () => ({}),
+    applyConstraints: async () => {},
+    stop() {
+      track.readyState = 'ended';
+    },
+  });
+  return track;
 }
 
 /** How long a camera takes to start. */
@@ -21,7 +20,7 @@ const START_MS = 100;
 export function fakeCameras() {
   let plugged: readonly string[] = [];
   const failures = new Map<string, string>();
-  const tracks: FakeTrack[] = [];
+  const tracks: ReturnType<typeof fakeTrack>[] = [];
 
   const mediaDevices = Object.assign(new EventTarget(), {
     enumerateDevices: async () =>
@@ -32,7 +31,7 @@ export function fakeCameras() {
       await new Promise((start) => setTimeout(start, START_MS));
       const failure = plugged.includes(deviceId) ? failures.get(deviceId) : 'NotFoundError';
       if (failure) throw new DOMException('The camera does not start', failure);
-      const track = new FakeTrack(deviceId);
+      const track = fakeTrack(deviceId);
       tracks.push(track);
       return Object.assign(new MediaStream(), { getTracks: () => [track], getVideoTracks: () => [track] });
     },

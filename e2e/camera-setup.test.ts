@@ -1,0 +1,65 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { fakeCameras, watchCaptures } from './fake-cameras';
+import { signIn, visit } from './pages';
+
+const openSetup = (page: Page) => visit(page, '/settings/camera', 'Camera & Audio Setup');
+
+test('a player sets the cameras up, leaves none on, and finds all as it was after a restart', async () => {
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const env = fakeCameras(3);
+  const { page, quit } = await quillmoor.start(env);
+  await signIn(page, 'JuniperVale');
+  const captures = await watchCaptures(page);
+  await openSetup(page);
+  await page.getByText('Ready to Play').waitFor();
+  await expectMovingPicture(page);
+
+  await page.getByLabel('Camera Device').selectOption('fake_device_2');
+  await page.getByLabel('Face cam device').selectOption('fake_device_1');
+  await expect.poll(captures.on).toEqual(['fake_device_2', 'fake_device_1']);
+  await expectMovingPicture(page);
+
+  await page.getByRole('tab', { name: 'Audio' }).click();
+  await page.getByLabel('Microphone').selectOption('Fake Audio Input 1');
+  await page.getByText('Receiving audio').waitFor();
+
+  await page.getByRole('tab', { name: 'Table Zones' }).click();
+  await page.getByRole('button', { name: 'Draw Zone' }).click();
+  await drawOnPicture(page, [
+    [0.2, 0.2],
+    [0.6, 0.2],
+    [0.6, 0.8],
+    [0.2, 0.2],
+  ]);
+  await page.getByRole('tab', { name: 'Table Zones (1)' }).waitFor();
+  await page.getByRole('link', { name: 'Done' }).click();
+  await expect.poll(captures.on).toEqual([]);
+  await quit();
+
+  const { page: nextPage } = await quillmoor.start(env);
+  await openSetup(nextPage);
+  await expectMovingPicture(nextPage);
+  await nextPage.getByText('1 camera · 1 zone · Mic configured').waitFor();
+  const chosen = nextPage.getByLabel('Camera Device').locator('option:checked');
+  expect(await chosen.textContent()).toBe('fake_device_2');
+});
+
+async function expectMovingPicture(page: Page): Promise<void> {
+  const video = page.locator('.qlmr-preview video');
+  const time = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
+  await expect.poll(time).toBeGreaterThan(0);
+  const seen = await time();
+  await expect.poll(time).toBeGreaterThan(seen);
+}
+
+/** Clicks at places given as parts of the picture's width and height. */
+async function drawOnPicture(page: Page, corners: [x: number, y: number][]): Promise<void> {
+  const picture = page.getByRole('application', { name: 'Table zones' });
+  const box = await picture.boundingBox();
+  for (const [x, y] of corners)
+    await picture.click({ position: { x: x * (box?.width ?? 0), y: y * (box?.height ?? 0) } });
+}
