@@ -1,0 +1,69 @@
+import { once } from 'node:events';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { zip } from '../service/families/packs/pack-archive';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { ROUNDS } from './rounds';
+
+/** In the page. */
+declare const desktopBridge: DesktopBridge;
+
+const FILES = 500;
+
+test('a pack is whole after every install that the end of the application cut short', {
+  timeout: ROUNDS * 60_000,
+}, async () => {
+  const quillmoor = install((await startTestService()).origin);
+  const packDir = join(quillmoor.dataDir, 'packs/mtg');
+  let { page, mainProcess } = await quillmoor.start();
+  const first = await packOf('0.0.0');
+  const begun = performance.now();
+  await extract(page, first);
+  const duration = performance.now() - begun;
+
+  for (let round = 1; round <= ROUNDS; round++) {
+    const signal = round % 2 ? 'SIGKILL' : 'SIGTERM';
+    const moment = Math.round(Math.random() * duration);
+    const ended = once(mainProcess, 'exit');
+    const next = await packOf(`${round}.0.0`);
+    extract(page, next).catch(() => {
+      // Its page is gone.
+    });
+    await wait(moment);
+    mainProcess.kill(signal);
+    await ended;
+
+    ({ page, mainProcess } = await quillmoor.start());
+    const what = `round ${round}, ${signal} after ${moment} of ${Math.round(duration)} ms`;
+    const [pack] = await page.evaluate(() => desktopBridge.packs.listInstalled());
+    const files = readdirSync(packDir).map((name) => readFileSync(join(packDir, name), 'utf8'));
+    expect(
+      files.filter((text) => text.includes(`"version":"${pack?.version}"`)),
+      what,
+    ).toHaveLength(FILES + 1);
+    expect(files, what).toHaveLength(FILES + 1);
+  }
+});
+
+/** Each of its files says which version it belongs to. */
+async function packOf(version: string): Promise<string> {
+  const cards = Array.from({ length: FILES }, (_, index) => [`${index}.json`, { version }]);
+  const archive = await zip({ 'pack-manifest.json': { id: 'mtg', version }, ...Object.fromEntries(cards) });
+  return archive.toString('base64');
+}
+
+function extract(page: Page, archive: string): Promise<unknown> {
+  return page.evaluate(
+    (text) =>
+      desktopBridge.packs.extract(
+        'mtg',
+        Uint8Array.from(atob(text), (char) => char.charCodeAt(0)),
+      ),
+    archive,
+  );
+}
