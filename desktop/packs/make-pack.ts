@@ -40,8 +40,7 @@ export async function makePack(
 async function checkManifest(dir: string, packId: string): Promise<void> {
   const manifest = await readManifest(dir);
   if (!manifest) throw new Error(`Extraction failed: ${MANIFEST_FILE} not found`);
-  if (manifest.id !== packId)
-    throw new Error(`Extraction failed: the archive holds the pack "${manifest.id}"`);
+  if (manifest.id !== packId) throw new Error(`Extraction failed: this is the pack "${manifest.id}"`);
 }
 
 /** An archive brings what has changed: the other files of the installed version stay. */

@@ -73,7 +73,7 @@ describe('installing a pack', () => {
     [
       "another pack's manifest",
       { 'rules.json': 'new', 'pack-manifest.json': manifest('2.0.0', 'riftbound') },
-      'the archive holds the pack "riftbound"',
+      'this is the pack "riftbound"',
     ],
   ])('an archive with %s changes nothing', async (_, files, message) => {
     await install('mtg', { 'pack-manifest.json': manifest('1.0.0'), 'rules.json': 'old' });

@@ -191,6 +191,15 @@ test('a stream that breaks off fails the call, and one that nobody wants is clos
   expect(outcome).toEqual(['The connection is cut', true, false]);
 });
 
+test('what a page was still sending breaks off when it is loaded anew', async () => {
+  const outcome = vi.fn();
+  request.mockImplementation((_channel, [stream]) => readAll(stream).then(outcome, outcome));
+  await page.evaluate(() => void transport.request('endless', [new ReadableStream()]));
+  await eventually(() => expect(request).toHaveBeenCalled());
+  await page.reload();
+  await eventually(() => expect(outcome).toHaveBeenCalledWith(expect.any(Error)));
+});
+
 test('what the main process throws rejects the call with its message', async () => {
   request.mockRejectedValue(new Error('Invalid pack ID'));
   const message = page.evaluate(() => transport.request('pack:delete', []).catch((error) => error.message));

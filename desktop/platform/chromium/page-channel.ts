@@ -7,7 +7,7 @@ import {
   type PageLink,
 } from '../wire/letters';
 import { readMarked, writeMarked } from '../wire/marked-json';
-import { bytePieces, PIECE_BYTES, textPieces } from '../wire/pieces';
+import { bytePieces, textPieces } from '../wire/pieces';
 import type { Page } from './page';
 import type { Events, Frame } from './protocol';
 
@@ -34,6 +34,9 @@ interface Document {
   /** How many letters it was sent. */
   sent: number;
 }
+
+/** In smaller pieces blobs take longer, and in larger ones more of the processor. */
+const READ_BYTES = 192 * 1024;
 
 const isBytes = (item: unknown) => item instanceof Uint8Array;
 
@@ -164,7 +167,7 @@ export class PageChannel {
       session.post('Runtime.releaseObject', { objectId });
       const handle = `blob:${uuid}`;
       for (let isRead = false; !isRead; ) {
-        const { data, base64Encoded, eof } = await session.send('IO.read', { handle, size: PIECE_BYTES });
+        const { data, base64Encoded, eof } = await session.send('IO.read', { handle, size: READ_BYTES });
         isRead = eof;
         yield Buffer.from(data, base64Encoded ? 'base64' : 'utf8');
       }

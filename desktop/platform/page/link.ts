@@ -1,22 +1,16 @@
-/// <reference lib="es2026.typedarrays" />
 import { Emitter } from '../emitter';
-import {
-  type Answer,
-  LINK,
-  type Message,
-  type PageCalls,
-  type PageLetter,
-  type PageLink,
-} from '../wire/letters';
-import { readMarked, writeMarked } from '../wire/marked-json';
+import { LINK, type PageCalls, type PageLetter, type PageLink } from '../wire/letters';
+import { writeMarked } from '../wire/marked-json';
 import { PIECE_LENGTH } from '../wire/pieces';
+import { takePiece } from './arrivals';
 import { type ByteSource, blobsOf, isByteSource } from './byte-source';
 
 /** A call that expects an answer. */
 interface Waiting {
-  take(answer: Answer): void;
+  resolve(value: unknown): void;
+  reject(error: unknown): void;
   sources: AsyncGenerator<Blob, void>[];
-  /** What became of a source that broke off: more than the main process can know. */
+  /** Why a source broke off, which the main process can't know. */
   failure?: unknown;
 }
 
@@ -26,9 +20,6 @@ let asked = 0;
 /** What the main process has yet to collect: a page may run before anybody listens to it. */
 let outbox = '';
 let announce = () => {};
-
-/** Letters of the main process that have arrived in part, by their number. */
-const arriving = new Map<number, { text: string; bytes: { place: number; piece: Uint8Array }[] }>();
 
 /** Messages of the main process, by channel. */
 export const messages = new Emitter<Record<string, unknown[]>>();
@@ -56,30 +47,8 @@ export function ask<Call extends keyof PageCalls>(
   return new Promise((resolve, reject) => {
     const id = asked++;
     const sources = post({ call, args, id }).map(blobsOf);
-    const take = (answer: Answer) => {
-      if ('error' in answer) reject(waiting.get(id)?.failure ?? new Error(answer.error));
-      else resolve(answer.value as ReturnType<PageCalls[Call]>);
-    };
-    waiting.set(id, { take, sources });
+    waiting.set(id, { resolve: (value) => resolve(value as ReturnType<PageCalls[Call]>), reject, sources });
   });
-}
-
-function takeAnswer(answer: Answer): void {
-  const call = waiting.get(answer.id);
-  call?.take(answer);
-  waiting.delete(answer.id);
-  // Nobody reads on, and a stream may hold a connection.
-  for (const source of call?.sources ?? []) source.return().catch(() => {});
-}
-
-function joined(pieces: readonly Uint8Array[]): Uint8Array {
-  const bytes = new Uint8Array(pieces.reduce((length, piece) => length + piece.length, 0));
-  let start = 0;
-  for (const piece of pieces) {
-    bytes.set(piece, start);
-    start += piece.length;
-  }
-  return bytes;
 }
 
 const link: PageLink = {
@@ -106,17 +75,15 @@ const link: PageLink = {
   },
 
   receive(number, piece, place) {
-    const letter = arriving.get(number) ?? { text: '', bytes: [] };
-    arriving.set(number, letter);
-    if (place !== undefined) letter.bytes.push({ place, piece: Uint8Array.fromBase64(piece) });
-    else letter.text += piece;
-    if (!letter.text.endsWith('\n')) return;
-    arriving.delete(number);
-    const bytesAt = (wanted: number) =>
-      joined(letter.bytes.filter(({ place }) => place === wanted).map(({ piece }) => piece));
-    const read = readMarked(letter.text, bytesAt) as Answer | Message;
-    if ('channel' in read) messages.emit(read.channel, ...read.values);
-    else takeAnswer(read);
+    const letter = takePiece(number, piece, place);
+    if (letter === null) return;
+    if ('channel' in letter) return messages.emit(letter.channel, ...letter.values);
+    const call = waiting.get(letter.id);
+    waiting.delete(letter.id);
+    if ('error' in letter) call?.reject(call.failure ?? new Error(letter.error));
+    else call?.resolve(letter.value);
+    // Nobody reads on, and a stream may hold a connection.
+    for (const source of call?.sources ?? []) source.return().catch(() => {});
   },
 };
 
