@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { Banners } from './sections/banners';
 import { Buttons, Tickets } from './sections/buttons';
+import { CardFaces, CardLookups } from './sections/cards';
 import { Choices } from './sections/choices';
 import { Dialogs } from './sections/dialogs';
 import { Fields } from './sections/fields';
@@ -40,4 +41,6 @@ export const KIT_SECTIONS: readonly KitSection[] = [
   { title: 'Players and heroes', Pieces: Portraits },
   { title: 'Banners', Pieces: Banners },
   { title: 'Filters', Pieces: Filters },
+  { title: 'Card faces', Pieces: CardFaces },
+  { title: 'Card lookup', Pieces: CardLookups },
 ];

@@ -36,9 +36,12 @@ export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
 /** Must be there, with something in it. */
 export const filledText = v.pipe(v.string(), v.minLength(1), cut);
 
+/** Must be there, and may be empty. */
+export const givenText = v.pipe(v.string(), cut);
+
 /** For documents, which are as long as they are. */
 export const longText = withDefault(v.string(), '');
-export const text = withDefault(v.pipe(v.string(), cut), '');
+export const text = withDefault(givenText, '');
 export const number = withDefault(v.pipe(v.number(), v.finite()), 0);
 export const flag = withDefault(v.boolean(), false);
 

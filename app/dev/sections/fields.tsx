@@ -1,5 +1,6 @@
 import { useId, useState } from 'react';
 import { Field } from '../../core/kit/fields/field';
+import { SearchField } from '../../core/kit/fields/search-field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -14,6 +15,7 @@ export function Fields() {
   const [player, setPlayer] = useState('');
   const [email, setEmail] = useState('ada@');
   const [format, setFormat] = useState<(typeof FORMATS)[number]['value']>('bo3');
+  const [deck, setDeck] = useState('Dragons');
   const [isPublic, setPublic] = useState(true);
   return (
     <>
@@ -65,7 +67,7 @@ export function Fields() {
         </label>
       </div>
       <div className="kit-page__grid">
-        <input type="search" aria-label="Search decks" placeholder="Search decks…" />
+        <SearchField label="Search decks" placeholder="Search decks…" value={deck} onChange={setDeck} />
         <progress aria-label="Set-up" max={5} value={3} />
       </div>
     </>

@@ -6,7 +6,7 @@ import { type Chance, chanceOf } from './chance';
 
 const COLORLESS = '#A8A29A';
 /** Characters that fit side by side. */
-const LINE_LENGTH = 44;
+const LINE_LENGTH = 40;
 
 /** A range of hills, whose crests stand so high above the ground. */
 function hills(chance: Chance, height: number, opacity: number): Markup {

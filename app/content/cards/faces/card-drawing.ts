@@ -1,0 +1,141 @@
+import type { TcgCard } from '#shared/api/cards';
+import { type CardBodyModel, cardBodyModel } from '#shared/cards/card-body';
+import { cardFrame } from '#shared/cards/card-frame';
+import { type CardLayout, cardLayout, layoutHasField } from '#shared/cards/card-layout';
+import type { CardRegion } from '#shared/cards/card-layout-table';
+import { inkForBackground } from '#shared/cards/ink';
+import { type StatPill, statPills } from '#shared/cards/stat-pills';
+import type { SwuFace } from '#shared/cards/swu-card';
+import type { GameType } from '#shared/games/game-types';
+import { clamp } from '#shared/lib/numbers';
+
+/** "" for a game that this version doesn't know. */
+export type CardGameType = GameType | '';
+
+/** A leader's two sides. All other cards have a front. */
+export type CardSide = 'front' | 'back';
+
+/** The card with texts in place of what it may lack. */
+export function sanitizeCardFields(card: TcgCard) {
+  const { type = '', text = '', number = '', rarity = '', artist = '', attribute = '', subtypes = [] } = card;
+  return { ...card, type, text, number: String(number), rarity, artist, attribute, subtypes };
+}
+
+export type DrawnCard = ReturnType<typeof sanitizeCardFields>;
+
+/** All that the regions of a drawn card need to know. */
+export interface CardDrawing {
+  card: DrawnCard;
+  gameType: CardGameType;
+  layout: CardLayout;
+  /** Of the frame, and of the text on it. */
+  frameColor: string;
+  ink: string;
+  /** What only some games have to say. */
+  body: CardBodyModel | null;
+  /** What is written on the side that shows. */
+  face: SwuFace;
+  /** The numbers that no corner shows. */
+  badges: readonly StatPill[];
+  /** Whether the card has numbers at all. */
+  hasPills: boolean;
+  isFull: boolean;
+}
+
+export function cardDrawing(
+  source: TcgCard,
+  gameType: CardGameType,
+  side: CardSide,
+  isFull: boolean,
+): CardDrawing {
+  const card = sanitizeCardFields(source);
+  const layout = cardLayout(card, gameType);
+  const { frameColor } = cardFrame(card, gameType);
+  const body = cardBodyModel(card, gameType);
+  const pills = statPills(card, gameType);
+  const isShownAbove = ({ kind }: StatPill) =>
+    layoutHasField(layout, kind) || (kind === 'level' && layout.regions.includes('stars'));
+  return {
+    card,
+    gameType,
+    layout,
+    frameColor,
+    ink: inkForBackground(frameColor),
+    body,
+    face: faceOf(card, body, side),
+    badges: pills.filter((pill) => !isShownAbove(pill)),
+    hasPills: pills.length > 0,
+    isFull,
+  };
+}
+
+function faceOf(card: DrawnCard, body: CardBodyModel | null, side: CardSide): SwuFace {
+  if (body?.kind === 'swu') return (side === 'back' && body.back) || body.front;
+  const { name, type, text } = card;
+  return { name, type, text, subtitle: '', power: '', hp: '', epicAction: '' };
+}
+
+/** What the card is, as the bar in the colour of its frame says it. */
+export function typeLine({ card, body, face }: CardDrawing): string {
+  const subtypes = body?.kind === 'swu' ? [] : card.subtypes;
+  return [face.type || card.type, ...subtypes].filter(Boolean).join(' · ');
+}
+
+/** What its cost is called where that isn't plain. */
+export function costLabel({ card, layout }: CardDrawing): string {
+  if (layout.gameKey !== 'onepiece') return '';
+  return card.type.toLowerCase().includes('leader') ? 'Life' : 'DON!!';
+}
+
+const STARS_MAX = 13;
+
+/** How many stars the card has, or null when it has no level. */
+export function starCount({ level = '' }: Pick<TcgCard, 'level'>): number | null {
+  const stars = level === '' ? Number.NaN : Number(level);
+  return Number.isFinite(stars) ? clamp(Math.floor(stars), 0, STARS_MAX) : null;
+}
+
+/** The numbers of a card of which its game says nothing. */
+export function fallbackStatChips({
+  power,
+  toughness,
+  attribute,
+  level,
+  atk,
+  def,
+}: Partial<TcgCard>): string[] {
+  const named = (name: string, value: string | number = '') => (value === '' ? '' : `${name} ${value}`);
+  const strength = power !== undefined && toughness !== undefined ? `${power}/${toughness}` : '';
+  return [strength, attribute ?? '', named('Lv', level), named('ATK', atk), named('DEF', def)].filter(
+    Boolean,
+  );
+}
+
+/** Parts of the card's height. */
+const REGION_SHARES: Readonly<Partial<Record<CardRegion, number>>> = {
+  top: 0.1,
+  stars: 0.05,
+  namebar: 0.1,
+  typeblock: 0.07,
+  stats: 0.07,
+  strip: 0.06,
+  foot: 0.06,
+};
+
+/** What the others leave to the text; null for a card without art or text. */
+export function textBoxShare(regions: readonly CardRegion[], artShare: number): number | null {
+  if (!regions.includes('art') || !regions.includes('text')) return null;
+  const others = regions.reduce((sum, region) => sum + (REGION_SHARES[region] ?? 0), artShare);
+  return clamp(1 - others, 0.12, 0.6);
+}
+
+/** The regions that are drawn, each with its part of the height. */
+export function regionShares({ layout, isFull }: CardDrawing): [CardRegion, number][] {
+  const regions = layout.regions.filter((region) => isFull || region !== 'strip');
+  const shares = {
+    ...REGION_SHARES,
+    art: layout.artShare,
+    text: textBoxShare(regions, layout.artShare) ?? 1,
+  };
+  return regions.map((region) => [region, shares[region] ?? 0]);
+}

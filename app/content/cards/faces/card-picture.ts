@@ -1,0 +1,27 @@
+import type { TcgCard } from '#shared/api/cards';
+import { type CardFrameInfo, cardFrame } from '#shared/cards/card-frame';
+import { cardImageMode } from '#shared/cards/sources';
+import { SERVER_ORIGIN } from '../../../core/api/origin';
+import { gameTypeForTcgSlug } from '../catalog/tcg-slugs';
+
+/** Scryfall's image service. The local service has made its cards up, and draws them itself. */
+const CARD_IMAGE_ORIGIN = SERVER_ORIGIN.startsWith('http://127.0.0.1:')
+  ? SERVER_ORIGIN
+  : 'https://cards.scryfall.io';
+
+/** The address when it is one of that service and nothing else, or null. */
+export function isCardImageServiceUrl(value = ''): string | null {
+  const isPlain = value.startsWith(`${CARD_IMAGE_ORIGIN}/`) && !/[\s'"<>\\]/.test(value);
+  if (!isPlain || !URL.canParse(value)) return null;
+  return new URL(value).origin === CARD_IMAGE_ORIGIN ? value : null;
+}
+
+/** What a card is shown as. */
+export type CardFaceSpec = { kind: 'image'; src: string } | { kind: 'text'; placeholder: CardFrameInfo };
+
+export function cardFaceFor(slug: string, card: TcgCard): CardFaceSpec {
+  const gameType = gameTypeForTcgSlug(slug);
+  const mayHotlink = cardImageMode(gameType) === 'hotlink-scryfall';
+  const src = mayHotlink && isCardImageServiceUrl(card.scryfallImage);
+  return src ? { kind: 'image', src } : { kind: 'text', placeholder: cardFrame(card, gameType) };
+}

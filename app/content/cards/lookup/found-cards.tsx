@@ -1,0 +1,59 @@
+import { type ReactNode, useState } from 'react';
+import type { TcgCard } from '#shared/api/cards';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { Skeleton } from '../../../core/kit/notices/skeleton';
+import { CARD_LOOKUP_PAGE_SIZE, type FoundCards } from '../catalog/card-catalog';
+import { LookupPager } from './lookup-pager';
+import { clampPage, pageSlice } from './lookup-pages';
+import { normalizeCatalogCard } from './normalize-card';
+
+type DrawCards = (cards: readonly TcgCard[]) => ReactNode;
+
+interface KeptCardsProps {
+  cards: readonly TcgCard[];
+  draw: DrawCards;
+  /** Says how cards get here. */
+  empty: string;
+}
+
+/** Cards that the lookup keeps itself. */
+export function KeptCards({ cards, draw, empty }: KeptCardsProps) {
+  const [wanted, turnTo] = useState(1);
+  const page = clampPage(wanted, cards.length);
+  if (page !== wanted) turnTo(page);
+  if (cards.length === 0) return <p className="qlmr-lookup__empty">{empty}</p>;
+  return (
+    <>
+      {draw(pageSlice(cards, page))}
+      <LookupPager page={page} total={cards.length} onPage={turnTo} />
+    </>
+  );
+}
+
+interface FoundCardsProps {
+  answer: FoundCards | null;
+  hasFailed: boolean;
+  retry: () => void;
+  page: number;
+  turnTo: (page: number) => void;
+  draw: DrawCards;
+}
+
+/** Cards that the catalog answers. */
+export function CatalogCards({ answer, hasFailed, retry, page, turnTo, draw }: FoundCardsProps) {
+  if (hasFailed) {
+    return (
+      <FailedState onRetry={retry} retryLabel="Retry">
+        Card catalog unavailable
+      </FailedState>
+    );
+  }
+  if (!answer) return <Skeleton className="qlmr-lookup__grid" count={CARD_LOOKUP_PAGE_SIZE} height="8rem" />;
+  if (answer.total === 0) return <p className="qlmr-lookup__empty">No cards found.</p>;
+  return (
+    <>
+      {draw(answer.cards.map(normalizeCatalogCard))}
+      <LookupPager page={page} total={answer.total} onPage={turnTo} />
+    </>
+  );
+}

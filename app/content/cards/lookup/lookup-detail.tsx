@@ -1,0 +1,52 @@
+import { type MouseEvent, type ReactNode, useRef } from 'react';
+import type { TcgCard } from '#shared/api/cards';
+import { useEscape } from '../../../core/dom/use-escape';
+import { useModalFocus } from '../../../core/kit/overlays/use-modal';
+
+interface LookupDetailProps {
+  card: TcgCard;
+  /** The card, large. */
+  children: ReactNode;
+  isPinned: boolean;
+  onPin: () => void;
+  onShare?: () => void;
+  onClose: () => void;
+}
+
+/** Covers the lookup alone: the match beside it goes on. */
+export function LookupDetail({ card, children, isPinned, onPin, onShare, onClose }: LookupDetailProps) {
+  const dialog = useRef<HTMLDivElement>(null);
+  useModalFocus(dialog, true);
+  useEscape(true, onClose);
+  const closeFromBackdrop = ({ target, currentTarget }: MouseEvent) => {
+    if (target === currentTarget) onClose();
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; Escape and the button do the same.
+    // biome-ignore lint/a11y/useKeyWithClickEvents: see above.
+    <div className="qlmr-lookup__overlay" data-theme="dark" onClick={closeFromBackdrop}>
+      <div ref={dialog} className="qlmr-lookup__detail" role="dialog" aria-label={card.name} tabIndex={-1}>
+        <div className="qlmr-lookup__shown">
+          <div>
+            <h4>{card.name}</h4>
+            <p>{card.set}</p>
+          </div>
+          {children}
+        </div>
+        <div className="qlmr-lookup__actions">
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onPin}>
+            {isPinned ? 'Unpin' : 'Pin'}
+          </button>
+          {onShare && (
+            <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onShare}>
+              Share to chat
+            </button>
+          )}
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onClose}>
+            Close
+          </button>
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,16 @@
+import { clamp } from '#shared/lib/numbers';
+import { CARD_LOOKUP_PAGE_SIZE } from '../catalog/card-catalog';
+
+export function pageCount(total: number): number {
+  return Math.max(1, Math.ceil(total / CARD_LOOKUP_PAGE_SIZE));
+}
+
+/** The page, or the one that is nearest to it. */
+export function clampPage(page: number, total: number): number {
+  return clamp(Math.floor(page), 1, pageCount(total));
+}
+
+export function pageSlice<T>(list: readonly T[], page: number): T[] {
+  const end = clampPage(page, list.length) * CARD_LOOKUP_PAGE_SIZE;
+  return list.slice(end - CARD_LOOKUP_PAGE_SIZE, end);
+}

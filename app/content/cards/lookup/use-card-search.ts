@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { fetchTcgCards } from '../catalog/card-catalog';
+import { useCardLookupStore } from './card-lookup-store';
+import { useCatalogAnswer } from './use-catalog-answer';
+
+const TYPING_PAUSE_MS = 300;
+
+/** The cards that match what is typed, a page at a time. */
+export function useCardSearch(game: string, text: string, isWanted: boolean) {
+  const [{ query, page }, setSearch] = useState({ query: '', page: 1 });
+
+  useEffect(() => {
+    const typed = text.trim();
+    const search = () => setSearch((now) => (now.query === typed ? now : { query: typed, page: 1 }));
+    const timer = setTimeout(search, TYPING_PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const key = isWanted && query ? `${game}|${query}|${page}` : null;
+  const answer = useCatalogAnswer(key, async (signal) => {
+    const found = await fetchTcgCards(game, { q: query, page }, signal);
+    if (page === 1 && found.total > 0) useCardLookupStore.getState().addRecentQuery(game, query);
+    return found;
+  });
+  return { ...answer, page, turnTo: (next: number) => setSearch({ query, page: next }) };
+}

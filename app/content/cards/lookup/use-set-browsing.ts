@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { fetchTcgCards, fetchTcgSets } from '../catalog/card-catalog';
+import { useCatalogAnswer } from './use-catalog-answer';
+
+/** All cards of a game, set by set. It begins with the newest one. */
+export function useSetBrowsing(game: string, isOpen: boolean) {
+  // Opened once, it keeps its sets.
+  const [wasOpened, setOpened] = useState(isOpen);
+  if (isOpen && !wasOpened) setOpened(true);
+  const sets = useCatalogAnswer(wasOpened ? game : null, (signal) => fetchTcgSets(game, signal));
+
+  const [chosen, setChosen] = useState<{ code?: string; page: number }>({ page: 1 });
+  const { code = sets.answer?.[0]?.code, page } = chosen;
+  const cards = useCatalogAnswer(isOpen && code ? `${game}|${code}|${page}` : null, (signal) =>
+    fetchTcgCards(game, { set: code, page }, signal),
+  );
+
+  return {
+    sets: sets.answer,
+    code,
+    page,
+    answer: cards.answer,
+    hasFailed: sets.hasFailed || cards.hasFailed,
+    retry: sets.answer ? cards.retry : sets.retry,
+    choose: (next: string) => setChosen({ code: next, page: 1 }),
+    turnTo: (next: number) => setChosen({ code, page: next }),
+  };
+}

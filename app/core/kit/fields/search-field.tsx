@@ -1,0 +1,36 @@
+import { type InputHTMLAttributes, useRef } from 'react';
+import { classNames } from '../class-names';
+import './search-field.css';
+
+interface SearchFieldProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange'> {
+  /** Said by screen readers alone. */
+  label: string;
+  value: string;
+  onChange: (value: string) => void;
+}
+
+/** Where a list is searched, with a button that empties it. */
+export function SearchField({ label, value, onChange, className, ...input }: SearchFieldProps) {
+  const field = useRef<HTMLInputElement>(null);
+  const clear = () => {
+    onChange('');
+    field.current?.focus();
+  };
+  return (
+    <div className={classNames('qlmr-search-field', className)}>
+      <input
+        ref={field}
+        type="search"
+        aria-label={label}
+        value={value}
+        onChange={({ target }) => onChange(target.value)}
+        {...input}
+      />
+      {value !== '' && (
+        <button type="button" aria-label="Clear search" onClick={clear}>
+          ×
+        </button>
+      )}
+    </div>
+  );
+}
