@@ -11,6 +11,8 @@ import { evidenceRequests } from './families/evidence-requests';
 import { feeds } from './families/feeds/feeds';
 import { friends } from './families/friends';
 import { heroImages } from './families/hero-images/hero-images';
+import { heroStats } from './families/hero-stats/hero-stats';
+import { heroTiers } from './families/hero-stats/hero-tiers';
 import { homeFeed } from './families/home-feed';
 import { liveGames } from './families/live-games';
 import { lookingForGroup } from './families/looking-for-group';
@@ -39,6 +41,8 @@ export const FAMILIES: readonly Family[] = [
   feeds,
   friends,
   heroImages,
+  heroStats,
+  heroTiers,
   homeFeed,
   legal,
   liveGames,

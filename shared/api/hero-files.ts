@@ -1,5 +1,6 @@
 import {
   anything,
+  either,
   filledText,
   flag,
   id,
@@ -10,6 +11,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** What the Dice Throne pack says of its heroes, in files at its root. */
@@ -17,11 +19,15 @@ import {
 export const DiceFace = record({ number, symbol: text, icon_path: optional(text) });
 export type DiceFace = Read<typeof DiceFace>;
 
+/** How many dice must show the symbol. */
+export const DiceNeeded = record({ count: number, symbol: text });
+export type DiceNeeded = Read<typeof DiceNeeded>;
+
 export const ActivationRequirement = record({
   name: optional(text),
   /** Which of the ability's steps it opens. */
   tier: optional(number),
-  dice: list(record({ count: number, symbol: text })),
+  dice: list(DiceNeeded),
   damage: optional(number),
   damageType: optional(text),
   heal: optional(number),
@@ -48,8 +54,8 @@ export type HeroAbility = Read<typeof HeroAbility>;
 
 export const HeroUltimate = record({
   name: text,
-  /** The faces that it takes. */
-  activation: list(text),
+  /** Some packs put it into words. */
+  activation: withDefault(either(list(DiceNeeded), text), () => []),
   damage: optional(number),
   effects: list(text),
   image_path: optional(text),

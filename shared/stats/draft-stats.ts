@@ -1,12 +1,8 @@
+import type { DraftStats } from '#shared/api/leaderboard';
 import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import type { HeroStatRow } from './hero-stats';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';
-
-export interface DraftStats {
-  totalDrafts: number;
-  characters: readonly { characterSlug: string; characterName: string; picks: number; bans: number }[];
-}
 
 /** One hero's part in drafts. Rates are in percent of all drafts. */
 export interface DraftRow {

@@ -2,7 +2,7 @@ import type { TcgCard } from '#shared/api/cards';
 import { identityColor } from '#shared/cards/identities';
 import { inkForBackground } from '#shared/cards/ink';
 import { html, type Markup } from '#shared/lib/markup';
-import { type Chance, chanceOf } from './chance';
+import { type Chance, chanceOf } from '../../core/chance';
 
 const COLORLESS = '#A8A29A';
 /** Characters that fit side by side. */

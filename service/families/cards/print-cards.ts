@@ -1,5 +1,5 @@
 import type { TcgCard, TcgSet } from '#shared/api/cards';
-import { chanceOf } from './chance';
+import { chanceOf } from '../../core/chance';
 import type { CardGame } from './games/card-game';
 import { ARTISTS, SET_NAMES } from './words';
 

@@ -1,13 +1,23 @@
 import { readFile } from 'node:fs/promises';
+import type { HeroPage } from '#shared/api/encyclopedia';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { SILHOUETTE_VARIANTS } from '#shared/codex/silhouettes';
 import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
 import { drawSilhouette } from './draw-silhouette';
 import { portraitFile } from './portraits';
 
 /** The pictures that the client asks the service for: silhouettes, and portraits that no installed pack has. */
 export function heroImages({ http }: Ground) {
   const heroNamed = (name: string) => HERO_ROSTER.find(({ slug }) => slug === name);
+
+  http.get('/api/encyclopedia/characters/:hero', (c) => {
+    const hero = heroNamed(c.req.param('hero'));
+    if (!hero) throw new Refusal(404, 'There is no such hero.');
+    return c.json<HeroPage>({
+      assets: { portrait: `/assets/extracted/characters/${hero.slug}/portrait.jpg` },
+    });
+  });
 
   http.get('/assets/extracted/characters/:hero/portrait.jpg', async (c) => {
     const hero = heroNamed(c.req.param('hero'));

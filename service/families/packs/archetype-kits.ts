@@ -12,6 +12,9 @@ export interface KitAbility {
   cardDraw?: number;
   /** Whether it brings the kit's status effect. */
   hasStatus?: boolean;
+  /** How likely a player gets the dice who keeps every one that helps. */
+  odds?: string;
+  tip?: string;
 }
 
 export interface ArchetypeKit {
@@ -33,9 +36,30 @@ export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'All-In': {
     symbols: ['blade', 'boot', 'roar'],
     abilities: [
-      { name: 'Kick the Door', type: 'offensive', dice: [3, 0, 0], damage: 4 },
-      { name: 'No Plan B', type: 'offensive', dice: [3, 2, 0], damage: 8 },
-      { name: 'Straight Through', type: 'undefendable', dice: [0, 0, 3], damage: 5 },
+      {
+        name: 'Kick the Door',
+        type: 'offensive',
+        dice: [3, 0, 0],
+        damage: 4,
+        odds: '98.4%',
+        tip: 'Your everyday hit. Use it whenever the better ones don’t come.',
+      },
+      {
+        name: 'No Plan B',
+        type: 'offensive',
+        dice: [3, 2, 0],
+        damage: 8,
+        odds: '63%',
+        tip: 'Go for it from the first roll. Half of it is worth nothing.',
+      },
+      {
+        name: 'Straight Through',
+        type: 'undefendable',
+        dice: [0, 0, 3],
+        damage: 5,
+        odds: '35.5%',
+        tip: 'Keep it for an opponent who has saved up their defence.',
+      },
       { name: 'Grit Your Teeth', type: 'defensive', dice: [1, 0, 0], damage: 1 },
     ],
     ultimate: { name: 'Everything at Once', type: 'offensive', dice: [0, 0, 5], damage: 15 },
@@ -50,9 +74,33 @@ export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'Slow Burn': {
     symbols: ['ember', 'coil', 'hourglass'],
     abilities: [
-      { name: 'Small Spark', type: 'offensive', dice: [3, 0, 0], damage: 3, hasStatus: true },
-      { name: 'Patient Work', type: 'utility', dice: [0, 2, 0], cpGain: 2, cardDraw: 1 },
-      { name: 'Told You So', type: 'offensive', dice: [2, 2, 0], damage: 6, hasStatus: true },
+      {
+        name: 'Small Spark',
+        type: 'offensive',
+        dice: [3, 0, 0],
+        damage: 3,
+        hasStatus: true,
+        odds: '98.4%',
+        tip: 'Small now, painful later: start every match with it.',
+      },
+      {
+        name: 'Patient Work',
+        type: 'utility',
+        dice: [0, 2, 0],
+        cpGain: 2,
+        cardDraw: 1,
+        odds: '97.1%',
+        tip: 'A quiet turn that pays for two loud ones.',
+      },
+      {
+        name: 'Told You So',
+        type: 'offensive',
+        dice: [2, 2, 0],
+        damage: 6,
+        hasStatus: true,
+        odds: '86.7%',
+        tip: 'At its best once the first sparks have caught.',
+      },
       { name: 'Sidestep', type: 'defensive', dice: [0, 1, 0], damage: 1 },
     ],
     ultimate: { name: 'The Long Game', type: 'offensive', dice: [0, 0, 5], damage: 10, hasStatus: true },
@@ -67,9 +115,31 @@ export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'Full Board': {
     symbols: ['cog', 'seed', 'star'],
     abilities: [
-      { name: 'Helping Hands', type: 'offensive', dice: [3, 0, 0], damage: 4 },
-      { name: 'One More Piece', type: 'utility', dice: [1, 1, 1], cpGain: 1, hasStatus: true },
-      { name: 'All Together', type: 'offensive', dice: [2, 1, 1], damage: 7 },
+      {
+        name: 'Helping Hands',
+        type: 'offensive',
+        dice: [3, 0, 0],
+        damage: 4,
+        odds: '98.4%',
+        tip: 'Comes by itself while you wait for something better.',
+      },
+      {
+        name: 'One More Piece',
+        type: 'utility',
+        dice: [1, 1, 1],
+        cpGain: 1,
+        hasStatus: true,
+        odds: '85.7%',
+        tip: 'The sooner the better. In the last turns it is too late.',
+      },
+      {
+        name: 'All Together',
+        type: 'offensive',
+        dice: [2, 1, 1],
+        damage: 7,
+        odds: '77.7%',
+        tip: 'Needs a bit of everything, so never keep three of a kind.',
+      },
       { name: 'Stand in Line', type: 'defensive', dice: [1, 0, 0], heal: 1 },
     ],
     ultimate: { name: 'Full House', type: 'offensive', dice: [0, 0, 5], damage: 12, heal: 3 },
@@ -89,9 +159,32 @@ export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'Buh Bye': {
     symbols: ['feather', 'mirror', 'key'],
     abilities: [
-      { name: 'Not There Any More', type: 'offensive', dice: [3, 0, 0], damage: 4 },
-      { name: 'Mind If I Take This', type: 'utility', dice: [0, 2, 0], cpGain: 1, hasStatus: true },
-      { name: 'Door in the Floor', type: 'undefendable', dice: [1, 2, 0], damage: 4, hasStatus: true },
+      {
+        name: 'Not There Any More',
+        type: 'offensive',
+        dice: [3, 0, 0],
+        damage: 4,
+        odds: '98.4%',
+        tip: 'Good enough, and never a surprise.',
+      },
+      {
+        name: 'Mind If I Take This',
+        type: 'utility',
+        dice: [0, 2, 0],
+        cpGain: 1,
+        hasStatus: true,
+        odds: '97.1%',
+        tip: 'Take what they have been saving, not what they have most of.',
+      },
+      {
+        name: 'Door in the Floor',
+        type: 'undefendable',
+        dice: [1, 2, 0],
+        damage: 4,
+        hasStatus: true,
+        odds: '94%',
+        tip: 'Nobody defends against a floor.',
+      },
       { name: 'Wrong Target', type: 'defensive', dice: [0, 1, 0], damage: 2 },
     ],
     ultimate: { name: 'Gone for Good', type: 'offensive', dice: [0, 0, 5], damage: 11, hasStatus: true },
@@ -111,9 +204,32 @@ export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'Iron Dial': {
     symbols: ['shield', 'anvil', 'heart'],
     abilities: [
-      { name: 'Firm Handshake', type: 'offensive', dice: [3, 0, 0], damage: 4 },
-      { name: 'Deep Breath', type: 'heal', dice: [0, 0, 2], heal: 3, hasStatus: true },
-      { name: 'Wall with Opinions', type: 'offensive', dice: [2, 2, 0], damage: 6, heal: 1 },
+      {
+        name: 'Firm Handshake',
+        type: 'offensive',
+        dice: [3, 0, 0],
+        damage: 4,
+        odds: '98.4%',
+        tip: 'Reliable, polite and a little painful.',
+      },
+      {
+        name: 'Deep Breath',
+        type: 'heal',
+        dice: [0, 0, 2],
+        heal: 3,
+        hasStatus: true,
+        odds: '69.9%',
+        tip: 'Heal while you are well: nobody lets you later.',
+      },
+      {
+        name: 'Wall with Opinions',
+        type: 'offensive',
+        dice: [2, 2, 0],
+        damage: 6,
+        heal: 1,
+        odds: '86.7%',
+        tip: 'Hits back and patches you up, which is all you want.',
+      },
       { name: 'Is That All?', type: 'defensive', dice: [1, 0, 0], damage: 1, heal: 1 },
     ],
     ultimate: { name: 'Still Standing', type: 'offensive', dice: [0, 0, 5], damage: 9, heal: 5 },

@@ -1,5 +1,5 @@
 import type { TcgCard, TcgFacet } from '#shared/api/cards';
-import type { Chance } from '../chance';
+import type { Chance } from '../../../core/chance';
 
 /** A card without its place in a set. */
 export type CardDraft = Omit<TcgCard, 'id' | 'set' | 'number' | 'image' | 'artist'>;

@@ -1,4 +1,4 @@
-import type { Chance } from '../chance';
+import type { Chance } from '../../../core/chance';
 import { CREATURES, HAPPENINGS, PLACES, THINGS, TRAITS } from '../words';
 import type { CardDraft, CardGame, MakeCard } from './card-game';
 

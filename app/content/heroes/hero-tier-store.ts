@@ -1,0 +1,104 @@
+import { HeroTiersPayload, TierVoteAnswer, type TierVoteRequest } from '#shared/api/hero-tiers';
+import type { HeroTier } from '#shared/codex/hero-tiers';
+import { ownValue } from '#shared/lib/records';
+import { messageOf } from '../../core/api/answers';
+import { callService, FailedCall } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { singleFlight } from '../../core/async/single-flight';
+import { useAuthStore } from '../../core/session/auth-store';
+import { createPlayerStore } from '../../core/session/player-store';
+
+type Votes = HeroTiersPayload['mine'];
+
+interface HeroTierStore {
+  /** With the player's votes as they chose them, even while the service hasn't confirmed them. */
+  payload: HeroTiersPayload | null;
+  loading: boolean;
+  /** Why the last load failed. */
+  error: string | null;
+  voteError: string | null;
+  /** The service takes no votes until the player's email address is verified. */
+  unverified: boolean;
+  /** Loads once, and again only when forced. */
+  load(force?: boolean): Promise<void>;
+  vote(slug: string, tier: HeroTier): Promise<void>;
+  /** Takes the vote for the hero back. */
+  clear(slug: string): Promise<void>;
+}
+
+/** How strong the community holds the heroes to be, and the player's own part in it. */
+export const useHeroTierStore = createPlayerStore<HeroTierStore>((set, get) => {
+  /** The votes as the service last confirmed them, to go back to. */
+  let confirmed: Votes = {};
+  /** How often the vote for each hero was changed. Only the answer to the last change is shown. */
+  const changeCounts = new Map<string, number>();
+
+  const loadTiers = singleFlight(async () => {
+    set({ loading: true, error: null });
+    try {
+      const failure = 'Failed to load hero tiers';
+      const payload = await callService('/api/hero-tiers', HeroTiersPayload, { failure });
+      confirmed = payload.mine;
+      set({ payload, loading: false });
+    } catch (error) {
+      set({ error: messageOf(error), loading: false });
+    }
+  });
+
+  function changePayload(change: (payload: HeroTiersPayload) => Partial<HeroTiersPayload>) {
+    set(({ payload }) => ({ payload: payload && { ...payload, ...change(payload) } }));
+  }
+  const showVote = (slug: string, tier: HeroTier | null) =>
+    changePayload(({ mine }) => ({ mine: withVote(mine, slug, tier) }));
+
+  async function changeVote(slug: string, tier: HeroTier | null, request: RequestInit) {
+    if (!get().payload) return;
+    const count = (changeCounts.get(slug) ?? 0) + 1;
+    changeCounts.set(slug, count);
+    const isLatest = () => changeCounts.get(slug) === count;
+
+    set({ voteError: null });
+    showVote(slug, tier);
+    try {
+      const path = `/api/hero-tiers/${encodeURIComponent(slug)}`;
+      const { hero, mine } = await callService(path, TierVoteAnswer, request);
+      confirmed = withVote(confirmed, slug, mine);
+      set({ unverified: false });
+      if (!isLatest()) return;
+      showVote(slug, mine);
+      changePayload(({ heroes }) => ({ heroes: heroes.map((old) => (old.slug === slug ? hero : old)) }));
+    } catch (error) {
+      const isUnverified = isRefusedUnverified(error);
+      if (isUnverified) set({ unverified: true });
+      if (!isLatest()) return;
+      showVote(slug, ownValue(confirmed, slug) ?? null);
+      if (!isUnverified) set({ voteError: "Couldn't save your vote. Try again." });
+    }
+  }
+
+  return {
+    payload: null,
+    loading: false,
+    error: null,
+    voteError: null,
+    unverified: false,
+    load: async (force = false) => {
+      if (force || !get().payload) await loadTiers();
+    },
+    vote: (slug, tier) => changeVote(slug, tier, jsonRequest<TierVoteRequest>('PUT', { tier })),
+    clear: (slug) => changeVote(slug, null, { method: 'DELETE' }),
+  };
+});
+
+function withVote(votes: Votes, slug: string, tier: HeroTier | null): Votes {
+  const { [slug]: _, ...others } = votes;
+  return tier ? { ...others, [slug]: tier } : others;
+}
+
+function isRefusedUnverified(error: unknown): boolean {
+  return error instanceof FailedCall && error.status === 403 && error.body.code === 'EMAIL_UNVERIFIED';
+}
+
+useAuthStore.subscribe((now, before) => {
+  if (now.emailVerified && !before.emailVerified) useHeroTierStore.setState({ unverified: false });
+});
