@@ -23,7 +23,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/events/e1', 'Event'],
   ['/matchmaking', 'Quick Match'],
   ['/lobbies', 'Lobbies'],
-  ['/encyclopedia', 'Codex'],
+  ['/encyclopedia', 'CODEX'],
   ['/encyclopedia/rules', 'Rules'],
   ['/encyclopedia/matchups', 'Matchups'],
   ['/tournament/organize', 'Tournament Console'],

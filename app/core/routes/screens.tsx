@@ -34,7 +34,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/events/:eventId': unavailable('Event', 'colosseum'),
   '/matchmaking': unavailable('Quick Match', 'arena'),
   '/lobbies': unavailable('Lobbies', 'arena'),
-  '/encyclopedia': unavailable('Codex', 'library'),
+  '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': unavailable('Rules', 'library'),
   '/encyclopedia/matchups': unavailable('Matchups', 'library'),
   '/tournament/organize': unavailable('Tournament Console', 'colosseum'),

@@ -71,9 +71,20 @@ interface FilterPanelProps extends Pick<FilterPopoverProps, 'uid' | 'firstContro
   filter: RefObject<HTMLElement | null>;
   trigger: RefObject<HTMLElement | null>;
   onClose: () => void;
+  /** Where the trigger's own text doesn't say what is chosen here. */
+  label?: string;
 }
 
-function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: FilterPanelProps) {
+/** What opens below the trigger. It closes when something outside `filter` is pressed. */
+export function FilterPanel({
+  uid,
+  filter,
+  trigger,
+  firstControl,
+  onClose,
+  label,
+  children,
+}: FilterPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const place = useMenuPlace(trigger, panel, 'left', GAP_TO_TRIGGER);
 
@@ -99,7 +110,8 @@ function FilterPanel({ uid, filter, trigger, firstControl, onClose, children }: 
       className="fb-panel"
       data-role="panel"
       role="dialog"
-      aria-labelledby={`fb-trigger-${uid}`}
+      aria-label={label}
+      aria-labelledby={label ? undefined : `fb-trigger-${uid}`}
       tabIndex={-1}
       style={place ?? undefined}
       onKeyDown={onKeyDown}

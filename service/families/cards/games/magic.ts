@@ -45,13 +45,14 @@ const KINDS = [
     colors: [],
     text: `{T}: Add {${chance.one(COLORS)}} or {${chance.one(COLORS)}}.`,
   }),
-  (chance) => ({
-    ...spell(chance, 'Battle'),
-    name: `The Siege of the ${chance.one(PLACES)}`,
-    orientation: 'landscape',
-    text: 'When the last chair is taken, its defender makes tea for everybody.',
-  }),
 ] as const satisfies readonly MakeCard[];
+
+const battle: MakeCard = (chance) => ({
+  ...spell(chance, 'Battle'),
+  name: `The Siege of the ${chance.one(PLACES)}`,
+  orientation: 'landscape',
+  text: 'When the last chair is taken, its defender makes tea for everybody.',
+});
 
 function creature(chance: Chance): CardDraft {
   const color = chance.one(COLORS);
@@ -83,7 +84,7 @@ export const MAGIC: CardGame = {
     { id: 'power', label: 'Power', kind: 'range' },
   ],
   make: (chance) => ({
-    ...chance.one(KINDS)(chance),
+    ...(chance.onceIn(30) ? battle(chance) : chance.one(KINDS)(chance)),
     rarity: chance.one(['Common', 'Common', 'Uncommon', 'Rare', 'Mythic']),
   }),
 };

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useSearchParams } from 'react-router';
+import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
+import { useCardBrowserStore } from './card-browser-store';
+import { CardBrowserToolbar } from './card-browser-toolbar';
+import { CardDataAttribution } from './card-data-attribution';
+import { CardDetailOverlay } from './card-detail-overlay';
+import { CardList } from './card-list';
+import { QuickReference } from './quick-reference';
+import { useQuickRef } from './use-quick-ref';
+import './card-browser.css';
+
+interface CardBrowserProps {
+  /** The game's name in the card catalog. */
+  game: string;
+  gameLabel: string;
+  view: 'cards' | 'rules';
+}
+
+/** The cards of one card game, and its rules in short. */
+export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
+  useLinkedCard(game);
+  const quickRef = useQuickRef(game, view === 'rules');
+  const openCard = useCardBrowserStore((store) => store.selectedCard);
+  return (
+    <>
+      {/* Keeps its place while the rules are read. */}
+      <div className="qlmr-cardbrowser" hidden={view !== 'cards'}>
+        <CardBrowserToolbar />
+        <CardList />
+        <CardDataAttribution gameType={gameTypeForTcgSlug(game)} />
+      </div>
+      {view === 'rules' && <QuickReference {...{ game, gameLabel, quickRef }} />}
+      {openCard && <CardDetailOverlay card={openCard} {...{ game, gameLabel }} />}
+    </>
+  );
+}
+
+/** Browses the game, beginning with the card that the address names. From then on the address names what is open. */
+function useLinkedCard(game: string): void {
+  const [query, setQuery] = useSearchParams();
+  const named = useCardBrowserStore((store) => store.namedCard);
+
+  const show = useEffectEvent(() => useCardBrowserStore.getState().show(game, query.get('card')));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each game begins anew.
+  useEffect(() => show(), [game]);
+  useEffect(() => () => useCardBrowserStore.getState().leave(), []);
+
+  const writeAddress = useEffectEvent(() => {
+    const next = new URLSearchParams(query);
+    if (named) next.set('card', named);
+    else next.delete('card');
+    if (next.get('card') !== query.get('card')) setQuery(next, { replace: true });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was linked to has a card of its own.
+  useEffect(() => writeAddress(), [game, named]);
+}

@@ -1,0 +1,117 @@
+import { useMemo } from 'react';
+import { pluralWord } from '#shared/lib/texts';
+import { TicketButton } from '../../../core/kit/buttons/ticket-button';
+import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { Skeleton } from '../../../core/kit/notices/skeleton';
+import { isFiltered, pageTotal, useCardBrowserStore } from './card-browser-store';
+import { groupCardsBySet } from './card-groups';
+import { CodexCardTile } from './codex-card-tile';
+import './card-list.css';
+
+export function CardList() {
+  const total = useCardBrowserStore(({ lastPage }) => lastPage?.total);
+  return (
+    <>
+      <div className="qlmr-cardlist__head">
+        <TicketButton tone="teal">Cards</TicketButton>
+        {total !== undefined && (
+          <TicketButton tone="muted" variant="outline">
+            {total.toLocaleString()} {pluralWord(total, 'card', 'cards')}
+          </TicketButton>
+        )}
+      </div>
+      <FoundCards />
+    </>
+  );
+}
+
+function FoundCards() {
+  const isEmpty = useCardBrowserStore(({ cards }) => cards.length === 0);
+  const isSettled = useCardBrowserStore(({ lastPage, isLoading }) => lastPage !== null && !isLoading);
+  const hasFailed = useCardBrowserStore((store) => store.hasFailed);
+  if (hasFailed) {
+    return (
+      <FailedState onRetry={useCardBrowserStore.getState().retry}>
+        Could not load cards for this set.
+      </FailedState>
+    );
+  }
+  if (isEmpty && isSettled) return <NoCards />;
+  if (isEmpty)
+    return <Skeleton className="qlmr-cardgrid" count={12} height="16rem" label="Loading cards..." />;
+  return (
+    <>
+      <CardGroups />
+      <MoreCards />
+    </>
+  );
+}
+
+function NoCards() {
+  const hasText = useCardBrowserStore(({ searchText }) => searchText !== '');
+  const canClear = useCardBrowserStore(isFiltered);
+  return (
+    <EmptyState
+      action={
+        canClear && (
+          <button type="button" className="qlmr-btn" onClick={useCardBrowserStore.getState().clearFilters}>
+            Clear all filters
+          </button>
+        )
+      }
+    >
+      {hasText ? 'No cards match your search.' : 'No cards match your filters.'}
+    </EmptyState>
+  );
+}
+
+function CardGroups() {
+  const game = useCardBrowserStore((store) => store.game);
+  const cards = useCardBrowserStore((store) => store.cards);
+  const sets = useCardBrowserStore((store) => store.sets);
+  const isSorted = useCardBrowserStore(({ sort }) => sort !== '');
+  const groups = useMemo(
+    () => (isSorted ? [{ code: '', name: '', cards }] : groupCardsBySet(cards, sets)),
+    [isSorted, cards, sets],
+  );
+  return groups.map(({ code, name, cards }) => (
+    <section key={code} className="qlmr-cardlist__group">
+      {!isSorted && (
+        <header>
+          <h2>{name}</h2>
+          <span>{cards.length.toLocaleString()} shown</span>
+        </header>
+      )}
+      <div className="qlmr-cardgrid">
+        {cards.map((card) => (
+          <CodexCardTile key={card.id} card={card} game={game} />
+        ))}
+      </div>
+    </section>
+  ));
+}
+
+function MoreCards() {
+  const loaded = useCardBrowserStore(({ cards }) => cards.length);
+  const total = useCardBrowserStore(({ lastPage }) => lastPage?.total ?? 0);
+  const hasMore = useCardBrowserStore((store) => store.page < pageTotal(store));
+  const isLoading = useCardBrowserStore((store) => store.isLoading);
+  return (
+    <div className="qlmr-cardlist__more">
+      <p>
+        Showing {loaded.toLocaleString()} of {total.toLocaleString()}
+      </p>
+      {hasMore && (
+        <button
+          type="button"
+          className="qlmr-btn"
+          disabled={isLoading}
+          onClick={useCardBrowserStore.getState().loadMore}
+        >
+          {isLoading ? 'Loading...' : `Load more (${(total - loaded).toLocaleString()} left)`}
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { memo, useRef } from 'react';
+import type { TcgCard } from '#shared/api/cards';
+import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
+import { cardFaceFor } from '../../cards/faces/card-picture';
+import { useCardBrowserStore } from './card-browser-store';
+import { CardImage } from './card-image';
+import { cardTileShape } from './card-tile-shape';
+import { useIsNear } from './use-is-near';
+import './codex-card-tile.css';
+
+interface CodexCardTileProps {
+  card: TcgCard;
+  /** The game's name in the card catalog. */
+  game: string;
+}
+
+/** One of up to thousands: only those that are in sight, or nearly so, are drawn. */
+export const CodexCardTile = memo(({ card, game }: CodexCardTileProps) => {
+  const frame = useRef<HTMLSpanElement>(null);
+  const isNear = useIsNear(frame);
+  const gameType = gameTypeForTcgSlug(game);
+  const face = cardFaceFor(game, card);
+  const { isLandscape, ratio } = cardTileShape(card, face, gameType);
+  return (
+    <button
+      type="button"
+      className="qlmr-codexcard"
+      data-orientation={isLandscape ? 'landscape' : 'portrait'}
+      title={card.name}
+      onClick={() => useCardBrowserStore.getState().openCard(card)}
+    >
+      <span
+        ref={frame}
+        className="qlmr-codexcard__frame"
+        data-kind={face.kind}
+        style={{ aspectRatio: ratio }}
+        aria-hidden="true"
+      >
+        {isNear && <CardImage {...{ face, card, gameType }} variant="tile" />}
+      </span>
+      <span className="qlmr-codexcard__name">{card.name}</span>
+    </button>
+  );
+});

@@ -1,0 +1,22 @@
+import { useEffect, useRef, useState } from 'react';
+import { TcgQuickRef } from '#shared/api/cards';
+import { callService, FailedCall } from '../../../core/api/call-service';
+
+export type LoadedQuickRef = TcgQuickRef | 'not-found' | 'error';
+
+/** The game's rules in short, once they have come. Each game is asked for once. */
+export function useQuickRef(game: string, isWanted: boolean): LoadedQuickRef | undefined {
+  const [loaded, setLoaded] = useState<ReadonlyMap<string, LoadedQuickRef>>(new Map());
+  const asked = useRef(new Set<string>());
+
+  useEffect(() => {
+    if (!isWanted || asked.current.has(game)) return;
+    asked.current.add(game);
+    const keep = (quickRef: LoadedQuickRef) => setLoaded((others) => new Map(others).set(game, quickRef));
+    callService(`/api/tcg/${encodeURIComponent(game)}/quickref`, TcgQuickRef).then(keep, (error) =>
+      keep(error instanceof FailedCall && error.status === 404 ? 'not-found' : 'error'),
+    );
+  }, [game, isWanted]);
+
+  return loaded.get(game);
+}
