@@ -3,7 +3,7 @@ import { roundTo } from '#shared/lib/numbers';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { getRemoteVolume, setRemoteVolume } from '../sound/remote-volume';
+import { getRemoteVolume, setRemoteVolume } from '../sound/audio-output';
 import { deviceOptions } from './device-options';
 import { InputLevel } from './input-level';
 import './slider.css';

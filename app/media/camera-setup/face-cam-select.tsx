@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { faceCamConstraints } from '../face-cam-constraints';
+import { faceCamConstraints } from '../peer/face-camera';
 import { startCapture } from '../start-capture';
 import { StreamVideo } from '../stream-video';
 import { deviceOptions } from './device-options';
