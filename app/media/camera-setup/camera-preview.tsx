@@ -5,7 +5,7 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { StreamVideo } from '../stream-video';
 import { CAMERA_PROBLEMS } from './camera-problems';
 import { isUsable } from './device-options';
-import type { useCameraPreview } from './use-camera-preview';
+import type { CameraPreview as Preview } from './use-camera-preview';
 import type { Size, ZoneEditorStore } from './zones/zone-editor';
 import { ZoneOverlay } from './zones/zone-overlay';
 import './camera-preview.css';
@@ -15,7 +15,7 @@ const USUAL_FEED: Size = { width: 1280, height: 720 };
 
 interface CameraPreviewProps {
   slot: CameraSlot | null;
-  preview: ReturnType<typeof useCameraPreview>;
+  preview: Preview;
   editor: ZoneEditorStore;
   /** Whether the devices are known. */
   isListed: boolean;
@@ -25,13 +25,14 @@ interface CameraPreviewProps {
 export function CameraPreview({ slot, preview, editor, isListed }: CameraPreviewProps) {
   const cameras = useMonitoringStore((store) => store.availableCameras);
   const [feed, setFeed] = useState(USUAL_FEED);
-  const { stream, problem, retry } = preview;
+  const { stream, problem } = preview;
+  const hasTrouble = problem !== null || (isListed && !cameras.some(isUsable));
 
   function missingPicture(): string | null {
     if (problem) return CAMERA_PROBLEMS[problem];
     if (slot?.deviceId) return null;
-    if (isListed && cameras.length === 0) return 'No camera found. Plug one in, and it shows up here.';
-    if (isListed && !cameras.some(isUsable)) return CAMERA_PROBLEMS.refused;
+    if (!isListed) return '';
+    if (hasTrouble) return cameras.length > 0 ? CAMERA_PROBLEMS.refused : CAMERA_PROBLEMS.none;
     return slot ? 'Pick a camera on the right to start the preview' : 'Add a camera slot to begin';
   }
 
@@ -54,8 +55,8 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
       ) : (
         <div className="qlmr-preview__reason" role="status">
           <p>{reason}</p>
-          {problem && (
-            <button type="button" className="qlmr-btn" onClick={retry}>
+          {hasTrouble && (
+            <button type="button" className="qlmr-btn" onClick={useMonitoringStore.getState().refreshCameras}>
               Try Again
             </button>
           )}

@@ -4,6 +4,7 @@ export type CameraProblem = keyof typeof CAMERA_PROBLEMS;
 
 /** Why there is no picture, and what to do about it. */
 export const CAMERA_PROBLEMS = {
+  none: 'No camera found. Plug one in, and it shows up here.',
   refused:
     'Quillmoor is not allowed to use the camera. Allow it in the privacy settings of your system, then try again.',
   busy: 'Another program is using this camera. Close it there, then try again.',

@@ -34,7 +34,7 @@ export function CameraSettings({ slot, controls }: CameraSettingsProps) {
         label="Camera Device"
         name="camera"
         note={
-          <button type="button" className="qlmr-link" onClick={refreshCameras}>
+          <button type="button" className="qlmr-camera-page__link" onClick={refreshCameras}>
             Refresh devices
           </button>
         }

@@ -19,14 +19,14 @@ beforeEach(() => {
 /** Lets the cameras answer, and settle when some were plugged. */
 const settle = (ms = 1000) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function openPage(settlingMs?: number) {
+async function openPage({ settlingMs, state }: { settlingMs?: number; state?: object } = {}) {
   const page = render(
-    <MemoryRouter>
+    <MemoryRouter initialEntries={[{ pathname: '/settings/camera', state }]}>
       <CameraSetupPage />
     </MemoryRouter>,
   );
   await settle(settlingMs);
-  return { shown: () => page.host.textContent, close: () => page.redraw(null) };
+  return { host: page.host, shown: () => page.host.textContent, close: () => page.redraw(null) };
 }
 
 test('the only camera is on at once, and off when the page closes', async () => {
@@ -41,7 +41,7 @@ test('the only camera is on at once, and off when the page closes', async () => 
 test('a camera that starts only after the page was closed is turned off', async () => {
   cameras.plug('c1');
   store().setCameraSlotDevice(store().getActiveSlot()?.id ?? '', 'c1');
-  const { close } = await openPage(50);
+  const { close } = await openPage({ settlingMs: 50 });
   close();
   await settle();
   expect(cameras.on()).toEqual([]);
@@ -82,6 +82,26 @@ test('a camera that is unplugged while it is shown comes back by itself', async 
   cameras.plug('c1', 'c2');
   await settle();
   expect(cameras.on()).toEqual(['c1']);
+});
+
+test('a page that is allowed to use the cameras only later goes on as usual', async () => {
+  cameras.plug('');
+  const { shown } = await openPage();
+  expect(shown()).toContain('not allowed to use the camera');
+  cameras.plug('c1');
+  await press('Try Again');
+  await settle();
+  expect(cameras.on()).toEqual(['c1']);
+});
+
+test.each([
+  [undefined, 'Done', '/'],
+  [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD'],
+])('who comes with %j leaves by "%s"', async (state, text, path) => {
+  cameras.plug();
+  const { host } = await openPage({ state });
+  const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === text);
+  expect(link?.getAttribute('href')).toBe(path);
 });
 
 test('of ten cameras the player picks two, and only these are on', async () => {

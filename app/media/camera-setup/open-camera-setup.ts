@@ -6,27 +6,25 @@ const SETTLING_MS = 500;
 
 /**
  * Finds the devices, and again whenever some are plugged in or out, until the answered function is called. `onFound`
- * is called after each search.
+ * is called once they are known.
  */
 export function openCameraSetup(onFound: () => void): () => void {
   const { setCalibrating, refreshCameras } = useMonitoringStore.getState();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  async function find(): Promise<void> {
-    await refreshCameras();
-    chooseFirstCamera();
-    onFound();
-  }
-
   function findSoon(): void {
     clearTimeout(timer);
-    timer = setTimeout(find, SETTLING_MS);
+    timer = setTimeout(refreshCameras, SETTLING_MS);
   }
 
+  const unsubscribe = useMonitoringStore.subscribe((now, before) => {
+    if (now.availableCameras !== before.availableCameras) chooseFirstCamera();
+  });
   setCalibrating(true);
-  void find();
+  void refreshCameras().then(onFound);
   navigator.mediaDevices?.addEventListener('devicechange', findSoon);
   return () => {
+    unsubscribe();
     clearTimeout(timer);
     navigator.mediaDevices?.removeEventListener('devicechange', findSoon);
   };

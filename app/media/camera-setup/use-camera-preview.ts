@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { startCapture } from '../start-capture';
@@ -12,7 +12,7 @@ export interface CameraPreview {
 const NOTHING: CameraPreview = { stream: null, problem: null };
 
 /** The picture of a camera while the page is open. */
-export function useCameraPreview(deviceId: string): CameraPreview & { retry: () => void } {
+export function useCameraPreview(deviceId: string): CameraPreview {
   const [preview, setPreview] = useState(NOTHING);
   const [attempt, setAttempt] = useState(0);
 
@@ -26,17 +26,16 @@ export function useCameraPreview(deviceId: string): CameraPreview & { retry: () 
     };
   }, [deviceId, attempt]);
 
-  const retry = useCallback(() => setAttempt((count) => count + 1), []);
   const hasFailed = preview.problem !== null;
   useEffect(() => {
     if (!hasFailed) return;
-    // It may be among the devices that were just plugged in.
+    // Whoever looks for the devices again has plugged it in, or made it free.
     return useMonitoringStore.subscribe((now, before) => {
-      if (now.availableCameras !== before.availableCameras) retry();
+      if (now.availableCameras !== before.availableCameras) setAttempt((count) => count + 1);
     });
-  }, [hasFailed, retry]);
+  }, [hasFailed]);
 
-  return { ...preview, retry };
+  return preview;
 }
 
 function openPreview(deviceId: string, report: (preview: CameraPreview) => void): () => void {
