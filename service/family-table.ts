@@ -24,7 +24,9 @@ import { shops } from './families/shops';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
+import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
+import { reports } from './reports/reports';
 import { matchWatching } from './rooms/match-watching';
 import { peerSignalling } from './rooms/peer-signalling';
 
@@ -52,7 +54,9 @@ export const FAMILIES: readonly Family[] = [
   packs,
   passwordReset,
   peerSignalling,
+  profileSummaries,
   profiles,
+  reports,
   rules,
   safetyConsent,
   sampleData,

@@ -87,6 +87,7 @@ export function players({ use }: Ground) {
     lou: add({ displayName: 'LastCallLou', createdAt: daysAgo(90) }),
     otto: add({
       displayName: 'OttoBramble',
+      skillRatings: { DICE_THRONE: 1522 },
       avatarUrl: portrait('die', 340),
       eloRating: 1522,
       createdAt: daysAgo(365),

@@ -1,0 +1,165 @@
+import { type FormEvent, useState } from 'react';
+import { requiredAreasFor } from '#shared/camera/required-areas';
+import type { GameType } from '#shared/games/game-types';
+import {
+  isReportCategory,
+  REPORT_CATEGORIES,
+  REPORT_CATEGORY_LABELS,
+  REPORT_DETAILS_MAX,
+  type ReportCategory,
+} from '#shared/support/reports';
+import { Field } from '../../core/kit/fields/field';
+import { SelectField } from '../../core/kit/fields/select-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { PlayerLink } from '../../social/players/player-link';
+import { uploadEvidence } from '../evidence/upload-evidence';
+import { AlreadyReportedError, submitPlayerReport } from './report-player';
+import { ReportSent } from './report-sent';
+import './report.css';
+
+const REASON_OPTIONS = [
+  { value: '', label: 'Select a reason...' },
+  ...REPORT_CATEGORIES.map((value) => ({ value, label: REPORT_CATEGORY_LABELS[value] })),
+] as const;
+
+const SUBMIT_LABELS = {
+  writing: 'Submit Report',
+  sending: 'Submitting...',
+  'sending evidence': 'Sending evidence…',
+} as const;
+
+const SENT = {
+  title: 'Report Submitted',
+  text: "Thank you for your report. We'll review it shortly.",
+} as const;
+const SENT_BEFORE = {
+  title: 'Already Reported',
+  text: 'You have already reported this player for this game. We will review it shortly.',
+} as const;
+
+export interface ReportPlayerDialogProps {
+  reporterId: string;
+  reportedId: string;
+  reportedName: string;
+  /** The match that the report is about, by its id in the service's records. */
+  gameId?: string;
+  gameType?: GameType;
+  /** The reported player has not confirmed that their camera shows what it must. */
+  cameraUnconfirmed?: boolean;
+  onClose: () => void;
+}
+
+export function ReportPlayerDialog(props: ReportPlayerDialogProps) {
+  const { reportedId, reportedName, gameType, cameraUnconfirmed = false, onClose } = props;
+  const [reason, setReason] = useState<ReportCategory | ''>('');
+  const [details, setDetails] = useState('');
+  const { progress, error, outcome, send } = useReport(props);
+  const reminder = cameraAreasReminder(gameType);
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    void send(reason, details.trim());
+  };
+
+  return (
+    <ModalOverlay
+      ariaLabel="Report Player"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={onClose}
+    >
+      {outcome ? (
+        <ReportSent title={outcome.title} onClose={onClose}>
+          {outcome.text}
+        </ReportSent>
+      ) : (
+        <form className="qlmr-report" onSubmit={submit}>
+          <h2>Report Player</h2>
+          <p>
+            Reporting: <PlayerLink playerId={reportedId} displayName={reportedName} liveSession />
+          </p>
+          <SelectField
+            label="Reason"
+            name="reason"
+            options={REASON_OPTIONS}
+            value={reason}
+            onChange={setReason}
+            hint={
+              (cameraUnconfirmed || reminder) && (
+                <>
+                  {cameraUnconfirmed && <strong>This player didn't confirm their camera areas</strong>}
+                  {reminder}
+                </>
+              )
+            }
+          />
+          <Field label="Details (optional)" note={`${details.length}/${REPORT_DETAILS_MAX}`}>
+            {(control) => (
+              <textarea
+                {...control}
+                name="details"
+                rows={3}
+                maxLength={REPORT_DETAILS_MAX}
+                placeholder="Describe what happened..."
+                value={details}
+                onChange={({ target }) => setDetails(target.value)}
+              />
+            )}
+          </Field>
+          <FormMessage tone="error" isWaiting={progress !== 'writing'}>
+            {error}
+          </FormMessage>
+          <div className="qlmr-actions">
+            <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
+              Cancel
+            </button>
+            <button type="submit" className="qlmr-btn qlmr-btn--danger" disabled={progress !== 'writing'}>
+              {SUBMIT_LABELS[progress]}
+            </button>
+          </div>
+        </form>
+      )}
+    </ModalOverlay>
+  );
+}
+
+/** What counts as an area that isn't on camera; "" for games that are not played over webcams. */
+function cameraAreasReminder(gameType: GameType | undefined): string {
+  const areas = requiredAreasFor(gameType).map(({ label }) => label);
+  return areas.length > 0 ? `${REPORT_CATEGORY_LABELS.camera_areas} means any of: ${areas.join(', ')}.` : '';
+}
+
+/** Files the report and then, when the service asks for it, hands in what this device has of the match. */
+function useReport({ reporterId, reportedId, gameId }: ReportPlayerDialogProps) {
+  const [progress, setProgress] = useState<keyof typeof SUBMIT_LABELS>('writing');
+  const [error, setError] = useState<string | null>(null);
+  const [outcome, setOutcome] = useState<typeof SENT | typeof SENT_BEFORE | null>(null);
+
+  async function send(reason: string, details: string): Promise<void> {
+    if (progress !== 'writing') return;
+    if (!isReportCategory(reason)) return setError('Please select a reason');
+    setError(null);
+    setProgress('sending');
+    try {
+      const { evidenceRequestId } = await submitPlayerReport({
+        reporterId,
+        reportedId,
+        reason,
+        ...(gameId && { gameId }),
+        ...(details && { description: details }),
+      });
+      if (evidenceRequestId && gameId) {
+        setProgress('sending evidence');
+        // What could not be sent now goes with the next look for open requests.
+        await uploadEvidence(evidenceRequestId, gameId);
+      }
+      setOutcome(SENT);
+    } catch (failure) {
+      if (failure instanceof AlreadyReportedError) setOutcome(SENT_BEFORE);
+      else setError('Failed to submit report. Please try again.');
+    }
+    setProgress('writing');
+  }
+
+  return { progress, error, outcome, send };
+}

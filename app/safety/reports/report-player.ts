@@ -1,0 +1,37 @@
+import { PlayerReportAnswer, type PlayerReportRequest } from '#shared/api/reports';
+import { read } from '#shared/lib/reading';
+import { callService, isRefusal } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+
+/** The player has reported the other one for this match before. */
+export class AlreadyReportedError extends Error {
+  override readonly name = 'AlreadyReportedError';
+  readonly reportId: string | null;
+
+  constructor(reportId: string | null) {
+    super('Already reported');
+    this.reportId = reportId;
+  }
+}
+
+export async function submitPlayerReport(request: PlayerReportRequest): Promise<PlayerReportAnswer> {
+  try {
+    return await callService('/api/reports', PlayerReportAnswer, jsonRequest('POST', request));
+  } catch (error) {
+    if (isRefusal(error) && error.status === 409) {
+      const { success, output } = read(PlayerReportAnswer, error.body);
+      throw new AlreadyReportedError(success ? output.id : null);
+    }
+    throw new Error('Failed to submit report');
+  }
+}
+
+export interface NamedPlayer {
+  id: string;
+  displayName: string;
+}
+
+/** Everybody but the player, in the order of the table. */
+export function reportablePlayers(players: readonly NamedPlayer[], myId: string): NamedPlayer[] {
+  return players.filter(({ id }) => id !== myId).map(({ id, displayName }) => ({ id, displayName }));
+}

@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { ReportSource } from '#shared/api/reports';
+import { playedGames } from '../rooms/played-games';
+import { signInAs, startTestService } from '../testing/visitors';
+import { reports } from './reports';
+
+const GAME = 'b4a1c9de-0000-4000-8000-000000000001';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let juniper: ReturnType<typeof signInAs>;
+let marlo: typeof juniper;
+
+beforeEach(async () => {
+  service = await startTestService();
+  juniper = signInAs(service, 'JuniperVale');
+  marlo = signInAs(service, 'MarloTinderbox');
+});
+
+test('a message is reported once by each player, and not by its author', async () => {
+  const { posts } = (await juniper.call('GET /api/feeds/topic/general/posts')).body;
+  const post = posts.find(({ author }: { author: { id: string } }) => author.id === marlo.player.id);
+  const report = async ({ call }: typeof juniper, messageId = post.id, source: ReportSource = 'post') => {
+    const { status, body } = await call('POST /api/chat/reports', { source, messageId, reason: 'spam' });
+    return body.duplicate ?? status;
+  };
+  expect([await report(juniper), await report(juniper)]).toEqual([false, true]);
+  expect([
+    await report(marlo),
+    await report(juniper, 'x'),
+    await report(juniper, post.id, 'comment'),
+  ]).toEqual([404, 404, 404]);
+  expect(await report(signInAs(service, 'NewtAtDawn'))).toBe(403);
+  expect(service.use(reports).ofMessages).toMatchObject([{ reported: { displayName: 'MarloTinderbox' } }]);
+});
+
+test('a report of a match asks both players for frames, once, and only of a match of theirs', async () => {
+  const reported = { reportedId: marlo.player.id, reason: 'cheating' };
+  const report = (details: object) => juniper.call('POST /api/reports', { ...reported, ...details });
+  const pending = async ({ call }: typeof juniper) => (await call('GET /api/evidence-requests/pending')).body;
+
+  expect((await report({ gameId: GAME })).status).toBe(403);
+  service.use(playedGames).add(GAME, [juniper.player, marlo.player]);
+  const first = await report({ gameId: GAME, reporterId: marlo.player.id });
+  expect(first.status).toBe(201);
+  expect(await pending(juniper)).toEqual([{ requestId: first.body.evidenceRequestId, gameId: GAME }]);
+  expect(await pending(marlo)).toHaveLength(1);
+  expect(await report({ gameId: GAME })).toMatchObject({ status: 409, body: { id: first.body.id } });
+
+  expect((await report({})).body.evidenceRequestId).toBeNull();
+  expect((await report({ reason: 'bad luck' })).status).toBe(400);
+  expect(service.use(reports).ofPlayers).toMatchObject([
+    { reporter: { displayName: 'JuniperVale' }, gameId: GAME },
+    { gameId: null },
+  ]);
+});
