@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { isIsoDate, relativeTime, toEpochMs } from './dates';
+import { expect, test, vi } from 'vitest';
+import { formatRelativeShort, isIsoDate, relativeTime, toEpochMs } from './dates';
 
 test('only real calendar days in the long form are dates', () => {
   const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
@@ -39,4 +39,19 @@ test.each([
   ['no instant', ''],
 ])('%s was "%s"', (instant, text) => {
   expect(relativeTime(instant, new Date('2027-03-10T12:00:00Z'))).toBe(text);
+});
+
+test.each([
+  ['2027-03-10T12:00:01Z', 'just now'],
+  ['2027-03-10T11:59:01Z', 'just now'],
+  ['2027-03-10T11:59:00Z', '1m'],
+  ['2027-03-10T11:00:01Z', '59m'],
+  ['2027-03-10T11:00:00Z', '1h'],
+  ['2027-03-09T12:00:01Z', '23h'],
+  ['2027-02-10T12:00:00Z', '28d'],
+  ['no instant', ''],
+])('%s is "%s" old', (instant, text) => {
+  vi.useFakeTimers({ now: new Date('2027-03-10T12:00:00Z') });
+  expect(formatRelativeShort(instant)).toBe(text);
+  vi.useRealTimers();
 });

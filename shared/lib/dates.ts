@@ -82,3 +82,13 @@ export function relativeTime(instant: string, now = new Date()): string {
   if (days < 7) return `${days}d ago`;
   return then.toLocaleDateString('en-US', { month: 'short', day: 'numeric', timeZone: 'UTC' });
 }
+
+/** How long ago an instant was, in as little room as possible: "5m". */
+export function formatRelativeShort(instant: string): string {
+  const then = epochMsOrNull(instant);
+  if (then === null) return '';
+  const age = Date.now() - then;
+  if (age < MINUTE_MS) return 'just now';
+  if (age < HOUR_MS) return `${Math.floor(age / MINUTE_MS)}m`;
+  return age < DAY_MS ? `${Math.floor(age / HOUR_MS)}h` : `${Math.floor(age / DAY_MS)}d`;
+}
