@@ -19,6 +19,9 @@ vi.mock(
   async () => (await import('./core/testing/fake-connection')).fakeSocketModule,
 );
 
+// Windows go on loading their parts after their test.
+Object.assign(globalThis, { requestIdleCallback: setTimeout });
+
 const WAIT_MS = 30_000;
 
 const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
@@ -29,6 +32,7 @@ const FRAME = [
   '/api/feed',
   '/api/friends',
   '/api/friends/presence',
+  '/api/friends/requests',
   '/api/me/live-game',
   '/api/me/shops',
   '/api/packs',

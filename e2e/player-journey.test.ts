@@ -102,7 +102,7 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataD
   await pressSignIn(page);
   await accountOf(page, newt.displayName).waitFor();
   await connection(page, 'Online').waitFor();
-  await page.getByRole('link', { name: 'Find friends' }).waitFor();
+  await page.getByRole('button', { name: 'Find friends' }).waitFor();
 
   const stored = await page.evaluate(() => JSON.stringify(localStorage));
   expect(stored).toContain(newt.id);

@@ -17,3 +17,17 @@ test('a request to talk is a conversation to its sender only, until it is accept
   expect(known).not.toContainEqual(expect.objectContaining({ id: conversationId }));
   expect(known).toContainEqual(expect.objectContaining({ kind: 'group', role: 'owner', memberCount: 4 }));
 });
+
+test('players write to friends at once, and ask others first', async () => {
+  const service = await startTestService();
+  const juniper = signInAs(service, 'JuniperVale');
+  const hollis = signInAs(service, 'WardenHollis');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const open = async (from: typeof juniper, to: typeof juniper) =>
+    (await from.call('POST /api/conversations', { memberIds: [to.player.id] })).body;
+  const first = await open(marlo, hollis);
+  expect(first.pending).toBe(true);
+  expect(await open(marlo, hollis)).toEqual(first);
+  expect((await open(hollis, marlo)).code).toBe('REQUEST_INCOMING');
+  expect((await open(marlo, juniper)).pending).toBe(false);
+});

@@ -1,9 +1,18 @@
 import { randomUUID } from 'node:crypto';
-import type { Conversation, MessageRequest, MessageRequestsAnswer } from '#shared/api/conversations';
+import type {
+  Conversation,
+  MessageRequest,
+  MessageRequestsAnswer,
+  NewConversationAnswer,
+} from '#shared/api/conversations';
 import type { PlayerRecord } from '#shared/api/players';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
 import { players, summaryOf } from '../players/players';
+import { rootNamespace } from '../realtime/root-namespace';
+import { friends } from './friends';
 
 interface Seat {
   player: PlayerRecord;
@@ -62,8 +71,10 @@ function asRequest({ talk, own, other }: View): MessageRequest {
 }
 
 export function conversations({ http, use }: Ground) {
-  const { cast } = use(players);
+  const { cast, find } = use(players);
   const { member } = use(sessions);
+  const { areFriends } = use(friends);
+  const { io } = use(rootNamespace);
 
   const seat = (player: PlayerRecord, details: Partial<Seat> = {}): Seat => ({
     player,
@@ -74,7 +85,7 @@ export function conversations({ http, use }: Ground) {
   });
   const direct = (...seats: [Seat, Seat]): Talk => ({ id: randomUUID(), kind: 'dm', title: '', seats });
 
-  const talks: readonly Talk[] = [
+  const talks: Talk[] = [
     direct(seat(cast.juniper, { unread: 2 }), seat(cast.otto)),
     direct(seat(cast.juniper), seat(cast.marlo, { unread: 1 })),
     direct(seat(cast.juniper), seat(cast.gone)),
@@ -103,5 +114,28 @@ export function conversations({ http, use }: Ground) {
     return c.json<MessageRequestsAnswer>({
       requests: views.filter(({ own }) => !own.hasAccepted).map(asRequest),
     });
+  });
+
+  /** Friends talk at once; anybody else has to accept first. */
+  http.post('/api/conversations', member, async (c) => {
+    const { player } = c.var.account;
+    const { memberIds } = await bodyFields(c);
+    const [otherId] = Array.isArray(memberIds) && memberIds.length === 1 ? memberIds : [];
+    const other = typeof otherId === 'string' ? find(otherId) : null;
+    if (!other || other === player) throw new Refusal(404, 'There is no such player.');
+
+    const known = viewsOf(player, talks).find(
+      (view) => view.talk.kind === 'dm' && view.other.player === other,
+    );
+    if (known && !known.own.hasAccepted) {
+      throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');
+    }
+    if (known) return c.json<NewConversationAnswer>({ id: known.talk.id, pending: !known.other.hasAccepted });
+
+    const hasAccepted = areFriends(player, other);
+    const talk = direct(seat(player), seat(other, { hasAccepted }));
+    talks.push(talk);
+    if (!hasAccepted) io.to(other.id).emit('chat:request');
+    return c.json<NewConversationAnswer>({ id: talk.id, pending: !hasAccepted }, 201);
   });
 }

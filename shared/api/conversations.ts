@@ -37,3 +37,20 @@ export type MessageRequest = Read<typeof MessageRequest>;
 /** GET `/api/conversations/requests` */
 export const MessageRequestsAnswer = record({ requests: list(MessageRequest) });
 export type MessageRequestsAnswer = Read<typeof MessageRequestsAnswer>;
+
+/** POST `/api/conversations`. With one member and no title it is a direct one, which may exist already. */
+export interface NewConversationRequest {
+  title?: string;
+  memberIds: string[];
+}
+
+export const NewConversationAnswer = record({
+  id,
+  /** The other player has to accept it first. */
+  pending: flag,
+});
+export type NewConversationAnswer = Read<typeof NewConversationAnswer>;
+
+/** Why a player can't write to another one now. */
+export type MessageRequestErrorCode =
+  'REQUEST_UNAVAILABLE' | 'REQUEST_INCOMING' | 'REQUEST_BLOCKED' | 'REQUEST_PENDING' | 'REQUEST_LIMIT';

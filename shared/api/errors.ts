@@ -1,3 +1,4 @@
+import type { MessageRequestErrorCode } from './conversations';
 import type { FeedErrorCode } from './feeds';
 
 /** Codes on which the page acts, beside showing what the service says. */
@@ -12,7 +13,8 @@ export type ApiErrorCode =
   | 'IN_MATCH'
   | 'REQUEST_CLOSED'
   | 'UPLOAD_RESTART'
-  | FeedErrorCode;
+  | FeedErrorCode
+  | MessageRequestErrorCode;
 
 /** The body of every refusal; families of calls may add fields of their own. */
 export interface ApiError {

@@ -30,4 +30,6 @@ export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
 export interface LfgClientEvents {
   'lfg:subscribe': (request: { playerId?: string }) => void;
   'lfg:unsubscribe': () => void;
+  /** Asks a friend into the sender's lobby. */
+  'friend:invite': (request: { targetPlayerId: string; lobbyCode: string }) => void;
 }

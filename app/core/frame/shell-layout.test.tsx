@@ -1,18 +1,21 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../profile/profile-store';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
 import { pressKey } from '../testing/controls';
 import { fakeConnection } from '../testing/fake-connection';
 import { fakeService } from '../testing/fake-service';
+import { loadParts } from '../testing/parts';
 import { render } from '../testing/render';
 import { useRulesPanelStore } from './rules-panel/rules-panel-store';
 import { AppShell } from './shell-layout';
 
 vi.mock('../realtime/socket', async () => (await import('../testing/fake-connection')).fakeSocketModule);
 vi.mock('./rules-panel/rules-site', () => ({ RulesSite: () => null }));
+
+beforeAll(loadParts);
 
 beforeEach(() => {
   vi.useFakeTimers();

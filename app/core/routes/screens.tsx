@@ -18,7 +18,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/houses/browse': unavailable('Browse Houses', 'community'),
   '/social/houses/:id': unavailable('House', 'community'),
   '/social/houses/:id/manage': unavailable('House Console', 'community'),
-  '/social/*': unavailable('Social Hub', 'community'),
+  '/social/*': screen(() => import('../../social/hub/social-hub-page'), 'SocialHubPage'),
   '/rules': unavailable('Rules', 'library'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
   '/settings': unavailable('Settings', 'arena'),

@@ -1,22 +1,22 @@
-import { useEffect, useMemo } from 'react';
-import { Link } from 'react-router';
+import { useEffect, useMemo, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend, FriendPresence } from '#shared/api/friends';
-import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { AsideCard } from '../../core/frame/right-rail/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
-import { Avatar } from '../../core/kit/portraits/avatar';
 import { presenceText, rankFriends } from './friend-presence';
+import { FriendsDrawer } from './friends-drawer';
 import { useFriendsStore, watchFriends } from './friends-store';
+import { PlayerRow } from './player-row';
 import './friends-aside-card.css';
 
-const FRIENDS_LIST = '/social?tab=friends';
-
+/** The friends whom the player is most likely to look for, and the way to all of them. */
 export function FriendsAsideCard() {
   const friends = useFriendsStore((store) => store.friends);
   const presence = useFriendsStore((store) => store.presence);
   const shown = useMemo(() => rankFriends(friends ?? [], presence), [friends, presence]);
   const online = friends?.filter(({ player }) => presence[player.id]?.online);
+  const [isDrawerOpen, setDrawerOpen] = useState(false);
+  const openDrawer = () => setDrawerOpen(true);
 
   useEffect(watchFriends, []);
 
@@ -30,44 +30,39 @@ export function FriendsAsideCard() {
       {shown.length > 0 && (
         <ul className="qlmr-friends-card">
           {shown.map((friend) => (
-            <FriendRow key={friend.friendshipId} friend={friend} presence={presence[friend.player.id]} />
+            <li key={friend.friendshipId}>
+              <FriendLine friend={friend} presence={presence[friend.player.id]} />
+            </li>
           ))}
         </ul>
       )}
       {friends?.length === 0 && (
-        <Link className="qlmr-btn" to={FRIENDS_LIST}>
+        <button type="button" className="qlmr-btn" onClick={openDrawer}>
           Find friends
-        </Link>
+        </button>
       )}
-      <Link className="qlmr-asidecard__foot" to={FRIENDS_LIST}>
+      <button type="button" className="qlmr-asidecard__foot" aria-haspopup="dialog" onClick={openDrawer}>
         Friends List →
-      </Link>
+      </button>
+      <FriendsDrawer isOpen={isDrawerOpen} onClose={() => setDrawerOpen(false)} />
     </AsideCard>
   );
 }
 
-function FriendRow({ friend, presence }: { friend: Friend; presence: FriendPresence | undefined }) {
+function FriendLine({ friend, presence }: { friend: Friend; presence: FriendPresence | undefined }) {
   const { friendshipId, favorite, player } = friend;
-  const name = displayPlayerName(player.displayName);
   return (
-    <li>
-      <span className="qlmr-friends-card__portrait" aria-hidden="true">
-        <Avatar url={absoluteAssetUrl(player.avatarUrl)} name={name} isOnline={presence?.online} />
-      </span>
-      <div className="qlmr-friends-card__text">
-        <Link to={`/profile?player=${encodeURIComponent(player.id)}`}>{name}</Link>
-        <p>{presenceText(presence)}</p>
-      </div>
+    <PlayerRow player={player} isOnline={presence?.online} line={presenceText(presence)}>
       <button
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-friends-card__star"
         title={favorite ? 'Remove favorite' : 'Mark favorite'}
-        aria-label={`Favorite: ${name}`}
+        aria-label={`Favorite: ${displayPlayerName(player.displayName)}`}
         aria-pressed={favorite}
         onClick={() => useFriendsStore.getState().setFavorite(friendshipId, !favorite)}
       >
         <Icon name="star" />
       </button>
-    </li>
+    </PlayerRow>
   );
 }

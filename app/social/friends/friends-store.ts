@@ -17,7 +17,8 @@ import { latestRequest } from '../../core/async/latest-request';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;
-const SEARCH_MIN = 2;
+/** A search for less would find nearly everybody. */
+export const SEARCH_MIN = 2;
 
 interface FriendsState {
   /** Null until the service has told. */

@@ -17,6 +17,8 @@ interface LfgStore extends LfgState {
   /** Follows the board, for a player who may not be known yet. */
   connect(playerId?: string, displayName?: string): void;
   disconnect(): void;
+  /** Asks a friend into the player's lobby. Answers whether it could be said. */
+  inviteFriend(targetPlayerId: string, lobbyCode: string): boolean;
 }
 
 /** The board on which players look for others to play with. */
@@ -56,6 +58,13 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
       // Kept for later, it would be said in the name of whoever connects next.
       if (socket.connected) socket.emit('lfg:unsubscribe');
       set({ isConnected: false, status: 'offline' });
+    },
+
+    inviteFriend(targetPlayerId, lobbyCode) {
+      const socket = getSocket();
+      // Kept for later, the friend would be called to a table that is long empty.
+      if (socket.connected) socket.emit('friend:invite', { targetPlayerId, lobbyCode });
+      return socket.connected;
     },
   };
 });

@@ -1,0 +1,40 @@
+import { NewConversationAnswer, type NewConversationRequest } from '#shared/api/conversations';
+import { textOf } from '#shared/lib/texts';
+import { callService, isRefusal } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { messageRequestError } from './message-request-error';
+
+export type DirectMessageResult =
+  | { ok: true /** The other player has to accept it first. */; pending: boolean; conversationId: string }
+  | { ok: false; error: string; code: string | null };
+
+/** Opens the conversation with a player, which is begun if there is none. */
+export async function openDirectMessage(
+  playerId: string,
+  navigate: (path: string) => unknown,
+): Promise<DirectMessageResult> {
+  try {
+    const request = jsonRequest<NewConversationRequest>('POST', { memberIds: [playerId] });
+    const { id, pending } = await callService('/api/conversations', NewConversationAnswer, request);
+    navigate(`/social/chats/${encodeURIComponent(id)}`);
+    return { ok: true, pending, conversationId: id };
+  } catch (failure) {
+    if (!isRefusal(failure)) return { ok: false, error: 'Could not open the message.', code: null };
+    const { status, body } = failure;
+    return {
+      ok: false,
+      error: messageRequestError({ code: body.code, status, error: body.error }),
+      code: textOf(body.code) || null,
+    };
+  }
+}
+
+/** Says what became of it, unless the conversation that opens says it all. */
+export function notifyDirectMessageResult(result: DirectMessageResult): void {
+  const { push } = useToastStore.getState();
+  if (!result.ok) push({ title: 'Message not sent', body: result.error, tone: 'error' });
+  else if (result.pending) {
+    push({ title: 'Request sent', body: "They'll see it in Message requests.", tone: 'success' });
+  }
+}

@@ -1,0 +1,76 @@
+import { useLocation, useNavigate } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { Friend } from '#shared/api/friends';
+import { RATING_LABEL } from '#shared/games/rating';
+import { Icon } from '../../core/kit/icons/icon';
+import { notifyDirectMessageResult, openDirectMessage } from '../chats/direct-message';
+import { useLfgStore } from '../looking-for-group/lfg-store';
+import { useFriendsStore } from './friends-store';
+import { PlayerRow } from './player-row';
+
+/** A table can be joined by the code of its room, as a lobby by its own. */
+const LOBBY_PATH = /^\/(?:lobby|game)\/([^/]+)$/;
+
+interface FriendRowProps {
+  friend: Friend;
+  /** Whether it shows what can be done together. */
+  isOpen: boolean;
+  onToggle: () => void;
+  onNotice: (text: string) => void;
+}
+
+export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps) {
+  const { friendshipId, player } = friend;
+  const name = displayPlayerName(player.displayName);
+  const navigate = useNavigate();
+  const lobbyCode = LOBBY_PATH.exec(useLocation().pathname)?.[1];
+
+  const message = async () => {
+    onToggle();
+    notifyDirectMessageResult(await openDirectMessage(player.id, navigate));
+  };
+  const invite = () => {
+    onToggle();
+    if (!lobbyCode) {
+      onNotice('Create or join a lobby first');
+      navigate('/lobbies?tab=create');
+      return;
+    }
+    const isSent = useLfgStore.getState().inviteFriend(player.id, lobbyCode);
+    onNotice(isSent ? `Invite sent to ${name}` : 'You are offline. Try again in a moment.');
+  };
+
+  return (
+    <div className="qlmr-friends__friend">
+      <PlayerRow player={player} line={`${RATING_LABEL} ${player.skillRating}`}>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-btn--opens"
+          title="Actions"
+          aria-label={`Actions for ${name}`}
+          aria-expanded={isOpen}
+          onClick={onToggle}
+        />
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-friends__remove"
+          title="Remove friend"
+          aria-label={`Remove friend ${name}`}
+          onClick={() => useFriendsStore.getState().removeFriend(friendshipId)}
+        >
+          <Icon name="cross" />
+        </button>
+      </PlayerRow>
+      {isOpen && (
+        <div className="qlmr-friends__actions">
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={message}>
+            <Icon name="chat" /> Message
+          </button>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={invite}>
+            <Icon name="dice" /> Invite
+          </button>
+        </div>
+      )}
+    </div>
+  );
+}

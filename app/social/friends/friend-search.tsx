@@ -1,0 +1,85 @@
+import { useEffect, useRef, useState } from 'react';
+import type { FriendSearchResult } from '#shared/api/friends';
+import { Icon } from '../../core/kit/icons/icon';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { SEARCH_MIN, useFriendsStore } from './friends-store';
+import { PlayerRow } from './player-row';
+
+const TYPING_PAUSE_MS = 300;
+
+interface FriendSearchProps {
+  isOpen: boolean;
+  onOpenChange: (open: boolean) => void;
+}
+
+export function FriendSearch({ isOpen, onOpenChange }: FriendSearchProps) {
+  return isOpen ? (
+    <OpenSearch onClose={() => onOpenChange(false)} />
+  ) : (
+    <button type="button" className="qlmr-btn" onClick={() => onOpenChange(true)}>
+      <Icon name="plus" /> Find Friends
+    </button>
+  );
+}
+
+function OpenSearch({ onClose }: { onClose: () => void }) {
+  const results = useFriendsStore((store) => store.searchResults);
+  const isSearching = useFriendsStore((store) => store.isSearching);
+  const [query, setQuery] = useState('');
+  const box = useRef<HTMLInputElement>(null);
+  useEffect(() => box.current?.focus(), []);
+  // What was found is for this search alone.
+  useEffect(() => () => useFriendsStore.getState().clearSearch(), []);
+
+  useEffect(() => {
+    const { search, clearSearch } = useFriendsStore.getState();
+    if (query.trim().length < SEARCH_MIN) return clearSearch();
+    const timer = setTimeout(() => search(query), TYPING_PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [query]);
+
+  return (
+    <search className="qlmr-friends__search">
+      <div className="qlmr-friends__query">
+        <input
+          ref={box}
+          type="search"
+          name="friends-query"
+          placeholder="Search by name or email..."
+          aria-label="Find friends"
+          value={query}
+          onChange={({ target }) => setQuery(target.value)}
+        />
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+          aria-label="Close search"
+          onClick={onClose}
+        >
+          <Icon name="cross" />
+        </button>
+      </div>
+      {isSearching && <LoadingLine>Searching...</LoadingLine>}
+      {results.map((player) => (
+        <PlayerRow key={player.id} player={player}>
+          <Standing player={player} />
+        </PlayerRow>
+      ))}
+    </search>
+  );
+}
+
+function Standing({ player: { id, displayName, isFriend, isPending } }: { player: FriendSearchResult }) {
+  if (isFriend) return <span className="qlmr-badge qlmr-badge--green">Friends</span>;
+  if (isPending) return <span className="qlmr-badge">Pending</span>;
+  return (
+    <button
+      type="button"
+      className="qlmr-btn qlmr-btn--cyan qlmr-btn--sm"
+      aria-label={`Add ${displayName}`}
+      onClick={() => useFriendsStore.getState().sendRequest(id)}
+    >
+      Add
+    </button>
+  );
+}

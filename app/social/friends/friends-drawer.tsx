@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { useLocation } from 'react-router';
+import { keepTabInside } from '../../core/dom/tab-stops';
+import { classNames } from '../../core/kit/class-names';
+import { Icon } from '../../core/kit/icons/icon';
+import { inPart } from '../../core/parts/in-part';
+import './friends-drawer.css';
+
+const FriendsSidebar = inPart(() => import('./friends-sidebar'), 'FriendsSidebar');
+
+interface FriendsDrawerProps {
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** Slides in over the page. Its content is there before, so that it shows everything at once. */
+export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
+  const closeButton = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (!isOpen) return;
+    const opener = document.activeElement;
+    closeButton.current?.focus();
+    return () => {
+      if (opener instanceof HTMLElement) opener.focus();
+    };
+  }, [isOpen]);
+  useLeaving(onClose);
+
+  return createPortal(
+    <div className={classNames('qlmr-friends-drawer', isOpen && 'is-open')} inert={!isOpen}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; the button does the same. */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above. */}
+      <div className="qlmr-friends-drawer__backdrop" onClick={onClose} />
+      <div
+        className="qlmr-friends-drawer__panel"
+        role="dialog"
+        aria-modal="true"
+        aria-label="Friends List"
+        onKeyDown={(event) => event.key === 'Tab' && keepTabInside(event, event.currentTarget)}
+      >
+        <header>
+          <h2>Friends List</h2>
+          <button
+            ref={closeButton}
+            type="button"
+            className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+            aria-label="Close"
+            onClick={onClose}
+          >
+            <Icon name="cross" />
+          </button>
+        </header>
+        <FriendsSidebar />
+      </div>
+    </div>,
+    document.body,
+  );
+}
+
+/** Whoever follows a name or writes to a friend wants to see where that has led them. */
+function useLeaving(close: () => void): void {
+  const { pathname, search } = useLocation();
+  const onLeave = useEffectEvent(close);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the address is what changes.
+  useEffect(() => onLeave(), [pathname, search]);
+}

@@ -1,0 +1,110 @@
+import { useEffect, useState } from 'react';
+import type { FriendRequest } from '#shared/api/friends';
+import { startPolling } from '../../core/async/polling';
+import { Icon } from '../../core/kit/icons/icon';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { FriendRow } from './friend-row';
+import { FriendSearch } from './friend-search';
+import { useFriendsStore } from './friends-store';
+import { PlayerRow } from './player-row';
+import { useNotice } from './use-notice';
+import './friends-sidebar.css';
+
+const REQUESTS_POLL_MS = 30_000;
+
+/** All friends with what can be done together, who else would like to be one, and how to find more. */
+export function FriendsSidebar() {
+  const [isExpanded, setExpanded] = useState(true);
+  const requestCount = useFriendsStore((store) => store.requests.length);
+
+  useEffect(() => {
+    const { loadFriends, loadRequests } = useFriendsStore.getState();
+    void loadFriends();
+    return startPolling(loadRequests, REQUESTS_POLL_MS);
+  }, []);
+
+  return (
+    <section className="qlmr-friends">
+      <h2>
+        <button
+          type="button"
+          className="qlmr-friends__head"
+          aria-expanded={isExpanded}
+          onClick={() => setExpanded(!isExpanded)}
+        >
+          <Icon name="users" /> Friends{' '}
+          {requestCount > 0 && <span className="qlmr-badge qlmr-badge--magenta">{requestCount}</span>}
+        </button>
+      </h2>
+      {isExpanded && <FriendsList />}
+    </section>
+  );
+}
+
+function FriendsList() {
+  const friends = useFriendsStore((store) => store.friends);
+  const requests = useFriendsStore((store) => store.requests);
+  const [isSearching, setSearching] = useState(false);
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [notice, showNotice] = useNotice();
+  const isEmpty = friends?.length === 0 && requests.length === 0 && !isSearching;
+  return (
+    <>
+      <div className="qlmr-friends__list">
+        {requests.map((request) => (
+          <RequestRow key={request.id} request={request} />
+        ))}
+        <p className="qlmr-friends__notice" role="status">
+          {notice}
+        </p>
+        {!friends && <FriendsMissing />}
+        {friends?.map((friend) => (
+          <FriendRow
+            key={friend.friendshipId}
+            friend={friend}
+            isOpen={friend.friendshipId === openId}
+            onToggle={() => setOpenId(friend.friendshipId === openId ? null : friend.friendshipId)}
+            onNotice={showNotice}
+          />
+        ))}
+        {isEmpty && <p className="qlmr-friends__empty">No friends yet. Search to add some!</p>}
+      </div>
+      <FriendSearch isOpen={isSearching} onOpenChange={setSearching} />
+    </>
+  );
+}
+
+function FriendsMissing() {
+  const error = useFriendsStore((store) => (store.isLoading ? null : store.error));
+  if (!error) return <Skeleton count={4} height="2.25rem" label="Loading friends…" />;
+  return <FailedState onRetry={() => useFriendsStore.getState().loadFriends()}>{error}</FailedState>;
+}
+
+function RequestRow({ request: { id, sender } }: { request: FriendRequest }) {
+  const { acceptRequest, declineRequest } = useFriendsStore.getState();
+  const from = sender?.displayName ?? 'Unknown';
+  return (
+    <PlayerRow player={sender} line="Wants to be friends">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm qlmr-btn--icon"
+        data-accent="green"
+        title="Accept"
+        aria-label={`Accept ${from}`}
+        onClick={() => acceptRequest(id)}
+      >
+        <Icon name="check" />
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+        title="Decline"
+        aria-label={`Decline ${from}`}
+        onClick={() => declineRequest(id)}
+      >
+        <Icon name="cross" />
+      </button>
+    </PlayerRow>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { PlayerSummary } from '#shared/api/players';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { resolveMediaUrl } from '../media-url';
+import { PlayerLink } from '../players/player-link';
+import './player-row.css';
+
+interface PlayerRowProps {
+  /** Left out for somebody whom the service doesn't name. */
+  player?: PlayerSummary;
+  isOnline?: boolean;
+  /** Below the name. */
+  line?: string;
+  /** What can be done about the player. */
+  children?: ReactNode;
+}
+
+/** A player in a narrow list. */
+export function PlayerRow({ player, isOnline, line, children }: PlayerRowProps) {
+  const name = displayPlayerName(player?.displayName);
+  return (
+    <div className="qlmr-player-row">
+      <span aria-hidden="true">
+        <Avatar url={resolveMediaUrl(player?.avatarUrl)} name={name} isOnline={isOnline} />
+      </span>
+      <div className="qlmr-player-row__text">
+        {player ? <PlayerLink playerId={player.id} displayName={player.displayName} /> : 'Unknown'}
+        {line && <p>{line}</p>}
+      </div>
+      {children}
+    </div>
+  );
+}
