@@ -135,10 +135,14 @@ test('opens one broadcast window at a time, in sizes that can be captured', asyn
   expect(lastWindow().contentSize).toEqual({ width: 1920, height: 1080 });
   await platform.request('broadcast:resize', [7680, 4320]);
   expect(lastWindow().contentSize).toEqual({ width: 7680, height: 4320 });
+});
 
-  await platform.request('broadcast:close');
-  await Promise.all([platform.request('broadcast:open'), platform.request('broadcast:close')]);
-  expect(await platform.request('broadcast:is-open')).toBe(false);
+test('does with the broadcast window what is asked in one go, in that order', async () => {
+  await start();
+  const asked = ['open', 'close', 'is-open', 'open', 'is-open', 'close', 'open'];
+  const answers = await Promise.all(asked.map((what) => platform.request(`broadcast:${what}`)));
+  expect(answers).toEqual([true, undefined, false, true, true, undefined, true]);
+  expect(lastWindow().destroyed).toBe(false);
 });
 
 test('keeps a new broadcast window when the old one is gone at last', async () => {
@@ -175,6 +179,16 @@ test('hands web addresses to the browser of the user, and nothing else', async (
     await platform.request('shell:open-external', [url]);
   }
   expect(platform.openedOutside).toEqual(['https://example.org/', 'https://example.org/']);
+});
+
+test('opens no more addresses in the browser of the user than anybody could follow', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await start();
+  for (let page = 0; page < 100; page++) {
+    platform.options.policy.leave(`https://example.org/${page}`);
+    await platform.request('shell:open-external', [`https://example.com/${page}`]);
+  }
+  expect(platform.openedOutside).toHaveLength(5);
 });
 
 test('gives permissions to the client page, not to any other file', async () => {

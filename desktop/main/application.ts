@@ -17,6 +17,7 @@ import { pageAddresses } from './addresses';
 import { Bridge } from './bridge';
 import { broadcastHandlers } from './broadcast-window';
 import { openMainWindow } from './main-window';
+import { outsideAddresses } from './outside-addresses';
 import { pagePolicy } from './page-policy';
 import { SingleWindow } from './single-window';
 import { startCaptures } from './start-captures';
@@ -44,12 +45,13 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
 
   const addresses = pageAddresses({ ...settings, pageFile: join(buildDir, 'page/index.html') });
   const bridge = new Bridge({ isAppUrl: addresses.isAppUrl, mainWindow: () => mainWindow.current });
+  const openOutside = outsideAddresses((url) => platform.openExternal(url));
   const platform = await options.startPlatform({
     ...settings.browser,
     profileDir: join(dataDir, 'browser'),
     pageDir: join(buildDir, 'page'),
     messages: bridge,
-    policy: pagePolicy(addresses, (url) => platform.openExternal(url)),
+    policy: pagePolicy(addresses, openOutside),
     schemes: { 'pack-asset': packAssetHandler({ ...settings, fetch }) },
   });
 
@@ -88,16 +90,16 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     return window;
   }
   async function showMainWindow(): Promise<void> {
-    if (!isEnding) return mainWindow.show(createWindow);
     // Whoever asks has to wait until this process is gone, and opens the window in the next one.
-    return new Promise(() => {});
+    if (isEnding) await new Promise(() => {});
+    await mainWindow.show(createWindow);
   }
 
   // The browser starts with the window, and takes longer than all that follows.
   const shown = showMainWindow();
   void removeLegacyScreenshots(dataDir);
   bridge.handle({
-    ...windowHandlers({ platform, mainWindow, version, dataDir, quit }),
+    ...windowHandlers({ mainWindow, version, dataDir, openOutside, quit }),
     ...broadcastHandlers({ platform, mainWindow, broadcastWindow, url: addresses.broadcastWindow }),
     ...packHandlers({ dataDir }),
     ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),

@@ -25,6 +25,7 @@ test('copies a valid state without whatever else it holds', () => {
 test.each([
   ['no record', [state]],
   ['a name of 65 characters', { ...state, players: [{ ...player, name: 'x'.repeat(65) }] }],
+  ['a gap among its players', { ...state, players: Object.assign([], { 1: player }) }],
   ['nine players', { ...state, players: Array(9).fill(player) }],
   [
     '17 status effects',

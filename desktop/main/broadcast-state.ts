@@ -16,7 +16,11 @@ const number: Copy<number> = (value) =>
   typeof value === 'number' && Number.isFinite(value) ? value : invalid();
 
 function list<T>(maxLength: number, copyItem: Copy<T>): Copy<T[]> {
-  return (value) => (Array.isArray(value) && value.length <= maxLength ? value.map(copyItem) : invalid());
+  return (value) => {
+    if (!Array.isArray(value) || value.length > maxLength) invalid();
+    // Goes over missing items too, which must not pass either.
+    return Array.from(value, copyItem);
+  };
 }
 
 function record<T extends object>(fields: { [Name in keyof T]: Copy<T[Name]> }): Copy<T> {

@@ -35,17 +35,15 @@ export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }
   }
 
   return {
-    'broadcast:open': async (width, height) => {
+    'broadcast:open': (width, height) => {
       const size = width === undefined && height === undefined ? DEFAULT_SIZE : broadcastSize(width, height);
-      if (size === null) broadcastWindow.current?.focus();
-      else await broadcastWindow.show(() => openBroadcastWindow(size));
-      return broadcastWindow.current !== null;
+      return broadcastWindow.show(size && (() => openBroadcastWindow(size)));
     },
     'broadcast:close': () => broadcastWindow.close(),
-    'broadcast:is-open': () => broadcastWindow.current !== null,
-    'broadcast:resize': (width, height) => {
+    'broadcast:is-open': async () => (await broadcastWindow.settled()) !== null,
+    'broadcast:resize': async (width, height) => {
       const size = broadcastSize(width, height);
-      if (size !== null) broadcastWindow.current?.setContentSize(size);
+      if (size !== null) (await broadcastWindow.settled())?.setContentSize(size);
     },
     'broadcast:push-state': (pushed) => {
       const state = sanitizeBroadcastState(pushed);

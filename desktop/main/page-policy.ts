@@ -1,4 +1,3 @@
-import { isHttpUrl } from '#shared/lib/urls';
 import type { PagePolicy, PermissionName } from '../platform/platform';
 import type { Addresses } from './addresses';
 
@@ -10,12 +9,10 @@ const PERMISSIONS: readonly PermissionName[] = [
 ];
 
 /** Windows show the client page alone; whatever leads elsewhere is for the user's own browser. */
-export function pagePolicy(addresses: Addresses, openExternal: (url: string) => void): PagePolicy {
+export function pagePolicy(addresses: Addresses, leave: (url: string) => void): PagePolicy {
   return {
     mayNavigate: addresses.isAppUrl,
-    leave: (url) => {
-      if (isHttpUrl(url)) openExternal(url);
-    },
+    leave,
     permissions: PERMISSIONS,
     mayAsk: (url) => {
       // A local file must be the client page itself, since all local files count as of one origin.

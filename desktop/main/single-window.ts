@@ -1,30 +1,30 @@
+import { taskQueue } from '#shared/lib/task-queue';
 import type { DesktopWindow } from '../platform/platform';
 
-/** Holds at most one open window, however often it is asked for. */
+/** Holds at most one open window. What is asked of it is done in turn, as opening takes a while. */
 export class SingleWindow {
+  readonly #inTurn = taskQueue();
   #window: DesktopWindow | null = null;
-  #opening: Promise<void> | null = null;
 
   get current(): DesktopWindow | null {
     return this.#window?.destroyed ? null : this.#window;
   }
 
-  /** Focuses the open window, or opens one. */
-  async show(open: () => Promise<DesktopWindow>): Promise<void> {
-    if (this.current !== null) return this.current.focus();
-    this.#opening ??= open()
-      .then((window) => {
-        this.#window = window;
-      })
-      .finally(() => {
-        this.#opening = null;
-      });
-    await this.#opening;
+  /** The window as it is once everything asked for until now has been done. */
+  settled(): Promise<DesktopWindow | null> {
+    return this.#inTurn(async () => this.current);
   }
 
-  /** Closes the window, even one that is only just opening. */
-  async close(): Promise<void> {
-    await this.#opening;
-    this.current?.close();
+  /** Focuses the open window, or opens one if it can. Answers whether one is open then. */
+  show(open: (() => Promise<DesktopWindow>) | null): Promise<boolean> {
+    return this.#inTurn(async () => {
+      if (this.current !== null) this.current.focus();
+      else if (open !== null) this.#window = await open();
+      return this.current !== null;
+    });
+  }
+
+  close(): Promise<void> {
+    return this.#inTurn(async () => this.current?.close());
   }
 }

@@ -1,22 +1,20 @@
 import { normalizeTheme } from '#shared/account/look';
 import { isOneOf } from '#shared/lib/records';
-import { isHttpUrl } from '#shared/lib/urls';
-import type { Platform } from '../platform/platform';
 import type { BridgeTable } from './bridge';
 import { THEME_BACKGROUNDS } from './main-window';
 import type { SingleWindow } from './single-window';
 import { saveThemeState, saveWindowState } from './state-files';
 
 interface WindowHandlerOptions {
-  platform: Platform;
   mainWindow: SingleWindow;
   version: string;
   dataDir: string;
+  openOutside(url: unknown): void;
   quit(): Promise<void>;
 }
 
 /** What pages ask of the application itself and of the main window, whichever window they are in. */
-export function windowHandlers({ platform, mainWindow, version, dataDir, quit }: WindowHandlerOptions) {
+export function windowHandlers({ mainWindow, version, dataDir, openOutside, quit }: WindowHandlerOptions) {
   return {
     'get-app-version': () => version,
     'get-platform': () => process.platform,
@@ -40,9 +38,7 @@ export function windowHandlers({ platform, mainWindow, version, dataDir, quit }:
       mainWindow.current?.setBackgroundColor(THEME_BACKGROUNDS[theme]);
       return true;
     },
-    'shell:open-external': (url) => {
-      if (isHttpUrl(url)) platform.openExternal(url);
-    },
+    'shell:open-external': openOutside,
     'storage:clear': () => mainWindow.current?.clearStorage(),
   } satisfies BridgeTable;
 }
