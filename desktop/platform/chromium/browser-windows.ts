@@ -2,6 +2,7 @@ import type { Emitter } from '../emitter';
 import type { PlatformOptions, WindowOptions } from '../platform';
 import type { BrowserProcess } from './browser-process';
 import { ChromiumWindow, type WindowNews } from './chromium-window';
+import { guardDownloads } from './downloads';
 import { evaluateApart } from './page';
 import { settlePermissions } from './permissions';
 import type { Events } from './protocol';
@@ -38,6 +39,7 @@ export class BrowserWindows {
     const { browser } = process.connection;
     browser.on('Target.attachedToTarget', (page) => this.#take(page));
     browser.post('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] });
+    guardDownloads(browser, () => [...this.#windows.values()].map(({ page }) => page));
   }
 
   get isEmpty(): boolean {
@@ -64,7 +66,8 @@ export class BrowserWindows {
     if (!opener) throw new Error('No page is there that could open a window.');
     const url = new URL(options.url).href;
     const window = new Promise<ChromiumWindow>((opened) => this.#wanted.set(url, { options, opened }));
-    await evaluateApart(opener.page, `void open(${JSON.stringify(url)}, '_blank', 'popup,noopener')`);
+    const open = `void open(${JSON.stringify(url)}, '_blank', 'popup,noopener')`;
+    await evaluateApart(opener.page, open, { userGesture: true });
     return window;
   }
 

@@ -1,5 +1,13 @@
 import { once } from 'node:events';
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -249,7 +257,7 @@ test('the main process learns truthfully which document calls', async () => {
 });
 
 test.each([
-  ['a navigation', "location.href = 'https://foreign.example/'", ['https://foreign.example/']],
+  ['a navigation', "location.href = 'https://foreign.example/#part'", ['https://foreign.example/#part']],
   ['a window', "open('https://foreign.example/')", ['https://foreign.example/']],
   ['a link', "link('https://foreign.example/', '_blank')", ['https://foreign.example/']],
   [
@@ -420,6 +428,23 @@ test('a file dropped beside the field for it opens nothing', async () => {
   const taken = () => page.evaluate(() => document.querySelector('input')?.files?.length);
   await eventually(async () => expect(await taken()).toBe(1));
   expect(openings).not.toHaveBeenCalled();
+});
+
+test('a page saves files for the user, and none by itself', async () => {
+  const downloadPath = join(dir, 'downloads');
+  const session = await browser.newBrowserCDPSession();
+  await session.send('Browser.setDownloadBehavior', { behavior: 'allow', downloadPath });
+  const pageSession = await page.context().newCDPSession(page);
+  const saveAs = (name: string) => `
+    Object.assign(document.createElement('a'), { href: 'data:text/plain,Hello', download: '${name}' }).click()`;
+  // Whatever is done through Playwright counts as the user's doing.
+  await page.reload();
+  await pageSession.send('Runtime.evaluate', { expression: saveAs('unwanted.txt') });
+  await page.evaluate((script) => {
+    document.body.innerHTML = `<button onclick="${script}">Save</button>`;
+  }, saveAs('wanted.txt'));
+  await page.click('button');
+  await eventually(() => expect(readdirSync(downloadPath)).toEqual(['wanted.txt']));
 });
 
 test('a window that was drawn too small goes back to its least size', async () => {

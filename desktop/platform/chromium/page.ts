@@ -8,8 +8,15 @@ export interface Page {
   browser: Session;
 }
 
-/** Evaluates code where the page's own scripts can't have changed what it uses. */
-export async function evaluateApart({ id, session }: Page, expression: string): Promise<unknown> {
+/**
+ * Evaluates code where the page's own scripts can't have changed what it uses. As the user's doing it may open a window,
+ * and so may the page for a moment.
+ */
+export async function evaluateApart(
+  { id, session }: Page,
+  expression: string,
+  { userGesture = false } = {},
+): Promise<unknown> {
   const { executionContextId: contextId } = await session.send('Page.createIsolatedWorld', {
     frameId: id,
     worldName: 'window-layer',
@@ -17,7 +24,7 @@ export async function evaluateApart({ id, session }: Page, expression: string): 
   const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
     expression,
     contextId,
-    userGesture: true,
+    userGesture,
     awaitPromise: true,
     returnByValue: true,
   });

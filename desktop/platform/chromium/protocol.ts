@@ -32,10 +32,12 @@ interface Evaluation {
 }
 
 export interface Commands {
+  'Browser.cancelDownload': (params: { guid: string }) => void;
   'Browser.close': () => void;
   'Browser.getVersion': () => { product: string };
   'Browser.getWindowForTarget': (params: { targetId: string }) => { windowId: number; bounds: Bounds };
   'Browser.grantPermissions': (params: { origin?: string; permissions: readonly string[] }) => void;
+  'Browser.setDownloadBehavior': (params: { behavior: 'default'; eventsEnabled: boolean }) => void;
   'Browser.setWindowBounds': (params: { windowId: number; bounds: Partial<Bounds> }) => void;
   'Emulation.clearDeviceMetricsOverride': () => void;
   'Emulation.getScreenInfos': () => { screenInfos: ScreenInfo[] };
@@ -121,9 +123,16 @@ export interface Commands {
 }
 
 export interface Events {
+  'Browser.downloadProgress': {
+    guid: string;
+    state: 'inProgress' | 'completed' | 'canceled';
+    /** Told of a completed one. */
+    filePath?: string;
+  };
+  'Browser.downloadWillBegin': { guid: string };
   'Fetch.requestPaused': {
     requestId: string;
-    request: { url: string };
+    request: { url: string; urlFragment?: string };
     frameId: string;
     resourceType: string;
   };

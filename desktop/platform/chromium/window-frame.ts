@@ -8,8 +8,7 @@ type Limits = Pick<WindowOptions, 'minContentSize' | 'fitToScreen'> & { headless
 
 /** The desktop takes its time over what it is asked for, and may have other ideas. */
 const CHECK_MS = 50;
-const MOST_CHECKS = 20;
-const MOST_TRIES = 5;
+const MOST_CHECKS = 10;
 
 /** Nobody tells of a change that the page doesn't notice. */
 const WATCH_MS = 1000;
@@ -85,18 +84,23 @@ export class WindowFrame {
 
   async #resize(wanted: Size, isFitted = this.#limits.fitToScreen): Promise<void> {
     const { minContentSize: least, headless } = this.#limits;
-    for (let tries = MOST_TRIES; tries > 0; tries--) {
+    let wasThere = false;
+    for (let checks = MOST_CHECKS; checks > 0; checks--) {
       const standing = await this.#standing();
       const { bounds } = standing;
       const isFree = bounds.windowState === 'normal';
       this.#postponed = isFree ? undefined : wanted;
+      if (!isFree) return;
       const place = placeFor(wanted, standing, { least, isFitted, headless });
       // On a fraction of a scale all sizes come out a little larger, which only an exact one has to avoid.
-      if (!isFree || isAt(bounds, place, isFitted ? 2 : 0)) return;
+      const isThere = isAt(bounds, place, isFitted ? 2 : 0);
+      // The page hears of its size after the browser, and tells an old one until then.
+      if (isThere && wasThere) return;
+      wasThere = isThere;
       if (bounds.width === place.width - 1 && bounds.height === place.height - 1) {
         return this.#showOnRowMore(wanted);
       }
-      await this.#setBounds(place);
+      if (!isThere) await this.#setBounds(place);
       await wait(CHECK_MS);
     }
   }

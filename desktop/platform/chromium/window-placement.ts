@@ -30,7 +30,7 @@ const WHOLE_PIXELS = 20;
 export function placeFor(wanted: Size, { bounds, content, screen }: Standing, rules: PlacementRules): Place {
   const around = { width: bounds.width - content.width, height: bounds.height - content.height };
   // So little holds no title bar: it comes from rounding.
-  const isTold = around.height > UNTOLD_FRAME.side;
+  const isTold = !rules.headless && around.height > UNTOLD_FRAME.side;
   const frame = isTold ? around : { width: 0, height: 0 };
   const { top, side } = isTold || rules.headless ? { top: 0, side: 0 } : UNTOLD_FRAME;
   const room = {
