@@ -1,4 +1,4 @@
-import type { LfgListing } from '#shared/api/looking-for-group';
+import { LfgCommands, type LfgListing } from '#shared/api/looking-for-group';
 import type { PlayerRecord } from '#shared/api/players';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
@@ -52,16 +52,16 @@ export function lookingForGroup({ use }: Ground) {
     socket.on('disconnect', announceCount);
   });
 
-  handle({
-    'lfg:subscribe'(socket) {
+  handle(LfgCommands, (socket) => ({
+    'lfg:subscribe'() {
       socket.join(BOARD);
       socket.emit('lfg:listings', current());
       socket.emit('lfg:online_count', onlineCount());
     },
-    'lfg:unsubscribe'(socket) {
+    'lfg:unsubscribe'() {
       socket.leave(BOARD);
     },
-  });
+  }));
 
   return { isLookingFor: (player: PlayerRecord) => current().some(({ playerId }) => playerId === player.id) };
 }

@@ -1,4 +1,15 @@
-import { id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  id,
+  list,
+  nothing,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 import type { EventsOf } from './events';
 
 /** The looking-for-group board on the app-wide connection. */
@@ -27,9 +38,10 @@ export const LfgServerEvents = {
 };
 export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
 
-export interface LfgClientEvents {
-  'lfg:subscribe': (request: { playerId?: string }) => void;
-  'lfg:unsubscribe': () => void;
+export const LfgCommands = {
+  'lfg:subscribe': record({ playerId: optional(text) }),
+  'lfg:unsubscribe': nothing,
   /** Asks a friend into the sender's lobby. */
-  'friend:invite': (request: { targetPlayerId: string; lobbyCode: string }) => void;
-}
+  'friend:invite': record({ targetPlayerId: id, lobbyCode: id }),
+};
+export type LfgCommands = EventsOf<typeof LfgCommands>;

@@ -1,6 +1,9 @@
 import { optional, record, text } from '#shared/lib/reading';
+import type { DraftCommands, DraftServerEvents } from './drafts';
 import type { EventsOf } from './events';
-import type { LfgClientEvents, LfgServerEvents } from './looking-for-group';
+import type { LobbyCommands, LobbyServerEvents } from './lobbies';
+import type { LfgCommands, LfgServerEvents } from './looking-for-group';
+import type { MatchmakingCommands, MatchmakingServerEvents } from './matchmaking';
 import type { SocialServerEvents } from './social-notices';
 
 /** What every realtime connection hands over when it connects; the token is "" while nobody is signed in. */
@@ -18,6 +21,11 @@ export const ServiceEvents = {
  * What the service sends on the app-wide connection. A feature describes its events in a file of its own and adds
  * them here, and what the client sends below.
  */
-export type RootServerEvents = LfgServerEvents & SocialServerEvents & EventsOf<typeof ServiceEvents>;
+export type RootServerEvents = LfgServerEvents &
+  SocialServerEvents &
+  LobbyServerEvents &
+  DraftServerEvents &
+  MatchmakingServerEvents &
+  EventsOf<typeof ServiceEvents>;
 
-export type RootClientEvents = LfgClientEvents;
+export type RootClientEvents = LfgCommands & LobbyCommands & DraftCommands & MatchmakingCommands;

@@ -1,9 +1,9 @@
-import type { MatchLength } from '#shared/formats/format-table';
-import type { GameType } from '#shared/games/game-types';
-import type { DeckModeId } from './deck-modes';
-import type { DraftMode } from './draft-modes';
-import type { TeamMode } from './team-modes';
-import type { LobbyTierId } from './tiers';
+import { GAME_TYPES } from '#shared/games/game-types';
+import { flag, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
+import { DECK_MODE_IDS } from './deck-modes';
+import { DraftMode } from './draft-modes';
+import { TeamMode } from './team-modes';
+import { LOBBY_TIER_IDS } from './tiers';
 
 export const LobbyVisibility = {
   PUBLIC: 'public',
@@ -15,26 +15,38 @@ export type LobbyVisibility = (typeof LobbyVisibility)[keyof typeof LobbyVisibil
 export const LOBBY_NAME_MAX = 40;
 
 /** Dice read by the camera or entered by hand. */
-export type DiceInputMethod = 'cv' | 'manual';
+const DICE_INPUT_METHODS = ['cv', 'manual'] as const;
+
+export type DiceInputMethod = (typeof DICE_INPUT_METHODS)[number];
 
 /** The settings of a lobby or a quick-match entry. Older lobbies lack some of them. */
-export interface LobbySettings {
-  gameType?: GameType;
-  mode?: TeamMode;
-  maxPlayers?: number;
-  format?: string;
-  tier?: LobbyTierId;
+export const LobbySettings = record({
+  gameType: optional(oneOf(GAME_TYPES)),
+  mode: optional(oneOf(Object.values(TeamMode))),
+  maxPlayers: optional(number),
+  format: optional(text),
+  tier: optional(oneOf(LOBBY_TIER_IDS)),
   /** True exactly when the tier is "ranked". */
-  ranked?: boolean;
+  ranked: optional(flag),
   /** The start value of the game, whatever the game calls it. */
-  startingHealth?: number;
-  timerEnabled?: boolean;
+  startingHealth: optional(number),
+  timerEnabled: optional(flag),
   /** In the game's own unit; keeps a value while the timer is off. */
-  timerDuration?: number;
-  matchLength?: MatchLength;
-  selectionMode?: DraftMode;
-  diceInputMethod?: DiceInputMethod;
-  deckMode?: DeckModeId;
-  /** The host's own hero. */
-  characterSlug?: string;
-}
+  timerDuration: optional(number),
+  matchLength: optional(oneOf(['bo1', 'bo3'])),
+  selectionMode: optional(oneOf(Object.values(DraftMode))),
+  diceInputMethod: optional(oneOf(DICE_INPUT_METHODS)),
+  deckMode: optional(oneOf(DECK_MODE_IDS)),
+  /** The hero that everybody plays where the host chooses it. */
+  characterSlug: optional(text),
+  /** Counts in the formats that know it, unless it is turned off. */
+  commanderDamage: optional(flag),
+  /** What lobbies without a format set by themselves. */
+  startingPrizes: optional(number),
+  benchSize: optional(number),
+  mtgFormat: optional(text),
+  loreGoal: optional(number),
+  startingLP: optional(number),
+  yugiohFormat: optional(text),
+});
+export type LobbySettings = Read<typeof LobbySettings>;

@@ -1,0 +1,96 @@
+import {
+  flag,
+  id,
+  list,
+  map,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import type { EventsOf } from './events';
+
+/** A lobby room: what its members bring, and what is said and decided in it. */
+
+export const LobbyDeck = record({
+  id,
+  name: text,
+  /** Keys of the game's colour identities. */
+  identity: list(text),
+});
+export type LobbyDeck = Read<typeof LobbyDeck>;
+
+export const LobbyPlayer = record({
+  id,
+  displayName: text,
+  isHost: flag,
+  isReady: flag,
+  /** In card games. */
+  decks: optional(list(LobbyDeck)),
+  /** Sent where the decks themselves aren't. */
+  deckCount: optional(number),
+});
+export type LobbyPlayer = Read<typeof LobbyPlayer>;
+
+export const LobbyState = record({
+  code: id,
+  title: text,
+  /** In a lobby without a host everybody may change the settings and start the match. */
+  hostId: optional(orNull(text)),
+  visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PRIVATE),
+  /** In the order of their seats. */
+  players: list(LobbyPlayer),
+  settings: LobbySettings,
+});
+export type LobbyState = Read<typeof LobbyState>;
+
+/** Answers `join_lobby`: the lobby, or why not. */
+export const JoinLobbyAnswer = record({
+  error: optional(text),
+  code: optional(text),
+  playerId: optional(text),
+  lobby: optional(LobbyState),
+});
+export type JoinLobbyAnswer = Read<typeof JoinLobbyAnswer>;
+
+export const LobbyMessage = record({
+  id: optional(text),
+  /** A display name. */
+  sender: text,
+  senderId: optional(text),
+  text,
+  isSystem: optional(flag),
+});
+export type LobbyMessage = Read<typeof LobbyMessage>;
+
+export const LobbyServerEvents = {
+  lobby_state_update: LobbyState,
+  chat_message: LobbyMessage,
+  chat_error: record({ error: text }),
+  'lobby:error': record({ message: text }),
+  /** A match has its room, whichever way led there. */
+  'game:ready': record({ roomCode: id }),
+  'draft:starting': record({ lobbyCode: id }),
+};
+export type LobbyServerEvents = EventsOf<typeof LobbyServerEvents>;
+
+/** The service knows who speaks by the connection; names and ids are there for other surfaces. */
+export const LobbyCommands = {
+  join_lobby: record({ code: id, playerName: text, playerId: orNull(text) }),
+  leave_lobby: optional(record({})),
+  player_ready: record({ ready: flag }),
+  /** What has changed, and nothing else. */
+  lobby_settings_update: record({
+    ...LobbySettings.fields,
+    visibility: optional(oneOf(Object.values(LobbyVisibility))),
+  }),
+  'lobby:set_decks': record({ deckIds: list(id) }),
+  chat_message: record({ text }),
+  /** Heroes by player id, "" where the service draws one. */
+  start_game: record({ characterIds: map(text) }),
+};
+export type LobbyCommands = EventsOf<typeof LobbyCommands>;

@@ -1,0 +1,104 @@
+import { GAME_TYPES } from '#shared/games/game-types';
+import {
+  flag,
+  id,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { DECK_MODE_IDS } from '#shared/lobby/deck-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import { MatchmakingState } from '#shared/lobby/matchmaking';
+import { RANKED_TIERS } from '#shared/lobby/tiers';
+import type { EventsOf } from './events';
+
+/** The quick-match queue. */
+
+const queueType = oneOf(RANKED_TIERS, 'CASUAL');
+const draftMode = optional(oneOf(Object.values(DraftMode)));
+const deckMode = optional(oneOf(DECK_MODE_IDS));
+const opponent = record({ displayName: text, skillRating: number });
+
+export const MatchmakingJoin = record({
+  playerId: text,
+  displayName: text,
+  skillRating: number,
+  gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
+  /** "" in games without formats. */
+  format: text,
+  queueType,
+  selectionMode: draftMode,
+  /** Dice Throne heroes that the player brings. */
+  roster: list(text),
+  /** In card games. */
+  deckMode,
+  deckIds: optional(list(text)),
+  /** The player wants to accept a match before it is made. */
+  confirmMatch: flag,
+});
+export type MatchmakingJoin = Read<typeof MatchmakingJoin>;
+
+export const MatchmakingStatus = record({
+  status: oneOf(Object.values(MatchmakingState), MatchmakingState.IDLE),
+  estimatedWaitSec: orNull(number),
+  /** How far the opponent's rating may lie from the player's. */
+  skillRatingRange: number,
+  queuePosition: number,
+  /** For the player to read. */
+  notice: optional(text),
+});
+export type MatchmakingStatus = Read<typeof MatchmakingStatus>;
+
+/** A match that waits for both players to accept. */
+export const ProposedMatch = record({
+  matchId: id,
+  opponent,
+  queueType,
+  selectionMode: draftMode,
+  /** On what both players' wishes come down to. */
+  resolvedSelectionMode: draftMode,
+  deckMode,
+  confirmSeconds: optional(number),
+});
+export type ProposedMatch = Read<typeof ProposedMatch>;
+
+export const MatchFound = record({
+  /** Of the lobby that the service has made for the match. */
+  lobbyCode: id,
+  queueType,
+  deckMode,
+  resolvedSelectionMode: draftMode,
+  opponent,
+});
+export type MatchFound = Read<typeof MatchFound>;
+
+/** Answers `matchmaking:join` and `matchmaking:resume`; without an error it worked. */
+export const QueueAnswer = record({
+  error: optional(text),
+  code: optional(text),
+  /** Whether the search of before the outage goes on. */
+  resumed: optional(flag),
+});
+export type QueueAnswer = Read<typeof QueueAnswer>;
+
+export const MatchmakingServerEvents = {
+  'matchmaking:status': MatchmakingStatus,
+  'matchmaking:pending': ProposedMatch,
+  'matchmaking:matched': MatchFound,
+  'matchmaking:error': record({ message: text }),
+};
+export type MatchmakingServerEvents = EventsOf<typeof MatchmakingServerEvents>;
+
+export const MatchmakingCommands = {
+  'matchmaking:join': MatchmakingJoin,
+  'matchmaking:resume': record({}),
+  'matchmaking:leave': optional(record({})),
+  'matchmaking:accept': record({ matchId: id }),
+  'matchmaking:decline': record({ matchId: id }),
+};
+export type MatchmakingCommands = EventsOf<typeof MatchmakingCommands>;
