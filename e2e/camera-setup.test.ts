@@ -36,6 +36,10 @@ test('a player sets the cameras up, leaves none on, and finds all as it was afte
     [0.2, 0.2],
   ]);
   await page.getByRole('tab', { name: 'Table Zones (1)' }).waitFor();
+  await page.getByRole('button', { name: 'Rename' }).click();
+  await page.getByLabel('Profile name').fill('Kitchen table');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => chosen(page, 'Active setup profile')).toBe('Kitchen table');
   await page.getByRole('link', { name: 'Done' }).click();
   await expect.poll(captures.on).toEqual([]);
   await quit();
@@ -44,9 +48,13 @@ test('a player sets the cameras up, leaves none on, and finds all as it was afte
   await openSetup(nextPage);
   await expectMovingPicture(nextPage);
   await nextPage.getByText('1 camera · 1 zone · Mic configured').waitFor();
-  const chosen = nextPage.getByLabel('Camera Device').locator('option:checked');
-  expect(await chosen.textContent()).toBe('fake_device_2');
+  expect(await chosen(nextPage, 'Active setup profile')).toBe('Kitchen table');
+  expect(await chosen(nextPage, 'Camera Device')).toBe('fake_device_2');
 });
+
+function chosen(page: Page, select: string): Promise<string | null> {
+  return page.getByLabel(select).locator('option:checked').textContent();
+}
 
 async function expectMovingPicture(page: Page): Promise<void> {
   const video = page.locator('.qlmr-preview video');

@@ -6,7 +6,7 @@ const SETTLING_MS = 500;
 
 /**
  * Finds the devices, and again whenever some are plugged in or out, until the answered function is called. `onFound`
- * is called once they are known.
+ * is called each time.
  */
 export function openCameraSetup(onFound: () => void): () => void {
   const { setCalibrating, refreshCameras } = useMonitoringStore.getState();
@@ -18,10 +18,12 @@ export function openCameraSetup(onFound: () => void): () => void {
   }
 
   const unsubscribe = useMonitoringStore.subscribe((now, before) => {
-    if (now.availableCameras !== before.availableCameras) chooseFirstCamera();
+    if (now.availableCameras === before.availableCameras) return;
+    chooseFirstCamera();
+    onFound();
   });
   setCalibrating(true);
-  void refreshCameras().then(onFound);
+  void refreshCameras();
   navigator.mediaDevices?.addEventListener('devicechange', findSoon);
   return () => {
     unsubscribe();

@@ -92,10 +92,13 @@ interface NameFieldProps {
 
 /** Stands in the select's place, until it is left. */
 function RenameField({ id, name, close, leave }: NameFieldProps & { id: string; name: string }) {
-  const onKeyDown = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
+  const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== 'Escape' && event.key !== 'Enter') return;
     // A blank name changes nothing.
-    if (key === 'Escape') currentTarget.value = '';
-    if (key === 'Escape' || key === 'Enter') leave();
+    if (event.key === 'Escape') event.currentTarget.value = '';
+    // Else the key would press the button that has the focus then.
+    event.preventDefault();
+    leave();
   };
   return (
     <input
