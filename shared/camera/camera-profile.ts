@@ -15,6 +15,7 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 import { CAMERA_RESOLUTION_KEYS } from './camera-resolutions';
+import type { Rect } from './geometry';
 import { ZONE_OVERLAP_TOLERANCE, ZoneType } from './zone-types';
 
 /** For profiles, their cameras and the zones of these. */
@@ -100,6 +101,10 @@ export function newMonitoringProfile(name?: string): MonitoringProfile {
 
 export function newCameraSlot(): CameraSlot {
   return parse(CameraSlot, {});
+}
+
+export function newTableZone(type: ZoneType, label: string, rect: Rect): TableZone {
+  return parse(TableZone, { type, label, rect });
 }
 
 const SLOT_LABELS: Readonly<Record<CameraPurpose, string>> = {

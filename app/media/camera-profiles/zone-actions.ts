@@ -1,5 +1,4 @@
-import { parse } from 'valibot';
-import { TableZone } from '#shared/camera/camera-profile';
+import { newTableZone, type TableZone } from '#shared/camera/camera-profile';
 import { type Point, polygonBounds, type Rect } from '#shared/camera/geometry';
 import { zoneLabel } from '#shared/camera/zone-labels';
 import type { ZoneType } from '#shared/camera/zone-types';
@@ -94,7 +93,7 @@ export function singleCameraActions({ get, keep, edit }: MonitoringAccess) {
 }
 
 function newZone(type: ZoneType, zones: readonly TableZone[]): TableZone {
-  return parse(TableZone, { type, label: zoneLabel(type, zones), rect: NEW_RECT });
+  return newTableZone(type, zoneLabel(type, zones), NEW_RECT);
 }
 
 const toggled: Change = ({ enabled }) => ({ enabled: !enabled });
