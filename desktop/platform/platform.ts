@@ -80,7 +80,10 @@ export interface PageSender {
 }
 
 export interface PageMessages {
-  /** Answers a request; what it throws rejects the page's call with the same message. */
+  /**
+   * Answers a request; what it throws rejects the page's call with the same message. Requests come in the order in which
+   * the page makes them, and bytes among their arguments as an `AsyncIterable<Uint8Array>` that can be read once.
+   */
   request(channel: string, args: unknown[], sender: PageSender): Promise<unknown>;
   /** Takes a message that expects no answer. */
   message(channel: string, args: unknown[], sender: PageSender): void;
