@@ -226,7 +226,7 @@ test('messages of the main process reach every subscriber, in order, until it le
     // It must not take the way in with it.
     console.clear();
   });
-  mainWindow.send('state', { turn: 1 });
+  mainWindow.send('state', { turn: 1 }, 'and much that nobody listens to'.repeat(10_000));
   mainWindow.send('state', { turn: 2 });
   mainWindow.send('done');
   await eventually(() => expect(request).toHaveBeenCalled());

@@ -183,6 +183,11 @@ export class PageChannel {
         await this.#callLink(document, 'receive', number, base64(piece), place);
       }
     }
-    for (const piece of textPieces(`${json}\n`)) await this.#callLink(document, 'receive', number, piece);
+    for (const piece of textPieces(`${json}\n`)) {
+      const received = this.#callLink(document, 'receive', number, piece);
+      // Messages go out at once, so that a short one never overtakes a long one.
+      if ('id' in letter) await received;
+      else received.catch(() => {});
+    }
   }
 }
