@@ -1,5 +1,6 @@
 import './core/styles/index.css';
 import './core/theme/theme-store';
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { HashRouter } from 'react-router';
 import { App } from './core/app';
@@ -9,10 +10,14 @@ import { restoreSettings } from './core/device/erase-removed';
 installCrashHooks();
 void restoreSettings();
 
-const root = document.getElementById('root');
-if (!root) throw new Error('The page has no place to draw in');
-createRoot(root).render(
-  <HashRouter>
-    <App />
-  </HashRouter>,
+const place = document.getElementById('root');
+if (!place) throw new Error('The page has no place to draw in');
+const root = createRoot(place);
+// Drawn while the script runs, the page is there in the window's first frame, which would be empty otherwise.
+flushSync(() =>
+  root.render(
+    <HashRouter>
+      <App />
+    </HashRouter>,
+  ),
 );

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+import { vi } from 'vitest';
 import { startBrowser } from '../desktop/platform/chromium/browser-process';
 import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 import { launchFlags } from '../desktop/platform/chromium/launch-flags';
@@ -11,7 +12,6 @@ import { SETTLED_MS, startUnwatched } from './unwatched-start';
 
 /** In milliseconds since the epoch: the first paint with content, or where the page has none, the first at all. */
 const PAINTED_AT = `(async () => {
-  // On a busy machine it may still be to come.
   while (performance.getEntriesByType('paint').length === 0) await new Promise(requestAnimationFrame);
   return performance.timeOrigin + performance.getEntriesByType('paint').at(-1).startTime;
 })()`;
@@ -40,7 +40,8 @@ async function paintEmptyWindow(profileDir: string): Promise<number> {
     session: connection.session(firstPage.sessionId),
     browser,
   };
-  const paintedAt = Number(await evaluateApart(page, PAINTED_AT));
+  // On a busy machine the page may still be on its way.
+  const paintedAt = Number(await vi.waitFor(() => evaluateApart(page, PAINTED_AT), { timeout: 30_000 }));
   browser.post('Browser.close');
   await exited;
   return paintedAt - begunAt;

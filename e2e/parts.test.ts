@@ -4,15 +4,16 @@ import { expect, test } from 'vitest';
 import { clientErrors } from '../service/families/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { signIn } from './pages';
+import { accountOf, fillInSignIn, pressSignIn } from './pages';
 
-test('a screen whose part is missing says so, tells the service, and comes up once the part is there', async () => {
+test('a part that is missing says so, tells the service, and comes up once it is there', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const putBack = takeParts(join(quillmoor.buildDir, 'page'));
   const { page } = await quillmoor.start();
-  await signIn(page, 'JuniperVale');
-  const failure = page.getByRole('main').getByRole('alert');
+  await fillInSignIn(page, 'JuniperVale');
+  await pressSignIn(page);
+  const failure = page.getByRole('alert');
   await failure.getByText("couldn't be loaded").waitFor();
   const { reports } = service.use(clientErrors);
   await expect
@@ -21,6 +22,7 @@ test('a screen whose part is missing says so, tells the service, and comes up on
 
   putBack();
   await failure.getByRole('button', { name: 'Try again' }).click();
+  await accountOf(page, 'JuniperVale').waitFor();
   await page.getByRole('main').getByRole('heading', { level: 1 }).waitFor();
 });
 

@@ -4,14 +4,21 @@ import { Apart } from './failures/apart';
 import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { RejoinPrompt } from './live-game/rejoin-prompt';
-import { loadPartsAhead } from './parts/in-part';
-import { AppRoutes } from './routes/app-routes';
+import { loadPartsAhead, pageInPart } from './parts/in-part';
 import { AuthGate } from './sign-in/gates/auth-gate';
 import { LoadingView } from './sign-in/gates/loading-view';
 
+/** The frame and all that comes up in it. */
+const AppRoutes = pageInPart(() => import('./routes/app-routes'), 'AppRoutes');
+
+function loadAhead(): void {
+  // The development server would have to build every screen for it.
+  if (import.meta.env.PROD) void loadPartsAhead(AppRoutes);
+}
+
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
-  useEffect(() => void loadPartsAhead(), []);
+  useEffect(loadAhead, []);
   return (
     <RouteErrorBoundary>
       <Apart>

@@ -24,9 +24,15 @@ function takeStyles(chunk: Chunk, bundle: Rolldown.OutputBundle): string {
   return sheets.map(({ source }) => source).join('');
 }
 
-function registration({ fileName, code }: Chunk, needs: readonly string[] = [], styles = ''): string {
+/** A call that tells the page of a chunk. */
+function registration({ fileName, code }: Chunk, needs: readonly string[], styles: string): string {
   const [name, files, sheet] = [basename(fileName), needs, styles].map((value) => JSON.stringify(value));
-  return `quillmoorPart(${name},${files},(require,exports)=>{${code}},${sheet});`;
+  return `quillmoorPart(${name},${files},function(require,exports){${code}},${sheet});`;
+}
+
+/** In brackets, a function is parsed whole at once, and not first in passing and then again when it is called. */
+function registrationAtOnce({ fileName, code }: Chunk): string {
+  return `quillmoorPart(${JSON.stringify(basename(fileName))},[],(function(require,exports){${code}}));`;
 }
 
 /**
@@ -75,7 +81,7 @@ export const parts: Plugin = {
 
       const loader = minifySync('part-loader.js', `(${openPage})`, { compress: false }).code;
       const start = `${loader.replace(/;\s*$/, '')}(${JSON.stringify(basename(entry.fileName))});`;
-      entry.code = [start, ...[...atOnce].map((chunk) => registration(chunk))].join('\n');
+      entry.code = [start, ...[...atOnce].map(registrationAtOnce)].join('\n');
       for (const chunk of [...common, ...atOnce]) if (chunk !== entry) delete bundle[chunk.fileName];
     },
   },

@@ -79,7 +79,7 @@ test('what was loaded ahead is drawn at once, and what failed then gets another 
   const [good, missing] = [awaitedPart(), awaitedPart()];
   const Good = inPart(good.load, 'Dice');
   const Missing = inPart(missing.load, 'Dice');
-  const allAsked = loadPartsAhead(async () => {});
+  const allAsked = loadPartsAhead(null, async () => {});
   await good.asked(1);
   await good.arrive();
   await missing.asked(1);

@@ -14,7 +14,8 @@ interface Part<Props> {
   forgetFailure(): void;
 }
 
-const PARTS: { load(): Promise<unknown>; forgetFailure(): void }[] = [];
+/** By the component that each of them brings. */
+const PARTS = new Map<unknown, { loadAhead(): Promise<void> }>();
 
 /** Something smaller than a page, such as a dialog. It comes up once it is there, and nothing else waits for it. */
 export function inPart<Name extends string, Props extends object>(
@@ -22,11 +23,11 @@ export function inPart<Name extends string, Props extends object>(
   name: Name,
 ): ComponentType<Props> {
   const part = createPart(load, name);
-  return (props) => (
+  return noted(part, (props) => (
     <Suspense>
       <Loaded part={part} props={props} look="card" />
     </Suspense>
-  );
+  ));
 }
 
 /** Something that fills the page. Whoever leads there in a transition keeps what is on screen until it has come. */
@@ -35,15 +36,29 @@ export function pageInPart<Name extends string, Props extends object>(
   name: Name,
 ): ComponentType<Props> {
   const part = createPart(load, name);
-  return (props) => <Loaded part={part} props={props} look="page" />;
+  return noted(part, (props) => <Loaded part={part} props={props} look="page" />);
 }
 
-/** Loads all parts one after the other, each `when` the page has nothing else to do. */
-export async function loadPartsAhead(when: () => Promise<unknown> = quietMoment): Promise<void> {
-  for (const { load, forgetFailure } of PARTS) {
+function noted<Props>(part: Part<Props>, component: ComponentType<Props>): ComponentType<Props> {
+  PARTS.set(component, {
+    async loadAhead() {
+      await part.load();
+      part.forgetFailure();
+    },
+  });
+  return component;
+}
+
+/** Loads what this component brings, then all other parts, each `when` the page has nothing else to do. */
+export async function loadPartsAhead(
+  first?: unknown,
+  when: () => Promise<unknown> = quietMoment,
+): Promise<void> {
+  await PARTS.get(first)?.loadAhead();
+  // Parts that come with these are among them too.
+  for (const part of PARTS.values()) {
     await when();
-    await load();
-    forgetFailure();
+    await part.loadAhead();
   }
 }
 
@@ -65,7 +80,7 @@ function createPart<Name extends string, Props>(load: LoadPart<Name, Props>, nam
     }
   }
 
-  const part: Part<Props> = {
+  return {
     load() {
       if (loading) return loading;
       const begun = loadComponent();
@@ -79,8 +94,6 @@ function createPart<Name extends string, Props>(load: LoadPart<Name, Props>, nam
       hasFailed = false;
     },
   };
-  PARTS.push(part);
-  return part;
 }
 
 interface LoadedProps<Props> {

@@ -2,5 +2,5 @@ import { loadPartsAhead } from '../parts/in-part';
 
 /** For `beforeAll`, so that what comes in parts is there as soon as it is opened. */
 export function loadParts(): Promise<void> {
-  return loadPartsAhead(async () => {});
+  return loadPartsAhead(null, async () => {});
 }
