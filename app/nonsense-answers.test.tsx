@@ -29,6 +29,7 @@ const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
 /** What the frame asks for around every screen. */
 const FRAME = [
   '/api/conversations',
+  '/api/conversations/requests',
   '/api/feed',
   '/api/friends',
   '/api/friends/presence',

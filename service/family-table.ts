@@ -14,6 +14,7 @@ import { heroImages } from './families/hero-images/hero-images';
 import { heroStats } from './families/hero-stats/hero-stats';
 import { heroTiers } from './families/hero-stats/hero-tiers';
 import { homeFeed } from './families/home-feed';
+import { houseInvites } from './families/house-invites';
 import { liveGames } from './families/live-games';
 import { lookingForGroup } from './families/looking-for-group';
 import { packs } from './families/packs/packs';
@@ -46,6 +47,7 @@ export const FAMILIES: readonly Family[] = [
   heroStats,
   heroTiers,
   homeFeed,
+  houseInvites,
   legal,
   liveGames,
   lookingForGroup,

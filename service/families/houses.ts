@@ -10,6 +10,7 @@ export interface House {
   tag: string;
   emblemColor: string;
   imageUrl: string | null;
+  isPublic: boolean;
   members: Map<PlayerRecord, HouseRole>;
 }
 
@@ -23,6 +24,7 @@ export function houses({ use }: Ground) {
     tag: 'MISS',
     emblemColor: 'magenta',
     imageUrl: null,
+    isPublic: false,
     members: new Map([
       [juniper, 'OWNER'],
       [otto, 'OFFICER'],
@@ -36,6 +38,7 @@ export function houses({ use }: Ground) {
     tag: 'SLV',
     emblemColor: 'cyan',
     imageUrl: null,
+    isPublic: true,
     members: new Map([
       [wren, 'OWNER'],
       [saffron, 'MEMBER'],

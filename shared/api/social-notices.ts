@@ -11,11 +11,15 @@ export const MentionNotice = record({
 });
 export type MentionNotice = Read<typeof MentionNotice>;
 
+/** Somebody has asked the player into a house. */
+export const HouseInviteNotice = optional(record({ house: optional(record({ name: optional(text) })) }));
+export type HouseInviteNotice = Read<typeof HouseInviteNotice>;
+
 /** What players are told of each other, wherever in the client they are. */
 export const SocialServerEvents = {
   'chat:mention': MentionNotice,
   'chat:request': nothing,
   'chat:request:accepted': nothing,
-  'house:invite': optional(record({ house: optional(record({ name: optional(text) })) })),
+  'house:invite': HouseInviteNotice,
 };
 export type SocialServerEvents = EventsOf<typeof SocialServerEvents>;

@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Outlet, useLocation } from 'react-router';
-import { SocialNotificationListener } from '../../social/chats/social-notification-listener';
+import { SocialNotificationListener } from '../../social/notices/social-notification-listener';
 import { Apart } from '../failures/apart';
 import { RouteErrorBoundary } from '../failures/route-error-boundary';
 import { NavRail } from './navigation/nav-rail';

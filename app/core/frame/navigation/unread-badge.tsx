@@ -1,6 +1,6 @@
 import { pluralWord } from '#shared/lib/texts';
 import { useConversationStore } from '../../../social/chats/conversation-store';
-import { useMentionStore } from '../../../social/chats/mention-store';
+import { useMentionStore } from '../../../social/notices/mention-store';
 
 /** What waits for the player in the social hub: mentions come before messages. */
 export function unreadBadge(mentions: number, messages: number): { text: string; label: string } | null {

@@ -1,7 +1,9 @@
 import type { MentionNotice } from '#shared/api/social-notices';
 import { stripMessageTokens } from '#shared/chat/message-tokens';
+import { cutText } from '#shared/lib/texts';
 import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
+import { normalizeSocialTab } from '../social-routes';
 
 const SENDER_MAX = 40;
 const MENTION_SNIPPET_MAX = 120;
@@ -25,18 +27,35 @@ export const useMentionStore = createPlayerStore<MentionStore>((set, get) => ({
     if (!from || from.playerId === myId) return;
     set(({ unread }) => ({ unread: unread + 1 }));
     useToastStore.getState().push({
-      title: `${from.name.slice(0, SENDER_MAX)} mentioned you`,
+      title: `${cutText(from.name, SENDER_MAX)} mentioned you`,
       body: shortened(stripMessageTokens(snippet ?? '')),
       onClick() {
         get().clear();
-        navigate(
-          conversationId ? `/social/chats/${encodeURIComponent(conversationId)}` : '/social?tab=feeds',
-        );
+        navigate(mentionRoute(conversationId));
       },
     });
   },
 }));
 
 function shortened(snippet: string): string {
-  return snippet.length > MENTION_SNIPPET_MAX ? `${snippet.slice(0, MENTION_SNIPPET_MAX - 1)}…` : snippet;
+  return snippet.length > MENTION_SNIPPET_MAX ? `${cutText(snippet, MENTION_SNIPPET_MAX - 1)}…` : snippet;
+}
+
+function mentionRoute(conversationId: string | undefined): string {
+  return conversationId ? `/social/chats/${encodeURIComponent(conversationId)}` : '/social?tab=feeds';
+}
+
+interface Screen {
+  activeConversationId: string | undefined;
+  pathname: string;
+  search: string;
+}
+
+/** Whether the player sees already where they are mentioned. */
+export function isMentionSuppressed(
+  { conversationId }: MentionNotice,
+  { activeConversationId, pathname, search }: Screen,
+): boolean {
+  if (conversationId) return conversationId === activeConversationId;
+  return pathname === '/social' && normalizeSocialTab(new URLSearchParams(search).get('tab')) === 'feeds';
 }

@@ -1,0 +1,22 @@
+import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+
+const ERRORS: Readonly<Record<number, string>> = {
+  403: "You can't invite this player to this House (they must be your friend, and members can only invite to public Houses).",
+  404: 'That player or House could not be found.',
+  409: 'Already a member, already invited, or they declined recently.',
+  429: "You've sent too many invites. Try again later.",
+};
+
+/** Why an invitation was not sent, by the status of the service's answer. */
+export function houseInviteError(status: number): string {
+  return ERRORS[status] ?? 'Could not send the invite.';
+}
+
+/** How long an invitation stands; null for what is no time. */
+export function houseInviteExpiryText(expiresAt: string, now = Date.now()): string | null {
+  const end = epochMsOrNull(expiresAt);
+  if (end === null) return null;
+  const days = Math.ceil((end - now) / DAY_MS);
+  if (days <= 0) return 'Expired';
+  return days === 1 ? 'Expires today' : `Expires in ${days} days`;
+}

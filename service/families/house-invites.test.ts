@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { DAY_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
+import { signInAs, startTestService } from '../testing/visitors';
+
+test('members invite their friends, who join at once when somebody of the staff has asked', async () => {
+  const service = await startTestService();
+  const juniper = signInAs(service, 'JuniperVale');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const hollis = signInAs(service, 'WardenHollis');
+  const invites = async ({ call }: typeof juniper) => (await call('GET /api/me/house-invites')).body.invites;
+  const invite = async (from: typeof juniper, houseId: string, to: typeof juniper) =>
+    (await from.call(`POST /api/groups/${houseId}/invites`, { playerId: to.player.id })).status;
+  const accept = async ({ call }: typeof juniper, id: string) =>
+    (await call(`POST /api/me/house-invites/${id}/accept`)).body;
+
+  const [fromWren] = await invites(juniper);
+  expect(await accept(marlo, fromWren.id)).toHaveProperty('error');
+  expect(await accept(juniper, fromWren.id)).toEqual({ status: 'ACTIVE', houseId: 'double-sleeved' });
+  expect(await invites(juniper)).toEqual([]);
+
+  expect(await invite(juniper, 'critical-misses', hollis)).toBe(403);
+  expect(await invite(marlo, 'critical-misses', juniper)).toBe(403);
+  expect(await invite(juniper, 'double-sleeved', marlo)).toBe(409);
+  expect(await invite(juniper, 'critical-misses', marlo)).toBe(201);
+  expect(await invite(juniper, 'critical-misses', marlo)).toBe(409);
+
+  service.use(clock).advance(8 * DAY_MS);
+  const [late] = await invites(marlo);
+  expect((await marlo.call(`POST /api/me/house-invites/${late.id}/accept`)).status).toBe(410);
+});

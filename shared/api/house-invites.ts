@@ -1,0 +1,38 @@
+import { forgiving, id, list, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+
+/** Requests and answers of `/api/me/house-invites` and `/api/groups/<house id>/invites`. */
+
+export const HouseInvite = record({
+  id,
+  house: record({
+    id,
+    name: text,
+    /** A few capitals. */
+    tag: text,
+    emblemColor: text,
+    imageUrl: orNull(text),
+  }),
+  inviter: record({ displayName: text }),
+  /** ISO time. */
+  expiresAt: text,
+});
+export type HouseInvite = Read<typeof HouseInvite>;
+
+/** GET `/api/me/house-invites` */
+export const HouseInvitesAnswer = record({ invites: list(HouseInvite) });
+export type HouseInvitesAnswer = Read<typeof HouseInvitesAnswer>;
+
+/** POST `/api/me/house-invites/<id>/accept` */
+export const AcceptInviteAnswer = forgiving(
+  record({
+    /** Whether the player is in, or the staff of the house has yet to agree. */
+    status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
+    houseId: optional(id),
+  }),
+);
+export type AcceptInviteAnswer = Read<typeof AcceptInviteAnswer>;
+
+/** POST `/api/groups/<house id>/invites` */
+export interface HouseInviteRequest {
+  playerId: string;
+}
