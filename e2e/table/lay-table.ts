@@ -1,15 +1,15 @@
-import { cpSync, mkdtempSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { onTestFinished } from 'vitest';
-import { findBrowser } from '../../desktop/platform/chromium/find-browser.mjs';
 import { setPageOrigin } from '../../scripts/page-origin.mjs';
 import { gameRooms } from '../../service/rooms/game-rooms';
 import type { LocalService } from '../../service/service';
 import { signInAs } from '../../service/testing/visitors';
 import { install, type RunningApplication } from '../application';
+import { fakeCameras } from '../fake-cameras';
 import type { Table } from './table';
 
 /** In the page. */
@@ -31,20 +31,12 @@ async function buildPage(outDir: string): Promise<void> {
   });
 }
 
-/** A browser that has test pictures and sounds in place of the machine's cameras and microphones. */
-function browserWithTestCameras(folder: string): string {
-  const file = join(folder, 'browser');
-  const script = `#!/bin/sh\nexec "${findBrowser()}" --use-fake-device-for-media-stream=device-count=4 "$@"\n`;
-  writeFileSync(file, script, { mode: 0o755 });
-  return file;
-}
-
 /** Two installations that show the test page, and a room for their players. Answers what starts both. */
 export async function layTable(service: LocalService): Promise<() => Promise<[Seat, Seat]>> {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-table-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   await buildPage(join(folder, 'page'));
-  const browser = browserWithTestCameras(folder);
+  const cameras = fakeCameras(4);
 
   const place = (username: string, isPolite: boolean) => {
     const { player, token } = signInAs(service, username);
@@ -54,7 +46,7 @@ export async function layTable(service: LocalService): Promise<() => Promise<[Se
     setPageOrigin(join(pageDir, 'index.html'), service.origin);
 
     const start = async (): Promise<Seat> => {
-      const application = await installation.start({ QUILLMOOR_BROWSER: browser });
+      const application = await installation.start(cameras);
       const seat = { token, playerId: player.id, roomCode: ROOM, isPolite };
       const sitDown = () => application.page.evaluate((seat) => table.sitDown(seat), seat);
       return { ...application, sitDown };
