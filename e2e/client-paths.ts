@@ -26,7 +26,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/lobbies', 'Lobbies'],
   ['/encyclopedia', 'CODEX'],
   ['/encyclopedia/rules', 'Rules'],
-  ['/encyclopedia/matchups', 'Matchups'],
+  ['/encyclopedia/matchups', 'Matchup Analysis'],
   ['/tournament/organize', 'Tournament Console'],
   ['/tournament/organize/new', 'New Tournament'],
   ['/tournament/organize/t1', 'Tournament'],

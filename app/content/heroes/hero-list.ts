@@ -23,3 +23,9 @@ function tierOf(slug: string): HeroTier {
   if (!tier) throw new Error(`all-characters: no HERO_TIERS entry for slug "${slug}"`);
   return tier;
 }
+
+const HEROES_BY_SLUG = new Map(ALL_HEROES.map((hero) => [hero.slug, hero]));
+
+export function listedHero(slug: string): HeroListEntry | undefined {
+  return HEROES_BY_SLUG.get(slug);
+}

@@ -36,7 +36,10 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/lobbies': unavailable('Lobbies', 'arena'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': unavailable('Rules', 'library'),
-  '/encyclopedia/matchups': unavailable('Matchups', 'library'),
+  '/encyclopedia/matchups': screen(
+    () => import('../../content/library/matchups/matchup-analysis-page'),
+    'MatchupAnalysisPage',
+  ),
   '/tournament/organize': unavailable('Tournament Console', 'colosseum'),
   '/tournament/organize/new': unavailable('New Tournament', 'colosseum'),
   '/tournament/organize/:id': unavailable('Tournament', 'colosseum'),

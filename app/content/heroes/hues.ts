@@ -1,0 +1,14 @@
+/** The colours that tell heroes' traits apart, each readable in both looks. */
+export const HUES = {
+  red: 'var(--red)',
+  orange: 'var(--orange)',
+  amber: 'var(--set-standalone)',
+  yellow: 'var(--gold)',
+  green: 'var(--green)',
+  emerald: 'var(--set-santa-krampus)',
+  cyan: 'var(--cyan)',
+  blue: 'var(--blue-link)',
+  purple: 'var(--set-x-men)',
+} as const;
+
+export type Hue = keyof typeof HUES;

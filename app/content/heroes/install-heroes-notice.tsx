@@ -1,0 +1,18 @@
+import { Link } from 'react-router';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+
+/** Stands where heroes would, as long as their pack isn't installed. */
+export function InstallHeroesNotice({ children }: { children: string }) {
+  return (
+    <EmptyState
+      icon="+"
+      action={
+        <Link className="qlmr-btn qlmr-btn--accent" to="/game-library">
+          Install a game pack
+        </Link>
+      }
+    >
+      {children}
+    </EmptyState>
+  );
+}

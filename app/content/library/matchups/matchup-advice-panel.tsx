@@ -1,0 +1,47 @@
+import type { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
+import { ownValue } from '#shared/lib/records';
+import { Panel } from '../../../core/kit/layout/panel';
+import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { SIDE_PANELS, type Side } from '../sides';
+import './matchup-advice-panel.css';
+
+interface MatchupAdvicePanelProps {
+  side: Side;
+  hero: HeroRecord;
+  opponent: HeroRecord;
+  /** What the strategy data says of the hero's matchups. */
+  matchups: ArkivaneEntry['matchups'];
+}
+
+/** How to play the hero against this opponent or, when the pack doesn't say, against anybody. */
+export function MatchupAdvicePanel({ side, hero, opponent, matchups }: MatchupAdvicePanelProps) {
+  const advice = ownValue(hero.matchup_overview ?? {}, opponent.name) || matchups?.general;
+  return (
+    <Panel accent={SIDE_PANELS[side]} contentClassName="qlmr-advice">
+      <header className="qlmr-advice__head" data-side={side}>
+        <HeroPortrait slug={hero.id} name={hero.name} variant="mask" />
+        <h3>{hero.name}</h3>
+        <span>vs {opponent.name}</span>
+      </header>
+      {advice ? <p>{advice}</p> : <Matchups {...matchups} />}
+    </Panel>
+  );
+}
+
+function Matchups({ strong, weak }: NonNullable<ArkivaneEntry['matchups']>) {
+  if (!strong && !weak) return <p>No specific matchup data available for this pairing yet.</p>;
+  return (
+    <>
+      {strong && (
+        <p>
+          <b className="is-strong">Strengths</b> {strong}
+        </p>
+      )}
+      {weak && (
+        <p>
+          <b className="is-weak">Weaknesses</b> {weak}
+        </p>
+      )}
+    </>
+  );
+}

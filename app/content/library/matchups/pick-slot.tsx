@@ -1,0 +1,71 @@
+import type { HeroRecord } from '#shared/api/hero-files';
+import { Icon } from '../../../core/kit/icons/icon';
+import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { HERO_SET_COLORS, listedHero } from '../../heroes/hero-list';
+import type { Side } from '../sides';
+import { ArchetypePill } from './archetype-pill';
+import { ARCHETYPE_STYLES } from './archetypes';
+import { difficultyColor, difficultyLabel } from './difficulty';
+import './pick-slot.css';
+
+interface PickSlotProps {
+  side: Side;
+  /** Whether the heroes to choose from are shown. */
+  isOpen: boolean;
+  onToggle: () => void;
+}
+
+export function EmptyPickSlot({ side, isOpen, onToggle, label }: PickSlotProps & { label: string }) {
+  return (
+    <button
+      type="button"
+      className="qlmr-pick qlmr-pick--empty"
+      data-side={side}
+      aria-expanded={isOpen}
+      onClick={onToggle}
+    >
+      <Icon name="plus" />
+      {label}
+    </button>
+  );
+}
+
+interface SelectedHeroCardProps extends PickSlotProps {
+  hero: HeroRecord;
+  onClear: () => void;
+}
+
+export function SelectedHeroCard({ side, isOpen, onToggle, hero, onClear }: SelectedHeroCardProps) {
+  const { id, name, archetype, startingHealth } = hero;
+  const { set, difficulty } = listedHero(id) ?? {};
+  return (
+    <div className="qlmr-pick" data-side={side}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--icon qlmr-btn--sm qlmr-pick__clear"
+        title="Change character"
+        aria-label={`Change character: ${name}`}
+        onClick={onClear}
+      >
+        <Icon name="cross" />
+      </button>
+      <button type="button" className="qlmr-pick__portrait" aria-expanded={isOpen} onClick={onToggle}>
+        <HeroPortrait slug={id} name={name} />
+      </button>
+      <h2>{name}</h2>
+      <p className="qlmr-pick__tags">
+        {set && <span style={{ color: HERO_SET_COLORS[set] }}>{set}</span>}
+        {Object.hasOwn(ARCHETYPE_STYLES, archetype) && <ArchetypePill archetype={archetype} />}
+      </p>
+      <p className="qlmr-pick__figures">
+        <span>HP: {startingHealth}</span>
+        <span>
+          Difficulty:{' '}
+          <b style={{ color: difficultyColor(difficulty) }}>
+            {difficulty ?? '?'}/6 ({difficultyLabel(difficulty)})
+          </b>
+        </span>
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,15 @@
+import type { HeroSlug } from '#shared/codex/roster';
+
+/** Two heroes by their slugs. */
+export type Matchup = readonly [string, string];
+
+export const POPULAR_MATCHUPS = [
+  ['barbarian', 'moon-elf'],
+  ['ninja', 'pyromancer'],
+  ['treant', 'vampire-lord'],
+  ['ice-man', 'cursed-pirate'],
+  ['paladin', 'samurai'],
+  ['thor', 'loki'],
+  ['wolverine', 'dead-pool'],
+  ['artificer', 'seraph'],
+] as const satisfies readonly (readonly [HeroSlug, HeroSlug])[];

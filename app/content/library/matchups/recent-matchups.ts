@@ -1,0 +1,27 @@
+import { storedJson } from '../../../core/device/stored-value';
+import { onSessionTokenChange, sessionToken } from '../../../core/session/session';
+import type { Matchup } from './popular-matchups';
+
+export const RECENT_MATCHUPS_MAX = 8;
+
+const isMatchup = (value: unknown): value is Matchup =>
+  Array.isArray(value) && value.length === 2 && value.every((slug) => typeof slug === 'string');
+
+/** Each pair in the order of its slugs, so that it is the same whoever stood on which side. */
+const stored = storedJson<readonly Matchup[]>('qv-recent-matchups', (found) =>
+  Array.isArray(found) && found.every(isMatchup) ? found : [],
+);
+
+export const readRecentMatchups = stored.read;
+
+/** Puts the pair before all others. */
+export function recordRecentMatchup(slugA: string, slugB: string): void {
+  const pair: Matchup = slugA < slugB ? [slugA, slugB] : [slugB, slugA];
+  const others = readRecentMatchups().filter(([a, b]) => a !== pair[0] || b !== pair[1]);
+  stored.write([pair, ...others].slice(0, RECENT_MATCHUPS_MAX));
+}
+
+// What a player has compared goes with them.
+onSessionTokenChange(() => {
+  if (!sessionToken()) stored.clear();
+});

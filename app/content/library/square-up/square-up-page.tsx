@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+import { Navigate } from 'react-router';
+import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
+import { desktopBridge } from '../../../core/device/desktop-bridge';
+import { usePackStore } from '../../packs/pack-store';
+import { SquareUpView } from './square-up-view';
+
+/** Leads to the codex while there is no hero pack to compare heroes with. */
+export function SquareUpPage() {
+  const isOnDesktop = desktopBridge() !== null;
+  const [arePacksListed, setPacksListed] = useState(!isOnDesktop);
+  const hasHeroes = usePackStore((store) => !isOnDesktop || store.installedPacks.has(IMAGE_PACK_ID));
+
+  useEffect(() => {
+    void usePackStore
+      .getState()
+      .loadInstalled()
+      .then(() => setPacksListed(true));
+  }, []);
+
+  if (!arePacksListed) return null;
+  return hasHeroes ? <SquareUpView /> : <Navigate to="/encyclopedia" replace />;
+}
