@@ -43,6 +43,8 @@ export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): 
     `--user-data-dir=${options.profileDir}`,
     `--app=${firstWindow.url}`,
     `--window-size=${width},${height}`,
+    // On X11 the taskbar would count our windows among those of the user's browser.
+    '--class=Quillmoor',
     // The players' videos start with the game, not with a click.
     '--autoplay-policy=no-user-gesture-required',
     // Nothing in the profile is worth asking the user to unlock a keyring for.
