@@ -127,12 +127,17 @@ export function conversations({ http, use }: Ground) {
     const known = viewsOf(player, talks).find(
       (view) => view.talk.kind === 'dm' && view.other.player === other,
     );
+    const hasAccepted = areFriends(player, other);
+    if (known && hasAccepted) {
+      // What one has asked is answered by their friendship.
+      known.own.hasAccepted = true;
+      known.other.hasAccepted = true;
+    }
     if (known && !known.own.hasAccepted) {
       throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');
     }
     if (known) return c.json<NewConversationAnswer>({ id: known.talk.id, pending: !known.other.hasAccepted });
 
-    const hasAccepted = areFriends(player, other);
     const talk = direct(seat(player), seat(other, { hasAccepted }));
     talks.push(talk);
     if (!hasAccepted) io.to(other.id).emit('chat:request');
