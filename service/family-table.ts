@@ -25,6 +25,10 @@ import { shops } from './families/shops';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
+import { decks } from './play/decks';
+import { drafts } from './play/drafts';
+import { lobbies } from './play/lobbies';
+import { quickMatch } from './play/quick-match';
 import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
 import { reports } from './reports/reports';
@@ -39,6 +43,8 @@ export const FAMILIES: readonly Family[] = [
   cards,
   clientErrors,
   conversations,
+  decks,
+  drafts,
   emailVerification,
   evidenceRequests,
   feeds,
@@ -50,6 +56,7 @@ export const FAMILIES: readonly Family[] = [
   houseInvites,
   legal,
   liveGames,
+  lobbies,
   lookingForGroup,
   matchWatching,
   myAccount,
@@ -58,6 +65,7 @@ export const FAMILIES: readonly Family[] = [
   peerSignalling,
   profileSummaries,
   profiles,
+  quickMatch,
   reports,
   rules,
   safetyConsent,

@@ -4,12 +4,18 @@ import type { ApiError, ApiErrorCode } from '#shared/api/errors';
 /** Thrown wherever a request must not go on; the message is for the player to read. */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
-  readonly body: ApiError;
+  readonly body: ApiError & { fields?: Readonly<Record<string, string>> };
 
-  constructor(status: ContentfulStatusCode, error: string, code?: ApiErrorCode) {
+  /** @param fields What is wrong with single fields of a form, by their names. */
+  constructor(
+    status: ContentfulStatusCode,
+    error: string,
+    code?: ApiErrorCode,
+    fields?: Readonly<Record<string, string>>,
+  ) {
     super(error);
     this.status = status;
-    this.body = code ? { error, code } : { error };
+    this.body = { error, ...(code && { code }), ...(fields && { fields }) };
   }
 }
 

@@ -3,11 +3,7 @@ import type { EventTable } from '#shared/api/events';
 import type { RootServerEvents } from '#shared/api/root-namespace';
 import { type Read, read } from '#shared/lib/reading';
 import type { Ground } from '../core/family';
-import { admitPlayers } from './signed-in';
-
-interface Sender {
-  playerId: string;
-}
+import { admitPlayers, type Sender } from './signed-in';
 
 type RootServer = Server<DefaultEventsMap, RootServerEvents, DefaultEventsMap, Sender>;
 

@@ -1,6 +1,13 @@
 import type { Namespace } from 'socket.io';
+import type { PlayerRecord } from '#shared/api/players';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
+
+/** Whoever talks on a connection. */
+export interface Sender {
+  playerId: string;
+  player: PlayerRecord;
+}
 
 /** Lets signed-in players alone into a namespace. Each connection is in a room that has its player's id as name. */
 export function admitPlayers({ use }: Ground, namespace: Pick<Namespace, 'use'>): void {
@@ -8,8 +15,9 @@ export function admitPlayers({ use }: Ground, namespace: Pick<Namespace, 'use'>)
   namespace.use((socket, next) => {
     const account = accountOf(socket.handshake.auth.token);
     if (!account) return next(new Error('Sign in to continue.'));
-    socket.data.playerId = account.player.id;
-    socket.join(account.player.id);
+    const { player } = account;
+    socket.data = { player, playerId: player.id } satisfies Sender;
+    socket.join(player.id);
     next();
   });
 }

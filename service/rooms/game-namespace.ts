@@ -2,11 +2,7 @@ import type { DefaultEventsMap, Namespace, Socket } from 'socket.io';
 import { type EventsOf, listenersOf } from '#shared/api/events';
 import { GameCommands, type GameServerEvents } from '#shared/api/game-events';
 import type { Ground } from '../core/family';
-import { admitPlayers } from '../realtime/signed-in';
-
-interface Sender {
-  playerId: string;
-}
+import { admitPlayers, type Sender } from '../realtime/signed-in';
 
 type GameNamespace = Namespace<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;
 

@@ -1,4 +1,16 @@
+import type { Deck } from '#shared/api/decks';
 import type { PlayerRecord } from '#shared/api/players';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+
+/** What was agreed on before players came to the table. Each map is by player id. */
+export interface MatchTerms {
+  settings: LobbySettings;
+  /** Dice Throne heroes by their slugs. */
+  heroes: Readonly<Record<string, string>>;
+  decks: Readonly<Record<string, Deck>>;
+  /** Who won the right to begin, if that is settled. */
+  firstPlayerId?: string;
+}
 
 /** A table that players were brought to. */
 export interface GameRoom {
@@ -8,6 +20,7 @@ export interface GameRoom {
   readonly playerIds: readonly string[];
   /** Of the tournament that the match belongs to. */
   readonly staffIds: readonly string[];
+  readonly terms: MatchTerms;
 }
 
 interface NewRoom {
@@ -16,6 +29,7 @@ interface NewRoom {
   /** The first player, unless somebody else hosts. */
   host?: PlayerRecord;
   staff?: readonly PlayerRecord[];
+  terms?: Partial<MatchTerms>;
 }
 
 const idsOf = (players: readonly PlayerRecord[]) => players.map(({ id }) => id);
@@ -25,8 +39,15 @@ export function gameRooms() {
   const rooms = new Map<string, GameRoom>();
   return {
     find: (code: string) => rooms.get(code) ?? null,
-    open({ code, players, host = players[0], staff = [] }: NewRoom): GameRoom {
-      const room = { code, hostId: host?.id ?? '', playerIds: idsOf(players), staffIds: idsOf(staff) };
+    count: () => rooms.size,
+    open({ code, players, host = players[0], staff = [], terms }: NewRoom): GameRoom {
+      const room = {
+        code,
+        hostId: host?.id ?? '',
+        playerIds: idsOf(players),
+        staffIds: idsOf(staff),
+        terms: { settings: {}, heroes: {}, decks: {}, ...terms },
+      };
       rooms.set(code, room);
       return room;
     },

@@ -10,6 +10,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 import { LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import type { EventsOf } from './events';
@@ -66,6 +67,43 @@ export const LobbyMessage = record({
   isSystem: optional(flag),
 });
 export type LobbyMessage = Read<typeof LobbyMessage>;
+
+/** POST `/api/lobbies`; the service takes the host from the session. */
+export interface CreateLobbyRequest {
+  hostName: string;
+  playerId: string;
+  title: string;
+  settings: LobbySettings;
+  visibility: LobbyVisibility;
+  hostless: boolean;
+}
+
+export const CreateLobbyAnswer = record({ code: id, playerId: optional(text), hostId: optional(text) });
+export type CreateLobbyAnswer = Read<typeof CreateLobbyAnswer>;
+
+/** GET `/api/lobbies?visibility=public` answers a list of them, and `/api/lobbies/<code>` a single one. */
+export const LobbySummary = record({
+  code: id,
+  title: text,
+  hostName: optional(text),
+  hostId: optional(text),
+  /** Nobody hosts it. */
+  isHostless: optional(flag),
+  /** Games that this client doesn't know are listed too. */
+  gameType: text,
+  mode: text,
+  tier: optional(text),
+  settings: withDefault(LobbySettings, () => ({})),
+  playerCount: number,
+  maxPlayers: number,
+  /** In milliseconds since the epoch. */
+  createdAt: number,
+});
+export type LobbySummary = Read<typeof LobbySummary>;
+
+/** GET `/api/lobbies/counts` */
+export const LobbyCounts = record({ activeGames: optional(number) });
+export type LobbyCounts = Read<typeof LobbyCounts>;
 
 export const LobbyServerEvents = {
   lobby_state_update: LobbyState,

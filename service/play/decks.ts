@@ -1,0 +1,107 @@
+import { randomUUID } from 'node:crypto';
+import type { Deck, DeckList } from '#shared/api/decks';
+import type { PlayerRecord } from '#shared/api/players';
+import { DECK_GAMES, DECK_LIMITS, isDeckGame, validateDeck } from '#shared/cards/deck-rules';
+import { isKnownFormat } from '#shared/formats/formats';
+import type { UnknownRecord } from '#shared/lib/records';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { players } from '../players/players';
+
+type NewDeck = Pick<Deck, 'gameType' | 'name' | 'identity'> & Partial<Deck>;
+
+const SEEDS: readonly NewDeck[] = [
+  { gameType: 'MTG', name: 'Lanternlight Lifegain', identity: ['W', 'G'], formatId: 'standard' },
+  { gameType: 'MTG', name: 'Mill at Midnight', identity: ['U', 'B'], formatId: 'standard' },
+  { gameType: 'MTG', name: 'Goblins, Probably', identity: ['R'], formatId: 'standard' },
+  { gameType: 'MTG', name: 'Queen of the Long Table', identity: ['W', 'U', 'B'], formatId: 'commander' },
+  { gameType: 'POKEMON_TCG', name: 'Rain Dance Again', identity: ['Water'], formatId: 'standard' },
+  { gameType: 'LORCANA', name: 'Songs Before Supper', identity: ['Amber', 'Steel'], formatId: 'core' },
+  {
+    gameType: 'STAR_WARS_UNLIMITED',
+    name: 'Smugglers Only',
+    identity: ['Cunning'],
+    formatId: 'premier',
+    anchorName: 'Harbour Base',
+    startValue: 30,
+  },
+];
+
+/** The decks that players keep, and bring to matches. */
+export function decks({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { cast, find } = use(players);
+  const { member, senderOf } = use(sessions);
+  const decksOf = new Map<string, Deck[]>();
+
+  function add({ id }: PlayerRecord, fields: NewDeck): Deck {
+    const deck = { id: randomUUID(), formatId: null, updatedAt: now().toISOString(), ...fields };
+    decksOf.set(id, [...(decksOf.get(id) ?? []), deck]);
+    return deck;
+  }
+  const of = ({ id }: PlayerRecord): readonly Deck[] => decksOf.get(id) ?? [];
+  for (const player of [cast.juniper, cast.otto, cast.wren]) for (const deck of SEEDS) add(player, deck);
+
+  http.get('/api/decks', (c) => {
+    const owner = find(c.req.query('playerId') ?? '');
+    if (!owner) throw new Refusal(404, 'There is no such player.');
+    const isShown = owner.shareDecksCollection || senderOf(c)?.player === owner;
+    const own = isShown ? [...of(owner)] : [];
+    const counts = Object.fromEntries(
+      DECK_GAMES.map((game) => [game, own.filter(({ gameType }) => gameType === game).length]),
+    );
+    return c.json<DeckList>({ decks: own, counts, private: !isShown });
+  });
+
+  /** The deck as the editor's fields describe it, or a refusal with a message for each wrong one. */
+  function fieldsOf(given: UnknownRecord) {
+    const { ok, name, description, errors } = validateDeck(given);
+    if (!ok) throw new Refusal(400, Object.values(errors)[0] ?? 'Check the deck.', undefined, errors);
+    const { gameType, formatId, identity } = given;
+    if (!isDeckGame(gameType)) throw new Refusal(400, 'This game has no decks.');
+    return {
+      gameType,
+      name,
+      description: description ?? '',
+      identity: Array.isArray(identity) ? identity.filter((key) => typeof key === 'string') : [],
+      formatId: typeof formatId === 'string' && isKnownFormat(gameType, formatId) ? formatId : null,
+    };
+  }
+
+  http.post('/api/decks', member, async (c) => {
+    const { player } = c.var.account;
+    const fields = fieldsOf(await bodyFields(c));
+    const inGame = of(player).filter(({ gameType }) => gameType === fields.gameType);
+    if (inGame.length >= DECK_LIMITS.perGame) {
+      throw new Refusal(409, `You can keep ${DECK_LIMITS.perGame} decks of a game.`);
+    }
+    return c.json<Deck>(add(player, fields), 201);
+  });
+
+  function ownDeck(player: PlayerRecord, id: string): Deck {
+    const deck = of(player).find((own) => own.id === id);
+    if (!deck) throw new Refusal(404, 'You have no such deck.');
+    return deck;
+  }
+
+  http.patch('/api/decks/:id', member, async (c) => {
+    const deck = ownDeck(c.var.account.player, c.req.param('id'));
+    Object.assign(deck, fieldsOf({ ...deck, ...(await bodyFields(c)) }), { updatedAt: now().toISOString() });
+    return c.json<Deck>(deck);
+  });
+
+  http.delete('/api/decks/:id', member, (c) => {
+    const { player } = c.var.account;
+    const deck = ownDeck(player, c.req.param('id'));
+    decksOf.set(
+      player.id,
+      of(player).filter((own) => own !== deck),
+    );
+    return c.body(null, 204);
+  });
+
+  return { of };
+}

@@ -1,0 +1,282 @@
+import type { DraftPlayer, DraftRoll, DraftState } from '#shared/api/drafts';
+import { BRING_COUNT, DraftMode, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
+import type { DraftPhase } from '#shared/lobby/draft-phases';
+import type { Clock } from '../core/clock';
+
+/** How long each phase waits for its players; rolls and the reveal are there to be seen. */
+const PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
+  ROSTER_SELECT: 60,
+  BAN_ROLL: 3,
+  BAN_PHASE: 20,
+  ORDER_ROLL: 3,
+  ORDER_CHOICE: 15,
+  PICK_PHASE: 30,
+  CONFIRM: 30,
+  REVEAL: 6,
+};
+const TIE_SECONDS = 2;
+
+export interface Drafter {
+  id: string;
+  displayName: string;
+  /** What the player brings already: decks, or heroes from the queue. */
+  roster: readonly string[];
+  collection: readonly string[];
+}
+
+interface DraftOptions {
+  players: readonly [Drafter, Drafter];
+  mode: DraftMode;
+  /** By deck id, in a draft of decks. */
+  decks?: DraftState['decks'];
+  time: Clock;
+  /** From 1 to 6. */
+  rollDie(): number;
+  draw<T>(from: readonly T[]): T | undefined;
+  onChange(): void;
+  onDone(result: DraftResult): void;
+}
+
+export interface DraftResult {
+  /** The item that each player plays, by player id. */
+  picks: Readonly<Record<string, string>>;
+  firstPlayerId?: string;
+}
+
+/** Answers why a move isn't allowed, or nothing. */
+type Move<Args extends unknown[] = []> = (playerId: string, ...args: Args) => string | undefined;
+
+const NOT_YOUR_TURN = "It isn't your turn.";
+const NOT_ON_OFFER = 'That one is not on offer.';
+
+/** One draft from its first choice to its reveal. It makes a legal move for whoever lets the time run out. */
+export function startDraft(options: DraftOptions) {
+  const { mode, time, rollDie, draw, onChange, onDone } = options;
+  const isBlind = mode !== DraftMode.DRAFT;
+  const state: DraftState = {
+    phase: 'WAITING',
+    selectionMode: mode,
+    ...(options.decks && { itemKind: 'deck' }),
+    players: options.players.map(
+      ({ id, displayName, roster, collection }): DraftPlayer => ({
+        id,
+        displayName,
+        roster: [...roster],
+        collection: [...collection],
+        bannedCharacterId: null,
+        pickedCharacterId: null,
+        confirmed: false,
+      }),
+    ),
+    banFirstPlayerId: null,
+    orderChoicePlayerId: null,
+    pickOrder: [],
+    currentPickerIndex: 0,
+    bannedCharacterIds: [],
+    banRollResults: [],
+    orderRollResults: [],
+    timerEndsAt: null,
+    decks: options.decks ?? {},
+  };
+  let stopTimer = () => {};
+  let bansMade = 0;
+
+  const limitOf = ({ collection }: DraftPlayer) => Math.min(isBlind ? 1 : BRING_COUNT, collection.length);
+  const playerOf = (id: string | null) => state.players.find((player) => player.id === id);
+  const rivalOf = (id: string | null) => state.players.find((player) => player.id !== id);
+  const remainingOf = (player: DraftPlayer) =>
+    player.roster.filter((item) => item !== player.bannedCharacterId);
+  const choicesOf = (player: DraftPlayer) =>
+    mode === DraftMode.RANDOM ? (player.offers ?? []) : remainingOf(player);
+
+  function enter(phase: DraftPhase, onTimeUp: () => void, seconds = PHASE_SECONDS[phase] ?? 0): void {
+    stopTimer();
+    Object.assign(state, { phase, timerEndsAt: time.now().getTime() + seconds * 1000 });
+    stopTimer = time.after(seconds * 1000, onTimeUp);
+    onChange();
+  }
+
+  function bring(player: DraftPlayer, item: string): void {
+    player.roster.push(item);
+    if (isBlind) choose(player, item);
+  }
+
+  function choose(player: DraftPlayer, item: string): void {
+    player.pickedCharacterId = item;
+    player.hasPicked = true;
+  }
+
+  function selectRosters(): void {
+    enter('ROSTER_SELECT', () => {
+      for (const player of state.players) {
+        while (player.roster.length < limitOf(player)) {
+          const item = draw(player.collection.filter((hero) => !player.roster.includes(hero)));
+          if (!item) break;
+          bring(player, item);
+        }
+      }
+      afterRosters();
+    });
+  }
+
+  const haveRosters = () => state.players.every((player) => player.roster.length >= limitOf(player));
+  const afterRosters = () => (isBlind ? confirm() : rollFor('BAN_ROLL'));
+
+  /** Both roll until one of them is higher; a tie stays on the table for a moment. */
+  function rollFor(phase: 'BAN_ROLL' | 'ORDER_ROLL'): void {
+    const rolls: DraftRoll[] = state.players.map(({ id }) => ({ playerId: id, roll: rollDie() }));
+    const [one, other] = rolls;
+    if (phase === 'BAN_ROLL') state.banRollResults = rolls;
+    else state.orderRollResults = rolls;
+    const winner = one && other && one.roll !== other.roll ? (one.roll > other.roll ? one : other) : null;
+    if (!winner) enter(phase, () => rollFor(phase), TIE_SECONDS);
+    else if (phase === 'BAN_ROLL') enter(phase, () => askForBan(winner.playerId));
+    else enter(phase, () => askForOrder(winner.playerId));
+  }
+
+  function askForBan(playerId: string): void {
+    state.banFirstPlayerId = playerId;
+    enter('BAN_PHASE', () => {
+      const item = draw(rivalOf(playerId)?.roster ?? []);
+      if (item) moves.ban(playerId, item);
+      else afterBan();
+    });
+  }
+
+  function afterBan(): void {
+    bansMade += 1;
+    const rival = rivalOf(state.banFirstPlayerId);
+    if (rival && bansMade < state.players.length) askForBan(rival.id);
+    else rollFor('ORDER_ROLL');
+  }
+
+  function askForOrder(playerId: string): void {
+    state.orderChoicePlayerId = playerId;
+    enter('ORDER_CHOICE', () => void moves.chooseOrder(playerId, 'first'));
+  }
+
+  function askForPick(): void {
+    enter('PICK_PHASE', () => {
+      const due = isBlind ? state.players.filter((player) => !player.hasPicked) : [pickerDue()];
+      for (const player of due) {
+        const item = player && draw(choicesOf(player));
+        if (item) moves.pick(player.id, item);
+      }
+    });
+  }
+  const pickerDue = () => playerOf(state.pickOrder[state.currentPickerIndex] ?? null);
+
+  function confirm(): void {
+    enter('CONFIRM', reveal);
+  }
+
+  function reveal(): void {
+    enter('REVEAL', finish);
+  }
+
+  function finish(): void {
+    stopTimer();
+    if (state.phase === 'DONE') return;
+    Object.assign(state, { phase: 'DONE', timerEndsAt: null });
+    onChange();
+    const [firstPlayerId] = state.pickOrder;
+    onDone({
+      picks: Object.fromEntries(state.players.map((player) => [player.id, player.pickedCharacterId ?? ''])),
+      ...(firstPlayerId && { firstPlayerId }),
+    });
+  }
+
+  const bringHero: Move<[item: string]> = (playerId, item) => {
+    const player = playerOf(playerId);
+    if (state.phase !== 'ROSTER_SELECT' || !player) return NOT_YOUR_TURN;
+    if (player.roster.length >= limitOf(player)) return 'You have brought all that you may.';
+    if (!player.collection.includes(item) || player.roster.includes(item)) return NOT_ON_OFFER;
+    bring(player, item);
+    if (haveRosters()) afterRosters();
+    else onChange();
+  };
+
+  const ban: Move<[item: string]> = (playerId, item) => {
+    const rival = rivalOf(playerId);
+    if (state.phase !== 'BAN_PHASE' || playerId !== state.banFirstPlayerId || !rival) return NOT_YOUR_TURN;
+    if (!rival.roster.includes(item)) return NOT_ON_OFFER;
+    // Whoever could bring only one keeps it, or nothing would be left to play.
+    if (rival.roster.length > 1) rival.bannedCharacterId = item;
+    state.bannedCharacterIds.push(item);
+    afterBan();
+  };
+
+  const chooseOrder: Move<[choice: 'first' | 'second']> = (playerId, choice) => {
+    const rival = rivalOf(playerId);
+    if (state.phase !== 'ORDER_CHOICE' || playerId !== state.orderChoicePlayerId || !rival) {
+      return NOT_YOUR_TURN;
+    }
+    state.pickOrder = choice === 'first' ? [playerId, rival.id] : [rival.id, playerId];
+    askForPick();
+  };
+
+  const pick: Move<[item: string]> = (playerId, item) => {
+    const player = playerOf(playerId);
+    const isDue = isBlind ? !player?.hasPicked : player === pickerDue();
+    if (state.phase !== 'PICK_PHASE' || !player || !isDue) return NOT_YOUR_TURN;
+    if (!choicesOf(player).includes(item)) return NOT_ON_OFFER;
+    choose(player, item);
+    if (state.players.every(({ hasPicked }) => hasPicked)) {
+      if (isBlind) reveal();
+      else confirm();
+    } else if (isBlind) {
+      onChange();
+    } else {
+      state.currentPickerIndex += 1;
+      askForPick();
+    }
+  };
+
+  const lockIn: Move = (playerId) => {
+    const player = playerOf(playerId);
+    if (state.phase !== 'CONFIRM' || !player) return NOT_YOUR_TURN;
+    player.confirmed = true;
+    if (state.players.every(({ confirmed }) => confirmed)) reveal();
+    else onChange();
+  };
+
+  const skipReveal: Move = (playerId) => {
+    if (state.phase !== 'REVEAL' || !playerOf(playerId)) return NOT_YOUR_TURN;
+    finish();
+  };
+
+  const moves = { bringHero, ban, chooseOrder, pick, lockIn, skipReveal };
+
+  if (mode === DraftMode.RANDOM) {
+    for (const player of state.players) {
+      player.offers = [];
+      while (player.offers.length < Math.min(RANDOM_DRAFT_OFFER, player.collection.length)) {
+        const { offers } = player;
+        const hero = draw(player.collection.filter((slug) => !offers.includes(slug)));
+        if (hero) offers.push(hero);
+      }
+    }
+    askForPick();
+  } else if (haveRosters()) {
+    if (isBlind) for (const player of state.players) choose(player, player.roster[0] ?? '');
+    afterRosters();
+  } else {
+    selectRosters();
+  }
+
+  return {
+    moves,
+    /** As the player may see it: blind drafts hide the other's choice until the reveal. */
+    viewOf(playerId: string): DraftState {
+      const isOpen = !isBlind || state.phase === 'REVEAL' || state.phase === 'DONE';
+      if (isOpen) return state;
+      const players = state.players.map((player) =>
+        player.id === playerId ? player : { ...player, roster: [], offers: [], pickedCharacterId: null },
+      );
+      return { ...state, players };
+    },
+    stop: () => stopTimer(),
+  };
+}
+
+export type Draft = ReturnType<typeof startDraft>;

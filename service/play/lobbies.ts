@@ -1,0 +1,243 @@
+import { randomUUID } from 'node:crypto';
+import {
+  type CreateLobbyAnswer,
+  type JoinLobbyAnswer,
+  LobbyCommands,
+  type LobbyCounts,
+  type LobbySummary,
+} from '#shared/api/lobbies';
+import type { PlayerRecord } from '#shared/api/players';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { read } from '#shared/lib/reading';
+import { textOf } from '#shared/lib/texts';
+import { deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { LOBBY_NAME_MAX, LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { defaultLobbyConfig } from '#shared/lobby/quick-match';
+import { accounts } from '../accounts/accounts';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { players } from '../players/players';
+import { rootNamespace } from '../realtime/root-namespace';
+import type { MatchTerms } from '../rooms/game-rooms';
+import { admissionRefusal } from './admission';
+import { decks } from './decks';
+import {
+  gameOf,
+  hasDecks,
+  isEverybodyReady,
+  type Lobby,
+  lobbyBook,
+  lobbyState,
+  lobbySummary,
+  mayManage,
+  memberOf,
+  seatsOf,
+  soundSettings,
+} from './lobby-book';
+import { drawHero, matchStart, oneOf } from './match-start';
+
+/** How long the seat of somebody is kept whose connection is lost. */
+const SEAT_KEPT_MS = 2 * MINUTE_MS;
+
+/** The lobbies in which players meet before a match. */
+export function lobbies({ http, use }: Ground) {
+  const time = use(clock);
+  const { byId } = use(accounts);
+  const { member, signedIn } = use(sessions);
+  const { cast } = use(players);
+  const { io, handle } = use(rootNamespace);
+  const { of: decksOf } = use(decks);
+  const { start, isSeated, activeCount } = use(matchStart);
+  const book = lobbyBook(time);
+
+  const toMembers = (lobby: Lobby) => io.to(lobby.members.map(({ player }) => player.id));
+  const tellAll = (lobby: Lobby) => toMembers(lobby).emit('lobby_state_update', lobbyState(lobby));
+  const say = (lobby: Lobby, text: string) =>
+    toMembers(lobby).emit('chat_message', { id: randomUUID(), sender: 'Quillmoor', text, isSystem: true });
+
+  function leave(player: PlayerRecord): void {
+    const lobby = book.of(player);
+    if (!lobby) return;
+    lobby.members.splice(
+      lobby.members.findIndex((member) => member.player === player),
+      1,
+    );
+    const [next] = lobby.members;
+    if (!next) {
+      book.close(lobby);
+      return;
+    }
+    if (lobby.host === player) lobby.host = next.player;
+    say(lobby, `${player.displayName} left.`);
+    tellAll(lobby);
+  }
+
+  function sitDown(lobby: Lobby, player: PlayerRecord): void {
+    if (memberOf(lobby, player)) return;
+    leave(player);
+    lobby.members.push({ player, isReady: false, decks: [] });
+    say(lobby, `${player.displayName} sat down.`);
+  }
+
+  function join(player: PlayerRecord, code: string): JoinLobbyAnswer {
+    const account = byId(player.id);
+    const refusal = account && admissionRefusal(account, time.now());
+    if (refusal) return refusal;
+    const lobby = book.find(code);
+    if (!lobby) {
+      // Whoever lost the connection while the match began is brought to its table.
+      if (isSeated(code, player)) io.to(player.id).emit('game:ready', { roomCode: code });
+      return { error: 'This lobby is closed.' };
+    }
+    if (!memberOf(lobby, player) && lobby.members.length >= seatsOf(lobby)) {
+      return { error: 'This lobby is full.' };
+    }
+    sitDown(lobby, player);
+    tellAll(lobby);
+    return { playerId: player.id, lobby: lobbyState(lobby) };
+  }
+
+  /** Ends the lobby and opens the room of its match. */
+  function begin(lobby: Lobby, terms: Omit<MatchTerms, 'settings'>): void {
+    book.close(lobby);
+    const { code, host, settings, members } = lobby;
+    start({ code, host, settings, terms, players: members.map(({ player }) => player) });
+  }
+
+  /** Whoever has no hero or deck of their own choice plays one that is drawn. */
+  function beginWith(lobby: Lobby, chosen: Readonly<Record<string, string>> = {}): void {
+    const { members } = lobby;
+    const heroes = members.map(({ player }) => [player.id, chosen[player.id] || drawHero(player)]);
+    const drawn = members.flatMap(({ player, decks }) => {
+      const deck = oneOf(decks);
+      return deck ? [[player.id, deck] as const] : [];
+    });
+    begin(lobby, {
+      heroes: gameOf(lobby) === 'DICE_THRONE' ? Object.fromEntries(heroes) : {},
+      decks: Object.fromEntries(drawn),
+    });
+  }
+
+  function tidyReadiness(lobby: Lobby): void {
+    for (const member of lobby.members) if (!hasDecks(lobby, member)) member.isReady = false;
+  }
+
+  function startWithoutHost(lobby: Lobby): void {
+    if (lobby.host || lobby.members.length < seatsOf(lobby) || !isEverybodyReady(lobby)) return;
+    beginWith(lobby);
+  }
+
+  handle(LobbyCommands, (connection) => {
+    const { player } = connection.data;
+    const refuse = (message: string) => connection.emit('lobby:error', { message });
+
+    /** For commands from within a lobby. Those that were waiting for the connection may come before the rejoin. */
+    const inLobby =
+      <Value>(act: (lobby: Lobby, value: Value) => void) =>
+      (value: Value) => {
+        const lobby = book.of(player);
+        if (lobby) act(lobby, value);
+      };
+
+    connection.on('disconnect', () => {
+      time.after(SEAT_KEPT_MS, () => {
+        if (!io.sockets.adapter.rooms.has(player.id)) leave(player);
+      });
+    });
+
+    return {
+      join_lobby: ({ code }) => join(player, code),
+      leave_lobby: () => leave(player),
+      player_ready: inLobby((lobby, { ready }) => {
+        const own = memberOf(lobby, player);
+        if (!own) return;
+        if (ready && !hasDecks(lobby, own)) return refuse('Choose your decks first.');
+        own.isReady = ready;
+        tellAll(lobby);
+        startWithoutHost(lobby);
+      }),
+      lobby_settings_update: inLobby((lobby, { visibility, ...changes }) => {
+        if (!mayManage(lobby, player)) return refuse('Only the host can change the settings.');
+        if (visibility) lobby.visibility = visibility;
+        if (Object.keys(changes).length > 0) {
+          const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
+          lobby.settings = soundSettings({ ...lobby.settings, ...changes });
+          if (isAnotherGame) for (const member of lobby.members) member.decks = [];
+          tidyReadiness(lobby);
+        }
+        if (lobby.settings.tier === 'ranked') lobby.visibility = LobbyVisibility.PUBLIC;
+        tellAll(lobby);
+      }),
+      'lobby:set_decks': inLobby((lobby, { deckIds }) => {
+        const own = memberOf(lobby, player);
+        if (!own) return;
+        own.decks = decksOf(player).filter(
+          (deck) =>
+            deckIds.includes(deck.id) && deckMatchesFormat(deck, gameOf(lobby), lobby.settings.format),
+        );
+        tidyReadiness(lobby);
+        tellAll(lobby);
+      }),
+      chat_message: inLobby((lobby, { text }) => {
+        if (!text.trim()) return;
+        toMembers(lobby).emit('chat_message', {
+          id: randomUUID(),
+          sender: player.displayName,
+          senderId: player.id,
+          text: text.trim(),
+        });
+      }),
+      start_game: inLobby((lobby, { characterIds }) => {
+        if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');
+        if (!isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
+        beginWith(lobby, characterIds);
+      }),
+    };
+  });
+
+  http.get('/api/lobbies', (c) =>
+    c.json<LobbySummary[]>(
+      book
+        .all()
+        .filter(({ visibility }) => visibility === LobbyVisibility.PUBLIC)
+        .map(lobbySummary),
+    ),
+  );
+  http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: activeCount() }));
+  http.get('/api/lobbies/:code', signedIn, (c) => {
+    const lobby = book.find(c.req.param('code'));
+    if (!lobby) throw new Refusal(404, 'There is no such lobby.');
+    return c.json<LobbySummary>(lobbySummary(lobby));
+  });
+
+  http.post('/api/lobbies', member, async (c) => {
+    const { player } = c.var.account;
+    const refusal = admissionRefusal(c.var.account, time.now());
+    if (refusal) throw new Refusal(403, refusal.error, refusal.code);
+    const body = await bodyFields(c);
+    const { success, output: settings } = read(LobbySettings, body.settings);
+    if (!success) throw new Refusal(400, 'A lobby needs its settings.');
+    leave(player);
+    const sound = soundSettings(settings);
+    const isPrivate = body.visibility === LobbyVisibility.PRIVATE && sound.tier !== 'ranked';
+    const lobby = book.open({
+      title: textOf(body.title).trim().slice(0, LOBBY_NAME_MAX) || `${player.displayName}'s Lobby`,
+      settings: sound,
+      host: body.hostless === true ? null : player,
+      visibility: isPrivate ? LobbyVisibility.PRIVATE : LobbyVisibility.PUBLIC,
+    });
+    sitDown(lobby, player);
+    return c.json<CreateLobbyAnswer>({ code: lobby.code, playerId: player.id }, 201);
+  });
+
+  function seed(host: PlayerRecord, title: string, settings: LobbySettings | null): void {
+    if (settings) sitDown(book.open({ title, host, settings: soundSettings(settings) }), host);
+  }
+  seed(cast.otto, 'Second cup of tea', defaultLobbyConfig('DICE_THRONE', 'bring3ban1'));
+  seed(cast.wren, 'Forty life, one bad idea', defaultLobbyConfig('MTG', 'commander'));
+
+  return { book, begin, leave };
+}

@@ -1,0 +1,117 @@
+import { randomInt } from 'node:crypto';
+import type { Deck } from '#shared/api/decks';
+import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
+import type { PlayerRecord } from '#shared/api/players';
+import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
+import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
+import { deckCountValid } from '#shared/lobby/deck-modes';
+import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
+import type { Clock } from '../core/clock';
+
+const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+
+export interface Member {
+  player: PlayerRecord;
+  isReady: boolean;
+  decks: readonly Deck[];
+  /** Heroes that the player brought along from the queue. */
+  heroes?: readonly string[];
+}
+
+export interface Lobby {
+  readonly code: string;
+  title: string;
+  /** Null where everybody may decide. */
+  host: PlayerRecord | null;
+  visibility: LobbyVisibility;
+  settings: LobbySettings;
+  /** In the order of their seats. */
+  readonly members: Member[];
+  readonly createdAt: Date;
+}
+
+export const gameOf = ({ settings }: Lobby) => settings.gameType ?? 'DICE_THRONE';
+export const seatsOf = ({ settings }: Lobby) => settings.maxPlayers ?? OPEN_PLAYER_COUNT;
+export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
+  lobby.members.find((member) => member.player === player) ?? null;
+export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
+
+export function isEverybodyReady({ members }: Lobby): boolean {
+  return members.length >= 2 && members.every(({ isReady }) => isReady);
+}
+
+/** Whether the decks that the member brings fit the lobby's way of choosing them. */
+export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
+  return gameOf(lobby) === 'DICE_THRONE' || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
+}
+
+/** Settings from outside, brought within what their game and match type allow. */
+export function soundSettings(given: LobbySettings): LobbySettings {
+  const { gameType = 'DICE_THRONE', tier = given.ranked ? 'ranked' : 'unranked' } = given;
+  const format = isKnownFormat(gameType, given.format) ? given.format : defaultFormat(gameType)?.id;
+  const settings = { ...given, gameType, maxPlayers: OPEN_PLAYER_COUNT };
+  return coerceLobbySettings(tier, gameType, format ?? '', settings);
+}
+
+export function lobbyState(lobby: Lobby): LobbyState {
+  const { code, title, host, visibility, settings, members } = lobby;
+  return {
+    code,
+    title,
+    hostId: host?.id ?? null,
+    visibility,
+    settings,
+    players: members.map(
+      ({ player: { id, displayName }, isReady, decks }): LobbyPlayer => ({
+        id,
+        displayName,
+        isHost: id === host?.id,
+        isReady,
+        ...(gameOf(lobby) !== 'DICE_THRONE' && {
+          decks: decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
+        }),
+      }),
+    ),
+  };
+}
+
+export function lobbySummary(lobby: Lobby): LobbySummary {
+  const { code, title, host, settings, members, createdAt } = lobby;
+  return {
+    code,
+    title,
+    ...(host ? { hostName: host.displayName, hostId: host.id } : { isHostless: true }),
+    gameType: gameOf(lobby),
+    mode: settings.mode ?? '1v1',
+    ...(settings.tier && { tier: settings.tier }),
+    settings,
+    playerCount: members.length,
+    maxPlayers: seatsOf(lobby),
+    createdAt: createdAt.getTime(),
+  };
+}
+
+type NewLobby = Pick<Lobby, 'title' | 'settings'> & Partial<Pick<Lobby, 'host' | 'visibility'>>;
+
+/** Every open lobby, and who is in which: a player sits in one at a time. */
+export function lobbyBook({ now }: Clock) {
+  const lobbies = new Map<string, Lobby>();
+
+  function freeCode(): string {
+    const code = Array.from({ length: 4 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join('');
+    return lobbies.has(code) ? freeCode() : code;
+  }
+
+  return {
+    all: () => [...lobbies.values()],
+    find: (code: string) => lobbies.get(code.toUpperCase()) ?? null,
+    of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => memberOf(lobby, player)) ?? null,
+    open({ title, settings, host = null, visibility = LobbyVisibility.PUBLIC }: NewLobby): Lobby {
+      const lobby = { code: freeCode(), title, host, visibility, settings, members: [], createdAt: now() };
+      lobbies.set(lobby.code, lobby);
+      return lobby;
+    },
+    close: ({ code }: Lobby) => lobbies.delete(code),
+  };
+}

@@ -1,0 +1,43 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import type { Ground } from '../core/family';
+import { rootNamespace } from '../realtime/root-namespace';
+import { gameRooms, type MatchTerms } from '../rooms/game-rooms';
+
+const SLUGS = HERO_ROSTER.map(({ slug }) => slug);
+
+export function oneOf<T>(values: readonly T[]): T | undefined {
+  return values[Math.floor(Math.random() * values.length)];
+}
+
+/** A hero of the player's own, or any hero for somebody without a collection. */
+export function drawHero({ collection }: PlayerRecord): string {
+  return oneOf(collection.length > 0 ? collection : SLUGS) ?? '';
+}
+
+interface AgreedMatch {
+  /** Of the lobby, which becomes the room's. */
+  code: string;
+  players: readonly PlayerRecord[];
+  /** Nobody in matches that the service made. */
+  host: PlayerRecord | null;
+  settings: LobbySettings;
+  terms: Omit<MatchTerms, 'settings'>;
+}
+
+/** Where all roads into a match end: its room opens, and its players are told. */
+export function matchStart({ use }: Ground) {
+  const { io } = use(rootNamespace);
+  const rooms = use(gameRooms);
+
+  return {
+    start({ code, players, host, settings, terms }: AgreedMatch): void {
+      rooms.open({ code, players, ...(host && { host }), terms: { settings, ...terms } });
+      io.to(players.map(({ id }) => id)).emit('game:ready', { roomCode: code });
+    },
+    activeCount: rooms.count,
+    /** Whether the player has a seat in a match of this code, however they got lost on the way. */
+    isSeated: (code: string, { id }: PlayerRecord) => rooms.find(code)?.playerIds.includes(id) ?? false,
+  };
+}

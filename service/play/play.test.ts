@@ -1,0 +1,124 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+import type { JoinLobbyAnswer } from '#shared/api/lobbies';
+import type { MatchFound, MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { defaultLobbyConfig } from '#shared/lobby/quick-match';
+import { clock } from '../core/clock';
+import { gameRooms } from '../rooms/game-rooms';
+import type { LocalService } from '../service';
+import { connect, next, signInAs, startTestService } from '../testing/visitors';
+
+function visitor(service: LocalService, name: string) {
+  const { player, call, token } = signInAs(service, name);
+  const socket: Socket = connect(service, token);
+  return { player, call, socket, ask: (event: string, value: object) => socket.emitWithAck(event, value) };
+}
+
+async function atTheDoor() {
+  const service = await startTestService();
+  const host = visitor(service, 'JuniperVale');
+  const guest = visitor(service, 'MarloTinderbox');
+  const room = (code: string) => service.use(gameRooms).find(code);
+  return { service, host, guest, room };
+}
+
+const SETTINGS = defaultLobbyConfig('DICE_THRONE', 'select-hero');
+
+test('a lobby leads two players to a table', async () => {
+  const { host, guest, room } = await atTheDoor();
+  const created = await host.call('POST /api/lobbies', { title: 'Tea', settings: SETTINGS });
+  const { code } = created.body;
+  expect(code).toMatch(/^[A-HJ-NP-Z2-9]{4}$/);
+  const joined: JoinLobbyAnswer = await guest.ask('join_lobby', { code, playerName: 'Somebody else' });
+  expect(joined.lobby?.players.map(({ displayName }) => displayName)).toEqual([
+    'JuniperVale',
+    'MarloTinderbox',
+  ]);
+
+  const refused = next(guest.socket, 'lobby:error');
+  guest.socket.emit('lobby_settings_update', { startingHealth: 1 });
+  expect(await refused).toEqual({ message: 'Only the host can change the settings.' });
+
+  host.socket.emit('player_ready', { ready: true });
+  const bothReady = new Promise<void>((resolve) => {
+    host.socket.on('lobby_state_update', ({ players }) => {
+      if (players.every(({ isReady }: { isReady: boolean }) => isReady)) resolve();
+    });
+  });
+  guest.socket.emit('player_ready', { ready: true });
+  await bothReady;
+  const brought = next(guest.socket, 'game:ready');
+  host.socket.emit('start_game', { characterIds: { [host.player.id]: 'monk', [guest.player.id]: '' } });
+  expect(await brought).toEqual({ roomCode: code });
+  expect(room(code)).toMatchObject({ hostId: host.player.id, playerIds: [host.player.id, guest.player.id] });
+  expect(room(code)?.terms.heroes).toMatchObject({ [host.player.id]: 'monk' });
+
+  // Whoever missed that is brought there when they come back to the lobby.
+  const again = next(guest.socket, 'game:ready');
+  expect(await guest.ask('join_lobby', { code })).toHaveProperty('error');
+  expect(await again).toEqual({ roomCode: code });
+});
+
+test('a seat outlasts a short outage, and a lobby without members closes', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  await guest.ask('join_lobby', { code });
+  const seats = async () => (await host.call(`GET /api/lobbies/${code}`)).body.playerCount;
+
+  guest.socket.disconnect().connect();
+  await next(guest.socket, 'connect');
+  service.use(clock).advance(3 * MINUTE_MS);
+  expect(await seats()).toBe(2);
+
+  guest.socket.disconnect();
+  await expect.poll(() => service.use(clock).advance(3 * MINUTE_MS) ?? seats()).toBe(1);
+  await host.ask('leave_lobby', {});
+  expect((await host.call(`GET /api/lobbies/${code}`)).status).toBe(404);
+});
+
+test('who may not play over webcams gets no seat', async () => {
+  const { service, host } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  const newcomer = visitor(service, 'NewtAtDawn');
+  expect(await newcomer.ask('join_lobby', { code })).toMatchObject({ code: 'EMAIL_UNVERIFIED' });
+  expect((await newcomer.call('POST /api/lobbies', { settings: SETTINGS })).status).toBe(403);
+});
+
+const WISH: MatchmakingJoin = {
+  playerId: 'whoever',
+  displayName: 'Whoever',
+  skillRating: 9999,
+  gameType: 'DICE_THRONE',
+  format: 'bring3ban1',
+  queueType: 'CASUAL',
+  selectionMode: 'draft',
+  roster: [],
+  confirmMatch: true,
+};
+
+test('the queue brings two together once both accept', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
+  await host.ask('matchmaking:join', WISH);
+  await guest.ask('matchmaking:join', WISH);
+  // Their ratings lie apart, so it takes a while.
+  service.use(clock).advance(22 * SECOND_MS);
+  const [proposal] = (await Promise.all(proposals)) as [ProposedMatch];
+  expect(proposal.opponent).toEqual({ displayName: 'MarloTinderbox', skillRating: 1200 });
+
+  const back = next(guest.socket, 'matchmaking:status');
+  host.socket.emit('matchmaking:decline', { matchId: proposal.matchId });
+  expect(await back).toMatchObject({ status: 'searching', notice: expect.stringContaining('declined') });
+
+  const secondProposal = next(guest.socket, 'matchmaking:pending') as Promise<ProposedMatch>;
+  await host.ask('matchmaking:join', WISH);
+  const { matchId } = await secondProposal;
+  const found = next(host.socket, 'matchmaking:matched') as Promise<MatchFound>;
+  for (const { socket } of [host, guest]) socket.emit('matchmaking:accept', { matchId });
+  const { lobbyCode } = await found;
+
+  const drafting = next(guest.socket, 'draft_state_update');
+  for (const { socket } of [host, guest]) socket.emit('draft:start', { lobbyCode });
+  expect(await drafting).toMatchObject({ phase: 'ROSTER_SELECT', selectionMode: 'draft' });
+});

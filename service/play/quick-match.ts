@@ -1,0 +1,294 @@
+import { randomUUID } from 'node:crypto';
+import {
+  MatchmakingCommands,
+  type MatchmakingJoin,
+  type MatchmakingStatus,
+  type QueueAnswer,
+} from '#shared/api/matchmaking';
+import type { PlayerRecord } from '#shared/api/players';
+import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
+import { isWebcamGame } from '#shared/games/catalog';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import { LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { MatchmakingState } from '#shared/lobby/matchmaking';
+import { defaultLobbyConfig } from '#shared/lobby/quick-match';
+import { LOBBY_TIER_IDS, toRankedTier } from '#shared/lobby/tiers';
+import { accounts } from '../accounts/accounts';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { rootNamespace } from '../realtime/root-namespace';
+import { admissionRefusal } from './admission';
+import { decks } from './decks';
+import { lobbies } from './lobbies';
+import type { Member } from './lobby-book';
+
+const CONFIRM_SECONDS = 20;
+const LOOK_AGAIN_MS = 3 * SECOND_MS;
+/** How long the place of somebody is kept whose connection is lost. */
+const PLACE_KEPT_MS = MINUTE_MS;
+
+const FIRST_RANGE = 100;
+const WIDER_EACH_SECOND = 10;
+
+interface Seeker {
+  player: PlayerRecord;
+  wish: MatchmakingJoin;
+  since: number;
+  /** The match that was proposed to them. */
+  proposal: Proposal | null;
+}
+
+interface Proposal {
+  id: string;
+  seekers: readonly [Seeker, Seeker];
+  accepted: Set<Seeker>;
+  stopTimer(): void;
+}
+
+function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
+  const ratings = Object.values(skillRatings).filter((rating) => rating != null);
+  return ratings.length > 0 ? Math.max(...ratings) : eloRating;
+}
+
+/** What both must want alike to be paired. */
+const termsOf = ({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin) =>
+  [gameType, format, queueType, selectionMode, deckMode].join();
+
+/** The queue that finds an opponent. */
+export function quickMatch({ use }: Ground) {
+  const time = use(clock);
+  const { byId } = use(accounts);
+  const { io, handle } = use(rootNamespace);
+  const { of: decksOf } = use(decks);
+  const { book, begin, leave: leaveLobby } = use(lobbies);
+  const seekers = new Map<string, Seeker>();
+
+  const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
+  const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
+  const free = () => [...seekers.values()].filter(({ proposal }) => !proposal);
+
+  function tell({ player }: Seeker, status: MatchmakingStatus): void {
+    io.to(player.id).emit('matchmaking:status', status);
+  }
+
+  function tellSearch(seeker: Seeker, notice?: string): void {
+    tell(seeker, {
+      status: MatchmakingState.SEARCHING,
+      estimatedWaitSec: Math.max(5, 30 - Math.round(waitOf(seeker))),
+      skillRatingRange: rangeOf(seeker),
+      queuePosition: [...seekers.values()].indexOf(seeker) + 1,
+      ...(notice && { notice }),
+    });
+  }
+
+  function drop(seeker: Seeker, notice?: string): void {
+    seekers.delete(seeker.player.id);
+    if (notice === undefined) return;
+    tell(seeker, {
+      status: MatchmakingState.CANCELLED,
+      estimatedWaitSec: null,
+      skillRatingRange: 0,
+      queuePosition: 0,
+      notice,
+    });
+  }
+
+  function isMatch(one: Seeker, other: Seeker): boolean {
+    const distance = Math.abs(ratingOf(one.player) - ratingOf(other.player));
+    return termsOf(one.wish) === termsOf(other.wish) && distance <= Math.max(rangeOf(one), rangeOf(other));
+  }
+
+  function pairUp(): void {
+    for (const one of free()) {
+      const other = free().find((seeker) => seeker !== one && isMatch(one, seeker));
+      if (!one.proposal && other) propose([one, other]);
+    }
+  }
+
+  function propose(pair: Proposal['seekers']): void {
+    const proposal: Proposal = {
+      id: randomUUID(),
+      seekers: pair,
+      accepted: new Set(),
+      stopTimer: time.after(CONFIRM_SECONDS * SECOND_MS, () => {
+        const late = pair.filter((seeker) => !proposal.accepted.has(seeker));
+        withdraw(proposal, "Your opponent didn't answer. The search goes on.");
+        for (const seeker of late) drop(seeker, "You didn't accept the match in time.");
+      }),
+    };
+    for (const seeker of pair) {
+      seeker.proposal = proposal;
+      const [rival] = pair.filter((one) => one !== seeker);
+      if (!rival) continue;
+      const { queueType, selectionMode, deckMode } = seeker.wish;
+      io.to(seeker.player.id).emit('matchmaking:pending', {
+        matchId: proposal.id,
+        opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
+        queueType,
+        selectionMode,
+        resolvedSelectionMode: selectionMode,
+        deckMode,
+        confirmSeconds: CONFIRM_SECONDS,
+      });
+    }
+  }
+
+  /** Lets whoever is left of the pair search on, told why. */
+  function withdraw(proposal: Proposal, notice: string, leaving?: Seeker): void {
+    proposal.stopTimer();
+    for (const seeker of proposal.seekers) {
+      seeker.proposal = null;
+      if (seeker !== leaving) tellSearch(seeker, notice);
+    }
+  }
+
+  function leave(seeker: Seeker): void {
+    if (seeker.proposal) withdraw(seeker.proposal, 'Your opponent left. The search goes on.', seeker);
+    drop(seeker);
+  }
+
+  function memberOf({ player, wish }: Seeker): Member {
+    const { roster, deckIds = [], gameType, format } = wish;
+    return {
+      player,
+      isReady: true,
+      heroes: roster.filter((slug) => player.collection.length === 0 || player.collection.includes(slug)),
+      decks: decksOf(player).filter(
+        (deck) => deckIds.includes(deck.id) && deckMatchesFormat(deck, gameType, format),
+      ),
+    };
+  }
+
+  function bringTogether({ seekers: pair, stopTimer }: Proposal): void {
+    stopTimer();
+    const [{ wish }] = pair;
+    const { gameType, format, queueType, selectionMode, deckMode } = wish;
+    const tier = LOBBY_TIER_IDS.find((id) => toRankedTier(id) === queueType) ?? 'casual';
+    const lobby = book.open({
+      title: 'Quick Match',
+      visibility: LobbyVisibility.PRIVATE,
+      // As both wished: the rules of lobbies would turn random heroes into a draft.
+      settings: {
+        ...defaultLobbyConfig(gameType, format, tier),
+        tier,
+        ranked: tier === 'ranked',
+        selectionMode,
+        deckMode,
+      },
+    });
+    for (const seeker of pair) {
+      seekers.delete(seeker.player.id);
+      leaveLobby(seeker.player);
+      lobby.members.push(memberOf(seeker));
+    }
+    const isDraft = gameType === 'DICE_THRONE' || deckMode === 'bring3ban1';
+    if (!isDraft) {
+      const drawn = lobby.members.flatMap(({ player, decks: [deck] }) =>
+        deck ? [[player.id, deck] as const] : [],
+      );
+      begin(lobby, { heroes: {}, decks: Object.fromEntries(drawn) });
+    }
+    for (const seeker of pair) {
+      const [rival] = pair.filter((one) => one !== seeker);
+      if (!rival) continue;
+      io.to(seeker.player.id).emit('matchmaking:matched', {
+        lobbyCode: lobby.code,
+        queueType,
+        deckMode,
+        resolvedSelectionMode: selectionMode,
+        opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
+      });
+    }
+  }
+
+  function refusalOf(player: PlayerRecord, { gameType, deckMode, deckIds = [] }: MatchmakingJoin) {
+    const account = byId(player.id);
+    const refusal = account && admissionRefusal(account, time.now());
+    if (refusal) return refusal;
+    if (!isWebcamGame(gameType)) return { error: 'This game has no quick match.' };
+    const isMissingDecks =
+      gameType !== 'DICE_THRONE' && deckMode && !deckCountValid(deckMode, deckIds.length);
+    return isMissingDecks ? { error: 'Choose your decks first.' } : null;
+  }
+
+  function join(player: PlayerRecord, given: MatchmakingJoin): QueueAnswer {
+    const refusal = refusalOf(player, given);
+    if (refusal) return refusal;
+    const before = seekers.get(player.id);
+    if (before) leave(before);
+    const { gameType, selectionMode = DraftMode.DRAFT } = given;
+    const format = isKnownFormat(gameType, given.format) ? given.format : (defaultFormat(gameType)?.id ?? '');
+    const seeker: Seeker = {
+      player,
+      wish: { ...given, format, selectionMode },
+      since: time.now().getTime(),
+      proposal: null,
+    };
+    seekers.set(player.id, seeker);
+    tellSearch(seeker);
+    lookAgain(seeker);
+    return {};
+  }
+
+  function lookAgain(seeker: Seeker): void {
+    if (seekers.get(seeker.player.id) !== seeker) return;
+    if (!seeker.proposal) {
+      pairUp();
+      if (!seeker.proposal) tellSearch(seeker);
+    }
+    time.after(LOOK_AGAIN_MS, () => lookAgain(seeker));
+  }
+
+  handle(MatchmakingCommands, (connection) => {
+    const { player } = connection.data;
+    const own = () => seekers.get(player.id);
+    /** The seeker whose proposal is still the one that they answer. */
+    const asked = (matchId: string) => {
+      const seeker = own();
+      return seeker?.proposal?.id === matchId ? { seeker, proposal: seeker.proposal } : null;
+    };
+
+    connection.on('disconnect', () => {
+      const seeker = own();
+      if (!seeker || io.sockets.adapter.rooms.has(player.id)) return;
+      if (seeker.proposal)
+        withdraw(seeker.proposal, 'Your opponent lost the connection. The search goes on.', seeker);
+      time.after(PLACE_KEPT_MS, () => {
+        if (own() === seeker && !io.sockets.adapter.rooms.has(player.id)) leave(seeker);
+      });
+    });
+
+    return {
+      'matchmaking:join': (wish) => join(player, wish),
+      'matchmaking:resume'(): QueueAnswer {
+        const seeker = own();
+        if (seeker) tellSearch(seeker);
+        return { resumed: seeker !== undefined };
+      },
+      'matchmaking:leave'() {
+        const seeker = own();
+        if (seeker) leave(seeker);
+      },
+      'matchmaking:accept'({ matchId }) {
+        const answer = asked(matchId);
+        if (!answer) return;
+        const { seeker, proposal } = answer;
+        proposal.accepted.add(seeker);
+        if (proposal.accepted.size === proposal.seekers.length) bringTogether(proposal);
+      },
+      'matchmaking:decline'({ matchId }) {
+        const answer = asked(matchId);
+        if (!answer) return;
+        withdraw(answer.proposal, 'Your opponent declined. The search goes on.', answer.seeker);
+        drop(answer.seeker);
+      },
+    };
+  });
+
+  return {
+    /** Who has been searching for so long, with what they want to play. */
+    waitingFor: (ms: number) => free().filter((seeker) => waitOf(seeker) * SECOND_MS >= ms),
+  };
+}

@@ -1,0 +1,54 @@
+import { GAME_TYPES } from '#shared/games/game-types';
+import {
+  flag,
+  id,
+  list,
+  map,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+
+/** Players' decks of card games: `/api/decks`. */
+
+export const Deck = record({
+  id,
+  gameType: oneOf(GAME_TYPES),
+  name: text,
+  description: optional(text),
+  /** Keys of the game's colour identities. */
+  identity: list(text),
+  /** A deck without one fits every format. */
+  formatId: orNull(text),
+  /** The card that sets the start value, in games that have one. */
+  anchorCardId: optional(orNull(text)),
+  anchorName: optional(orNull(text)),
+  startValue: optional(orNull(number)),
+  /** ISO time. */
+  updatedAt: text,
+});
+export type Deck = Read<typeof Deck>;
+
+/** GET `/api/decks?playerId=<id>` */
+export const DeckList = record({
+  decks: list(Deck),
+  /** By game type. */
+  counts: map(number),
+  /** The other player doesn't show their decks. */
+  private: flag,
+});
+export type DeckList = Read<typeof DeckList>;
+
+/** POST `/api/decks`, and PATCH `/api/decks/<id>` with some of it. Both answer the saved deck. */
+export interface DeckRequest {
+  gameType: string;
+  name: string;
+  identity: string[];
+  formatId: string | null;
+  description: string;
+  anchorCardId?: string | null;
+}
