@@ -184,7 +184,10 @@ export function watchFriends(): () => void {
   void loadFriends();
   void loadPresence();
   const timer = setInterval(() => {
-    if (document.hasFocus()) void loadPresence();
+    if (!document.hasFocus()) return;
+    void loadPresence();
+    // The service may have been away when they were asked for.
+    if (!useFriendsStore.getState().friends) void loadFriends();
   }, FRIENDS_PRESENCE_POLL_MS);
   return () => clearInterval(timer);
 }
