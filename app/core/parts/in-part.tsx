@@ -49,7 +49,7 @@ function noted<Props>(part: Part<Props>, component: ComponentType<Props>): Compo
   return component;
 }
 
-/** Loads what this component brings, then all other parts, each `when` the page has nothing else to do. */
+/** Loads at once what this component brings, then all other parts, each `when` the page has nothing else to do. */
 export async function loadPartsAhead(
   first?: unknown,
   when: () => Promise<unknown> = quietMoment,
@@ -62,8 +62,9 @@ export async function loadPartsAhead(
   }
 }
 
+/** Never before the first paint. */
 function quietMoment(): Promise<unknown> {
-  return new Promise((resolve) => requestIdleCallback(resolve));
+  return new Promise((resolve) => requestAnimationFrame(() => requestIdleCallback(resolve)));
 }
 
 function createPart<Name extends string, Props>(load: LoadPart<Name, Props>, name: Name): Part<Props> {
