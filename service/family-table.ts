@@ -9,6 +9,7 @@ import { clientErrors } from './families/client-errors';
 import { conversations } from './families/conversations';
 import { evidenceRequests } from './families/evidence-requests';
 import { feeds } from './families/feeds/feeds';
+import { friendInvites } from './families/friend-invites';
 import { friends } from './families/friends';
 import { heroImages } from './families/hero-images/hero-images';
 import { heroStats } from './families/hero-stats/hero-stats';
@@ -48,6 +49,7 @@ export const FAMILIES: readonly Family[] = [
   emailVerification,
   evidenceRequests,
   feeds,
+  friendInvites,
   friends,
   heroImages,
   heroStats,

@@ -35,6 +35,8 @@ export const LfgServerEvents = {
   'lfg:listings': list(LfgListing),
   /** How many players are connected. */
   'lfg:online_count': number,
+  /** Somebody asks the player into the lobby where they are themselves. */
+  'lfg:invite_to': record({ targetPlayerId: id, fromName: text, lobbyCode: id }),
 };
 export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
 
