@@ -8,6 +8,7 @@ export async function startLocalService() {
   await buildStale('service');
   const { startService } = await import(pathToFileURL(join(root, 'dist/service/service.js')).href);
   const service = await startService();
+  service.wakeCompanions();
   console.log(service.greeting);
   return service.origin;
 }

@@ -1,6 +1,7 @@
 import { getRequestListener } from '@hono/node-server';
 import { Server } from 'socket.io';
 import { accounts } from './accounts/accounts';
+import { companions } from './companions/companions';
 import type { Family, Ground } from './core/family';
 import { createHttp } from './core/http';
 import { createLoopbackServer } from './core/loopback-server';
@@ -21,6 +22,8 @@ export interface LocalService {
   greeting: string;
   /** What a family hands out, as in `use(outbox).sentTo(address)` and `use(clock).advance(ms)`. */
   use: Ground['use'];
+  /** Brings in players of the service's own, for somebody who is alone here; answers what sends them home. */
+  wakeCompanions(): () => void;
   /** Cuts every connection and answers nobody any more. */
   close(): Promise<void>;
   /** Answers under the same address again and has forgotten nothing. */
@@ -49,5 +52,6 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
     response.setHeader('Access-Control-Allow-Private-Network', 'true');
   });
 
-  return { origin, greeting: greetingText(origin, use(accounts).seeds), use, close, reopen };
+  const greeting = greetingText(origin, use(accounts).seeds);
+  return { origin, greeting, use, wakeCompanions: () => use(companions)(), close, reopen };
 }

@@ -103,5 +103,5 @@ export function decks({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  return { of };
+  return { of, add };
 }

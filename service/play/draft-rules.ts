@@ -1,6 +1,7 @@
 import type { DraftPlayer, DraftRoll, DraftState } from '#shared/api/drafts';
-import { BRING_COUNT, DraftMode, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
+import { DraftMode, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
+import { isBlindDraft, remainingRoster, rosterLimit } from '#shared/lobby/draft-turns';
 import type { Clock } from '../core/clock';
 
 /** How long each phase waits for its players; rolls and the reveal are there to be seen. */
@@ -52,7 +53,7 @@ const NOT_ON_OFFER = 'That one is not on offer.';
 /** One draft from its first choice to its reveal. It makes a legal move for whoever lets the time run out. */
 export function startDraft(options: DraftOptions) {
   const { mode, time, rollDie, draw, onChange, onDone } = options;
-  const isBlind = mode !== DraftMode.DRAFT;
+  const isBlind = isBlindDraft({ selectionMode: mode });
   const state: DraftState = {
     phase: 'WAITING',
     selectionMode: mode,
@@ -81,13 +82,11 @@ export function startDraft(options: DraftOptions) {
   let stopTimer = () => {};
   let bansMade = 0;
 
-  const limitOf = ({ collection }: DraftPlayer) => Math.min(isBlind ? 1 : BRING_COUNT, collection.length);
+  const limitOf = (player: DraftPlayer) => rosterLimit(state, player);
   const playerOf = (id: string | null) => state.players.find((player) => player.id === id);
   const rivalOf = (id: string | null) => state.players.find((player) => player.id !== id);
-  const remainingOf = (player: DraftPlayer) =>
-    player.roster.filter((item) => item !== player.bannedCharacterId);
   const choicesOf = (player: DraftPlayer) =>
-    mode === DraftMode.RANDOM ? (player.offers ?? []) : remainingOf(player);
+    mode === DraftMode.RANDOM ? (player.offers ?? []) : remainingRoster(player);
 
   function enter(phase: DraftPhase, onTimeUp: () => void, seconds = PHASE_SECONDS[phase] ?? 0): void {
     stopTimer();

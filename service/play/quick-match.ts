@@ -47,7 +47,7 @@ interface Proposal {
   stopTimer(): void;
 }
 
-function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
+export function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
   const ratings = Object.values(skillRatings).filter((rating) => rating != null);
   return ratings.length > 0 ? Math.max(...ratings) : eloRating;
 }
@@ -288,7 +288,7 @@ export function quickMatch({ use }: Ground) {
   });
 
   return {
-    /** Who has been searching for so long, with what they want to play. */
-    waitingFor: (ms: number) => free().filter((seeker) => waitOf(seeker) * SECOND_MS >= ms),
+    /** Who is searching, since when, and for what. */
+    searching: () => free().map(({ player, wish, since }) => ({ player, wish, since })),
   };
 }

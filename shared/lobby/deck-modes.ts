@@ -13,7 +13,7 @@ export const DECK_MODES: readonly { id: DeckModeId; name: string }[] = [
   { id: 'random', name: 'Random' },
 ];
 
-const DECKS_TO_BRING: Readonly<Record<DeckModeId, { min: number; max: number }>> = {
+export const DECKS_TO_BRING: Readonly<Record<DeckModeId, { min: number; max: number }>> = {
   select: { min: 0, max: 1 },
   bring3ban1: { min: BRING_COUNT, max: BRING_COUNT },
   random: { min: 2, max: DECK_LIMITS.perGame },

@@ -1,0 +1,96 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { DECK_GAMES } from '#shared/cards/deck-rules';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { formatsFor } from '#shared/formats/formats';
+import { SECOND_MS } from '#shared/lib/dates';
+import { newAccount } from '../accounts/account';
+import { accounts } from '../accounts/accounts';
+import { hashPassword } from '../accounts/passwords';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { randomToken } from '../core/tokens';
+import { decks } from '../play/decks';
+import { lobbies } from '../play/lobbies';
+import { quickMatch, ratingOf } from '../play/quick-match';
+import { players } from '../players/players';
+import { companion } from './companion';
+
+type Companion = ReturnType<typeof companion>;
+
+/** So long a search waits for real players first. */
+const PATIENCE_MS = 6 * SECOND_MS;
+
+/** Players of the service's own, so that somebody who is alone on their machine finds an opponent. */
+export function companions({ origin, use }: Ground) {
+  const time = use(clock);
+  const { cast } = use(players);
+  const { add } = use(accounts);
+  const { open } = use(sessions);
+  const { book } = use(lobbies);
+  const { of: decksOf, add: addDeck } = use(decks);
+  const { searching } = use(quickMatch);
+
+  function bringDecks(player: PlayerRecord): void {
+    for (const gameType of DECK_GAMES) {
+      for (const name of ['First Light', 'Long Shadow', 'Last Orders']) {
+        addDeck(player, { gameType, name: `${name} of ${formatsFor(gameType)[0]?.name}`, identity: [] });
+      }
+    }
+  }
+
+  function wake(player: PlayerRecord) {
+    const account = newAccount({
+      player,
+      email: `${player.displayName.toLowerCase()}@example.com`,
+      password: hashPassword(randomToken()),
+      emailVerified: true,
+      birthDate: '1984-02-29',
+      safetyCaptureConsentVersion: SAFETY_CAPTURE_CONSENT_VERSION,
+    });
+    add(account);
+    bringDecks(player);
+    const woken = companion({
+      origin,
+      player,
+      time,
+      token: open(account).token,
+      deckIds: (gameType) =>
+        decksOf(player)
+          .filter((deck) => deck.gameType === gameType && deck.formatId === null)
+          .map(({ id }) => id),
+    });
+    const own = book.of(player);
+    if (own) void woken.sitDown(own.code);
+    return woken;
+  }
+
+  /** Answers the function that sends them home. */
+  return function wakeAll(): () => void {
+    const around = [cast.otto, cast.thistle, cast.wren, cast.pim].map(wake);
+    const isFree = ({ player }: Companion) => (book.of(player)?.members.length ?? 0) < 2;
+    const distanceTo = (rating: number) => (one: Companion) => Math.abs(ratingOf(one.player) - rating);
+
+    /** Joins a search that finds nobody, and leaves the queue with the last player who needs it. */
+    function lookAround(): void {
+      const seekers = searching();
+      const own = around.filter(({ player }) => seekers.some((seeker) => seeker.player === player));
+      const others = seekers.filter(({ player }) => !own.some((one) => one.player === player));
+      const [alone] = others;
+      if (!alone) for (const one of own) one.stopSearching();
+      const hasWaited = alone && time.now().getTime() - alone.since >= PATIENCE_MS;
+      if (hasWaited && others.length === 1 && own.length === 0) {
+        const distance = distanceTo(ratingOf(alone.player));
+        const [nearest] = around.filter(isFree).sort((one, other) => distance(one) - distance(other));
+        nearest?.search(alone.wish);
+      }
+      stopLooking = time.after(SECOND_MS, lookAround);
+    }
+    let stopLooking = () => {};
+    lookAround();
+    return () => {
+      stopLooking();
+      for (const { leave } of around) leave();
+    };
+  };
+}
