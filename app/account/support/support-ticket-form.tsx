@@ -8,6 +8,7 @@ import {
   validateSupportTicket,
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/app-version';
+import { takeFocus } from '../../core/dom/tab-stops';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -147,7 +148,7 @@ export function SupportTicketForm({
 
 function SentNotice({ guest, onClose }: { guest: boolean; onClose?: () => void }) {
   return (
-    <div ref={focusButton} className="qlmr-ticket-form" role="status">
+    <div ref={takeFocus} className="qlmr-ticket-form" role="status">
       <h3>Request sent</h3>
       <p>
         {guest
@@ -161,9 +162,4 @@ function SentNotice({ guest, onClose }: { guest: boolean; onClose?: () => void }
       </div>
     </div>
   );
-}
-
-/** The button that had the focus has gone with the form. */
-function focusButton(notice: HTMLElement | null) {
-  notice?.querySelector('button')?.focus();
 }

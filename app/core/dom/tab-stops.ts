@@ -4,6 +4,11 @@ export function focusFirst(element: HTMLElement): void {
   (element.querySelector<HTMLElement>(focusableSelectors) ?? element).focus();
 }
 
+/** As the `ref` of what takes the place of a form: the button that had the focus has gone with that. */
+export function takeFocus(element: HTMLElement | null): void {
+  if (element) focusFirst(element);
+}
+
 /** Lets Tab go round within the element, also when the control that had the focus is gone. */
 export function keepTabInside(
   event: Pick<KeyboardEvent, 'shiftKey' | 'preventDefault'>,

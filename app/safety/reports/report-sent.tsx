@@ -1,3 +1,5 @@
+import { takeFocus } from '../../core/dom/tab-stops';
+
 interface ReportSentProps {
   title?: string;
   children: string;
@@ -7,7 +9,7 @@ interface ReportSentProps {
 /** Takes the place of a report's form. */
 export function ReportSent({ title, children, onClose }: ReportSentProps) {
   return (
-    <div ref={focusButton} className="qlmr-report" role="status">
+    <div ref={takeFocus} className="qlmr-report" role="status">
       {title && <h2>{title}</h2>}
       <p>{children}</p>
       <div className="qlmr-actions">
@@ -17,9 +19,4 @@ export function ReportSent({ title, children, onClose }: ReportSentProps) {
       </div>
     </div>
   );
-}
-
-/** The button that had the focus has gone with the form. */
-function focusButton(notice: HTMLElement | null) {
-  notice?.querySelector('button')?.focus();
 }
