@@ -6,7 +6,8 @@ import { signUp } from './accounts/sign-up';
 import type { Family } from './core/family';
 import { cards } from './families/cards/cards';
 import { clientErrors } from './families/client-errors';
-import { conversations } from './families/conversations';
+import { conversations } from './families/conversations/conversations';
+import { messages } from './families/conversations/messages';
 import { evidenceRequests } from './families/evidence-requests';
 import { feeds } from './families/feeds/feeds';
 import { friendInvites } from './families/friend-invites';
@@ -16,6 +17,7 @@ import { heroStats } from './families/hero-stats/hero-stats';
 import { heroTiers } from './families/hero-stats/hero-tiers';
 import { homeFeed } from './families/home-feed';
 import { houseInvites } from './families/house-invites';
+import { houses } from './families/houses';
 import { liveGames } from './families/live-games';
 import { lookingForGroup } from './families/looking-for-group';
 import { packs } from './families/packs/packs';
@@ -56,11 +58,13 @@ export const FAMILIES: readonly Family[] = [
   heroTiers,
   homeFeed,
   houseInvites,
+  houses,
   legal,
   liveGames,
   lobbies,
   lookingForGroup,
   matchWatching,
+  messages,
   myAccount,
   packs,
   passwordReset,

@@ -1,5 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
+import type { FoundEvents } from '#shared/api/share-targets';
 import { DAY_MS } from '#shared/lib/dates';
+import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -87,4 +89,11 @@ export function homeFeed({ http, use }: Ground) {
   http.get('/api/feed/events', use(sessions).member, (c) =>
     c.json<LocalEventsAnswer>({ events: events.map(localEvent) }),
   );
+
+  http.get('/api/events', (c) => {
+    const found = events.filter(({ title }) => matchesQuery(title, c.req.query('q') ?? ''));
+    return c.json<FoundEvents>({ events: found.map(({ id, title }) => ({ id, title })) });
+  });
+
+  return { findEvent: (id: string) => events.find((event) => event.id === id) ?? null };
 }

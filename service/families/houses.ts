@@ -1,5 +1,8 @@
 import type { PlayerRecord } from '#shared/api/players';
+import type { FoundHouses } from '#shared/api/share-targets';
+import { matchesQuery } from '#shared/lib/search';
 import type { HouseRole } from '#shared/permissions/domains';
+import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
 
@@ -15,7 +18,8 @@ export interface House {
 }
 
 /** Groups of players. */
-export function houses({ use }: Ground) {
+export function houses({ http, use }: Ground) {
+  const { member } = use(sessions);
   const { juniper, otto, pim, thistle, wren, saffron, marlo } = use(players).cast;
 
   const misses: House = {
@@ -47,5 +51,17 @@ export function houses({ use }: Ground) {
   };
 
   const all = [misses, sleeves];
+  const listed = (found: readonly House[]): FoundHouses => found.map(({ id, name }) => ({ id, name }));
+
+  http.get('/api/groups/mine', member, (c) =>
+    c.json<FoundHouses>(listed(all.filter(({ members }) => members.has(c.var.account.player)))),
+  );
+  http.get('/api/groups', member, (c) => {
+    const query = c.req.query('q') ?? '';
+    return c.json<FoundHouses>(
+      listed(all.filter((house) => house.isPublic && matchesQuery(house.name, query))),
+    );
+  });
+
   return { misses, sleeves, all, find: (id: string) => all.find((house) => house.id === id) ?? null };
 }

@@ -1,5 +1,7 @@
 import type { MyShopsAnswer } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
+import type { FoundShops } from '#shared/api/share-targets';
+import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
@@ -34,10 +36,18 @@ export function shops({ http, use }: Ground) {
     staff: [],
   };
 
+  const all = [lantern, badger];
+
+  http.get('/api/shops', (c) => {
+    const query = c.req.query('q') ?? '';
+    const found = all.filter(({ name, city }) => matchesQuery(`${name} ${city}`, query));
+    return c.json<FoundShops>({ shops: found.map(({ id, name, city }) => ({ id, name, city })) });
+  });
+
   http.get('/api/me/shops', use(sessions).member, (c) => {
-    const staffed = [lantern, badger].filter(({ staff }) => staff.includes(c.var.account.player));
+    const staffed = all.filter(({ staff }) => staff.includes(c.var.account.player));
     return c.json<MyShopsAnswer>({ shops: staffed.map(({ id, name }) => ({ id, name })) });
   });
 
-  return { lantern, badger };
+  return { lantern, badger, find: (id: string) => all.find((shop) => shop.id === id) ?? null };
 }

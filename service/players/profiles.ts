@@ -1,5 +1,8 @@
+import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { AvatarAnswer, PlayerRecord } from '#shared/api/players';
+import type { FoundPlayers } from '#shared/api/share-targets';
 import { ALL_HEROES } from '#shared/codex/roster';
+import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -8,6 +11,8 @@ import { bodyFields } from '../core/request-body';
 import { uploads } from '../core/uploads';
 import { players } from './players';
 import { changeProfile, readDisplayName } from './profile-changes';
+
+const SEARCH_RESULTS_MAX = 20;
 
 /** Refuses to touch anybody else's profile. */
 function requireOwn(player: PlayerRecord, id: string): void {
@@ -20,8 +25,18 @@ function seenByOthers(player: PlayerRecord): PlayerRecord {
 
 export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
-  const { add, find } = use(players);
+  const { add, all, find } = use(players);
   const { member } = use(sessions);
+
+  http.get('/api/players/search', member, (c) => {
+    const query = c.req.query('q') ?? '';
+    const found = all().filter(
+      ({ displayName }) => !isDeletedPlayerName(displayName) && matchesQuery(displayName, query),
+    );
+    return c.json<FoundPlayers>(
+      found.slice(0, SEARCH_RESULTS_MAX).map(({ id, displayName }) => ({ id, displayName })),
+    );
+  });
 
   http.get('/api/players/:id', member, (c) => {
     const player = find(c.req.param('id'));

@@ -1,4 +1,5 @@
 import { optional, record, text } from '#shared/lib/reading';
+import type { ConversationCommands, ConversationServerEvents } from './conversation-messages';
 import type { DraftCommands, DraftServerEvents } from './drafts';
 import type { EventsOf } from './events';
 import type { LobbyCommands, LobbyServerEvents } from './lobbies';
@@ -23,9 +24,14 @@ export const ServiceEvents = {
  */
 export type RootServerEvents = LfgServerEvents &
   SocialServerEvents &
+  ConversationServerEvents &
   LobbyServerEvents &
   DraftServerEvents &
   MatchmakingServerEvents &
   EventsOf<typeof ServiceEvents>;
 
-export type RootClientEvents = LfgCommands & LobbyCommands & DraftCommands & MatchmakingCommands;
+export type RootClientEvents = LfgCommands &
+  ConversationCommands &
+  LobbyCommands &
+  DraftCommands &
+  MatchmakingCommands;

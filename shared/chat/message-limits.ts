@@ -4,3 +4,6 @@ export const TEXT_INPUT_MAX = 300;
 /** How many tokens of a message count; further ones are plain text. */
 export const MESSAGE_MENTIONS_MAX = 5;
 export const MESSAGE_SHARES_MAX = 2;
+
+/** The longest name of a group chat. */
+export const CHAT_TITLE_MAX = 100;

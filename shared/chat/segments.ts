@@ -14,11 +14,11 @@ export const ShareCard = record({
 export type ShareCard = Read<typeof ShareCard>;
 
 /** What the service knows about the tokens of a message. */
-const MessageMeta = record({
+export const MessageMeta = record({
   mentions: list(record({ playerId: id, name: text })),
   shares: list(ShareCard),
 });
-type MessageMeta = Read<typeof MessageMeta>;
+export type MessageMeta = Read<typeof MessageMeta>;
 
 export type MessageSegment =
   | { t: 'text'; v: string }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { signInAs, startTestService } from '../testing/visitors';
+import { signInAs, startTestService } from '../../testing/visitors';
 
 test('a request to talk is a conversation to its sender only, until it is accepted', async () => {
   const service = await startTestService();

@@ -1,0 +1,195 @@
+import type {
+  Conversation,
+  MessageRequest,
+  MessageRequestsAnswer,
+  NewConversationAnswer,
+  OpenConversation,
+} from '#shared/api/conversations';
+import type { PlayerRecord } from '#shared/api/players';
+import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
+import { cutText, textOf } from '#shared/lib/texts';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { bodyFields } from '../../core/request-body';
+import { players } from '../../players/players';
+import { rootNamespace } from '../../realtime/root-namespace';
+import { friends } from '../friends';
+import { houses } from '../houses';
+import { messages } from './messages';
+import { talkBook } from './talk-book';
+import {
+  asListed,
+  asOpened,
+  asRequest,
+  isDirectBetween,
+  isPending,
+  newSeat,
+  newTalk,
+  type Seat,
+  seatOf,
+  type Talk,
+} from './talks';
+
+const titleIn = (value: unknown) => cutText(textOf(value).trim(), CHAT_TITLE_MAX);
+
+function requireOwner(talk: Talk, player: PlayerRecord): void {
+  if (seatOf(talk, player)?.role !== 'owner') throw new Refusal(403, 'Only the owner can do this.');
+}
+
+/** Who talks with whom, in twos and in groups. */
+export function conversations({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { find } = use(players);
+  const { member } = use(sessions);
+  const { areFriends } = use(friends);
+  const { all: allHouses } = use(houses);
+  const { io } = use(rootNamespace);
+  const { shutOut } = use(messages);
+  const book = use(talkBook);
+
+  /** Friends are in at once; anybody else has to accept first. */
+  function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
+    return newSeat(player, { standing: areFriends(player, inviter) ? 'in' : 'asked' });
+  }
+
+  function tellAsked({ seats }: Talk): void {
+    for (const { player, standing } of seats) if (standing === 'asked') io.to(player.id).emit('chat:request');
+  }
+
+  function removeSeat(talk: Talk, player: PlayerRecord): void {
+    talk.seats = talk.seats.filter((seat) => seat.player !== player);
+    shutOut(player, talk);
+  }
+
+  http.get('/api/conversations', member, (c) => {
+    const { player } = c.var.account;
+    return c.json<Conversation[]>(book.of(player, 'in').map((talk) => asListed(player, talk)));
+  });
+
+  http.get('/api/conversations/requests', member, (c) => {
+    const { player } = c.var.account;
+    const housesWith = (other: PlayerRecord) =>
+      allHouses.filter(({ members }) => members.has(player) && members.has(other)).length;
+    const requests = book
+      .of(player, 'asked')
+      .map((talk): MessageRequest => asRequest(player, talk, housesWith));
+    return c.json<MessageRequestsAnswer>({ requests });
+  });
+
+  http.post('/api/conversations/:id/requests/:answer{accept|reject}', member, (c) => {
+    const { player } = c.var.account;
+    const { id, answer } = c.req.param();
+    const talk = book.of(player, 'asked').find((candidate) => candidate.id === id);
+    const own = talk && seatOf(talk, player);
+    if (!own) throw new Refusal(404, 'This request is gone.');
+    own.standing = answer === 'accept' ? 'in' : 'declined';
+    if (answer === 'accept') {
+      for (const seat of talk.seats) if (seat !== own) io.to(seat.player.id).emit('chat:request:accepted');
+    }
+    return c.body(null, 204);
+  });
+
+  function openDirect(player: PlayerRecord, other: PlayerRecord): Talk {
+    const known = book.find((talk) => isDirectBetween(talk, player, other));
+    const own = known && seatOf(known, player);
+    if (!known || !own) {
+      const talk = newTalk({
+        kind: 'dm',
+        seats: [newSeat(player), seatFor(other, player)],
+        createdAt: now(),
+      });
+      book.add(talk);
+      tellAsked(talk);
+      return talk;
+    }
+    if (areFriends(player, other)) {
+      // What one has asked is answered by their friendship.
+      for (const seat of known.seats) if (seat.standing !== 'left') seat.standing = 'in';
+    }
+    if (own.standing === 'asked') {
+      throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');
+    }
+    own.standing = 'in';
+    return known;
+  }
+
+  http.post('/api/conversations', member, async (c) => {
+    const { player } = c.var.account;
+    const { memberIds, ...body } = await bodyFields(c);
+    const ids: readonly unknown[] = Array.isArray(memberIds) ? memberIds : [];
+    const others = [...new Set(ids.map((id) => find(textOf(id))))].filter((other) => other !== null);
+    const [other] = others;
+    if (!other || others.length < ids.length || others.includes(player)) {
+      throw new Refusal(404, 'There is no such player.');
+    }
+    const title = titleIn(body.title);
+    if (others.length === 1 && !title) {
+      const talk = openDirect(player, other);
+      return c.json<NewConversationAnswer>({ id: talk.id, pending: isPending(talk, player) }, 201);
+    }
+    const seats = [newSeat(player, { role: 'owner' }), ...others.map((one) => seatFor(one, player))];
+    const talk = newTalk({ kind: 'group', title: title || 'Group Chat', seats, createdAt: now() });
+    book.add(talk);
+    tellAsked(talk);
+    return c.json<NewConversationAnswer>({ id: talk.id, pending: false }, 201);
+  });
+
+  http.get('/api/conversations/:id', member, (c) => {
+    const { player } = c.var.account;
+    return c.json<OpenConversation>(asOpened(player, book.joined(player, c.req.param('id'))));
+  });
+
+  http.post('/api/conversations/:id/read', member, (c) => {
+    const { player } = c.var.account;
+    const own = seatOf(book.joined(player, c.req.param('id')), player);
+    if (own) own.unread = 0;
+    return c.body(null, 204);
+  });
+
+  http.patch('/api/conversations/:id', member, async (c) => {
+    const { player } = c.var.account;
+    const talk = book.joined(player, c.req.param('id'));
+    requireOwner(talk, player);
+    const { title, allowMemberInvite } = await bodyFields(c);
+    talk.title = titleIn(title) || talk.title;
+    if (typeof allowMemberInvite === 'boolean') talk.allowMemberInvite = allowMemberInvite;
+    return c.body(null, 204);
+  });
+
+  http.delete('/api/conversations/:id', member, (c) => {
+    const { player } = c.var.account;
+    const talk = book.joined(player, c.req.param('id'));
+    requireOwner(talk, player);
+    for (const seat of talk.seats) shutOut(seat.player, talk);
+    book.remove(talk);
+    return c.body(null, 204);
+  });
+
+  http.post('/api/conversations/:id/invite', member, async (c) => {
+    const { player } = c.var.account;
+    const talk = book.joined(player, c.req.param('id'));
+    if (talk.kind === 'dm' || !talk.allowMemberInvite) requireOwner(talk, player);
+    const invited = find(textOf((await bodyFields(c)).playerId));
+    if (!invited) throw new Refusal(404, 'There is no such player.');
+    if (seatOf(talk, invited)) throw new Refusal(409, 'This player has been invited already.');
+    talk.seats = [...talk.seats, seatFor(invited, player)];
+    tellAsked({ ...talk, seats: talk.seats.slice(-1) });
+    return c.body(null, 201);
+  });
+
+  /** Players leave by themselves; everybody else is removed by the owner. */
+  http.delete('/api/conversations/:id/members/:playerId', member, (c) => {
+    const { player } = c.var.account;
+    const { id, playerId } = c.req.param();
+    const talk = book.joined(player, id);
+    const seat = talk.seats.find((candidate) => candidate.player.id === playerId);
+    if (!seat) throw new Refusal(404, 'This player is not in the conversation.');
+    if (seat.player !== player) requireOwner(talk, player);
+    else if (seat.role === 'owner') throw new Refusal(409, 'Delete the chat instead: it is yours.');
+    if (talk.kind === 'dm') seat.standing = 'left';
+    else removeSeat(talk, seat.player);
+    return c.body(null, 204);
+  });
+}

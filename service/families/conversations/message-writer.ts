@@ -1,0 +1,38 @@
+import { randomUUID } from 'node:crypto';
+import type { PlayerRecord } from '#shared/api/players';
+import { scanMessageTokens } from '#shared/chat/message-tokens';
+import type { MessageMeta } from '#shared/chat/segments';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { shareCards } from './share-cards';
+import { isPending, type Message, type Talk } from './talks';
+
+const ANNOUNCEMENT = /^#\s*(?=\S)/;
+
+/** Puts messages into talks, with all that their readers need to know. */
+export function messageWriter({ use }: Ground) {
+  const { now } = use(clock);
+  const { cardOf } = use(shareCards);
+
+  /** Only those who take part can be mentioned. */
+  function describe(talk: Talk, text: string): MessageMeta {
+    const tokens = scanMessageTokens(text);
+    const mentioned = tokens.flatMap((token) => ('mention' in token ? [token.mention] : []));
+    const members = talk.seats.map(({ player }) => player).filter(({ id }) => mentioned.includes(id));
+    return {
+      mentions: members.map(({ id, displayName }) => ({ playerId: id, name: displayName })),
+      shares: tokens.flatMap((token) => ('share' in token && cardOf(token.share.kind, token.share.id)) || []),
+    };
+  }
+
+  return {
+    write(talk: Talk, author: PlayerRecord, given: string, time = now()): Message {
+      // Nobody announces anything to somebody who hasn't agreed to talk.
+      const isAnnouncement = ANNOUNCEMENT.test(given) && !isPending(talk, author);
+      const text = isAnnouncement ? given.replace(ANNOUNCEMENT, '') : given;
+      const message = { id: randomUUID(), author, text, meta: describe(talk, text), time, isAnnouncement };
+      talk.messages.push(message);
+      return message;
+    },
+  };
+}

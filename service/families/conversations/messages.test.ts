@@ -1,0 +1,106 @@
+import type { Socket } from 'socket.io-client';
+import { beforeEach, expect, test } from 'vitest';
+import type { ConversationMessage, MessagesAnswer } from '#shared/api/conversation-messages';
+import { mentionToken, shareToken } from '#shared/chat/message-tokens';
+import { fillLongChat } from '../../testing/long-chat';
+import { connect, next, signInAs, startTestService } from '../../testing/visitors';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let juniper: Visitor;
+let marlo: Visitor;
+let newt: Visitor;
+
+function visitor(name: string) {
+  const visitor = signInAs(service, name);
+  const socket: Socket = connect(service, visitor.token);
+  return {
+    ...visitor,
+    socket,
+    join(conversationId: string) {
+      const history = next(socket, 'chat:group:history');
+      socket.emit('chat:group:join', { conversationId });
+      return history as Promise<MessagesAnswer>;
+    },
+    send: (conversationId: string, text: string) =>
+      socket.emitWithAck('chat:group:send', { conversationId, text }),
+  };
+}
+type Visitor = ReturnType<typeof visitor>;
+
+async function open(from: Visitor, to: Visitor, title?: string): Promise<string> {
+  return (await from.call('POST /api/conversations', { memberIds: [to.player.id], title })).body.id;
+}
+
+beforeEach(async () => {
+  service = await startTestService();
+  juniper = visitor('JuniperVale');
+  marlo = visitor('MarloTinderbox');
+  newt = visitor('NewtAtDawn');
+});
+
+test('members hear what is said, and who is mentioned hears it anywhere', async () => {
+  const chat = await open(juniper, marlo, 'Dice talk');
+  await Promise.all([juniper.join(chat), marlo.join(chat)]);
+  const heard = next(marlo.socket, 'chat:group:message') as Promise<ConversationMessage>;
+  const mention = next(marlo.socket, 'chat:mention');
+  const text = `${mentionToken(marlo.player.id)} see ${shareToken('shop', 'crooked-lantern')}`;
+  expect(await juniper.send(chat, ` ${text} `)).toEqual({ ok: true });
+  expect(await heard).toMatchObject({
+    sender: 'JuniperVale',
+    text,
+    meta: {
+      mentions: [{ playerId: marlo.player.id, name: 'MarloTinderbox' }],
+      shares: [{ kind: 'shop', title: 'The Crooked Lantern' }],
+    },
+  });
+  expect(await mention).toMatchObject({ conversationId: chat, from: { name: 'JuniperVale' } });
+  const [listed] = (await marlo.call('GET /api/conversations')).body;
+  expect(listed).toMatchObject({ id: chat, unreadCount: 1 });
+
+  await juniper.send(chat, '# Table is set');
+  const { messages } = await juniper.join(chat);
+  expect(messages.at(-1)).toMatchObject({ text: 'Table is set', kind: 'announcement' });
+
+  const error = next(newt.socket, 'chat:group:error');
+  newt.socket.emit('chat:group:join', { conversationId: chat });
+  expect(await error).toEqual({ error: 'You are not in this conversation.' });
+});
+
+test('three messages may wait for somebody who has not accepted', async () => {
+  const chat = await open(marlo, newt);
+  for (const text of ['One', '#Two', 'Three']) expect(await marlo.send(chat, text)).toEqual({ ok: true });
+  expect(await marlo.send(chat, 'Four')).toMatchObject({ ok: false, code: 'REQUEST_PENDING' });
+
+  const accepted = next(marlo.socket, 'chat:request:accepted');
+  expect((await newt.call(`POST /api/conversations/${chat}/requests/accept`)).status).toBe(204);
+  expect((await newt.call(`POST /api/conversations/${chat}/requests/accept`)).status).toBe(404);
+  await accepted;
+  expect(await marlo.send(chat, 'Four')).toEqual({ ok: true });
+  expect((await newt.join(chat)).messages).toHaveLength(4);
+});
+
+test('who is removed from a group neither hears nor says anything there', async () => {
+  const chat = await open(juniper, marlo, 'Dice talk');
+  await marlo.join(chat);
+  const member = `/api/conversations/${chat}/members/${marlo.player.id}` as const;
+  expect((await marlo.call(`DELETE /api/conversations/${chat}`)).status).toBe(403);
+  expect((await juniper.call(`DELETE ${member}`)).status).toBe(204);
+  expect(await marlo.send(chat, 'Hello?')).toMatchObject({ ok: false });
+
+  const heard: unknown[] = [];
+  marlo.socket.on('chat:group:message', (message) => heard.push(message));
+  await juniper.send(chat, 'Gone, then.');
+  await marlo.call('GET /api/conversations');
+  expect(heard).toEqual([]);
+});
+
+test('a long conversation comes in pages from its end', async () => {
+  const chat = fillLongChat(service, 70);
+  const newest = await juniper.join(chat);
+  const before = newest.messages[0]?.id;
+  const older = (await juniper.call(`GET /api/conversations/${chat}/messages?before=${before}`)).body;
+  expect([newest.hasOlder, older.hasOlder]).toEqual([true, false]);
+  const numbers = [...older.messages, ...newest.messages].map(({ text }) => Number(text.split(' ')[1]));
+  expect(numbers).toEqual(Array.from({ length: 70 }, (_, index) => index + 1));
+  expect((await newt.call(`GET /api/conversations/${chat}/messages`)).status).toBe(404);
+});

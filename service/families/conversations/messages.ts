@@ -1,0 +1,114 @@
+import {
+  ConversationCommands,
+  type MessagesAnswer,
+  type SentMessageAnswer,
+} from '#shared/api/conversation-messages';
+import type { PlayerRecord } from '#shared/api/players';
+import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { sessions } from '../../accounts/sessions';
+import { attemptLimit } from '../../core/attempt-limit';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { players } from '../../players/players';
+import { rootNamespace } from '../../realtime/root-namespace';
+import { reportableMessages } from '../../reports/reportable-messages';
+import { messageWriter } from './message-writer';
+import { talkBook } from './talk-book';
+import { asSent, isMember, isQuotaUsed, type Message, type Talk } from './talks';
+
+const MESSAGES_PER_PAGE = 50;
+
+/** The connections that have the conversation open. */
+const listenersOf = (id: string) => `conversation-${id}`;
+
+/** The messages before the one that is named, or the newest. */
+function pageBefore(talk: Talk, messageId?: string): MessagesAnswer {
+  const { messages } = talk;
+  const end = messageId ? messages.findIndex(({ id }) => id === messageId) : messages.length;
+  const start = Math.max(0, end - MESSAGES_PER_PAGE);
+  const page = messages.slice(start, Math.max(0, end));
+  return { messages: page.map((message) => asSent(talk, message)), hasOlder: start > 0 };
+}
+
+/** What players say in their conversations. */
+export function messages({ http, use }: Ground) {
+  const { find: findPlayer } = use(players);
+  const { member } = use(sessions);
+  const { io, handle } = use(rootNamespace);
+  const { write } = use(messageWriter);
+  const book = use(talkBook);
+  const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10_000, message: 'Slow down a little.' });
+
+  function notifyMentioned(talk: Talk, { author, text, meta }: Message): void {
+    const from = { playerId: author.id, name: author.displayName };
+    for (const { playerId } of meta.mentions) {
+      const player = findPlayer(playerId);
+      if (!player || player === author || !isMember(talk, player)) continue;
+      io.to(playerId).emit('chat:mention', { from, snippet: text, conversationId: talk.id });
+    }
+  }
+
+  function send(player: PlayerRecord, conversationId: string, given: string): void {
+    const talk = book.joined(player, conversationId);
+    const text = given.trim();
+    if (text === '') throw new Refusal(400, 'There is nothing in it.');
+    if (text.length > TEXT_INPUT_MAX) throw new Refusal(400, `Use at most ${TEXT_INPUT_MAX} characters.`);
+    if (isQuotaUsed(talk, player)) {
+      throw new Refusal(409, 'They have not accepted your request yet.', 'REQUEST_PENDING');
+    }
+    pace.count(player.id);
+    const message = write(talk, player, text);
+    for (const seat of talk.seats) {
+      if (seat.player === player) continue;
+      seat.unread += 1;
+      if (seat.standing === 'left') seat.standing = 'in';
+    }
+    io.to(listenersOf(talk.id)).emit('chat:group:message', asSent(talk, message));
+    notifyMentioned(talk, message);
+  }
+
+  handle(ConversationCommands, (connection) => {
+    const { player } = connection.data;
+
+    /** Tells the sender why not, when the service says no. */
+    function answerTo(task: () => void): SentMessageAnswer {
+      try {
+        task();
+        return { ok: true };
+      } catch (error) {
+        if (error instanceof Refusal) return { ok: false, ...error.body };
+        throw error;
+      }
+    }
+
+    return {
+      'chat:group:join'({ conversationId }) {
+        const { error } = answerTo(() => {
+          const talk = book.joined(player, conversationId);
+          connection.join(listenersOf(conversationId));
+          connection.emit('chat:group:history', { conversationId, ...pageBefore(talk) });
+        });
+        if (error) connection.emit('chat:group:error', { error });
+      },
+      'chat:group:leave': ({ conversationId }) => connection.leave(listenersOf(conversationId)),
+      'chat:group:send': ({ conversationId, text }) => answerTo(() => send(player, conversationId, text)),
+    };
+  });
+
+  http.get('/api/conversations/:id/messages', member, (c) => {
+    const talk = book.joined(c.var.account.player, c.req.param('id'));
+    return c.json<MessagesAnswer>(pageBefore(talk, c.req.query('before')));
+  });
+
+  use(reportableMessages).add('chat', (messageId, reader) => {
+    const talk = book.find(({ messages }) => messages.some(({ id }) => id === messageId));
+    const message = talk?.messages.find(({ id }) => id === messageId);
+    return (talk && isMember(talk, reader) && message?.author) || null;
+  });
+
+  return {
+    /** Nothing more reaches the player, who is told nothing of it. */
+    shutOut: (player: PlayerRecord, { id }: Talk) => io.in(player.id).socketsLeave(listenersOf(id)),
+  };
+}

@@ -1,0 +1,62 @@
+import type { ShareCard } from '#shared/chat/segments';
+import type { ShareKind } from '#shared/chat/shares';
+import { gameLabel } from '#shared/games/catalog';
+import { ownValue } from '#shared/lib/records';
+import { wordsOfKey } from '#shared/lib/texts';
+import { parseRulesRef } from '#shared/rules/rules-site';
+import type { Ground } from '../../core/family';
+import { lobbies } from '../../play/lobbies';
+import { players } from '../../players/players';
+import { homeFeed } from '../home-feed';
+import { houses } from '../houses';
+import { shops } from '../shops';
+
+type Description = Omit<ShareCard, 'kind' | 'id'>;
+
+/** What things look like that players share in their messages. */
+export function shareCards({ use }: Ground) {
+  const { find: findPlayer } = use(players);
+  const { find: findHouse } = use(houses);
+  const { find: findShop } = use(shops);
+  const { findEvent } = use(homeFeed);
+  const { book } = use(lobbies);
+
+  const describe: Readonly<Record<ShareKind, (id: string) => Description | null>> = {
+    lobby(code) {
+      const lobby = book.find(code);
+      return lobby && { title: lobby.title, subtitle: gameLabel(lobby.settings.gameType) };
+    },
+    event(id) {
+      const event = findEvent(id);
+      return event && { title: event.title, subtitle: event.shop.name, shopId: event.shop.id };
+    },
+    shop(id) {
+      const shop = findShop(id);
+      return shop && { title: shop.name, subtitle: `${shop.city}, ${shop.state}` };
+    },
+    house(id) {
+      const house = findHouse(id);
+      return house && { title: house.name, imageUrl: house.imageUrl ?? undefined };
+    },
+    player(id) {
+      const player = findPlayer(id);
+      return player && { title: player.displayName, imageUrl: player.avatarUrl ?? undefined };
+    },
+    leaderboard: (game) => ({ title: gameLabel(game) }),
+    scrollwick(ref) {
+      const target = parseRulesRef(ref);
+      if (!target) return null;
+      return {
+        title: target.kind === 'home' ? 'All rules' : wordsOfKey('slug' in target ? target.slug : target.id),
+      };
+    },
+  };
+
+  return {
+    /** Null for what is gone. */
+    cardOf(kind: string, id: string): ShareCard | null {
+      const description = ownValue(describe, kind)?.(id);
+      return description ? { kind, id, ...description } : null;
+    },
+  };
+}

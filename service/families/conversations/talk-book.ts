@@ -1,0 +1,36 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { sortedBy } from '#shared/lib/sorting';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { players } from '../../players/players';
+import { messageWriter } from './message-writer';
+import { seedTalks } from './seed-talks';
+import { isMember, type Seat, seatOf, type Talk } from './talks';
+
+const lastWords = ({ messages, createdAt }: Talk) => (messages.at(-1)?.time ?? createdAt).getTime();
+
+/** Every conversation there is. */
+export function talkBook({ use }: Ground) {
+  const all = new Set(seedTalks(use(players).cast, use(clock).now(), use(messageWriter).write));
+
+  return {
+    add: (talk: Talk) => all.add(talk),
+    remove: (talk: Talk) => all.delete(talk),
+    find: (matches: (talk: Talk) => boolean) => [...all].find(matches) ?? null,
+
+    /** Those in which the player stands so, the liveliest first. */
+    of: (player: PlayerRecord, standing: Seat['standing']) =>
+      sortedBy(
+        [...all].filter((talk) => seatOf(talk, player)?.standing === standing),
+        (a, b) => lastWords(b) - lastWords(a),
+      ),
+
+    /** The one of this id, for somebody who takes part in it. */
+    joined(player: PlayerRecord, id: string): Talk {
+      const talk = [...all].find((candidate) => candidate.id === id);
+      if (!talk || !isMember(talk, player)) throw new Refusal(404, 'You are not in this conversation.');
+      return talk;
+    },
+  };
+}

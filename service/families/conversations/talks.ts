@@ -1,0 +1,144 @@
+import { randomUUID } from 'node:crypto';
+import type { ConversationMessage } from '#shared/api/conversation-messages';
+import {
+  type Conversation,
+  type MessageRequest,
+  type OpenConversation,
+  PENDING_REQUEST_MESSAGE_LIMIT,
+} from '#shared/api/conversations';
+import type { PlayerRecord } from '#shared/api/players';
+import type { MessageMeta } from '#shared/chat/segments';
+import { summaryOf } from '../../players/players';
+
+export interface Seat {
+  readonly player: PlayerRecord;
+  readonly role: Conversation['role'];
+  unread: number;
+  /**
+   * Who was asked sees a request in place of the conversation, and who declined it sees nothing, which the other side
+   * never learns. Who left a direct conversation is back with the next message.
+   */
+  standing: 'in' | 'asked' | 'declined' | 'left';
+}
+
+export interface Message {
+  readonly id: string;
+  readonly author: PlayerRecord;
+  readonly text: string;
+  readonly meta: MessageMeta;
+  readonly time: Date;
+  readonly isAnnouncement: boolean;
+}
+
+export interface Talk {
+  readonly id: string;
+  readonly kind: Conversation['kind'];
+  title: string;
+  allowMemberInvite: boolean;
+  seats: Seat[];
+  /** Oldest first. */
+  readonly messages: Message[];
+  readonly createdAt: Date;
+}
+
+export function newSeat(player: PlayerRecord, given: Partial<Seat> = {}): Seat {
+  return { player, role: 'member', unread: 0, standing: 'in', ...given };
+}
+
+export function newTalk(given: Pick<Talk, 'kind' | 'seats' | 'createdAt'> & Partial<Talk>): Talk {
+  return { id: randomUUID(), title: '', allowMemberInvite: false, messages: [], ...given };
+}
+
+export function seatOf({ seats }: Talk, player: PlayerRecord): Seat | undefined {
+  return seats.find((seat) => seat.player === player);
+}
+
+export function isMember(talk: Talk, player: PlayerRecord): boolean {
+  return seatOf(talk, player)?.standing === 'in';
+}
+
+/** Whom a direct conversation is with. */
+function otherSeat({ seats }: Talk, player: PlayerRecord): Seat | undefined {
+  return seats.find((seat) => seat.player !== player);
+}
+
+export function isDirectBetween(talk: Talk, ...both: [PlayerRecord, PlayerRecord]): boolean {
+  return talk.kind === 'dm' && both.every((player) => seatOf(talk, player));
+}
+
+/** Whether the player still waits for the other one to accept the conversation. */
+export function isPending(talk: Talk, player: PlayerRecord): boolean {
+  const standing = talk.kind === 'dm' && otherSeat(talk, player)?.standing;
+  return standing === 'asked' || standing === 'declined';
+}
+
+export function isQuotaUsed(talk: Talk, player: PlayerRecord): boolean {
+  const own = talk.messages.filter(({ author }) => author === player);
+  return isPending(talk, player) && own.length >= PENDING_REQUEST_MESSAGE_LIMIT;
+}
+
+const membersOf = ({ seats }: Talk) => seats.filter(({ standing }) => standing === 'in');
+
+function headFor(player: PlayerRecord, talk: Talk): Pick<Conversation, 'id' | 'kind' | 'title' | 'peer'> {
+  const { id, kind, title } = talk;
+  const peer = kind === 'dm' ? otherSeat(talk, player)?.player : null;
+  return {
+    id,
+    kind,
+    title,
+    ...(peer && { peer: { displayName: peer.displayName, avatarUrl: peer.avatarUrl } }),
+  };
+}
+
+export function asListed(player: PlayerRecord, talk: Talk): Conversation {
+  const own = seatOf(talk, player);
+  return {
+    ...headFor(player, talk),
+    memberCount: membersOf(talk).length,
+    role: own?.role ?? 'member',
+    unreadCount: own?.unread ?? 0,
+    pendingOutgoing: isPending(talk, player),
+  };
+}
+
+export function asOpened(player: PlayerRecord, talk: Talk): OpenConversation {
+  const seats = talk.kind === 'dm' ? talk.seats : membersOf(talk);
+  return {
+    ...headFor(player, talk),
+    members: seats.map(({ player: { id, displayName }, role }) => ({ playerId: id, displayName, role })),
+    myRole: seatOf(talk, player)?.role ?? 'member',
+    allowMemberInvite: talk.allowMemberInvite,
+  };
+}
+
+/** Into a group it is always its owner who asks. */
+export function asRequest(
+  player: PlayerRecord,
+  talk: Talk,
+  sharedHouses: (other: PlayerRecord) => number,
+): MessageRequest {
+  const asker = talk.seats.find(({ role }) => role === 'owner') ?? otherSeat(talk, player);
+  const requester = asker?.player ?? player;
+  return {
+    conversationId: talk.id,
+    kind: talk.kind,
+    title: talk.title,
+    requester: summaryOf(requester),
+    waiting: seatOf(talk, player)?.unread ?? 0,
+    sharedHouses: sharedHouses(requester),
+  };
+}
+
+export function asSent(talk: Talk, message: Message): ConversationMessage {
+  const { id, author, text, meta, time, isAnnouncement } = message;
+  return {
+    id,
+    conversationId: talk.id,
+    playerId: author.id,
+    sender: author.displayName,
+    text,
+    meta,
+    time: time.toISOString(),
+    ...(isAnnouncement && { kind: 'announcement' }),
+  };
+}

@@ -1,0 +1,26 @@
+import { SECOND_MS } from '#shared/lib/dates';
+import { messageWriter } from '../families/conversations/message-writer';
+import { talkBook } from '../families/conversations/talk-book';
+import { newSeat, newTalk } from '../families/conversations/talks';
+import { players } from '../players/players';
+import type { LocalService } from '../service';
+
+/** A chat with so many numbered messages, which lie some seconds apart. Answers its id. */
+export function fillLongChat({ use }: LocalService, count: number): string {
+  const { juniper, marlo, otto } = use(players).cast;
+  const authors = [juniper, marlo, otto] as const;
+  const beginning = Date.now() - count * 10 * SECOND_MS;
+  const talk = newTalk({
+    kind: 'group',
+    title: 'The Long Game',
+    seats: authors.map((author) => newSeat(author)),
+    createdAt: new Date(beginning),
+  });
+  for (let number = 1; number <= count; number++) {
+    const author = authors[number % authors.length] ?? juniper;
+    const text = `Message ${number}${' and so on'.repeat((number * 7) % 12)}`;
+    use(messageWriter).write(talk, author, text, new Date(beginning + number * 10 * SECOND_MS));
+  }
+  use(talkBook).add(talk);
+  return talk.id;
+}
