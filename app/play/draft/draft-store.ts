@@ -1,0 +1,54 @@
+import type { DraftPlayer, DraftState } from '#shared/api/drafts';
+import { draftChoices, drafterOf, isDraftTurn, remainingRoster, rivalOf } from '#shared/lobby/draft-turns';
+import { createPlayerStore } from '../../core/session/player-store';
+
+interface DraftRoom {
+  draft: DraftState | null;
+  /** The player's own id in the draft. */
+  playerId: string | null;
+  lobbyCode: string | null;
+}
+
+interface DraftStore extends DraftRoom {
+  setDraft(draft: DraftState): void;
+  setPlayerId(playerId: string): void;
+  setLobbyCode(lobbyCode: string): void;
+  reset(): void;
+  getMyPlayer(): DraftPlayer | null;
+  isMyTurn(): boolean;
+  /** Items that the player may choose now. */
+  getAvailableCharacters(): string[];
+  getMyRemainingRoster(): string[];
+  getMyOffers(): string[];
+  getOpponentRoster(): string[];
+}
+
+const NO_DRAFT: DraftRoom = { draft: null, playerId: null, lobbyCode: null };
+
+/** The draft that the player is in, as the service last described it. */
+export const useDraftStore = createPlayerStore<DraftStore>((set, get) => {
+  /** Asks the draft something in the player's name. */
+  function asPlayer<Answer>(ask: (draft: DraftState, playerId: string) => Answer, otherwise: Answer): Answer {
+    const { draft, playerId } = get();
+    return draft && playerId ? ask(draft, playerId) : otherwise;
+  }
+  const getMyPlayer = () => asPlayer<DraftPlayer | null>(drafterOf, null);
+
+  return {
+    ...NO_DRAFT,
+    setDraft: (draft) => set({ draft }),
+    setPlayerId: (playerId) => set({ playerId }),
+    setLobbyCode: (lobbyCode) => set({ lobbyCode }),
+    reset: () => set(NO_DRAFT),
+
+    getMyPlayer,
+    isMyTurn: () => asPlayer(isDraftTurn, false),
+    getAvailableCharacters: () => asPlayer<string[]>(draftChoices, []),
+    getMyRemainingRoster() {
+      const own = getMyPlayer();
+      return own ? remainingRoster(own) : [];
+    },
+    getMyOffers: () => getMyPlayer()?.offers ?? [],
+    getOpponentRoster: () => asPlayer<string[]>((draft, id) => rivalOf(draft, id)?.roster ?? [], []),
+  };
+});

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import { lobbyRules, lobbyStartBlocker, startHeroes } from './lobby-rules';
+
+const deck = { id: 'd', name: 'Deck', identity: [] };
+const member = (id: string, fields: Partial<LobbyPlayer> = {}): LobbyPlayer => ({
+  id,
+  displayName: id,
+  isHost: false,
+  isReady: true,
+  ...fields,
+});
+const lobby = (
+  settings: LobbySettings,
+  hostId: string | null = 'ada',
+  ada: Partial<LobbyPlayer> = {},
+): LobbyState => ({
+  code: 'AB2Z',
+  title: '',
+  hostId,
+  visibility: 'public',
+  players: [member('ada', ada), member('bea')],
+  settings,
+});
+const ADA = { playerId: 'ada', isZonesReady: false, randomHero: null };
+
+test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
+  [lobby({}), { isHost: true, canManage: true, isDiceThrone: true, goesToDraft: false, openSeats: 0 }],
+  [lobby({}, 'bea'), { isHost: false, canManage: false, hasHost: true }],
+  [lobby({}, ''), { isHost: false, canManage: true, hasHost: false }],
+  [lobby({ diceInputMethod: 'cv' }), { cameraBlocked: true }],
+  [lobby({ gameType: 'MTG', diceInputMethod: 'cv' }), { cameraBlocked: false }],
+  [lobby({ selectionMode: 'random' }), { needsRandomPick: true, goesToDraft: false }],
+  [
+    lobby({ gameType: 'MTG', deckMode: 'bring3ban1' }),
+    { cardDraft: true, goesToDraft: true, decksOk: false },
+  ],
+  [
+    lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { decks: [deck] }),
+    { decksOk: false, deckHint: 'Choose at least 2 decks for Random' },
+  ],
+  [
+    lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { deckCount: 2 }),
+    { decksOk: true, deckHint: null },
+  ],
+])('%j', (state, expected) => {
+  expect(lobbyRules(state, ADA)).toMatchObject(expected);
+});
+
+test('what keeps a match from starting is told one at a time', () => {
+  expect(lobbyStartBlocker(1, false, true)).toBe('Need 2 players');
+  expect(lobbyStartBlocker(2, false, true)).toBe('Waiting for everyone to ready');
+  expect(lobbyStartBlocker(2, true, true)).toBe('Pick a hero first');
+  expect(lobbyStartBlocker(2, true, false)).toBeNull();
+});
+
+test.each<[LobbySettings, string | null, Record<string, string>]>([
+  [{ selectionMode: 'draft' }, null, { ada: 'barbarian', bea: 'moon-elf' }],
+  [{ selectionMode: 'pick', characterSlug: 'monk' }, null, { ada: 'monk', bea: 'monk' }],
+  [{ selectionMode: 'random' }, 'ninja', { ada: 'ninja', bea: '' }],
+  [{ gameType: 'MTG' }, null, {}],
+])('the heroes of %j', (settings, randomHero, heroes) => {
+  expect(startHeroes(lobby(settings), { playerId: 'ada', randomHero })).toEqual(heroes);
+});

@@ -1,0 +1,89 @@
+import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
+import { type DeckModeId, deckCountValid } from '#shared/lobby/deck-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
+
+/** The heroes that players get in the order of their seats when nobody has chosen any. */
+const FALLBACK_START_HEROES = [
+  'barbarian',
+  'moon-elf',
+  'shadow-thief',
+  'treant',
+  'ninja',
+  'paladin',
+] as const;
+
+const DECK_HINTS: Readonly<Record<DeckModeId, string | null>> = {
+  select: null,
+  bring3ban1: 'Choose 3 decks for Bring 3 Ban 1',
+  random: 'Choose at least 2 decks for Random',
+};
+
+interface Viewer {
+  playerId: string | null;
+  /** The camera profile has a dice zone. */
+  isZonesReady: boolean;
+  /** The hero that the player has taken of the random ones. */
+  randomHero: string | null;
+}
+
+/** What the lobby lets this player do now. */
+export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, randomHero }: Viewer) {
+  const { players = [], settings = {}, hostId } = lobby ?? {};
+  const hasHost = Boolean(hostId);
+  const isHost = hasHost && hostId === playerId;
+  const me = players.find(({ id }) => id === playerId) ?? null;
+  const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
+  const deckMode = settings.deckMode ?? 'select';
+  const decksOk = isDiceThrone || deckCountValid(deckMode, deckCountOf(me));
+  const cardDraft = !isDiceThrone && deckMode === 'bring3ban1';
+  return {
+    hasHost,
+    isHost,
+    /** May start the match and edit its settings. */
+    canManage: isHost || !hasHost,
+    me,
+    isDiceThrone,
+    deckMode,
+    decksOk,
+    deckHint: decksOk ? null : DECK_HINTS[deckMode],
+    allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
+    // Only Dice Throne's dice are read by the camera.
+    cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,
+    needsRandomPick: isDiceThrone && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
+    cardDraft,
+    goesToDraft: cardDraft || (isDiceThrone && settings.selectionMode === DraftMode.DRAFT),
+    openSeats: lobby ? Math.max(0, (settings.maxPlayers ?? 2) - players.length) : 0,
+  };
+}
+
+export type LobbyRules = ReturnType<typeof lobbyRules>;
+
+function deckCountOf(player: LobbyPlayer | null): number {
+  return player?.decks?.length ?? player?.deckCount ?? 0;
+}
+
+/** Why the match can't start yet, or null. */
+export function lobbyStartBlocker(
+  playerCount: number,
+  allReady: boolean,
+  needsRandomPick: boolean,
+): string | null {
+  if (playerCount < 2) return 'Need 2 players';
+  if (!allReady) return 'Waiting for everyone to ready';
+  return needsRandomPick ? 'Pick a hero first' : null;
+}
+
+/** The heroes to start with by player id; "" lets the service draw one. */
+export function startHeroes(
+  { players, settings }: LobbyState,
+  { playerId, randomHero }: Pick<Viewer, 'playerId' | 'randomHero'>,
+): Record<string, string> {
+  const { gameType = 'DICE_THRONE', selectionMode, characterSlug } = settings;
+  if (gameType !== 'DICE_THRONE') return {};
+  const heroOf = (id: string, seat: number): string => {
+    if (selectionMode === DraftMode.RANDOM && randomHero) return id === playerId ? randomHero : '';
+    if (selectionMode === DraftMode.PICK && characterSlug) return characterSlug;
+    return FALLBACK_START_HEROES[seat % FALLBACK_START_HEROES.length] ?? '';
+  };
+  return Object.fromEntries(players.map(({ id }, seat) => [id, heroOf(id, seat)]));
+}

@@ -1,0 +1,31 @@
+import type { LobbyState } from '#shared/api/lobbies';
+import { createPlayerStore } from '../../core/session/player-store';
+
+interface LobbyRoom {
+  lobby: LobbyState | null;
+  /** The player's own id in the lobby. */
+  playerId: string | null;
+  isConnected: boolean;
+  /** Why the lobby couldn't be joined; shown in its place. */
+  error: string | null;
+}
+
+interface LobbyStore extends LobbyRoom {
+  setLobby(lobby: LobbyState): void;
+  setPlayerId(playerId: string): void;
+  setConnected(isConnected: boolean): void;
+  setError(error: string): void;
+  reset(): void;
+}
+
+const NO_LOBBY: LobbyRoom = { lobby: null, playerId: null, isConnected: false, error: null };
+
+/** The lobby that the player is in, as the service last described it. The draft after it reads it too. */
+export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
+  ...NO_LOBBY,
+  setLobby: (lobby) => set({ lobby, error: null }),
+  setPlayerId: (playerId) => set({ playerId }),
+  setConnected: (isConnected) => set({ isConnected }),
+  setError: (error) => set({ error }),
+  reset: () => set(NO_LOBBY),
+}));

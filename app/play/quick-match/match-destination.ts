@@ -1,0 +1,15 @@
+import type { MatchFound } from '#shared/api/matchmaking';
+import type { GameType } from '#shared/games/game-types';
+import { DraftMode } from '#shared/lobby/draft-modes';
+
+/** The route that a found match opens: its draft, or the room where there is nothing to settle. */
+export function matchDestination(
+  gameType: GameType,
+  lobbyCode: string,
+  deckMode?: MatchFound['deckMode'],
+  resolvedSelectionMode?: MatchFound['resolvedSelectionMode'],
+): string {
+  const isBlind = resolvedSelectionMode === DraftMode.PICK || resolvedSelectionMode === DraftMode.RANDOM;
+  const hasDraft = gameType === 'DICE_THRONE' || (deckMode === 'bring3ban1' && !isBlind);
+  return `/${hasDraft ? 'draft' : 'game'}/${lobbyCode}`;
+}

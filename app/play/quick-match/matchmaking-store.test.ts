@@ -1,0 +1,97 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { QueueAnswer } from '#shared/api/matchmaking';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { useMatchmakingStore } from './matchmaking-store';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+vi.mock('../../core/session/safety-consent', async (original) => ({
+  ...(await original<object>()),
+  hasSafetyConsent: () => true,
+}));
+const { asked, answers } = vi.hoisted(() => ({
+  asked: [] as unknown[][],
+  answers: [] as (QueueAnswer | null)[],
+}));
+vi.mock('../../core/realtime/ask-service', () => ({
+  async askService(...question: unknown[]) {
+    asked.push(question.slice(0, 2));
+    return answers.shift() ?? {};
+  },
+}));
+
+const { getState } = useMatchmakingStore;
+const REQUEST = {
+  playerId: 'ada',
+  displayName: 'Ada',
+  skillRating: 1200,
+  queueType: 'CASUAL',
+  selectionMode: 'random',
+  roster: [],
+} as const;
+const search = () => getState().joinQueue({ ...REQUEST, roster: [] });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+  asked.length = answers.length = fakeConnection.sent.length = 0;
+  getState().reset();
+  getState().setGameType('DICE_THRONE');
+});
+
+test('a search goes on through an outage, and a proposed match is forgotten then', async () => {
+  await search();
+  fakeConnection.tell('matchmaking:pending', { matchId: 'm1', opponent: { displayName: 'Bea' } });
+  expect(getState().pendingMatch).toMatchObject({ accepted: false, deadlineAt: Date.now() + 20_000 });
+  getState().acceptMatch();
+  getState().acceptMatch();
+  expect(fakeConnection.sent).toEqual([['matchmaking:accept', { matchId: 'm1' }]]);
+
+  answers.push({ resumed: true });
+  fakeConnection.setConnected(false);
+  fakeConnection.setConnected(true);
+  fakeConnection.setConnected(true);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(asked.map(([event]) => event)).toEqual(['matchmaking:join', 'matchmaking:resume']);
+  expect(getState()).toMatchObject({ status: 'searching', pendingMatch: null });
+
+  answers.push({ resumed: false });
+  fakeConnection.setConnected(false);
+  fakeConnection.setConnected(true);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(getState()).toMatchObject({ status: 'idle', error: 'Search stopped — search again' });
+});
+
+test.each<[QueueAnswer, string]>([
+  [{ error: 'The queue is closed.' }, 'The queue is closed.'],
+  [{ error: 'x', code: 'AGE_RESTRICTED' }, 'Webcam Play is for players 18 and older.'],
+])('a refusal %j ends the search with its reason', async (answer, error) => {
+  answers.push(answer);
+  await search();
+  expect(getState()).toMatchObject({ status: 'idle', error });
+});
+
+test('each notice stays for its own time', async () => {
+  await search();
+  const notice = (text: string) =>
+    fakeConnection.tell('matchmaking:status', { status: 'searching', notice: text });
+  notice('first');
+  vi.advanceTimersByTime(3000);
+  notice('second');
+  vi.advanceTimersByTime(3000);
+  expect(getState().queueNotice).toBe('second');
+  vi.advanceTimersByTime(3000);
+  expect(getState().queueNotice).toBeNull();
+  fakeConnection.tell('matchmaking:status', { status: 'cancelled', notice: 'Too late.' });
+  expect(getState()).toMatchObject({ status: 'cancelled', error: 'Too late.', queueNotice: null });
+});
+
+test('the last game comes back with its format', async () => {
+  await getState().joinQueue({ ...REQUEST, roster: [], gameType: 'MTG', format: 'modern' });
+  getState().setGameType('POKEMON_TCG');
+  expect(getState().format).toBe('standard');
+  getState().setGameType('MTG');
+  expect(getState().format).toBe('modern');
+});
