@@ -61,7 +61,11 @@ test('a search needs two letters, and only the answer to the last one counts', a
 });
 
 test.each([
-  [{ autoAccepted: true }, { isPending: true, isFriend: true }, ['/api/friends', '/api/friends/requests']],
+  [
+    { autoAccepted: true },
+    { isPending: true, isFriend: true },
+    ['/api/friends', '/api/friends/presence', '/api/friends/requests'],
+  ],
   [{}, { isPending: true, isFriend: false }, ['/api/friends/requests']],
   [refusal(409, { error: 'You are friends.' }), { isPending: false, isFriend: false }, []],
 ])('somebody who is asked and answers %j', async (answer, seen, loads) => {

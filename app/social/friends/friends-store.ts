@@ -69,6 +69,12 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   const readFriends = () =>
     ask('', FriendList, 'Failed to load friends').then((friends) => set({ friends }), fail);
 
+  /** After somebody has become a friend, who would otherwise look offline until the next look at everybody. */
+  async function readNewFriend(): Promise<void> {
+    await readFriends();
+    await get().loadPresence();
+  }
+
   const mark = (friendshipId: string, favorite: boolean) =>
     set(({ friends }) => ({
       friends:
@@ -139,7 +145,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
           'Failed to send request',
           request,
         );
-        if (autoAccepted) await readFriends();
+        if (autoAccepted) await readNewFriend();
         await get().loadRequests();
         set(({ searchResults }) => ({
           searchResults: searchResults.map((player) =>
@@ -153,7 +159,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
 
     async acceptRequest(requestId) {
       await answerRequest(requestId, 'accept');
-      await readFriends();
+      await readNewFriend();
       await get().loadRequests();
     },
 
