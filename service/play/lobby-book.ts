@@ -5,11 +5,10 @@ import type { PlayerRecord } from '#shared/api/players';
 import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
 import { deckCountValid } from '#shared/lobby/deck-modes';
+import { LOBBY_CODE_LENGTH, LOBBY_CODE_LETTERS } from '#shared/lobby/lobby-codes';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
 import type { Clock } from '../core/clock';
-
-const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
 export interface Member {
   player: PlayerRecord;
@@ -99,7 +98,8 @@ export function lobbyBook({ now }: Clock) {
   const lobbies = new Map<string, Lobby>();
 
   function freeCode(): string {
-    const code = Array.from({ length: 4 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join('');
+    const drawLetter = () => LOBBY_CODE_LETTERS[randomInt(LOBBY_CODE_LETTERS.length)];
+    const code = Array.from({ length: LOBBY_CODE_LENGTH }, drawLetter).join('');
     return lobbies.has(code) ? freeCode() : code;
   }
 

@@ -14,12 +14,19 @@ import type { EventsOf } from './events';
 
 /** The looking-for-group board on the app-wide connection. */
 
+export const LFG_MESSAGE_MAX = 120;
+export const LFG_HEROES_MAX = 5;
+export const LFG_MODES = ['any', '1v1', '2v2'] as const;
+
+export type LfgMode = (typeof LFG_MODES)[number];
+
 export const LfgListing = record({
   id,
   playerId: id,
   displayName: text,
   avatarUrl: orNull(text),
-  mode: oneOf(['any', '1v1', '2v2'], 'any'),
+  /** One of `LFG_MODES`, or one that this version doesn't know. */
+  mode: text,
   /** May be empty. */
   message: text,
   /** Hero slugs. */
@@ -31,8 +38,22 @@ export const LfgListing = record({
 });
 export type LfgListing = Read<typeof LfgListing>;
 
+/** Why something on the board came to nothing. */
+const LfgRefusal = record({ error: optional(text), code: optional(text) });
+export type LfgRefusal = Read<typeof LfgRefusal>;
+
+/** Answers `lfg:create`: the listing, or why there is none. */
+export const CreateListingAnswer = record({ ...LfgRefusal.fields, id: optional(id) });
+export type CreateListingAnswer = Read<typeof CreateListingAnswer>;
+
 export const LfgServerEvents = {
   'lfg:listings': list(LfgListing),
+  /** Takes the place of an earlier one with the same id. */
+  'lfg:new': LfgListing,
+  'lfg:removed': id,
+  'lfg:error': LfgRefusal,
+  /** `until` is an ISO time, left out when the mute has no end. */
+  'lfg:chat:muted': optional(record({ until: optional(text) })),
   /** How many players are connected. */
   'lfg:online_count': number,
   /** Somebody asks the player into the lobby where they are themselves. */
@@ -43,6 +64,11 @@ export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
 export const LfgCommands = {
   'lfg:subscribe': record({ playerId: optional(text) }),
   'lfg:unsubscribe': nothing,
+  'lfg:create': record({ message: text, mode: oneOf(LFG_MODES, 'any'), characters: list(text) }),
+  /** The listing's id. */
+  'lfg:remove': id,
+  /** Asks the author of a listing into the sender's lobby. */
+  'lfg:invite': record({ listingId: id, lobbyCode: id }),
   /** Asks a friend into the sender's lobby. */
   'friend:invite': record({ targetPlayerId: id, lobbyCode: id }),
 };

@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Outlet, useLocation } from 'react-router';
+import { LobbyInvitation } from '../../social/looking-for-group/lobby-invitation';
 import { SocialNotificationListener } from '../../social/notices/social-notification-listener';
 import { Apart } from '../failures/apart';
 import { RouteErrorBoundary } from '../failures/route-error-boundary';
@@ -20,6 +21,7 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
       <Apart>
         <SessionWork />
         <SocialNotificationListener />
+        <LobbyInvitation />
         <CheckEmailModal />
         <TopBar />
       </Apart>

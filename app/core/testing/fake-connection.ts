@@ -5,6 +5,9 @@ const listeners = new Map<string, Set<Listener>>();
 /** What the client has said, each time the event with its values. */
 const sent: unknown[][] = [];
 
+/** What the service answers to single messages, by their events. It says nothing to others. */
+const answers: Record<string, unknown> = {};
+
 function tell(event: string, ...args: unknown[]): void {
   for (const listener of [...(listeners.get(event) ?? [])]) listener(...args);
 }
@@ -18,11 +21,19 @@ const socket = {
     listeners.get(event)?.delete(listener);
   },
   emit: (...message: unknown[]) => sent.push(message),
+  timeout: () => ({
+    async emitWithAck(event: string, message: unknown) {
+      sent.push([event, message]);
+      if (!(event in answers)) throw new Error('operation has timed out');
+      return answers[event];
+    },
+  }),
 };
 
 /** Plays the service's part on the app-wide connection. */
 export const fakeConnection = {
   sent,
+  answers,
   tell,
   setConnected(connected: boolean) {
     socket.connected = connected;
