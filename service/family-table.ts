@@ -10,7 +10,6 @@ import { conversations } from './families/conversations/conversations';
 import { messages } from './families/conversations/messages';
 import { evidenceRequests } from './families/evidence-requests';
 import { feeds } from './families/feeds/feeds';
-import { friendInvites } from './families/friend-invites';
 import { friends } from './families/friends';
 import { heroImages } from './families/hero-images/hero-images';
 import { heroStats } from './families/hero-stats/hero-stats';
@@ -19,6 +18,7 @@ import { homeFeed } from './families/home-feed';
 import { houseInvites } from './families/house-invites';
 import { houses } from './families/houses';
 import { liveGames } from './families/live-games';
+import { lobbyInvites } from './families/lobby-invites';
 import { lookingForGroup } from './families/looking-for-group';
 import { packs } from './families/packs/packs';
 import { rules } from './families/rules/rules';
@@ -51,7 +51,7 @@ export const FAMILIES: readonly Family[] = [
   emailVerification,
   evidenceRequests,
   feeds,
-  friendInvites,
+  lobbyInvites,
   friends,
   heroImages,
   heroStats,

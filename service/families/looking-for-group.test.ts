@@ -1,3 +1,4 @@
+import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import { DAY_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
@@ -20,6 +21,41 @@ test('the board tells its watchers who looks for a game and how many are around'
   const laterListings = next(watcher, 'lfg:listings');
   watcher.emit('lfg:subscribe', {});
   expect(await laterListings).toEqual([]);
+});
+
+test('a player has one listing, and takes it back alone', async () => {
+  const service = await startTestService();
+  const { token, player } = signInAs(service, 'JuniperVale');
+  const author: Socket = connect(service, token);
+  const watcher = connect(service, signInAs(service, 'MarloTinderbox').token);
+  const board = async () => {
+    const listings = next(watcher, 'lfg:listings');
+    watcher.emit('lfg:subscribe', {});
+    return listings;
+  };
+  const others = await board();
+
+  const wish = { message: ' Anybody? ', mode: '2v2', characters: ['monk', 'nobody', 'monk'] };
+  const shown = next(watcher, 'lfg:new');
+  const { id } = await author.emitWithAck('lfg:create', wish);
+  expect(await shown).toMatchObject({ id, playerId: player.id, message: 'Anybody?', characters: ['monk'] });
+  await author.emitWithAck('lfg:create', { ...wish, message: 'x'.repeat(200) });
+  watcher.emit('lfg:remove', id);
+  expect(await board()).toEqual([
+    ...[others].flat(),
+    expect.objectContaining({ id, message: 'x'.repeat(120) }),
+  ]);
+
+  const gone = next(watcher, 'lfg:removed');
+  author.emit('lfg:remove', id);
+  expect(await gone).toBe(id);
+});
+
+test('who may not play over webcams looks for nobody', async () => {
+  const service = await startTestService();
+  const newcomer: Socket = connect(service, signInAs(service, 'NewtAtDawn').token);
+  const answer = await newcomer.emitWithAck('lfg:create', { message: 'Hi', mode: 'any', characters: [] });
+  expect(answer).toMatchObject({ code: 'EMAIL_UNVERIFIED' });
 });
 
 test('nobody connects without a session', async () => {

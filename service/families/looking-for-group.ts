@@ -1,8 +1,18 @@
-import { LfgCommands, type LfgListing } from '#shared/api/looking-for-group';
+import {
+  type CreateListingAnswer,
+  LFG_HEROES_MAX,
+  LFG_MESSAGE_MAX,
+  LfgCommands,
+  type LfgListing,
+} from '#shared/api/looking-for-group';
 import type { PlayerRecord } from '#shared/api/players';
-import { MINUTE_MS } from '#shared/lib/dates';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { cutText } from '#shared/lib/texts';
+import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { admissionRefusal } from '../play/admission';
 import { players } from '../players/players';
 import { presence } from '../realtime/presence';
 import { rootNamespace } from '../realtime/root-namespace';
@@ -10,21 +20,26 @@ import { rootNamespace } from '../realtime/root-namespace';
 /** Everybody who watches the board. */
 const BOARD = 'looking-for-group';
 
-const LISTING_LIFETIME_MS = 120 * MINUTE_MS;
+const LISTING_LIFETIME_MS = 2 * HOUR_MS;
+
+const isHero = (slug: string) => HERO_ROSTER.some((hero) => hero.slug === slug);
+
+type Wish = Pick<LfgListing, 'mode' | 'message' | 'characters'>;
 
 export function lookingForGroup({ use }: Ground) {
-  const { now } = use(clock);
-  const { cast } = use(players);
+  const { now, after } = use(clock);
+  const { byId } = use(accounts);
+  const { cast, find } = use(players);
   const { handle, io } = use(rootNamespace);
   const { onlineCount } = use(presence);
 
-  const listing = (
-    player: PlayerRecord,
-    minutesAgo: number,
-    details: Pick<LfgListing, 'mode' | 'message' | 'characters'>,
-  ): LfgListing => {
-    const createdAt = now().getTime() - minutesAgo * MINUTE_MS;
-    return {
+  /** Each player has one at most. */
+  const listings = new Map<PlayerRecord, LfgListing>();
+  const withId = (id: string) => [...listings.values()].find((listing) => listing.id === id);
+
+  /** A player's listing keeps its id, so that a new one takes the place of the last on every board. */
+  function list(player: PlayerRecord, wish: Wish, createdAt = now().getTime()): LfgListing {
+    const listing: LfgListing = {
       id: `listing-of-${player.id}`,
       playerId: player.id,
       displayName: player.displayName,
@@ -32,19 +47,35 @@ export function lookingForGroup({ use }: Ground) {
       skillRating: player.eloRating,
       createdAt,
       expiresAt: createdAt + LISTING_LIFETIME_MS,
-      ...details,
+      ...wish,
     };
-  };
+    listings.delete(player);
+    listings.set(player, listing);
+    io.to(BOARD).emit('lfg:new', listing);
+    after(listing.expiresAt - now().getTime(), () => {
+      if (listings.get(player) === listing) remove(player);
+    });
+    return listing;
+  }
 
-  const listings: readonly LfgListing[] = [
-    listing(cast.pim, 34, { mode: '1v1', message: 'Please let me win one. Just one.', characters: [] }),
-    listing(cast.thistle, 6, {
-      mode: 'any',
-      message: 'Tea is ready, so am I.',
-      characters: ['monk', 'moon-elf'],
-    }),
-  ];
-  const current = () => listings.filter(({ expiresAt }) => expiresAt > now().getTime());
+  function remove(player: PlayerRecord): void {
+    const listing = listings.get(player);
+    if (!listing) return;
+    listings.delete(player);
+    io.to(BOARD).emit('lfg:removed', listing.id);
+  }
+
+  const minutesAgo = (minutes: number) => now().getTime() - minutes * MINUTE_MS;
+  list(
+    cast.pim,
+    { mode: '1v1', message: 'Please let me win one. Just one.', characters: [] },
+    minutesAgo(34),
+  );
+  list(
+    cast.thistle,
+    { mode: 'any', message: 'Tea is ready, so am I.', characters: ['monk', 'moon-elf'] },
+    minutesAgo(6),
+  );
 
   const announceCount = () => io.to(BOARD).emit('lfg:online_count', onlineCount());
   io.on('connection', (socket) => {
@@ -52,16 +83,35 @@ export function lookingForGroup({ use }: Ground) {
     socket.on('disconnect', announceCount);
   });
 
-  handle(LfgCommands, (socket) => ({
-    'lfg:subscribe'() {
-      socket.join(BOARD);
-      socket.emit('lfg:listings', current());
-      socket.emit('lfg:online_count', onlineCount());
-    },
-    'lfg:unsubscribe'() {
-      socket.leave(BOARD);
-    },
-  }));
+  handle(LfgCommands, (socket) => {
+    const { player } = socket.data;
+    return {
+      'lfg:subscribe'() {
+        socket.join(BOARD);
+        socket.emit('lfg:listings', [...listings.values()]);
+        socket.emit('lfg:online_count', onlineCount());
+      },
+      'lfg:unsubscribe'() {
+        socket.leave(BOARD);
+      },
+      'lfg:create'({ message, mode, characters }): CreateListingAnswer {
+        const account = byId(player.id);
+        const refusal = account && admissionRefusal(account, now());
+        if (refusal) return refusal;
+        return list(player, {
+          mode,
+          message: cutText(message.trim(), LFG_MESSAGE_MAX),
+          characters: [...new Set(characters)].filter(isHero).slice(0, LFG_HEROES_MAX),
+        });
+      },
+      'lfg:remove'(id) {
+        if (listings.get(player)?.id === id) remove(player);
+      },
+    };
+  });
 
-  return { isLookingFor: (player: PlayerRecord) => current().some(({ playerId }) => playerId === player.id) };
+  return {
+    isLookingFor: (player: PlayerRecord) => listings.has(player),
+    authorOf: (listingId: string) => find(withId(listingId)?.playerId ?? ''),
+  };
 }

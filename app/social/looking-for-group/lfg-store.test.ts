@@ -57,14 +57,14 @@ test('listings come and go, and the own one is known whoever wrote it', () => {
   expect(board()).toEqual(['expired']);
 });
 
-test.each([
+test.each<[object, { ok: boolean; error?: string }]>([
   [{ id: 'l1' }, { ok: true }],
   [{ error: 'You are muted.' }, { ok: false, error: 'You are muted.' }],
   [
     { code: 'AGE_RESTRICTED', error: 'x' },
     { ok: false, error: 'Webcam Play is for players 18 and older.' },
   ],
-  [{}, { ok: false, error: undefined }],
+  [{}, { ok: false }],
 ])('the answer %j to a new listing is %j', async (answer, result) => {
   answers['lfg:create'] = answer;
   tell('lfg:error', { error: 'An older one' });

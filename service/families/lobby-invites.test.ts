@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import type { LfgListing } from '#shared/api/looking-for-group';
+import { connect, next, signInAs, startTestService } from '../testing/visitors';
+
+test('friends and who looks for company are called into a lobby, and only by somebody who is there', async () => {
+  const service = await startTestService();
+  const juniper = signInAs(service, 'JuniperVale');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const hollis = signInAs(service, 'WardenHollis');
+  const { code } = (await juniper.call('POST /api/lobbies', { settings: {} })).body;
+
+  const host = connect(service, juniper.token);
+  const friend = connect(service, marlo.token);
+  const stranger = connect(service, hollis.token);
+  const heard: unknown[] = [];
+  for (const connection of [host, friend, stranger]) {
+    await next(connection, 'connect');
+    connection.on('lfg:invite_to', (invitation) => heard.push(invitation));
+  }
+  const invite = (targetPlayerId: string, lobbyCode = code) =>
+    host.emit('friend:invite', { targetPlayerId, lobbyCode });
+  invite(hollis.player.id);
+  invite(marlo.player.id, 'ABCD');
+  friend.emit('friend:invite', { targetPlayerId: juniper.player.id, lobbyCode: code });
+  invite(marlo.player.id);
+  await expect.poll(() => heard).toHaveLength(1);
+
+  const wish = { message: '', mode: 'any', characters: [] } as const;
+  const listing = next(stranger, 'lfg:new');
+  stranger.emit('lfg:subscribe', {});
+  stranger.emit('lfg:create', wish);
+  const { id: listingId } = (await listing) as LfgListing;
+  friend.emit('lfg:invite', { listingId, lobbyCode: code });
+  host.emit('lfg:invite', { listingId, lobbyCode: code });
+  await expect.poll(() => heard).toHaveLength(2);
+  const invitation = { fromName: 'JuniperVale', lobbyCode: code };
+  expect(heard).toEqual([
+    { ...invitation, targetPlayerId: marlo.player.id },
+    { ...invitation, targetPlayerId: hollis.player.id },
+  ]);
+});

@@ -1,0 +1,45 @@
+import { LfgCommands } from '#shared/api/looking-for-group';
+import type { PlayerRecord } from '#shared/api/players';
+import type { Ground } from '../core/family';
+import { lobbies } from '../play/lobbies';
+import { players } from '../players/players';
+import { rootNamespace } from '../realtime/root-namespace';
+import { gameRooms } from '../rooms/game-rooms';
+import { friends } from './friends';
+import { lookingForGroup } from './looking-for-group';
+
+/** Players call their friends, and whoever looks for company, into the lobby or to the table where they are. */
+export function lobbyInvites({ use }: Ground) {
+  const { find } = use(players);
+  const { areFriends } = use(friends);
+  const { authorOf } = use(lookingForGroup);
+  const { book } = use(lobbies);
+  const { find: findRoom } = use(gameRooms);
+  const { handle, io } = use(rootNamespace);
+
+  /** A table goes by the code of its lobby, unless a tournament has brought its players there. */
+  function isAt(player: PlayerRecord, code: string): boolean {
+    const room = findRoom(code);
+    const isPlaying = room?.playerIds.includes(player.id) && room.staffIds.length === 0;
+    return isPlaying || book.of(player)?.code === code;
+  }
+
+  handle(LfgCommands, ({ data: { player } }) => {
+    function invite(guest: PlayerRecord, lobbyCode: string): void {
+      if (guest === player || !isAt(player, lobbyCode)) return;
+      const { displayName: fromName } = player;
+      io.to(guest.id).emit('lfg:invite_to', { targetPlayerId: guest.id, fromName, lobbyCode });
+    }
+
+    return {
+      'friend:invite'({ targetPlayerId, lobbyCode }) {
+        const friend = find(targetPlayerId);
+        if (friend && areFriends(player, friend)) invite(friend, lobbyCode);
+      },
+      'lfg:invite'({ listingId, lobbyCode }) {
+        const author = authorOf(listingId);
+        if (author) invite(author, lobbyCode);
+      },
+    };
+  });
+}
