@@ -25,10 +25,9 @@ test('friends and who looks for company are called into a lobby, and only by som
   invite(marlo.player.id);
   await expect.poll(() => heard).toHaveLength(1);
 
-  const wish = { message: '', mode: 'any', characters: [] } as const;
   const listing = next(stranger, 'lfg:new');
   stranger.emit('lfg:subscribe', {});
-  stranger.emit('lfg:create', wish);
+  stranger.emit('lfg:create', { message: '', mode: 'any', characters: [] });
   const { id: listingId } = (await listing) as LfgListing;
   friend.emit('lfg:invite', { listingId, lobbyCode: code });
   host.emit('lfg:invite', { listingId, lobbyCode: code });
