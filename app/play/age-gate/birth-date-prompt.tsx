@@ -1,0 +1,125 @@
+import { type FormEvent, useState } from 'react';
+import { BIRTH_YEAR_MIN, validateBirthDate } from '#shared/account/birth-date';
+import { MONTH_NAMES } from '#shared/lib/dates';
+import { twoDigits } from '#shared/lib/numbers';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { useAuthStore } from '../../core/session/auth-store';
+import './birth-date-prompt.css';
+
+const CONTEXT_TEXTS = {
+  webcam: 'Webcam Play is for players 18 and older.',
+  message: 'Add your date of birth to send message requests.',
+} as const;
+
+interface Choice {
+  value: string;
+  label: string;
+}
+
+const MONTHS = MONTH_NAMES.map((label, index): Choice => ({ value: twoDigits(index + 1), label }));
+const DAYS = Array.from({ length: 31 }, (_, index): Choice => {
+  const label = String(index + 1);
+  return { value: twoDigits(index + 1), label };
+});
+
+/** Latest first. */
+function yearsOfBirth(): Choice[] {
+  const latest = new Date().getUTCFullYear();
+  return Array.from({ length: latest - BIRTH_YEAR_MIN + 1 }, (_, index) => {
+    const year = String(latest - index);
+    return { value: year, label: year };
+  });
+}
+
+const NOTHING_CHOSEN = { year: '', month: '', day: '' };
+
+interface BirthDatePromptProps {
+  /** What the player wanted to do. */
+  context?: keyof typeof CONTEXT_TEXTS;
+  onDone: (isSaved: boolean) => void;
+}
+
+export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptProps) {
+  const [{ year, month, day }, setChosen] = useState(NOTHING_CHOSEN);
+  const [isSaving, setSaving] = useState(false);
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const birthDate = year && month && day && `${year}-${month}-${day}`;
+  const problem = birthDate ? validateBirthDate(birthDate) : null;
+  const canSave = birthDate !== '' && problem === null && !isSaving;
+
+  const choose = (part: Partial<typeof NOTHING_CHOSEN>) => {
+    setRefusal(null);
+    setChosen((chosen) => ({ ...chosen, ...part }));
+  };
+  const save = async (event: FormEvent) => {
+    event.preventDefault();
+    if (!canSave) return;
+    setSaving(true);
+    setRefusal(null);
+    const result = await useAuthStore.getState().submitBirthDate(birthDate);
+    setSaving(false);
+    if (result.ok) onDone(true);
+    else setRefusal(result.error);
+  };
+
+  return (
+    <ModalOverlay
+      ariaLabel="Add your date of birth"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={() => onDone(false)}
+    >
+      <form className="qlmr-birth-date" onSubmit={save}>
+        <h2>Add your date of birth</h2>
+        <p>{CONTEXT_TEXTS[context]}</p>
+        <p>Your date of birth is private and can't be changed later — contact support if it's wrong.</p>
+        <div className="qlmr-birth-date__parts">
+          <DatePart label="Month" choices={MONTHS} value={month} onChange={(month) => choose({ month })} />
+          <DatePart label="Day" choices={DAYS} value={day} onChange={(day) => choose({ day })} />
+          <DatePart
+            label="Year"
+            choices={yearsOfBirth()}
+            value={year}
+            onChange={(year) => choose({ year })}
+          />
+        </div>
+        <FormMessage tone="error" isWaiting={isSaving}>
+          {refusal ?? problem}
+        </FormMessage>
+        <div className="qlmr-actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => onDone(false)}>
+            Not now
+          </button>
+          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!canSave}>
+            Save date of birth
+          </button>
+        </div>
+      </form>
+    </ModalOverlay>
+  );
+}
+
+interface DatePartProps {
+  label: string;
+  choices: readonly Choice[];
+  value: string;
+  onChange: (value: string) => void;
+}
+
+function DatePart({ label, choices, value, onChange }: DatePartProps) {
+  return (
+    <select
+      aria-label={label}
+      name={`birth-${label.toLowerCase()}`}
+      value={value}
+      onChange={({ target }) => onChange(target.value)}
+    >
+      <option value="">{label}</option>
+      {choices.map((choice) => (
+        <option key={choice.value} value={choice.value}>
+          {choice.label}
+        </option>
+      ))}
+    </select>
+  );
+}

@@ -1,0 +1,41 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Panel } from '../../core/kit/layout/panel';
+import { webcamGateState } from '../../core/session/age-flags';
+import { holdAgeGatePrompt } from '../../core/session/age-gate';
+import { useAuthStore } from '../../core/session/auth-store';
+import { BirthDatePrompt } from './birth-date-prompt';
+
+/** Stands around every screen of webcam play, and in its place for players who are too young or don't say. */
+export function WebcamAgeGate({ children }: { children: ReactNode }) {
+  const state = useAuthStore(webcamGateState);
+  // Refusals for reasons of age need no notice of their own meanwhile.
+  useEffect(holdAgeGatePrompt, []);
+  if (state === 'prompt') return <BirthDateMissing />;
+  return state === 'panel' ? <AdultsOnlyPanel /> : children;
+}
+
+function BirthDateMissing() {
+  const [isAsking, setAsking] = useState(true);
+  return (
+    <Panel accent="arena" eyebrow="THE ARENA" title="One quick thing">
+      <p>Add your date of birth to use Webcam Play.</p>
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => setAsking(true)}>
+          Add date of birth
+        </button>
+      </div>
+      {isAsking && <BirthDatePrompt onDone={() => setAsking(false)} />}
+    </Panel>
+  );
+}
+
+function AdultsOnlyPanel() {
+  return (
+    <Panel accent="arena" eyebrow="THE ARENA" title="Adults only">
+      <div role="status">
+        <p>Webcam Play is for players 18 and older.</p>
+        <p>You can still use Local Play on your phone, decks, the codex and leaderboards.</p>
+      </div>
+    </Panel>
+  );
+}

@@ -1,0 +1,30 @@
+import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
+import { classNames } from '../../core/kit/class-names';
+import { Icon } from '../../core/kit/icons/icon';
+import './match-type-badge.css';
+
+const TIER_LOOKS: Readonly<Record<LobbyTierId, { icon: string; tone: string }>> = {
+  ranked: { icon: 'trophy', tone: 'cyan' },
+  unranked: { icon: 'sword', tone: 'gold' },
+  casual: { icon: 'users', tone: 'magenta' },
+};
+
+interface MatchTypeBadgeProps {
+  tier: LobbyTierId;
+  size?: 'xs' | 'sm';
+}
+
+/** What a match counts for. */
+export function MatchTypeBadge({ tier, size = 'sm' }: MatchTypeBadgeProps) {
+  const { label } = LOBBY_TIERS[tier];
+  const { icon, tone } = TIER_LOOKS[tier];
+  return (
+    <span
+      className={classNames('qlmr-badge', `qlmr-badge--${tone}`, 'qlmr-match-type', size)}
+      role="img"
+      aria-label={`Match type: ${label}`}
+    >
+      <Icon name={icon} /> {label}
+    </span>
+  );
+}
