@@ -36,6 +36,7 @@ import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
 import { reports } from './reports/reports';
 import { matchWatching } from './rooms/match-watching';
+import { matches } from './rooms/matches';
 import { peerSignalling } from './rooms/peer-signalling';
 
 /**
@@ -63,6 +64,7 @@ export const FAMILIES: readonly Family[] = [
   liveGames,
   lobbies,
   lookingForGroup,
+  matches,
   matchWatching,
   messages,
   myAccount,

@@ -4,7 +4,7 @@ import { GameCommands, type GameServerEvents } from '#shared/api/game-events';
 import type { Ground } from '../core/family';
 import { admitPlayers, type Sender } from '../realtime/signed-in';
 
-type GameNamespace = Namespace<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;
+export type GameNamespace = Namespace<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;
 
 /** A page at a table. Who talks is told by its `data`, whatever a command says about it. */
 export type GameConnection = Socket<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;

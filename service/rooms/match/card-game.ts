@@ -1,0 +1,77 @@
+import { randomInt } from 'node:crypto';
+import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
+import { findFormat } from '#shared/formats/formats';
+import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-values';
+import { hasOwnKey, isOneOf } from '#shared/lib/records';
+import type { CommandTable } from './commands';
+import type { Match } from './match';
+
+const HANDS = ['rock', 'paper', 'scissors'] as const;
+
+/** What each method lets a player throw; more wins. */
+const THROWS: Readonly<Record<string, () => number>> = {
+  d20: () => randomInt(1, 21),
+  highDie: () => randomInt(1, 7),
+  coin: () => randomInt(1, 1_000_000),
+  random: () => randomInt(1, 1_000_000),
+};
+
+/** The winner's id, or null for a tie. */
+function winnerOf({ state, choices }: Match, method: string): string | null {
+  const ids = state.players.map(({ id }) => id);
+  const [one = '', other = ''] = ids;
+  if (method === 'rps') {
+    const handOf = (id: string) => (HANDS as readonly unknown[]).indexOf(choices.get(id));
+    const lead = (handOf(one) - handOf(other) + HANDS.length) % HANDS.length;
+    return lead === 0 ? null : lead === 1 ? one : other;
+  }
+  const thrown = ids.map((id) => ({ id, value: THROWS[method]?.() ?? 0 })).sort((a, b) => b.value - a.value);
+  return thrown[0]?.value === thrown[1]?.value ? null : (thrown[0]?.id ?? null);
+}
+
+export const cardGameCommands: CommandTable = {
+  'game:tracker_set'({ state, everybody, seatOf }, { seat }, { targetId, tracker, value }) {
+    const trackers = state.trackers ?? {};
+    const isKnown =
+      hasOwnKey(trackers[targetId] ?? {}, tracker) ||
+      isOneOf(findFormat(state.gameType, state.format)?.trackers ?? [], tracker) ||
+      state.players.some(({ id }) => commanderDamageKey(id) === tracker);
+    if (!seat || !seatOf(targetId) || !isKnown || state.isFinished) return;
+    state.trackers = {
+      ...trackers,
+      [targetId]: { ...trackers[targetId], [tracker]: clampTrackerValue(value) },
+    };
+    everybody().emit('game:trackers', { trackers: state.trackers });
+  },
+
+  'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {
+    if (!seat || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
+    choices.clear();
+    const winnerChooses = findFormat(state.gameType, state.format)?.winnerChooses ?? false;
+    state.rolloff = { method, winnerChooses, submissions: [], result: null };
+    everybody().emit('game:rolloff_started', { method, winnerChooses });
+  },
+
+  'game:rolloff_submit'(match, { seat }, { value = '' }) {
+    const { state, choices, everybody, tellState } = match;
+    const { rolloff } = state;
+    if (!seat || !rolloff || rolloff.result || rolloff.submissions.includes(seat.id)) return;
+    const { method, winnerChooses } = rolloff;
+    if (method === 'rps' && !isOneOf(HANDS, value)) return;
+    choices.set(seat.id, value);
+    rolloff.submissions.push(seat.id);
+    if (rolloff.submissions.length < state.players.length) return tellState();
+
+    const winnerId = winnerOf(match, method);
+    choices.clear();
+    if (!winnerId) {
+      state.rolloff = { method, winnerChooses, submissions: [], result: null };
+      everybody().emit('game:rolloff_tie', { method });
+      return;
+    }
+    rolloff.result = { winnerId };
+    state.activePlayerIndex = state.players.findIndex(({ id }) => id === winnerId);
+    everybody().emit('game:rolloff_result', { method, winnerChooses, winnerId });
+    tellState();
+  },
+};

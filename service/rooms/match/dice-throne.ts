@@ -1,0 +1,227 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clamp } from '#shared/lib/numbers';
+import { type CommandTable, whilePlaying } from './commands';
+import type { Match } from './match';
+
+const AMOUNT_MAX = 999;
+const STACKS_MAX = 99;
+const ELIMINATION_ANSWER_MS = MINUTE_MS;
+
+const amountOf = (value: number | undefined, max = AMOUNT_MAX) => clamp(Math.trunc(value ?? 0), 0, max);
+
+interface Answer {
+  finalDamage: number;
+  counterDamage: number;
+  defenderHeal: number;
+}
+
+function withinBounds({ finalDamage, counterDamage, defenderHeal }: Answer, proposed: number): Answer {
+  return {
+    finalDamage: amountOf(finalDamage, proposed),
+    counterDamage: amountOf(counterDamage),
+    defenderHeal: amountOf(defenderHeal, 99),
+  };
+}
+
+/** Asks the next player without health whether they are out. */
+export function askForElimination(match: Match): void {
+  const { state, elimination } = match;
+  const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
+  if (!fallen || elimination || state.isFinished) return;
+  const lastHit = state.healthChangeLog?.findLast(
+    ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
+  );
+  const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen.id) ?? fallen;
+  match.elimination = {
+    eliminatedId: fallen.id,
+    eliminatedName: fallen.displayName,
+    eliminatedBy: finisher.id,
+    eliminatedByName: finisher.displayName,
+    expiresAt: match.now() + ELIMINATION_ANSWER_MS,
+  };
+  match.everybody().emit('game:elimination_pending', match.elimination);
+  match.countDown('elimination', ELIMINATION_ANSWER_MS, () => {
+    match.everybody().emit('game:result_unconfirmed', { reason: 'elimination_unconfirmed' });
+    match.finish(null, 'unconfirmed');
+  });
+}
+
+/** A player of the only side that still stands, or null while there are several or none. */
+function lastStanding(players: readonly GamePlayer[]): GamePlayer | null {
+  const standing = players.filter(({ isEliminated }) => !isEliminated);
+  const sides = new Set(standing.map(({ id, team }) => team ?? id));
+  return sides.size === 1 ? (standing[0] ?? null) : null;
+}
+
+/** Whoever lost their health, or a host who only watches, answers for them. */
+function eliminationOf(match: Match, sender: { id: string; seat: GamePlayer | null }) {
+  const { elimination, state } = match;
+  const isWatchingHost = !sender.seat && sender.id === state.hostId;
+  return elimination && (sender.id === elimination.eliminatedId || isWatchingHost) ? elimination : null;
+}
+
+function applyAnswer(match: Match, defender: GamePlayer, given: Answer): void {
+  const { open } = match;
+  const attacker = match.seatOf(open?.attackerId ?? '');
+  if (!open || !attacker) return;
+  const { proposal } = open;
+  const { finalDamage, counterDamage, defenderHeal } = withinBounds(given, proposal.amount);
+  match.open = null;
+  match.change(defender, attacker, 'damage', finalDamage, proposal.type);
+  match.change(attacker, defender, 'damage', counterDamage, 'counter');
+  match.change(defender, defender, 'heal', defenderHeal);
+  gain(match, attacker, proposal.attackerHeal, proposal.attackerCpGain, proposal.attackerCardDraw);
+  match.everybody().emit('game:damage_resolved');
+}
+
+function gain(match: Match, player: GamePlayer, heal?: number, cp?: number, cards?: number): void {
+  match.change(player, player, 'heal', amountOf(heal, 99));
+  match.change(player, player, 'cp_gain', amountOf(cp, 99));
+  match.change(player, player, 'card_draw', amountOf(cards, 99));
+}
+
+const optional = (name: string, value: number) => (value > 0 ? { [name]: value } : {});
+
+export const diceThroneCommands: CommandTable = {
+  'game:end_turn': whilePlaying<'game:end_turn'>((match, seat) => {
+    const { state } = match;
+    if (state.players[state.activePlayerIndex] !== seat) return;
+    const count = state.players.length;
+    const next = Array.from(
+      { length: count },
+      (_, step) => (state.activePlayerIndex + step + 1) % count,
+    ).find((index) => !state.players[index]?.isEliminated);
+    state.activePlayerIndex = next ?? state.activePlayerIndex;
+    state.turnNumber += 1;
+    state.currentPhase = 'UPKEEP';
+    match.note('turn_change', seat.id);
+  }),
+
+  'game:propose_damage': whilePlaying<'game:propose_damage'>((match, seat, proposed) => {
+    const defender = match.seatOf(proposed.targetId);
+    const amount = amountOf(proposed.amount);
+    if (!defender || defender === seat || amount === 0) return;
+    const proposal = {
+      amount,
+      type: proposed.type,
+      word: proposed.word.slice(0, 12),
+      attackerName: seat.displayName,
+      defenderName: defender.displayName,
+      defenderId: defender.id,
+      ...optional('attackerHeal', amountOf(proposed.attackerHeal, 99)),
+      ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, 99)),
+      ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, 99)),
+    };
+    match.open = { proposal, attackerId: seat.id };
+    match.everybody().emit('game:damage_proposed', proposal);
+  }),
+
+  'game:adjust_proposal'(match, { seat }, given) {
+    if (!seat || !match.open) return;
+    const answer = withinBounds(given, match.open.proposal.amount);
+    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...answer });
+  },
+
+  'game:resolve_damage': whilePlaying<'game:resolve_damage'>((match, seat, answer) => {
+    if (match.open?.proposal.defenderId !== seat.id) return;
+    applyAnswer(match, seat, answer);
+    askForElimination(match);
+  }),
+
+  'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
+    const { open } = match;
+    if (!seat || !open) return;
+    match.open = null;
+    const { amount, type } = open.proposal;
+    const answer = withinBounds(given, amount);
+    match.everybody().emit('game:proposal_sent_back', {
+      sentBackBy: seat.displayName,
+      proposal: { amount, type },
+      adjustedDamage: answer.finalDamage,
+      adjustedCounter: answer.counterDamage,
+      adjustedHeal: answer.defenderHeal,
+      reason: reason.slice(0, 100),
+    });
+  },
+
+  'game:cancel_proposal'(match, { seat }) {
+    if (!seat || !match.open) return;
+    match.open = null;
+    match.everybody().emit('game:proposal_cancelled');
+  },
+
+  'game:apply_effects': whilePlaying<'game:apply_effects'>((match, seat, { heal, cpGain, cardDraw }) =>
+    gain(match, seat, heal, cpGain, cardDraw),
+  ),
+
+  'game:activate_ability'(match, { seat }, { abilityName, abilityType }) {
+    if (!seat || match.state.isFinished) return;
+    const data = { abilityName: abilityName.slice(0, 80), characterName: seat.characterId ?? '' };
+    match.note('activate_ability', seat.id, { ...data, abilityType: abilityType.slice(0, 40) });
+    match.everybody().emit('game:animation', { type: 'ability', data });
+  },
+
+  'game:apply_status': whilePlaying<'game:apply_status'>(
+    (match, seat, { targetId, definitionId, ...given }) => {
+      const target = match.seatOf(targetId);
+      const name = given.name.trim().slice(0, 40);
+      if (!target || !name) return;
+      const stacks = clamp(Math.trunc(given.stacks), 1, STACKS_MAX);
+      const held = target.statusEffects.find((effect) => effect.definitionId === definitionId);
+      if (held) held.stacks = Math.min(STACKS_MAX, held.stacks + stacks);
+      else if (target.statusEffects.length < STACKS_MAX)
+        target.statusEffects.push({ definitionId, name, stacks });
+      const notice = { appliedBy: seat.displayName, name, stacks, targetName: target.displayName };
+      match.everybody().emit('game:status_applied', notice);
+    },
+  ),
+
+  'game:remove_status': whilePlaying<'game:remove_status'>((match, _seat, { targetId, definitionId }) =>
+    changeStacks(match, targetId, definitionId, -STACKS_MAX),
+  ),
+
+  'game:modify_status_stacks': whilePlaying<'game:modify_status_stacks'>(
+    (match, _seat, { targetId, definitionId, stackChange }) =>
+      changeStacks(match, targetId, definitionId, Math.sign(stackChange)),
+  ),
+
+  'game:confirm_elimination'(match, sender) {
+    const elimination = eliminationOf(match, sender);
+    const fallen = match.seatOf(elimination?.eliminatedId ?? '');
+    if (!fallen) return;
+    match.stopCountdown('elimination');
+    match.elimination = null;
+    fallen.isEliminated = true;
+    match.note('elimination', fallen.id);
+    const { players } = match.state;
+    const isDraw = players.every(({ isEliminated }) => isEliminated);
+    const winner = lastStanding(players);
+    // Whoever lost their health in the same blow is asked before anybody has won.
+    if (isDraw || (winner && winner.health > 0)) return match.finish(winner?.id ?? null);
+    match.tellState();
+    askForElimination(match);
+  },
+
+  'game:cancel_elimination'(match, sender) {
+    const elimination = eliminationOf(match, sender);
+    const risen = match.seatOf(elimination?.eliminatedId ?? '');
+    if (!risen) return;
+    match.stopCountdown('elimination');
+    match.elimination = null;
+    risen.health = 1;
+    match.everybody().emit('game:elimination_cancelled');
+    match.tellState();
+    askForElimination(match);
+  },
+};
+
+function changeStacks(match: Match, targetId: string, definitionId: string, by: number): void {
+  const target = match.seatOf(targetId);
+  const effect = target?.statusEffects.find((held) => held.definitionId === definitionId);
+  if (!target || !effect) return;
+  effect.stacks = Math.min(STACKS_MAX, effect.stacks + by);
+  if (effect.stacks > 0) return;
+  target.statusEffects = target.statusEffects.filter((held) => held !== effect);
+  match.everybody().emit('game:status_removed', { name: effect.name, targetName: target.displayName });
+}

@@ -1,0 +1,89 @@
+import { randomUUID } from 'node:crypto';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { deckStartKind } from '#shared/cards/deck-rules';
+import { CP_START } from '#shared/dice-throne/combat-points';
+import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { defaultStartingHealth } from '#shared/lobby/start-values';
+import { TeamMode } from '#shared/lobby/team-modes';
+import type { GameRoom } from '../game-rooms';
+
+export const SETUP_SECONDS = 30;
+
+/** How a match stands before anybody has come to its table. */
+export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
+  const { code, hostId, playerIds, terms } = room;
+  const { settings, heroes, decks, firstPlayerId } = terms;
+  const { gameType = 'DICE_THRONE', format, tier, selectionMode } = settings;
+  const start = settings.startingHealth ?? defaultStartingHealth(gameType, format);
+  const isFromDeck = tier === 'ranked' && deckStartKind(gameType) !== null;
+
+  const players = playerIds.map((id): GamePlayer => {
+    const deck = decks[id];
+    const health = (isFromDeck && deck?.startValue) || start;
+    const hero = heroes[id];
+    return {
+      id,
+      displayName: nameOf(id),
+      ...(hero && { characterId: hero }),
+      health,
+      maxHealth: health,
+      cp: gameType === 'DICE_THRONE' ? CP_START : 0,
+      isEliminated: false,
+      isConnected: false,
+      statusEffects: [],
+      ...(deck && {
+        deck: {
+          name: deck.name,
+          identity: deck.identity,
+          ...(deck.anchorName && { anchorName: deck.anchorName }),
+        },
+      }),
+    };
+  });
+
+  const played = findFormat(gameType, format);
+  const [mainTracker = 'life'] = displayTrackers(played);
+  const trackers = players.map(({ id, health }) => [id, { [mainTracker]: played?.countUp ? 0 : health }]);
+  const isCardGame = gameType !== 'DICE_THRONE';
+  return {
+    roomCode: code,
+    dbGameId: randomUUID(),
+    gameType,
+    ...(format && { format }),
+    mode: settings.mode ?? TeamMode.DUEL,
+    ranked: tier === 'ranked',
+    tier: tier ?? null,
+    style: isCardGame
+      ? null
+      : selectionMode === 'pick'
+        ? 'select'
+        : selectionMode === 'random'
+          ? 'random'
+          : 'bring3ban1',
+    ...(settings.matchLength && { matchLength: settings.matchLength }),
+    startingHealth: start,
+    timerEnabled: settings.timerEnabled ?? false,
+    timerDuration: settings.timerDuration ?? null,
+    ...(!isCardGame && { diceInputMethod: settings.diceInputMethod ?? 'manual' }),
+    players,
+    activePlayerIndex: Math.max(0, playerIds.indexOf(firstPlayerId ?? '')),
+    turnNumber: 1,
+    currentPhase: 'UPKEEP',
+    hostId,
+    announcerIds: [],
+    isFinished: false,
+    winnerId: null,
+    healthChangeLog: [],
+    cameraUnconfirmed: [],
+    pregame: {
+      phase: 'setup',
+      playersReady: [],
+      cameraConfirmed: [],
+      joined: [],
+      countdownStarted: false,
+      setupTimeRemaining: SETUP_SECONDS,
+    },
+    trackers: isCardGame ? Object.fromEntries(trackers) : {},
+    rolloff: null,
+  };
+}

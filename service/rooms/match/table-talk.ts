@@ -1,0 +1,82 @@
+import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import type { CommandTable } from './commands';
+
+const TURN_TIMER_MS = 90 * SECOND_MS;
+const RESULT_ANSWER_MS = MINUTE_MS;
+
+/** What is the same in every game: the timer, the bell, the chat and the result. */
+export const tableTalkCommands: CommandTable = {
+  'game:start_timer'(match, { seat }) {
+    const target = seat && match.rivalOf(seat.id);
+    if (!target || match.state.isFinished) return;
+    const endsAt = match.now() + TURN_TIMER_MS;
+    match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
+    match.everybody().emit('game:timer_started', match.timer);
+    match.countDown('timer', TURN_TIMER_MS, () => {
+      match.timer = null;
+      match.everybody().emit('game:timer_expired');
+    });
+  },
+  'game:stop_timer'(match, { seat }) {
+    const isInvolved = seat && [match.timer?.startedBy, match.timer?.targetId].includes(seat.id);
+    if (!isInvolved) return;
+    match.stopCountdown('timer');
+    match.timer = null;
+    match.everybody().emit('game:timer_cancelled');
+  },
+  'game:ping'(match, { seat }) {
+    if (!seat) return;
+    const ping = { from: seat.id, fromName: seat.displayName, timestamp: match.now() };
+    match.others(seat.id).emit('game:ping', ping);
+  },
+
+  'game:chat'(match, sender, { text }) {
+    const trimmed = text.trim();
+    if (!trimmed || trimmed.length > TEXT_INPUT_MAX) {
+      const error = trimmed
+        ? `Messages have at most ${TEXT_INPUT_MAX} characters.`
+        : 'Write something first.';
+      match.one(sender.id).emit('game:chat_error', { error });
+      return;
+    }
+    match.say(sender.id, { type: 'chat', text: trimmed });
+  },
+  'game:share_card_link'(match, sender, { imageUrl, title, subtitle }) {
+    const cardShare = {
+      imageUrl: imageUrl.slice(0, 500),
+      title: title.slice(0, 120),
+      subtitle: subtitle.slice(0, 120),
+    };
+    match.say(sender.id, { type: 'card_share', text: cardShare.title, cardShare });
+  },
+
+  'game:declare_result'(match, { seat }, { result }) {
+    const { state, declaration, everybody, rivalOf } = match;
+    if (!seat || state.isFinished || declaration) return;
+    match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
+    const winnerId = result === 'win' ? seat.id : (rivalOf(seat.id)?.id ?? null);
+    everybody().emit('game:result_declared', match.declaration);
+    match.countDown('result', RESULT_ANSWER_MS, () => match.finish(winnerId));
+  },
+  'game:confirm_result'(match, { seat }, { accepted }) {
+    const { declaration } = match;
+    if (!seat || !declaration || declaration.declaredBy === seat.id) return;
+    match.stopCountdown('result');
+    match.declaration = null;
+    const isWin = declaration.result === 'win';
+    if (accepted) match.finish(isWin ? declaration.declaredBy : seat.id);
+    else match.everybody().emit('game:result_rejected');
+  },
+
+  'game:camera_settings'({ cameras, others }, { seat }, { mirrored, flippedVertical }) {
+    if (!seat) return;
+    cameras.set(seat.id, { mirrored, flippedVertical });
+    others(seat.id).emit('game:camera_settings', { playerId: seat.id, mirrored, flippedVertical });
+  },
+  'game:trigger_animation'(match, sender, { animation }) {
+    // A player's own page has played it already.
+    const audience = sender.seat ? match.others(sender.id) : match.everybody();
+    if (sender.seat || match.mayProduce(sender.id)) audience.emit('game:animation', animation);
+  },
+};

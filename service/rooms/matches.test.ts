@@ -1,0 +1,169 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+import type { GameState } from '#shared/api/game-state';
+import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
+import type { GameType } from '#shared/games/game-types';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
+import { connectToGames, next, signInAs, startTestService } from '../testing/visitors';
+import { gameRooms } from './game-rooms';
+import { matches } from './matches';
+
+const ROOM = 'HEARTH';
+
+async function atTheTable(gameType: GameType = 'DICE_THRONE', format = 'bring3ban1') {
+  const service = await startTestService();
+  const [ada, bea] = ['JuniperVale', 'MarloTinderbox'].map((name) => {
+    const { player, token, call } = signInAs(service, name);
+    const socket: Socket = connectToGames(service, token);
+    const say = (event: string, value: object = {}) =>
+      void socket.emit(event, { roomCode: ROOM, playerId: 'whoever', ...value });
+    return { player, socket, say, call, id: player.id };
+  });
+  if (!ada || !bea) throw new Error('Nobody came');
+  const settings = { gameType, format, startingHealth: 20 };
+  service.use(gameRooms).open({ code: ROOM, players: [ada.player, bea.player], terms: { settings } });
+  const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;
+  const until = (check: (state: GameState) => unknown) =>
+    expect.poll(() => Boolean(check(state()))).toBe(true);
+  const seat = (who: typeof ada) => state().players.find(({ id }) => id === who.id);
+
+  for (const one of [ada, bea]) one.say('game:join');
+  await until((now) => now?.pregame?.countdownStarted);
+  const cameraAreas = REQUIRED_CAMERA_AREAS[gameType].map(({ id }) => id);
+  return {
+    ada,
+    bea,
+    state,
+    until,
+    seat,
+    cameraAreas,
+    pass: (ms: number) => service.use(clock).advance(ms),
+    service,
+  };
+}
+
+type Table = Awaited<ReturnType<typeof atTheTable>>;
+
+async function begin({ ada, bea, cameraAreas, until }: Table): Promise<void> {
+  for (const one of [ada, bea]) one.say('game:pregame_ready', { cameraAreas });
+  await until((state) => state.pregame?.phase === 'announcement');
+  ada.say('game:pregame_begin');
+  await until((state) => state.pregame?.phase === 'complete');
+}
+
+test('a match waits for every camera area, but not for ever', async () => {
+  const table = await atTheTable();
+  const refused = next(table.ada.socket, 'game:error');
+  table.ada.say('game:pregame_ready', { cameraAreas: ['dice_tray'] });
+  expect(await refused).toMatchObject({ code: 'pregame_camera_checklist' });
+  table.bea.say('game:pregame_ready', { cameraAreas: table.cameraAreas });
+  await table.until((state) => state.pregame?.playersReady.includes(table.bea.id));
+  table.pass(31 * SECOND_MS);
+  expect(table.state()).toMatchObject({
+    pregame: { phase: 'announcement' },
+    cameraUnconfirmed: [table.ada.id],
+  });
+});
+
+test('damage is the defender’s to confirm, and ends a match only when they agree', async () => {
+  const table = await atTheTable();
+  const { ada, bea, seat, state, until } = table;
+  await begin(table);
+  const proposed = next(bea.socket, 'game:damage_proposed');
+  ada.say('game:propose_damage', {
+    targetId: bea.id,
+    amount: 25,
+    type: 'pure',
+    word: 'BOOM',
+    attackerCpGain: 2,
+  });
+  expect(await proposed).toMatchObject({ amount: 25, defenderId: bea.id, attackerCpGain: 2 });
+  const answer = { finalDamage: 500, counterDamage: 3, defenderHeal: 0 };
+  ada.say('game:resolve_damage', answer);
+  const eliminated = next(ada.socket, 'game:elimination_pending');
+  bea.say('game:resolve_damage', answer);
+  expect(await eliminated).toMatchObject({ eliminatedId: bea.id, eliminatedBy: ada.id });
+  expect(seat(bea)?.health).toBe(0);
+  expect(seat(ada)).toMatchObject({ health: 17, cp: 4 });
+  expect(state().healthChangeLog?.map(({ damageType }) => damageType)).toEqual([
+    'pure',
+    'counter',
+    undefined,
+  ]);
+
+  ada.say('game:confirm_elimination');
+  bea.say('game:cancel_elimination');
+  await until(() => seat(bea)?.health === 1);
+  ada.say('game:propose_damage', { targetId: bea.id, amount: 1, type: 'normal', word: 'DMG' });
+  await next(bea.socket, 'game:damage_proposed');
+  bea.say('game:resolve_damage', { finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
+  await next(bea.socket, 'game:elimination_pending');
+  bea.say('game:confirm_elimination');
+  await until(({ isFinished }) => isFinished);
+  expect(state().winnerId).toBe(ada.id);
+
+  const again = next(bea.socket, 'game:rematch_ready') as Promise<{ roomCode: string }>;
+  for (const one of [ada, bea]) one.say('game:request_rematch');
+  const { roomCode } = await again;
+  expect(roomCode).not.toBe(ROOM);
+  expect(table.service.use(gameRooms).find(roomCode)?.playerIds).toEqual([ada.id, bea.id]);
+});
+
+test('trackers, the roll-off and a declared result of a card game', async () => {
+  const table = await atTheTable('MTG', 'standard');
+  const { ada, bea, state, until, pass } = table;
+  await begin(table);
+  expect(state().trackers).toEqual({ [ada.id]: { life: 20 }, [bea.id]: { life: 20 } });
+  ada.say('game:tracker_set', { targetId: bea.id, tracker: 'constructor', value: 1 });
+  ada.say('game:tracker_set', { targetId: bea.id, tracker: 'life', value: -3.5 });
+  await until(({ trackers }) => trackers?.[bea.id]?.life === 0);
+  expect(Object.keys(state().trackers?.[bea.id] ?? {})).toEqual(['life']);
+
+  ada.say('game:rolloff_start', { method: 'rps' });
+  await next(bea.socket, 'game:rolloff_started');
+  const tie = next(ada.socket, 'game:rolloff_tie');
+  for (const one of [ada, bea]) one.say('game:rolloff_submit', { value: 'rock' });
+  await tie;
+  ada.say('game:rolloff_submit', { value: 'scissors' });
+  bea.say('game:rolloff_submit', { value: 'rock' });
+  await until(({ rolloff }) => rolloff?.result?.winnerId === bea.id);
+
+  const rejected = next(ada.socket, 'game:result_rejected');
+  ada.say('game:declare_result', { result: 'win' });
+  ada.say('game:confirm_result', { accepted: true });
+  bea.say('game:confirm_result', { accepted: false });
+  await rejected;
+  expect(state().isFinished).toBe(false);
+  ada.say('game:declare_result', { result: 'loss' });
+  await expect.poll(() => table.service.use(matches).matchAt(ROOM)?.declaration?.result).toBe('loss');
+  pass(61 * SECOND_MS);
+  expect(state()).toMatchObject({ isFinished: true, winnerId: bea.id });
+});
+
+test('whoever leaves has three minutes to come back, and finds what is open', async () => {
+  const table = await atTheTable();
+  const { ada, bea, state, until, pass } = table;
+  await begin(table);
+  ada.say('game:propose_damage', { targetId: bea.id, amount: 4, type: 'normal', word: 'DMG' });
+  await next(bea.socket, 'game:damage_proposed');
+  bea.socket.disconnect();
+  expect(await next(ada.socket, 'game:disconnect_timer')).toEqual({ playerName: 'MarloTinderbox' });
+  expect((await bea.call('GET /api/me/live-game')).body.game).toMatchObject({
+    roomCode: ROOM,
+    connected: false,
+  });
+  pass(2 * MINUTE_MS);
+  const stillOpen = next(bea.socket, 'game:damage_proposed');
+  bea.socket.connect();
+  bea.say('game:join');
+  expect(await stillOpen).toMatchObject({ amount: 4 });
+  pass(2 * MINUTE_MS);
+  expect(state().isFinished).toBe(false);
+
+  bea.socket.disconnect();
+  await next(ada.socket, 'game:disconnect_timer');
+  pass(4 * MINUTE_MS);
+  await until(({ isFinished }) => isFinished);
+  expect(state().winnerId).toBe(ada.id);
+});

@@ -1,0 +1,184 @@
+import { randomInt } from 'node:crypto';
+import { GameCommands } from '#shared/api/game-events';
+import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { liveGames } from '../families/live-games';
+import { players } from '../players/players';
+import { reportableMessages } from '../reports/reportable-messages';
+import { type GameConnection, gameNamespace } from './game-namespace';
+import { type GameRoom, gameRooms } from './game-rooms';
+import { cardGameCommands } from './match/card-game';
+import type { CommandTable } from './match/commands';
+import { diceThroneCommands } from './match/dice-throne';
+import { type Match, openMatch } from './match/match';
+import { arriveForPregame, pregameCommands } from './match/pregame';
+import { productionCommands } from './match/production';
+import { tableTalkCommands } from './match/table-talk';
+import { playedGames } from './played-games';
+
+const COMMANDS: CommandTable = {
+  ...pregameCommands,
+  ...diceThroneCommands,
+  ...cardGameCommands,
+  ...tableTalkCommands,
+  ...productionCommands,
+};
+
+/** The matches that are played at the service's tables. */
+export function matches({ use }: Ground) {
+  const time = use(clock);
+  const { find: findPlayer } = use(players);
+  const { io, handle } = use(gameNamespace);
+  const rooms = use(gameRooms);
+  const live = use(liveGames);
+  const records = use(playedGames);
+  const running = new Map<GameRoom, Match>();
+
+  const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
+  const isHere = (playerId: string) => io.adapter.rooms.has(playerId);
+
+  function matchAt(room: GameRoom): Match {
+    const known = running.get(room);
+    if (known) return known;
+    const match = openMatch(room, {
+      io,
+      time,
+      nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
+      onFinished: () => recordsOf(room.playerIds).forEach(live.end),
+    });
+    running.set(room, match);
+    records.add(match.state.dbGameId ?? '', recordsOf(room.playerIds));
+    // Whoever doesn't come at all has as long as somebody who has left.
+    for (const playerId of room.playerIds) awaitReturn(match, playerId);
+    return match;
+  }
+
+  function tellLive({ state, room }: Match, playerId: string, reconnectExpiresAt: number | null): void {
+    const [player] = recordsOf([playerId]);
+    if (!player || state.isFinished) return;
+    live.start(player, {
+      roomCode: room.code,
+      gameType: state.gameType ?? 'DICE_THRONE',
+      isStarted: state.pregame?.phase === 'complete',
+      opponents: state.players.filter(({ id }) => id !== playerId).map(({ displayName }) => displayName),
+      connected: reconnectExpiresAt === null,
+      reconnectExpiresAt,
+    });
+  }
+
+  function awaitReturn(match: Match, playerId: string): void {
+    tellLive(match, playerId, match.now() + LIVE_GAME_RECONNECT_MS);
+    match.countDown(`return of ${playerId}`, LIVE_GAME_RECONNECT_MS, () => {
+      const stayed = match.state.players.filter(({ id }) => isHere(id));
+      match.everybody().emit('game:disconnect_forfeit', { forfeitedName: match.nameOf(playerId) });
+      const hasBegun = match.state.pregame?.phase === 'complete';
+      const [winner] = stayed;
+      if (hasBegun && winner && stayed.length === 1) match.finish(winner.id);
+      else match.finish(null, 'unconfirmed');
+    });
+  }
+
+  function join(connection: GameConnection, room: GameRoom): void {
+    const { playerId } = connection.data;
+    const match = matchAt(room);
+    const seat = match.seatOf(playerId);
+    if (!seat && playerId !== room.hostId && !match.mayProduce(playerId)) {
+      connection.emit('game:error', { code: 'NOT_SEATED', message: 'You have no seat at this table.' });
+      return;
+    }
+    match.admit(connection);
+    if (seat) {
+      const isBack = !seat.isConnected && match.state.pregame?.joined?.includes(playerId);
+      seat.isConnected = true;
+      match.stopCountdown(`return of ${playerId}`);
+      tellLive(match, playerId, null);
+      arriveForPregame(match, playerId);
+      if (isBack) match.others(playerId).emit('game:player_reconnected', { playerName: seat.displayName });
+    }
+    match.tellState();
+    catchUp(connection, match);
+  }
+
+  /** What waits for an answer, for somebody who has just come. */
+  function catchUp(
+    connection: GameConnection,
+    { open, elimination, declaration, timer, cameras }: Match,
+  ): void {
+    if (open) connection.emit('game:damage_proposed', open.proposal);
+    if (elimination) connection.emit('game:elimination_pending', elimination);
+    if (declaration) connection.emit('game:result_declared', declaration);
+    if (timer) connection.emit('game:timer_started', timer);
+    for (const [playerId, settings] of cameras) {
+      if (playerId !== connection.data.playerId)
+        connection.emit('game:camera_settings', { playerId, ...settings });
+    }
+  }
+
+  function depart(playerId: string): void {
+    for (const match of running.values()) {
+      const seat = match.seatOf(playerId);
+      if (!seat?.isConnected || isHere(playerId)) continue;
+      seat.isConnected = false;
+      if (match.state.isFinished) continue;
+      match.everybody().emit('game:player_disconnected', { playerId });
+      match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
+      awaitReturn(match, playerId);
+      match.tellState();
+    }
+  }
+
+  function askForRematch(match: Match, playerId: string): void {
+    const { rematch, room, state } = match;
+    if (!match.seatOf(playerId) || !state.isFinished || rematch.has(playerId)) return;
+    rematch.add(playerId);
+    match.everybody().emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
+    if (rematch.size < state.players.length) return;
+    const code = freeCode(room.code);
+    const host = findPlayer(room.hostId);
+    rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms: room.terms });
+    match.everybody().emit('game:rematch_ready', { roomCode: code });
+  }
+
+  function freeCode(before: string): string {
+    const code = `${before.slice(0, 4)}${randomInt(10, 100)}`;
+    return rooms.find(code) ? freeCode(before) : code;
+  }
+
+  handle((connection) => {
+    const { playerId } = connection.data;
+    connection.on('disconnect', () => depart(playerId));
+
+    /** Commands that were waiting for the connection may come before the join. */
+    const atTable =
+      <Value extends { roomCode: string }>(act: (match: Match, value: Value) => void) =>
+      (value: Value) => {
+        const room = rooms.find(value.roomCode);
+        if (room) act(matchAt(room), value);
+      };
+
+    const commands = Object.keys(GameCommands).flatMap((command) => {
+      const run = (COMMANDS as Record<string, ((...args: unknown[]) => void) | undefined>)[command];
+      const take = atTable((match, value) =>
+        run?.(match, { id: playerId, seat: match.seatOf(playerId) }, value),
+      );
+      return run ? [[command, take] as const] : [];
+    });
+    return {
+      ...Object.fromEntries(commands),
+      'game:join'({ roomCode }) {
+        const room = rooms.find(roomCode);
+        if (room) join(connection, room);
+        else connection.emit('game:error', { code: 'NO_ROOM', message: 'This game room is closed.' });
+      },
+      'game:request_rematch': atTable((match) => askForRematch(match, playerId)),
+    };
+  });
+
+  use(reportableMessages).add('game', (messageId, reader) => {
+    const match = [...running.values()].find(({ authors }) => authors.has(messageId));
+    return match?.seatOf(reader.id) ? findPlayer(match.authors.get(messageId) ?? '') : null;
+  });
+
+  return { matchAt: (code: string) => [...running.values()].find(({ room }) => room.code === code) ?? null };
+}

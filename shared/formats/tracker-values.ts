@@ -1,0 +1,31 @@
+import type { GameTrackers } from '#shared/api/game-state';
+import { clamp } from '#shared/lib/numbers';
+
+const TRACKER_MAX = 999_999;
+const COMMANDER_DAMAGE = 'commanderDamage:';
+
+export function clampTrackerValue(value: number): number {
+  return Number.isFinite(value) ? clamp(Math.trunc(value), 0, TRACKER_MAX) : 0;
+}
+
+/** The tracker for the damage that its owner has taken from that player's commander. */
+export function commanderDamageKey(sourcePlayerId: string): string {
+  return COMMANDER_DAMAGE + sourcePlayerId;
+}
+
+export type TrackerOp = 'add' | 'subtract' | 'set';
+
+export function applyTrackerOp(op: TrackerOp, amount: number, current: number): number {
+  const by = clampTrackerValue(amount);
+  if (op === 'set') return by;
+  const value = clampTrackerValue(current);
+  return clampTrackerValue(op === 'subtract' ? value - by : value + by);
+}
+
+export function readTracker(trackers: GameTrackers, playerId: string, key: string, fallback = 0): number {
+  return trackers[playerId]?.[key] ?? fallback;
+}
+
+export function trackerGoalReached(value: number, goal: number): boolean {
+  return clampTrackerValue(value) >= goal;
+}
