@@ -1,0 +1,94 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { useGameStore } from './game-store';
+
+vi.mock('./game-socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  const { getSocket } = fakeSocketModule;
+  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
+});
+
+const { getState } = useGameStore;
+const { sent, tell } = fakeConnection;
+const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
+const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')], hostId: 'ada' };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  fakeConnection.setConnected(true);
+  getState().leaveGame();
+  getState().joinGame('HEARTH', 'ada');
+  tell('game:state', STATE);
+  sent.length = 0;
+});
+
+test('a lost connection joins the room again, once', () => {
+  getState().joinGame('HEARTH', 'ada');
+  sent.length = 0;
+  fakeConnection.setConnected(false);
+  expect(getState().isConnected).toBe(false);
+  fakeConnection.setConnected(true);
+  expect(sent).toEqual([['game:join', { roomCode: 'HEARTH', playerId: 'ada' }]]);
+});
+
+test('what a state leaves out stays, and what it clears is gone', () => {
+  tell('game:state', { ...STATE, trackers: { ada: { life: 7 } }, rolloff: { method: 'd20' } });
+  tell('game:state', STATE);
+  expect(getState()).toMatchObject({ trackers: { ada: { life: 7 } }, rolloff: { method: 'd20' } });
+  tell('game:state', { ...STATE, trackers: {}, rolloff: null });
+  expect(getState()).toMatchObject({ trackers: {}, rolloff: null });
+});
+
+test('an error of the checklist stays until the setup is over, and is no error of the room', () => {
+  tell('game:error', { code: 'pregame_camera_checklist', message: 'The dice tray is missing.' });
+  tell('game:state', { ...STATE, pregame: { phase: 'setup' } });
+  expect(getState()).toMatchObject({ pregameChecklistError: 'The dice tray is missing.', error: null });
+  tell('game:state', { ...STATE, pregame: { phase: 'announcement' } });
+  expect(getState().pregameChecklistError).toBeNull();
+});
+
+test('a newer ping outlasts the one before', () => {
+  tell('game:ping', { from: 'bea', fromName: 'BEA', timestamp: 1 });
+  vi.advanceTimersByTime(2000);
+  tell('game:ping', { from: 'bea', fromName: 'BEA', timestamp: 2 });
+  vi.advanceTimersByTime(2000);
+  expect(getState().incomingPing?.timestamp).toBe(2);
+  vi.advanceTimersByTime(1000);
+  expect(getState().incomingPing).toBeNull();
+});
+
+test('the wait between two timers outlasts the room', () => {
+  getState().startTimer();
+  getState().leaveGame();
+  getState().joinGame('HEARTH', 'ada');
+  tell('game:state', STATE);
+  getState().startTimer();
+  expect(sent.filter(([event]) => event === 'game:start_timer')).toHaveLength(1);
+});
+
+test('trackers change at once, within their bounds', () => {
+  getState().setTracker('bea', 'life', 1234567.9);
+  expect(getState().trackers).toEqual({ bea: { life: 999_999 } });
+  expect(sent).toEqual([
+    [
+      'game:tracker_set',
+      { roomCode: 'HEARTH', playerId: 'ada', targetId: 'bea', tracker: 'life', value: 999_999 },
+    ],
+  ]);
+});
+
+test('the end closes every question, and the room tells who came and went', () => {
+  tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
+  tell('game:elimination_pending', { eliminatedId: 'ada' });
+  tell('game:finished', { winnerId: 'bea' });
+  expect(getState()).toMatchObject({
+    gameState: { isFinished: true, winnerId: 'bea' },
+    resultDeclaration: null,
+    eliminationPending: null,
+  });
+  tell('game:rematch_ready', { roomCode: 'ATTIC' });
+  expect(getState().rematchStatus).toBeNull();
+  tell('game:player_disconnected', { playerId: 'ada' });
+  tell('game:player_disconnected', { playerId: 'bea' });
+  expect(getState().chatMessages.map(({ text }) => text)).toEqual(['BEA disconnected']);
+});
