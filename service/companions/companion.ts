@@ -7,6 +7,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import { DECKS_TO_BRING } from '#shared/lobby/deck-modes';
 import { BRING_COUNT, DraftMode } from '#shared/lobby/draft-modes';
 import type { Clock } from '../core/clock';
+import { playAlong } from './at-the-table';
 import { draftMove } from './draft-moves';
 
 interface Surroundings {
@@ -23,6 +24,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   /** Of the lobby or the match that they are in. */
   let code = '';
   let stopThinking = () => {};
+  let leaveTable = () => {};
 
   /** Does one thing at a time: what they were about to do before is forgotten. */
   function soon(act: () => void): void {
@@ -76,6 +78,10 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   socket.on('matchmaking:pending', ({ matchId }: ProposedMatch) =>
     soon(() => socket.emit('matchmaking:accept', { matchId })),
   );
+  socket.on('game:ready', ({ roomCode }) => {
+    leaveTable();
+    leaveTable = playAlong({ id: player.id, origin, token, time }, roomCode);
+  });
   socket.on('matchmaking:matched', ({ lobbyCode }) => {
     code = lobbyCode;
     soon(() => socket.emit('draft:start', { lobbyCode }));
@@ -98,6 +104,9 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
       });
     },
     stopSearching: () => void socket.emit('matchmaking:leave'),
-    leave: () => void socket.disconnect(),
+    leave() {
+      leaveTable();
+      socket.disconnect();
+    },
   };
 }

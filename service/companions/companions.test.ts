@@ -1,11 +1,13 @@
 import type { Socket } from 'socket.io-client';
 import { expect, onTestFinished, test } from 'vitest';
 import type { DraftState } from '#shared/api/drafts';
+import type { GameState } from '#shared/api/game-state';
 import type { LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, ProposedMatch } from '#shared/api/matchmaking';
 import { SECOND_MS } from '#shared/lib/dates';
+import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
-import { connect, next, signInAs, startTestService } from '../testing/visitors';
+import { connect, connectToGames, next, signInAs, startTestService } from '../testing/visitors';
 import { draftMove } from './draft-moves';
 
 async function aloneOnTheMachine() {
@@ -16,7 +18,7 @@ async function aloneOnTheMachine() {
   onTestFinished(() => clearInterval(faster));
   const { player, token, call } = signInAs(service, 'JuniperVale');
   const socket: Socket = connect(service, token);
-  return { player, call, socket };
+  return { service, player, token, call, socket };
 }
 
 test('a search that finds nobody is answered, and the draft played to its end', async () => {
@@ -38,11 +40,24 @@ test('a search that finds nobody is answered, and the draft played to its end', 
 });
 
 test('somebody who sits down at a table of theirs gets a match', async () => {
-  const { call, socket } = await aloneOnTheMachine();
+  const { service, token, call, socket } = await aloneOnTheMachine();
   const lobbies: LobbySummary[] = (await call('GET /api/lobbies')).body;
   const code = lobbies.find(({ gameType }) => gameType === 'MTG')?.code;
   await socket.emitWithAck('join_lobby', { code, playerName: '' });
   const table = next(socket, 'game:ready');
   socket.emit('player_ready', { ready: true });
   expect(await table).toEqual({ roomCode: code });
+
+  // They play their side to the end.
+  const game: Socket = connectToGames(service, token);
+  const say = (event: string, details = {}) => void game.emit(event, { roomCode: code, ...details });
+  const isFinished = new Promise((resolve) => {
+    game.on('game:state', (state: GameState) => {
+      if (state.isFinished) resolve(state.winnerId);
+      else if (state.pregame?.phase === 'announcement') say('game:pregame_begin');
+      else if (state.pregame?.phase === 'complete') say('game:declare_result', { result: 'win' });
+    });
+  });
+  say('game:join');
+  expect(await isFinished).toBe(service.use(accounts).named('JuniperVale')?.player.id);
 });

@@ -1,0 +1,113 @@
+import { randomInt } from 'node:crypto';
+import { io, type Socket } from 'socket.io-client';
+import type { DamageProposal, EliminationPending, ResultDeclaration } from '#shared/api/game-events';
+import type { GameState } from '#shared/api/game-state';
+import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
+import type { Clock } from '../core/clock';
+import { oneOf } from '../play/match-start';
+
+const GREETINGS = [
+  'Hello! Tea is ready on this side.',
+  'Good luck, have fun.',
+  'My camera is asleep, I am not.',
+];
+const REMARKS = [
+  'Ouch.',
+  'I had plans for those.',
+  'Nicely done.',
+  'That die is cursed.',
+  'Hm. Let me think.',
+];
+const FAREWELLS = ['Good game!', 'Thanks, that was close.', 'One more?'];
+
+interface Player {
+  id: string;
+  origin: string;
+  token: string;
+  time: Clock;
+}
+
+/**
+ * A made-up player's side of a match: ready soon, fair with proposals, done with a turn after a moment. They have no
+ * camera, and take a rematch once.
+ */
+export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): () => void {
+  const { id, origin, token, time } = player;
+  const socket: Socket = io(`${origin}/game`, { auth: { token }, forceNew: true });
+  let state: GameState | null = null;
+  let turnPlayed = 0;
+  let hasGreeted = false;
+  let stopNextMatch = () => {};
+
+  const say = (event: string, details: object = {}) =>
+    socket.emit(event, { roomCode, playerId: id, ...details });
+  const soon = (act: () => void, from = 1500, to = 4000) => time.after(randomInt(from, to), act);
+  const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: oneOf(lines) }));
+  const rival = () => state?.players.find((seat) => seat.id !== id) ?? null;
+
+  function takeTurn({ turnNumber }: GameState): void {
+    turnPlayed = turnNumber;
+    soon(
+      () => {
+        const target = rival();
+        const amount = randomInt(0, 8);
+        if (target && amount > 0) {
+          const word = amount >= 5 ? 'POW' : 'DMG';
+          say('game:propose_damage', { targetId: target.id, amount, type: 'normal', word });
+        }
+        soon(() => say('game:end_turn'), 8000, 14_000);
+      },
+      3000,
+      7000,
+    );
+  }
+
+  function follow(next: GameState): void {
+    const before = state;
+    state = next;
+    const { pregame, gameType = 'DICE_THRONE', isFinished, players, activePlayerIndex, turnNumber } = next;
+    if (pregame?.phase === 'setup' && !before) {
+      const cameraAreas = REQUIRED_CAMERA_AREAS[gameType].map((area) => area.id);
+      soon(() => say('game:pregame_ready', { cameraAreas }));
+    }
+    if (pregame?.phase !== 'complete') return;
+    if (!hasGreeted) chat(GREETINGS);
+    hasGreeted = true;
+    if (isFinished && !before?.isFinished) {
+      chat(FAREWELLS);
+      if (rematchesLeft > 0) soon(() => say('game:request_rematch'), 4000, 7000);
+    }
+    const isMyTurn = players[activePlayerIndex]?.id === id && turnPlayed !== turnNumber;
+    // In card games turns are taken at the table, and nobody else sees them.
+    if (!isFinished && isMyTurn && gameType === 'DICE_THRONE') takeTurn(next);
+  }
+
+  socket.on('connect', () => say('game:join'));
+  socket.on('game:state', follow);
+  socket.on('game:damage_proposed', ({ amount, defenderId }: DamageProposal) => {
+    if (defenderId !== id) return;
+    const counterDamage = randomInt(0, 4) === 0 ? 2 : 0;
+    soon(() => say('game:resolve_damage', { finalDamage: amount, counterDamage, defenderHeal: 0 }));
+    if (randomInt(0, 3) === 0) chat(REMARKS);
+  });
+  socket.on('game:elimination_pending', ({ eliminatedId }: EliminationPending) => {
+    if (eliminatedId === id) soon(() => say('game:confirm_elimination'));
+  });
+  const rollOff = ({ method }: { method: string }) =>
+    soon(() =>
+      say('game:rolloff_submit', method === 'rps' ? { value: oneOf(['rock', 'paper', 'scissors']) } : {}),
+    );
+  socket.on('game:rolloff_started', rollOff);
+  socket.on('game:rolloff_tie', rollOff);
+  socket.on('game:result_declared', ({ declaredBy }: ResultDeclaration) => {
+    if (declaredBy !== id) soon(() => say('game:confirm_result', { accepted: true }));
+  });
+  socket.on('game:rematch_ready', ({ roomCode: next }: { roomCode: string }) => {
+    socket.disconnect();
+    stopNextMatch = playAlong(player, next, rematchesLeft - 1);
+  });
+  return () => {
+    socket.disconnect();
+    stopNextMatch();
+  };
+}
