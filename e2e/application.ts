@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -37,13 +37,18 @@ export interface StartedApplication extends RunningApplication {
   mainProcess: ChildProcess;
 }
 
-/** The built application as one player has it: a copy of its own, set to a service, with a data folder of its own. */
-export function install(serviceOrigin: string): Installation {
+/**
+ * The built application as one player has it: a copy of its own, set to a service, with a data folder of its own. The
+ * packs are what the player chose in the installer, and come when they sign in.
+ */
+export function install(serviceOrigin: string, packs: readonly string[] = []): Installation {
   const home = mkdtempSync(join(tmpdir(), 'quillmoor-e2e-'));
   const buildDir = join(home, 'dist');
   const dataDir = join(home, 'data');
   cpSync(DIST, buildDir, { recursive: true });
   setPageOrigin(join(buildDir, 'page/index.html'), serviceOrigin);
+  mkdirSync(dataDir);
+  writeFileSync(join(dataDir, 'preselected-packs.json'), JSON.stringify({ packs }));
 
   const output: string[] = [];
   const quits: (() => Promise<void>)[] = [];

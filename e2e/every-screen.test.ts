@@ -4,7 +4,7 @@ import { startTestService } from '../service/testing/visitors';
 import { seriousProblems } from './accessibility';
 import { install } from './application';
 import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
-import { follow, signIn, visit } from './pages';
+import { follow, heroesCome, signIn, visit } from './pages';
 
 /** Grows with the screens. */
 const TIME_LIMIT = 600_000;
@@ -13,7 +13,7 @@ test(
   'every path leads to its screen, where axe-core finds nothing serious in either look',
   async () => {
     const service = await startTestService();
-    const { page } = await install(service.origin).start();
+    const { page } = await install(service.origin, ['dice-throne']).start();
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     // What is still fading in has less contrast than it will have.
@@ -21,6 +21,7 @@ test(
 
     const problems = { 'the sign-in page': await seriousProblems(page, 'body') };
     await signIn(page, 'JuniperVale');
+    await heroesCome(page);
     Object.assign(problems, { 'the frame': await seriousProblems(page, 'body') }, await walk(page));
     expect(Object.entries(problems).filter(([, found]) => found.length > 0)).toEqual([]);
 

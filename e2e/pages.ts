@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import { HERO_ROSTER } from '#shared/codex/roster';
 import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 
 /** What players do and see on more than one journey. */
@@ -53,4 +54,10 @@ export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
     await picture.decode();
     return [picture.naturalWidth, picture.naturalHeight];
   }, src);
+}
+
+/** Waits in the codex until the pack of heroes is there, which the player chose in the installer. */
+export async function heroesCome(page: Page): Promise<void> {
+  await visit(page, '/encyclopedia', 'CODEX');
+  await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
 }

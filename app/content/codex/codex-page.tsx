@@ -1,27 +1,39 @@
-import { useSearchParams } from 'react-router';
+import { useEffect } from 'react';
+import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
-import { hasOwnKey } from '#shared/lib/records';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
-import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
-import { EmptyState } from '../../core/kit/notices/empty-state';
 import { ONLINE_GAME_TYPES } from '../games/game-lists';
-import { GAME_NAMES } from '../games/game-names';
-import { TCG_GAME_SLUGS } from '../games/game-packs';
-import { CardBrowser } from './cards/card-browser';
+import { useInstalledGames } from '../games/installed-games';
+import { usePackStore } from '../packs/pack-store';
+import { CardCodex } from './card-codex';
+import { isCodexGame } from './codex-games';
+import { CountBadge } from './count-badge';
+import { HeroCodex } from './hero-codex';
+import { useCodexQuery } from './use-codex-query';
+import './codex-page.css';
 
-const CARD_VIEWS = [
-  { view: 'cards', label: 'Cards' },
-  { view: 'rules', label: 'Rules' },
-] as const;
-
-/** The cards of every card game. The heroes of Dice Throne are still to come. */
+/** All there is to know of every game: the heroes of Dice Throne, and the cards of the card games. */
 export function CodexPage() {
-  const [query, setQuery] = useSearchParams();
-  const game = ONLINE_GAME_TYPES.find((type) => type === query.get('game')) ?? 'DICE_THRONE';
-  const shownView = query.get('view') === 'rules' ? 'rules' : 'cards';
-  const selectGame = (chosen: GameType) => setQuery({ game: chosen });
-  const selectView = (view: string) => setQuery(view === 'cards' ? { game } : { game, view });
+  const query = useCodexQuery();
+  const { game } = query;
+  const installedGames = useInstalledGames();
+  const isAvailable = (type: GameType) => !desktopBridge() || installedGames.has(type);
+
+  useEffect(() => {
+    void usePackStore.getState().loadInstalled();
+    return useRulesPanelStore.getState().close;
+  }, []);
+
+  function selectGame(chosen: GameType) {
+    if (!isCodexGame(chosen) || !isAvailable(chosen)) return;
+    // It has the rules of Dice Throne alone.
+    if (chosen !== 'DICE_THRONE') useRulesPanelStore.getState().close();
+    query.showGame(chosen);
+  }
+
   return (
     <div className="qlmr-page" data-pillar="library">
       <PageBanner
@@ -29,33 +41,25 @@ export function CodexPage() {
         eyebrow="THE LIBRARY"
         title="CODEX"
         subtitle="Every hero, ability, and matchup for every game."
+        actions={
+          <>
+            {game === 'DICE_THRONE' && isAvailable(game) && (
+              <Link className="qlmr-btn" to="/square-up">
+                Square Up
+              </Link>
+            )}
+            <CountBadge game={game} />
+          </>
+        }
       />
       <GameTilePicker
         games={ONLINE_GAME_TYPES}
         activeGame={game}
         onSelect={selectGame}
-        isAvailable={() => true}
+        isAvailable={isAvailable}
+        installAction={<Link to="/game-library">Install pack →</Link>}
       />
-      {hasOwnKey(TCG_GAME_SLUGS, game) ? (
-        <>
-          <div className="qlmr-actions">
-            {CARD_VIEWS.map(({ view, label }) => (
-              <TicketButton
-                key={view}
-                size="lg"
-                variant={view === shownView ? 'solid' : 'outline'}
-                active={view === shownView}
-                onClick={() => selectView(view)}
-              >
-                {label}
-              </TicketButton>
-            ))}
-          </div>
-          <CardBrowser game={TCG_GAME_SLUGS[game]} gameLabel={GAME_NAMES[game]} view={shownView} />
-        </>
-      ) : (
-        <EmptyState>The heroes of Dice Throne will open here in a later version.</EmptyState>
-      )}
+      {game === 'DICE_THRONE' ? <HeroCodex query={query} /> : <CardCodex game={game} query={query} />}
     </div>
   );
 }

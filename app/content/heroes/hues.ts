@@ -10,5 +10,3 @@ export const HUES = {
   blue: 'var(--blue-link)',
   purple: 'var(--set-x-men)',
 } as const;
-
-export type Hue = keyof typeof HUES;

@@ -13,7 +13,7 @@ const alone = (title: string, pillar: Pillar): ReactElement => (
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': unavailable('Arena', 'arena'),
-  '/square-up': unavailable('Square Up', 'library'),
+  '/square-up': screen(() => import('../../content/library/square-up/square-up-page'), 'SquareUpPage'),
   '/social/houses/new': unavailable('Found a House', 'community'),
   '/social/houses/browse': unavailable('Browse Houses', 'community'),
   '/social/houses/:id': unavailable('House', 'community'),

@@ -3,9 +3,9 @@ import { fetchTcgCards } from '../../content/cards/catalog/card-catalog';
 import { gameTypeForTcgSlug } from '../../content/cards/catalog/tcg-slugs';
 import { CardFace } from '../../content/cards/faces/card-face';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
-import { useCatalogAnswer } from '../../content/cards/lookup/use-catalog-answer';
 import { gameDisplayName } from '../../content/games/game-lookups';
 import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
+import { useAnswer } from '../../core/async/use-answer';
 import { SelectField } from '../../core/kit/fields/select-field';
 
 const GAMES = Object.entries(TCG_GAME_SLUGS).map(([gameType, value]) => ({
@@ -16,7 +16,7 @@ const GAMES = Object.entries(TCG_GAME_SLUGS).map(([gameType, value]) => ({
 /** Cards of the service's catalog, as they are drawn where there is no picture. */
 export function CardFaces() {
   const [game, setGame] = useState(GAMES[0]?.value ?? 'mtg');
-  const { answer } = useCatalogAnswer(game, () => fetchTcgCards(game, { page: 1 }));
+  const { answer } = useAnswer(game, () => fetchTcgCards(game, { page: 1 }));
   const [first, ...others] = answer?.cards ?? [];
   const gameType = gameTypeForTcgSlug(game);
   return (

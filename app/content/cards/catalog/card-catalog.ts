@@ -3,7 +3,7 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import { list, type Read, type Schema } from '#shared/lib/reading';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { callService, isRefusal } from '../../../core/api/call-service';
-import { type AnswerCache, cachedRequest, withAbort } from './cached-request';
+import { type AnswerCache, cachedRequest, withAbort } from '../../../core/async/cached-request';
 
 /** How many cards the lookup shows at once, and asks for. */
 export const CARD_LOOKUP_PAGE_SIZE = 6;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { useAnswer } from '../../../core/async/use-answer';
 import { fetchTcgCards } from '../catalog/card-catalog';
 import { useCardLookupStore } from './card-lookup-store';
-import { useCatalogAnswer } from './use-catalog-answer';
 
 const TYPING_PAUSE_MS = 300;
 
@@ -17,7 +17,7 @@ export function useCardSearch(game: string, text: string, isWanted: boolean) {
   }, [text]);
 
   const key = isWanted && query ? `${game}|${query}|${page}` : null;
-  const answer = useCatalogAnswer(key, async (signal) => {
+  const answer = useAnswer(key, async (signal) => {
     const found = await fetchTcgCards(game, { q: query, page }, signal);
     if (page === 1 && found.total > 0) useCardLookupStore.getState().addRecentQuery(game, query);
     return found;

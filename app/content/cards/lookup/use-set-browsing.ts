@@ -1,17 +1,17 @@
 import { useState } from 'react';
+import { useAnswer } from '../../../core/async/use-answer';
 import { fetchTcgCards, fetchTcgSets } from '../catalog/card-catalog';
-import { useCatalogAnswer } from './use-catalog-answer';
 
 /** All cards of a game, set by set. It begins with the newest one. */
 export function useSetBrowsing(game: string, isOpen: boolean) {
   // Opened once, it keeps its sets.
   const [wasOpened, setOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setOpened(true);
-  const sets = useCatalogAnswer(wasOpened ? game : null, (signal) => fetchTcgSets(game, signal));
+  const sets = useAnswer(wasOpened ? game : null, (signal) => fetchTcgSets(game, signal));
 
   const [chosen, setChosen] = useState<{ code?: string; page: number }>({ page: 1 });
   const { code = sets.answer?.[0]?.code, page } = chosen;
-  const cards = useCatalogAnswer(isOpen && code ? `${game}|${code}|${page}` : null, (signal) =>
+  const cards = useAnswer(isOpen && code ? `${game}|${code}|${page}` : null, (signal) =>
     fetchTcgCards(game, { set: code, page }, signal),
   );
 

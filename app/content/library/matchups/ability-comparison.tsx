@@ -1,16 +1,16 @@
 import type { HeroAbility, HeroRecord, HeroUltimate } from '#shared/api/hero-files';
 import { ownValue } from '#shared/lib/records';
-import { HueBadge } from '../../heroes/hue-badge';
-import type { Hue } from '../../heroes/hues';
+import { HUES } from '../../heroes/hues';
+import { ToneBadge } from '../../heroes/tone-badge';
 import { diceText, noAbilitiesText } from '../hero-texts';
 import { type BySide, SIDES, type Side } from '../sides';
 import './ability-comparison.css';
 
-const ABILITY_TYPE_HUES: Readonly<Record<string, Hue>> = {
-  offensive: 'red',
-  defensive: 'blue',
-  passive: 'yellow',
-  ultimate: 'purple',
+const ABILITY_TYPE_HUES: Readonly<Record<string, string>> = {
+  offensive: HUES.red,
+  defensive: HUES.blue,
+  passive: HUES.yellow,
+  ultimate: HUES.purple,
 };
 
 /** The abilities of both heroes by their places, and their ultimates last. */
@@ -52,7 +52,7 @@ function AbilityCell({ side, ability }: { side: Side; ability?: HeroAbility }) {
   return (
     <div className="qlmr-ability-cell" data-side={side}>
       <h4>{name}</h4>
-      <HueBadge hue={ownValue(ABILITY_TYPE_HUES, type)}>{type}</HueBadge>
+      <ToneBadge tone={ownValue(ABILITY_TYPE_HUES, type)}>{type}</ToneBadge>
       <Effects effects={effects} />
     </div>
   );
@@ -64,7 +64,7 @@ function UltimateCell({ side, ultimate }: { side: Side; ultimate: HeroUltimate }
   return (
     <div className="qlmr-ability-cell" data-side={side}>
       <h4>{name}</h4>
-      <HueBadge hue="yellow">ultimate</HueBadge>
+      <ToneBadge tone={HUES.yellow}>ultimate</ToneBadge>
       <p>{typeof activation === 'string' ? activation : diceText(activation)}</p>
       <Effects effects={effects} />
     </div>

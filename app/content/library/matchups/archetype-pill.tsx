@@ -1,8 +1,8 @@
 import { ownValue } from '#shared/lib/records';
-import { HueBadge } from '../../heroes/hue-badge';
-import { ARCHETYPE_STYLES } from './archetypes';
+import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
+import { ToneBadge } from '../../heroes/tone-badge';
 
 export function ArchetypePill({ archetype }: { archetype: string }) {
   const hue = ownValue(ARCHETYPE_STYLES, archetype);
-  return hue ? <HueBadge hue={hue}>{archetype}</HueBadge> : archetype || 'Unknown';
+  return hue ? <ToneBadge tone={hue}>{archetype}</ToneBadge> : archetype || 'Unknown';
 }

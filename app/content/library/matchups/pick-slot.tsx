@@ -1,10 +1,10 @@
 import type { HeroRecord } from '#shared/api/hero-files';
 import { Icon } from '../../../core/kit/icons/icon';
 import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
 import { HERO_SET_COLORS, listedHero } from '../../heroes/hero-list';
 import type { Side } from '../sides';
 import { ArchetypePill } from './archetype-pill';
-import { ARCHETYPE_STYLES } from './archetypes';
 import { difficultyColor, difficultyLabel } from './difficulty';
 import './pick-slot.css';
 

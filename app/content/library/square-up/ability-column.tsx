@@ -1,20 +1,20 @@
 import type { HeroAbility } from '#shared/api/hero-files';
 import { ownValue } from '#shared/lib/records';
-import { HueBadge } from '../../heroes/hue-badge';
-import type { Hue } from '../../heroes/hues';
+import { HUES } from '../../heroes/hues';
+import { ToneBadge } from '../../heroes/tone-badge';
 import { diceText, noAbilitiesText } from '../hero-texts';
 import type { Side } from '../sides';
 import type { ComparedAbility, ComparisonHero } from './comparison-hero';
 import './ability-column.css';
 
-const ABILITY_TYPE_BADGES: Readonly<Record<string, Hue>> = {
-  offensive: 'red',
-  defensive: 'blue',
-  passive: 'amber',
-  undefendable: 'orange',
-  'status-inflict': 'purple',
-  utility: 'green',
-  heal: 'emerald',
+const ABILITY_TYPE_BADGES: Readonly<Record<string, string>> = {
+  offensive: HUES.red,
+  defensive: HUES.blue,
+  passive: HUES.amber,
+  undefendable: HUES.orange,
+  'status-inflict': HUES.purple,
+  utility: HUES.green,
+  heal: HUES.emerald,
 };
 
 /** All that a hero can do, with what it takes and how often it comes. */
@@ -32,7 +32,7 @@ export function AbilityColumn({ side, hero }: { side: Side; hero: ComparisonHero
       ))}
       {ultimate && (
         <article className="qlmr-abilities__card qlmr-abilities__card--ultimate">
-          <HueBadge hue="yellow">ultimate</HueBadge>
+          <ToneBadge tone={HUES.yellow}>ultimate</ToneBadge>
           <h3>{ultimate.name}</h3>
         </article>
       )}
@@ -47,7 +47,7 @@ function Ability({ ability, advice }: { ability: ComparedAbility; advice?: Advic
   const [requirement] = activation_requirements;
   return (
     <article className="qlmr-abilities__card">
-      <HueBadge hue={ownValue(ABILITY_TYPE_BADGES, type)}>{type}</HueBadge>
+      <ToneBadge tone={ownValue(ABILITY_TYPE_BADGES, type)}>{type}</ToneBadge>
       <h3>{name}</h3>
       {advice?.prob && <span className="qlmr-abilities__odds">{advice.prob}</span>}
       {requirement && <p className="qlmr-abilities__dice">{requirementText(requirement)}</p>}

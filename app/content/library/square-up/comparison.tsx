@@ -1,20 +1,20 @@
 import { ownValue } from '#shared/lib/records';
 import { Panel } from '../../../core/kit/layout/panel';
 import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
-import { HueBadge } from '../../heroes/hue-badge';
-import type { Hue } from '../../heroes/hues';
+import { HUES } from '../../heroes/hues';
+import { ToneBadge } from '../../heroes/tone-badge';
 import { type BySide, SIDE_PANELS, SIDES, type Side } from '../sides';
 import { AbilityColumn } from './ability-column';
 import type { ComparisonHero } from './comparison-hero';
 import { Ratings } from './ratings';
 import './comparison.css';
 
-const ARCHETYPE_BADGES: Readonly<Record<string, Hue>> = {
-  'All-In': 'red',
-  'Slow Burn': 'purple',
-  'Full Board': 'green',
-  'Buh Bye': 'orange',
-  'Iron Dial': 'blue',
+const ARCHETYPE_BADGES: Readonly<Record<string, string>> = {
+  'All-In': HUES.red,
+  'Slow Burn': HUES.purple,
+  'Full Board': HUES.green,
+  'Buh Bye': HUES.orange,
+  'Iron Dial': HUES.blue,
 };
 
 /** Two heroes beside each other, who may be the same one. */
@@ -28,7 +28,7 @@ export function Comparison({ heroes }: { heroes: BySide<ComparisonHero> }) {
             <div key={side} className="qlmr-compared__hero" data-side={side}>
               <HeroPortrait slug={id} name={name} />
               <h2>{name}</h2>
-              {archetype && <HueBadge hue={ownValue(ARCHETYPE_BADGES, archetype)}>{archetype}</HueBadge>}
+              {archetype && <ToneBadge tone={ownValue(ARCHETYPE_BADGES, archetype)}>{archetype}</ToneBadge>}
             </div>
           );
         })}

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * What the catalog answers to the latest question, which is asked anew whenever its key changes, and not at all
+ * The answer to the latest question, which is asked anew whenever its key changes, and not at all
  * without one. The last answer stays until the next one comes.
  */
-export function useCatalogAnswer<T>(key: string | null, ask: (signal: AbortSignal) => Promise<T>) {
+export function useAnswer<T>(key: string | null, ask: (signal: AbortSignal) => Promise<T>) {
   const [answer, setAnswer] = useState<T | null>(null);
   const [hasFailed, setFailed] = useState(false);
   const [tries, setTries] = useState(0);

@@ -1,5 +1,4 @@
 import type { HeroArchetype } from '#shared/codex/hero-traits';
-import type { Hue } from '../../heroes/hues';
 
 export const ARCHETYPE_DESCRIPTIONS: Readonly<Record<HeroArchetype, string>> = {
   'All-In': 'Goes for big offensive swings. High burst damage, lower defense. Wants to end the game fast.',
@@ -7,12 +6,4 @@ export const ARCHETYPE_DESCRIPTIONS: Readonly<Record<HeroArchetype, string>> = {
   'Full Board': 'Manages multiple resources and board elements. Tokens, companions, and complex setups.',
   'Buh Bye': 'Disrupts opponents with removal, evasion, and control effects. Denies enemy game plans.',
   'Iron Dial': 'Focused on survivability and defense. Outlasts opponents with healing and damage prevention.',
-};
-
-export const ARCHETYPE_STYLES: Readonly<Record<HeroArchetype, Hue>> = {
-  'All-In': 'red',
-  'Slow Burn': 'purple',
-  'Full Board': 'cyan',
-  'Buh Bye': 'orange',
-  'Iron Dial': 'green',
 };

@@ -1,0 +1,17 @@
+import { useAuthStore } from '../../core/session/auth-store';
+import { useHeroTierStore } from '../heroes/hero-tier-store';
+
+interface Voter {
+  isAuthenticated: boolean;
+  /** Null until it is known, which is no reason to refuse. */
+  emailVerified: boolean | null;
+}
+
+export function canVoteHeroTiers({ isAuthenticated, emailVerified }: Voter, unverified: boolean): boolean {
+  return isAuthenticated && emailVerified !== false && !unverified;
+}
+
+export function useCanVote(): boolean {
+  const unverified = useHeroTierStore((store) => store.unverified);
+  return useAuthStore((voter) => canVoteHeroTiers(voter, unverified));
+}

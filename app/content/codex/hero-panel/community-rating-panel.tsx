@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import type { HeroTierEntry } from '#shared/api/hero-tiers';
+import { emptyTierCounts } from '#shared/codex/hero-tiers';
+import { round1 } from '#shared/lib/numbers';
+import { Panel } from '../../../core/kit/layout/panel';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useHeroTierStore } from '../../heroes/hero-tier-store';
+import { TierDie } from '../tier-die';
+import { CommunityVotes } from './community-votes';
+import { OwnVote } from './own-vote';
+import './community-rating-panel.css';
+
+const UNRATED: Omit<HeroTierEntry, 'slug'> = {
+  community: { tier: null, votes: 0, distribution: emptyTierCounts() },
+  winRate: null,
+  games: 0,
+};
+
+/** How strong the community and the player hold the hero to be, and what comes of it in games. */
+export function CommunityRatingPanel({ slug }: { slug: string }) {
+  const payload = useHeroTierStore((store) => store.payload);
+  const error = useHeroTierStore((store) => store.error);
+  const { load } = useHeroTierStore.getState();
+  useEffect(() => void useHeroTierStore.getState().load(), []);
+
+  if (!payload) {
+    return (
+      <Panel title="Community Rating" accent="library">
+        {error ? (
+          <FailedState onRetry={load}>Couldn't load hero tiers.</FailedState>
+        ) : (
+          <LoadingLine>Loading tiers…</LoadingLine>
+        )}
+      </Panel>
+    );
+  }
+  const { community, winRate, games } = payload.heroes.find((hero) => hero.slug === slug) ?? UNRATED;
+  return (
+    <div className="qlmr-rating">
+      <Panel title="Community Rating" accent="library">
+        <CommunityVotes {...community} />
+      </Panel>
+      <Panel title="Your Rating" accent="library">
+        <OwnVote slug={slug} votes={payload.mine} />
+      </Panel>
+      <Panel title="Online win rate" accent="library">
+        {winRate ? (
+          <p className="qlmr-rating__tier">
+            <TierDie tier={winRate.tier} />
+            {round1(winRate.rate).toFixed(1)}% · {winRate.games.toLocaleString()} games
+          </p>
+        ) : (
+          <p>
+            Needs {payload.minGames.toLocaleString()} online games — {games.toLocaleString()} so far
+          </p>
+        )}
+      </Panel>
+    </div>
+  );
+}

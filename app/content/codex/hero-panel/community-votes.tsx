@@ -1,0 +1,37 @@
+import type { HeroTierEntry } from '#shared/api/hero-tiers';
+import { TIER_LETTERS } from '#shared/codex/hero-tiers';
+import { pluralWord } from '#shared/lib/texts';
+import { exactPctOf } from '#shared/stats/measures';
+import { styleVariables } from '../../../core/kit/style-variables';
+import { TierDie } from '../tier-die';
+import { TIER_TONES } from '../tier-tones';
+import './community-votes.css';
+
+/** What the community has made of the hero, and who is of another opinion. */
+export function CommunityVotes({ tier, votes, distribution }: HeroTierEntry['community']) {
+  const most = Math.max(1, ...Object.values(distribution));
+  return (
+    <>
+      <p className="qlmr-rating__tier">
+        <TierDie tier={tier} />
+        {votesText(votes, tier !== null)}
+      </p>
+      <ul className="qlmr-votes">
+        {TIER_LETTERS.map((letter) => (
+          <li key={letter} style={styleVariables({ '--tone': TIER_TONES[letter] })}>
+            <b>{letter}</b>
+            <span>
+              <i style={{ width: `${exactPctOf(distribution[letter], most)}%` }} />
+            </span>
+            {distribution[letter].toLocaleString()}
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+function votesText(votes: number, hasTier: boolean): string {
+  if (votes > 0) return `Based on ${votes.toLocaleString()} ${pluralWord(votes, 'vote', 'votes')}`;
+  return hasTier ? 'Starting tier · no votes yet' : 'No votes yet';
+}

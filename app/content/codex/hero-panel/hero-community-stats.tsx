@@ -1,0 +1,77 @@
+import { round1 } from '#shared/lib/numbers';
+import { useAnswer } from '../../../core/async/use-answer';
+import { Panel } from '../../../core/kit/layout/panel';
+import { InfoTile } from '../../../core/kit/tiles/info-tile';
+import { StatTile } from '../../../core/kit/tiles/stat-tile';
+import { fetchCommunityStats, type HeroStats } from './codex-stats';
+import { GradeBadge } from './grade-badge';
+import { performanceGrades } from './performance-grades';
+import { WinRateRing } from './win-rate-ring';
+import './hero-community-stats.css';
+
+const percent = (rate: number) => `${round1(rate)}%`;
+const grouped = (count: number) => count.toLocaleString();
+
+/** What players do with the hero online. Nothing until that is known, and nothing of whom nobody has played. */
+export function HeroCommunityStats({ slug }: { slug: string }) {
+  const { answer } = useAnswer(slug, () => fetchCommunityStats(slug));
+  if (!answer) return null;
+  const { stats, drafts } = answer;
+  const games = stats ? stats.wins + stats.losses : 0;
+  return (
+    <>
+      {stats && games > 0 && (
+        <Panel title="Community Stats" accent="library" contentClassName="qlmr-hero-stats">
+          <WinRateRing winRate={stats.winRate} gamesPlayed={games} />
+          <div className="qlmr-hero-stats__grades">
+            {performanceGrades(stats).map((figure) => (
+              <GradeBadge key={figure.label} {...figure} />
+            ))}
+          </div>
+        </Panel>
+      )}
+      {stats && games > 0 && Number(stats.avgDamagePerGame) > 0 && <CombatPerformance {...stats} />}
+      {(stats || drafts) && (
+        <Panel title="Draft & Pick Rates" accent="library" contentClassName="qlmr-statrow">
+          {stats && (
+            <InfoTile
+              label="Pick Rate"
+              value={percent(stats.pickRate)}
+              subLabel={`${grouped(stats.picks)} picks`}
+            />
+          )}
+          {drafts && (
+            <>
+              <InfoTile
+                label="Draft Pick"
+                value={percent(drafts.pickRate)}
+                subLabel={`${grouped(drafts.picks)} picks`}
+              />
+              <InfoTile
+                label="Draft Ban"
+                value={percent(drafts.banRate)}
+                subLabel={`${grouped(drafts.bans)} bans`}
+                accent="magenta"
+              />
+            </>
+          )}
+        </Panel>
+      )}
+    </>
+  );
+}
+
+function CombatPerformance(stats: HeroStats) {
+  const { avgDamagePerGame = 0, ultimatesLanded = 0, abilitiesActivated = 0 } = stats;
+  const { totalDamageDealt = 0, totalHealed = 0, statusEffectsApplied = 0 } = stats;
+  return (
+    <Panel title="Combat Performance" accent="library" contentClassName="qlmr-statrow">
+      <StatTile label="Avg Dmg/Game" value={round1(avgDamagePerGame)} accent="magenta" />
+      <StatTile label="Ultimates" value={grouped(ultimatesLanded)} accent="gold" />
+      <StatTile label="Abilities Used" value={grouped(abilitiesActivated)} />
+      <StatTile label="Total Dmg Dealt" value={grouped(totalDamageDealt)} accent="magenta" />
+      <StatTile label="Total Healed" value={grouped(totalHealed)} accent="green" />
+      <StatTile label="Effects Applied" value={grouped(statusEffectsApplied)} />
+    </Panel>
+  );
+}

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import type { HeroPage } from '#shared/codex/hero-pages';
+import type { CarouselHero } from './carousel-heroes';
+
+type Pages = readonly Pick<HeroPage<CarouselHero>, 'set' | 'heroes'>[];
+
+/** A page by its place among those of its set, which it keeps while other heroes come and go. */
+interface PageAnchor {
+  set: string;
+  chunk: number;
+}
+
+/** The page with the selected hero, else the one at the anchor, as far as there are such pages. */
+export function heroCarouselIndex(
+  pages: Pages,
+  selectedSlug: string | null,
+  anchor: PageAnchor | null,
+): number {
+  const withHero = pages.findIndex(({ heroes }) => heroes.some(({ slug }) => slug === selectedSlug));
+  if (withHero >= 0) return withHero;
+  const ofSet = pages.flatMap(({ set }, index) => (set === anchor?.set ? [index] : []));
+  return ofSet[anchor?.chunk ?? 0] ?? ofSet.at(-1) ?? 0;
+}
+
+export function pageAnchor(pages: Pages, index: number): PageAnchor | null {
+  const set = pages[index]?.set;
+  return set === undefined ? null : { set, chunk: index - pages.findIndex((page) => page.set === set) };
+}
+
+/** The page to show, which stays where the player is whatever they filter, and a function that turns to another. */
+export function useCarouselPage(pages: Pages, selectedSlug: string | null) {
+  const [anchor, setAnchor] = useState<PageAnchor | null>(null);
+  const index = heroCarouselIndex(pages, selectedSlug, anchor);
+  const turnTo = (page: number) => setAnchor(pageAnchor(pages, page));
+
+  useEffect(() => setAnchor((before) => pageAnchor(pages, index) ?? before), [pages, index]);
+  return [index, turnTo] as const;
+}

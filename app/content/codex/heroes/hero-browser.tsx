@@ -1,0 +1,101 @@
+import { type RefObject, useEffect, useMemo, useRef, useState } from 'react';
+import { filterHeroes, type HeroFilter } from '#shared/codex/hero-filter';
+import { heroPagesBySet } from '#shared/codex/hero-pages';
+import { HERO_ARCHETYPES, HERO_SETS } from '#shared/codex/hero-traits';
+import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useHeroContentStore } from '../../heroes/hero-content-store';
+import { useHeroTierStore } from '../../heroes/hero-tier-store';
+import { InstallHeroesNotice } from '../../heroes/install-heroes-notice';
+import { useHeroContent } from '../../heroes/use-hero-content';
+import { HeroPanel } from '../hero-panel/hero-panel';
+import { communityTierBySlug } from './carousel-heroes';
+import { useCarouselPage } from './carousel-page';
+import { HeroCarousel } from './hero-carousel';
+import { HeroFilterBar } from './hero-filter-bar';
+import { DEFAULT_HERO_FILTER } from './hero-filters';
+
+interface HeroBrowserProps {
+  /** Of the hero who is opened, if there is such a hero. */
+  selectedSlug: string | null;
+  onSelect: (slug: string) => void;
+  onClose: () => void;
+}
+
+/** The heroes to leaf through, or one of them in full. */
+export function HeroBrowser({ selectedSlug, onSelect, onClose }: HeroBrowserProps) {
+  const roster = useHeroContentStore((store) => store.roster);
+  const payload = useHeroTierStore((store) => store.payload);
+  const { isRosterLoaded, hasFailed, retry } = useHeroContent();
+  const [filter, setFilter] = useState<HeroFilter>(DEFAULT_HERO_FILTER);
+
+  const heroes = useMemo(() => {
+    const tiers = communityTierBySlug(payload);
+    return filterHeroes(roster, filter).map((hero) => ({ ...hero, tier: tiers.get(hero.slug) ?? null }));
+  }, [roster, filter, payload]);
+  const pages = useMemo(() => heroPagesBySet(heroes), [heroes]);
+  const [page, turnTo] = useCarouselPage(pages, selectedSlug);
+
+  const opened = roster.find(({ slug }) => slug === selectedSlug)?.slug ?? null;
+  const place = useRef<HTMLDivElement>(null);
+  useViewOfHero(place, opened);
+
+  function content() {
+    if (hasFailed) return <FailedState onRetry={retry}>The hero pack couldn’t be read.</FailedState>;
+    if (!isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
+    if (roster.length === 0) {
+      return <InstallHeroesNotice>Install the Dice Throne pack to browse heroes</InstallHeroesNotice>;
+    }
+    if (opened) return <HeroPanel key={opened} slug={opened} onClose={onClose} />;
+    if (pages.length === 0) {
+      const clear = (
+        <button type="button" className="qlmr-btn" onClick={() => setFilter(DEFAULT_HERO_FILTER)}>
+          Clear all filters
+        </button>
+      );
+      return <EmptyState action={clear}>No heroes match your filters</EmptyState>;
+    }
+    return (
+      <HeroCarousel
+        pages={pages}
+        selectedSlug={selectedSlug}
+        onSelect={onSelect}
+        page={page}
+        onPageChange={turnTo}
+      />
+    );
+  }
+
+  return (
+    <>
+      <HeroFilterBar
+        sets={HERO_SETS}
+        archetypes={HERO_ARCHETYPES}
+        value={filter}
+        onChange={setFilter}
+        count={heroes.length}
+      />
+      <div ref={place} className="qlmr-codex__hero" tabIndex={-1}>
+        {content()}
+      </div>
+    </>
+  );
+}
+
+/** Brings the hero into view who is opened, and back to their tile when they are closed again. */
+function useViewOfHero(place: RefObject<HTMLElement | null>, slug: string | null): void {
+  const before = useRef<string | null>(null);
+  useEffect(() => {
+    const left = before.current;
+    before.current = slug;
+    if (slug) {
+      place.current?.focus({ preventScroll: true });
+      place.current?.scrollIntoView({ block: 'start' });
+    } else if (left) {
+      const tile = place.current?.querySelector<HTMLElement>(`[data-slug="${CSS.escape(left)}"]`);
+      tile?.focus({ preventScroll: true });
+      tile?.scrollIntoView({ block: 'center' });
+    }
+  }, [slug, place]);
+}

@@ -1,0 +1,26 @@
+import type { HeroTier } from '#shared/codex/hero-tiers';
+import { styleVariables } from '../../core/kit/style-variables';
+import { TIER_TONES } from './tier-tones';
+import './tier-die.css';
+
+interface TierDieProps {
+  tier: HeroTier | null;
+  /** In pixels. */
+  size?: number;
+}
+
+/** How strong a hero is held to be, in the shape of the die that tells how hard they are to play. */
+export function TierDie({ tier, size = 40 }: TierDieProps) {
+  const label = tier ? `Tier ${tier}` : 'No tier';
+  return (
+    <span
+      className="qlmr-tier-die"
+      style={styleVariables({ '--size': `${size}px`, '--tone': tier ? TIER_TONES[tier] : 'var(--muted)' })}
+      role="img"
+      aria-label={label}
+      title={label}
+    >
+      {tier ?? '—'}
+    </span>
+  );
+}

@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import type { HeroTier } from '#shared/codex/hero-tiers';
+import { ownValue } from '#shared/lib/records';
+import { useEscape } from '../../../core/dom/use-escape';
+import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useHeroTierStore } from '../../heroes/hero-tier-store';
+import { useCanVote } from '../can-vote';
+import { TIER_TONES } from '../tier-tones';
+import { VoteNotice } from '../vote-notice';
+import { TIER_LIST_TABS, type TierListView, tierBoardRows } from './tier-board';
+import { TierRow } from './tier-row';
+import './hero-tier-list.css';
+
+type Place = HeroTier | 'unrated';
+
+/** Every hero by strength: as the community sees it, as games turn out, or as the player puts them. */
+export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => void }) {
+  const payload = useHeroTierStore((store) => store.payload);
+  const error = useHeroTierStore((store) => store.error);
+  const canVote = useCanVote();
+  const [view, setView] = useState<TierListView>('community');
+  const [selectedSlug, setSelectedSlug] = useState<string | null>(null);
+  const { load, vote, clear } = useHeroTierStore.getState();
+
+  useEffect(() => void useHeroTierStore.getState().load(), []);
+  useEscape(selectedSlug !== null, () => setSelectedSlug(null));
+
+  if (!payload) {
+    if (error) return <FailedState onRetry={load}>Couldn't load hero tiers.</FailedState>;
+    return <LoadingLine>Loading tiers…</LoadingLine>;
+  }
+
+  const { heroes, mine } = payload;
+  function put(slug: string, place: Place) {
+    setSelectedSlug(null);
+    // Anything can be dragged here.
+    const isHero = heroes.some((hero) => hero.slug === slug);
+    if (!isHero || place === (ownValue(mine, slug) ?? 'unrated')) return;
+    void (place === 'unrated' ? clear(slug) : vote(slug, place));
+  }
+
+  const isOwnList = view === 'mylist';
+  const editingOf = (place: Place, putText: (name: string) => string) =>
+    isOwnList && canVote
+      ? { selectedSlug, putText, onSelect: setSelectedSlug, onPut: (slug: string) => put(slug, place) }
+      : null;
+  const { rows, noData, unrated } = tierBoardRows(payload, view);
+  return (
+    <>
+      <SegmentedControl
+        className="qlmr-codex__views"
+        options={TIER_LIST_TABS}
+        value={view}
+        onChange={(chosen) => {
+          setView(chosen);
+          setSelectedSlug(null);
+        }}
+      />
+      {isOwnList && <VoteNotice canVote={canVote} />}
+      <div className="qlmr-tier-list">
+        {rows.map(({ tier, slugs }) => (
+          <TierRow
+            key={tier}
+            label={tier}
+            tone={TIER_TONES[tier]}
+            slugs={slugs}
+            onOpen={onOpenHero}
+            editing={editingOf(tier, (name) => `Place ${name} in tier ${tier}`)}
+          />
+        ))}
+        {view === 'winrate' && (
+          <TierRow label="Not enough data" slugs={noData} onOpen={onOpenHero} editing={null} />
+        )}
+        {isOwnList && (
+          <TierRow
+            label="Unrated"
+            slugs={unrated}
+            onOpen={onOpenHero}
+            editing={editingOf('unrated', (name) => `Move ${name} to Unrated`)}
+          />
+        )}
+      </div>
+    </>
+  );
+}

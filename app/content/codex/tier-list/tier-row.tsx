@@ -1,0 +1,88 @@
+import { type DragEvent, type MouseEvent, useState } from 'react';
+import { classNames } from '../../../core/kit/class-names';
+import { styleVariables } from '../../../core/kit/style-variables';
+import { HeroChip } from './hero-chip';
+import { useHeroName } from './hero-names';
+import './tier-row.css';
+
+/** How the player changes what stands in a row: by dragging heroes, or by selecting one and then a row. */
+export interface RowEditing {
+  selectedSlug: string | null;
+  onSelect: (slug: string | null) => void;
+  onPut: (slug: string) => void;
+  /** What putting a hero of this name into the row is called. */
+  putText: (name: string) => string;
+}
+
+interface TierRowProps {
+  label: string;
+  /** Of a tier. */
+  tone?: string;
+  slugs: readonly string[];
+  onOpen: (slug: string) => void;
+  /** Null where the list isn't the player's to change. */
+  editing: RowEditing | null;
+}
+
+export function TierRow({ label, tone, slugs, onOpen, editing }: TierRowProps) {
+  const { isTarget, ...target } = useTarget(editing);
+  return (
+    <section
+      className={classNames('qlmr-tier', !tone && 'qlmr-tier--tray', isTarget && 'is-target')}
+      style={styleVariables({ '--tone': tone })}
+      aria-label={tone ? `Tier ${label}` : label}
+      {...target}
+    >
+      <RowLabel label={label} editing={editing} />
+      <div className="qlmr-tier__heroes">
+        {slugs.map((slug) => (
+          <HeroChip key={slug} slug={slug} onOpen={onOpen} editing={editing} />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+/** While a hero is selected, it puts them into the row. */
+function RowLabel({ label, editing }: Pick<TierRowProps, 'label' | 'editing'>) {
+  const slug = editing?.selectedSlug ?? null;
+  const name = useHeroName(slug ?? '');
+  if (!editing || slug === null) return <h3 className="qlmr-tier__label">{label}</h3>;
+  return (
+    <button
+      type="button"
+      className="qlmr-tier__label"
+      aria-label={editing.putText(name)}
+      onClick={() => editing.onPut(slug)}
+    >
+      {label}
+    </button>
+  );
+}
+
+/** The row takes heroes that are dropped anywhere on it, and the selected one when it is pressed beside its heroes. */
+function useTarget(editing: RowEditing | null) {
+  const [isTarget, setTarget] = useState(false);
+  if (!editing) return { isTarget: false };
+  const { selectedSlug, onPut } = editing;
+  return {
+    isTarget,
+    onClick({ target }: MouseEvent) {
+      const isOnButton = target instanceof Element && target.closest('button') !== null;
+      if (selectedSlug !== null && !isOnButton) onPut(selectedSlug);
+    },
+    onDragOver(event: DragEvent) {
+      event.preventDefault();
+      setTarget(true);
+    },
+    onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+      const isWithin = relatedTarget instanceof Node && currentTarget.contains(relatedTarget);
+      if (!isWithin) setTarget(false);
+    },
+    onDrop(event: DragEvent) {
+      event.preventDefault();
+      setTarget(false);
+      onPut(event.dataTransfer.getData('text/plain'));
+    },
+  };
+}

@@ -1,0 +1,36 @@
+import { useSearchParams } from 'react-router';
+import { type CodexGame, isCodexGame } from './codex-games';
+
+/** Null takes the parameter out of the address. */
+type QueryChanges = Readonly<Partial<Record<'game' | 'view' | 'character', string | null>>>;
+
+export type CodexQuery = ReturnType<typeof useCodexQuery>;
+
+/** What the codex shows stands in its address, so that it can be linked to, and gone back to. */
+export function useCodexQuery() {
+  const [query, setQuery] = useSearchParams();
+
+  function change(changes: QueryChanges) {
+    const next = new URLSearchParams(query);
+    for (const [name, value] of Object.entries(changes)) {
+      if (value) next.set(name, value);
+      else next.delete(name);
+    }
+    setQuery(next);
+  }
+
+  const game = query.get('game');
+  const view = query.get('view');
+  return {
+    game: isCodexGame(game) ? game : 'DICE_THRONE',
+    heroView: view === 'tiers' ? 'tiers' : 'heroes',
+    cardView: view === 'rules' ? 'rules' : 'cards',
+    /** The slug of the hero who is opened. */
+    character: query.get('character'),
+    showGame: (chosen: CodexGame) => change({ game: chosen, view: null, character: null }),
+    setHeroView: (chosen: 'heroes' | 'tiers') => change({ view: chosen === 'tiers' ? chosen : null }),
+    setCardView: (chosen: 'cards' | 'rules') => change({ view: chosen === 'rules' ? chosen : null }),
+    openHero: (slug: string) => change({ view: null, character: slug }),
+    closeHero: () => change({ character: null }),
+  } as const;
+}
