@@ -1,10 +1,19 @@
-import { appendFileSync, readdirSync, readFileSync, renameSync } from 'node:fs';
+import { appendFileSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { clientErrors } from '../service/families/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { accountOf, fillInSignIn, pressSignIn } from './pages';
+
+/** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
+const FIRST_SCRIPT_MAX = 400_000;
+
+test('the first script does not grow with the screens', () => {
+  const { first } = scriptsOf(join(import.meta.dirname, '../dist/page'));
+  expect(first).toHaveLength(1);
+  expect(statSync(first[0] ?? '').size).toBeLessThan(FIRST_SCRIPT_MAX);
+});
 
 test('a part that is missing says so, tells the service, and comes up once it is there', async () => {
   const service = await startTestService();
