@@ -5,8 +5,8 @@ import { setPageOrigin } from '../scripts/page-origin.mjs';
 
 const ROOT = join(import.meta.dirname, '..');
 const SCREENS = 50;
-/** Functions in each, of about 100 characters. */
-const LENGTH = 200;
+/** Functions in each, of about 70 characters once they are built. */
+const LENGTH = 290;
 
 const MODULE = /^more-screens:/;
 
@@ -16,7 +16,7 @@ function screenSource(id: string): string {
     (_, n) =>
       `(player) => player.scores.map((score) => ({ score, total: score * ${n}, from: '${id}-${n}' }))`,
   );
-  return `export const Screen = () => [${functions}].length;`;
+  return `export const Screen = ({ player }) => [${functions}].map((rate) => rate(player).length);`;
 }
 
 /** Lines in the table of screens, as engineers will add them. */
@@ -41,6 +41,8 @@ const moreScreens: Plugin = {
 export async function installWithMoreScreens(serviceOrigin: string): Promise<Installation> {
   const installation = install(serviceOrigin);
   const outDir = join(installation.buildDir, 'page');
+  // The test runner has set another one, with which the page would get development builds of its packages.
+  process.env.NODE_ENV = 'production';
   await build({
     configFile: join(ROOT, 'vite.config.ts'),
     logLevel: 'warn',
