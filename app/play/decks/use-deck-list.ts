@@ -1,0 +1,52 @@
+import { useCallback, useEffect, useState } from 'react';
+import type { Deck } from '#shared/api/decks';
+import type { GameType } from '#shared/games/game-types';
+import { deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { latestRequest } from '../../core/async/latest-request';
+import { sessionPlayerId } from '../../core/session/session';
+import { listDecks } from './deck-client';
+
+export interface LoadedDecks {
+  status: 'loading' | 'ready' | 'error';
+  decks: readonly Deck[];
+  /** Those that may be played in the format. */
+  eligible: readonly Deck[];
+}
+
+const NONE: LoadedDecks = { status: 'ready', decks: [], eligible: [] };
+
+/** The player's own decks, loaded anew for each game and format. */
+export function useDeckList(
+  gameType: GameType,
+  formatId: string,
+  enabled = true,
+): LoadedDecks & { reload: () => void } {
+  const [requests] = useState(latestRequest);
+  const key = `${gameType} ${formatId}`;
+  const [loaded, setLoaded] = useState({ key: '', result: NONE });
+
+  const reload = useCallback(async () => {
+    const isLatest = requests.begin();
+    const finish = (result: LoadedDecks) => isLatest() && setLoaded({ key, result });
+    setLoaded({ key: '', result: NONE });
+    const playerId = sessionPlayerId();
+    if (!playerId) return finish(NONE);
+    try {
+      const { decks } = await listDecks(playerId);
+      const eligible = decks.filter((deck) => deckMatchesFormat(deck, gameType, formatId));
+      finish({ status: 'ready', decks, eligible });
+    } catch {
+      finish({ ...NONE, status: 'error' });
+    }
+  }, [requests, key, gameType, formatId]);
+
+  useEffect(() => {
+    if (enabled) void reload();
+    return requests.cancel;
+  }, [enabled, reload, requests]);
+
+  // An answer for the game before is never shown for this one.
+  const isCurrent = loaded.key === key;
+  const shown: LoadedDecks = isCurrent ? loaded.result : { ...NONE, status: 'loading' };
+  return { ...(enabled ? shown : NONE), reload: () => void reload() };
+}
