@@ -1,7 +1,8 @@
 import { capture } from './capture';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
+import { rulesSearch } from './rules-search';
 import { signInPage } from './sign-in-page';
 import { start } from './start';
 
-export const MEASUREMENTS: readonly Measurement[] = [start, signInPage, navigation, capture];
+export const MEASUREMENTS: readonly Measurement[] = [start, signInPage, navigation, capture, rulesSearch];

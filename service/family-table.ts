@@ -25,7 +25,6 @@ import { rules } from './families/rules/rules';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { shops } from './families/shops';
-import { socialSummary } from './families/social-summary';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
@@ -82,7 +81,6 @@ export const FAMILIES: readonly Family[] = [
   shops,
   signIn,
   signUp,
-  socialSummary,
   stats,
   supportTickets,
 ];

@@ -40,3 +40,9 @@ export function wrapIndex(index: number, length: number, step: number): number {
 export function sortedUnique(values: readonly number[]): number[] {
   return [...new Set(values)].sort((a, b) => a - b);
 }
+
+/** The list in pieces of this length; the last one may be shorter. */
+export function chunksOf<T>(items: readonly T[], length: number): T[][] {
+  const count = Math.ceil(items.length / length);
+  return Array.from({ length: count }, (_, index) => items.slice(index * length, (index + 1) * length));
+}

@@ -1,5 +1,6 @@
 import { gameCategory, isOtherDiceBattler, isWebcamGame } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+import { isOneOf } from '#shared/lib/records';
 
 /** The games with a pack, played online. */
 export const ONLINE_GAME_TYPES = [
@@ -12,6 +13,11 @@ export const ONLINE_GAME_TYPES = [
   'STAR_WARS_UNLIMITED',
   'RIFTBOUND',
 ] as const satisfies readonly GameType[];
+
+/** Whether an address names one of them. */
+export function isOnlineGameParam(value: string | null): value is (typeof ONLINE_GAME_TYPES)[number] {
+  return isOneOf(ONLINE_GAME_TYPES, value);
+}
 
 export const WEBCAM_GAME_TYPES = ONLINE_GAME_TYPES.filter(isWebcamGame);
 export const MINIS_GAME_TYPES = GAME_TYPES.filter((type) => gameCategory(type) === 'minis');

@@ -1,5 +1,6 @@
 import { publicShareLink } from '#shared/chat/shares';
 import { type RulesTarget, rulesSiteUrl } from '#shared/rules/rules-site';
+import { SERVER_ORIGIN } from '../api/origin';
 import { useToastStore } from '../toasts/toast-store';
 import { copyToClipboard } from './copy-to-clipboard';
 
@@ -28,6 +29,11 @@ export function copyShareLink(kind: string, id: string): Promise<boolean> {
 
 export function copyRulesLink(target: RulesTarget): Promise<boolean> {
   return copyLink(rulesSiteUrl(target));
+}
+
+/** A place in the client by its route, as "#/rules"; the service leads there from its own address. */
+export function copyPlaceLink(route: string): Promise<boolean> {
+  return copyLink(`${SERVER_ORIGIN}/${route}`);
 }
 
 export function copyLobbyCode(code: string): Promise<boolean> {

@@ -19,7 +19,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/houses/:id': unavailable('House', 'community'),
   '/social/houses/:id/manage': unavailable('House Console', 'community'),
   '/social/*': screen(() => import('../../social/hub/social-hub-page'), 'SocialHubPage'),
-  '/rules': unavailable('Rules', 'library'),
+  '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
   '/settings': unavailable('Settings', 'arena'),
   '/game-library': unavailable('Game Library', 'library'),
@@ -35,7 +35,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/matchmaking': unavailable('Quick Match', 'arena'),
   '/lobbies': unavailable('Lobbies', 'arena'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
-  '/encyclopedia/rules': unavailable('Rules', 'library'),
+  '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/encyclopedia/matchups': screen(
     () => import('../../content/library/matchups/matchup-analysis-page'),
     'MatchupAnalysisPage',

@@ -5,6 +5,10 @@ interface WrittenSection extends Pick<RuleSection, 'activeFrom' | 'activeUntil' 
   id: string;
   title: string;
   paragraphs: readonly string[];
+  /** A list below the paragraphs. */
+  points?: readonly string[];
+  /** Rows of cells, the first of which are headings. */
+  table?: readonly (readonly string[])[];
   /** Sections that go further into it. */
   more?: readonly WrittenSection[];
 }
@@ -32,13 +36,22 @@ export function rulebook({ chapters, ...book }: WrittenRulebook): RulesDocument 
 }
 
 function ruleSection(
-  { paragraphs, ...section }: WrittenSection,
+  { paragraphs, points = [], table: [headings = [], ...rows] = [], ...section }: WrittenSection,
   place: Pick<RuleSection, 'chapterId' | 'depth' | 'parentId'>,
 ): RuleSection {
+  const body = [
+    ...paragraphs.map((text) => html`<p>${text}</p>`),
+    points.length > 0 && html`<ul>${points.map((text) => html`<li>${text}</li>`)}</ul>`,
+    rows.length > 0 &&
+      html`<table>
+        <thead><tr>${headings.map((text) => html`<th>${text}</th>`)}</tr></thead>
+        <tbody>${rows.map((cells) => html`<tr>${cells.map((text) => html`<td>${text}</td>`)}</tr>`)}</tbody>
+      </table>`,
+  ];
   return {
     ...section,
     ...place,
-    searchText: paragraphs.join(' '),
-    bodyHtml: paragraphs.map((paragraph) => html`<p>${paragraph}</p>`).join(''),
+    searchText: [...paragraphs, ...points, ...headings, ...rows.flat()].join(' '),
+    bodyHtml: html`${body}`.toString(),
   };
 }

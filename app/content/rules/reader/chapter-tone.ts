@@ -1,0 +1,18 @@
+import type { CSSProperties } from 'react';
+import type { RuleChapter } from '#shared/api/rules';
+import { ownValue } from '#shared/lib/records';
+import { styleVariables } from '../../../core/kit/style-variables';
+
+const CHAPTER_TONES: Readonly<Record<string, string>> = {
+  cyan: 'var(--cyan)',
+  magenta: 'var(--magenta)',
+  orange: 'var(--orange)',
+  gold: 'var(--gold)',
+  green: 'var(--green)',
+  chrome: 'var(--chrome)',
+};
+
+/** Makes a chapter's colour known to what is drawn of it. One without a colour keeps that of the text. */
+export function chapterTone({ tone }: RuleChapter): CSSProperties {
+  return styleVariables({ '--tone': ownValue(CHAPTER_TONES, tone) });
+}

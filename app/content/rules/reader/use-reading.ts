@@ -1,0 +1,63 @@
+import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useLocation } from 'react-router';
+import { dateKey } from '#shared/lib/dates';
+import { toggleInList } from '#shared/lib/lists';
+import { redirectRuleSection, rulebookChapters, rulebookSections } from '#shared/rules/rule-sections';
+import type { RulesLoadResult } from '../load-rules-document';
+import { groupRuleSections, matchingSections } from './rule-groups';
+
+export type Reading = ReturnType<typeof useReading>;
+
+/** What a player does with a rulebook. The search and the opened chapters stay for the next one. */
+export function useReading(rulebook: RulesLoadResult | null) {
+  const [query, setQuery] = useState('');
+  const [expanded, setExpanded] = useState<readonly string[]>([]);
+  const [activeId, setActiveId] = useState('');
+  /** The section to go to, a new one each time that somebody asks for it. */
+  const [wanted, setWanted] = useState<{ id: string } | null>(null);
+  // What is found may take longer to draw than the next letter to be typed.
+  const shownQuery = useDeferredValue(query);
+
+  const doc = rulebook?.doc ?? null;
+  const book = useMemo(() => {
+    const sections = rulebookSections(doc);
+    return { doc, sections, chapters: rulebookChapters(doc), ...groupRuleSections(sections) };
+  }, [doc]);
+  const found = useMemo(() => matchingSections(book.sections, shownQuery), [book, shownQuery]);
+
+  const foundIds = useMemo(() => new Set(found.map(({ id }) => id)), [found]);
+
+  const search = (next: string) => {
+    setQuery(next);
+    // Whoever has found something goes on reading there.
+    setWanted(next === '' && activeId ? { id: activeId } : null);
+  };
+
+  const openLinked = useEffectEvent((linked: string) => {
+    const id = redirectRuleSection(rulebook?.rawDoc, linked, dateKey(new Date())) ?? linked;
+    if (!foundIds.has(id) && book.sections.some((section) => section.id === id)) setQuery('');
+    setWanted({ id });
+  });
+  const location = useLocation();
+  useEffect(() => {
+    const linked = new URLSearchParams(location.search).get('section') || location.hash.slice(1);
+    if (rulebook?.rawDoc && linked) openLinked(linked);
+  }, [rulebook, location]);
+
+  return {
+    book,
+    query,
+    search,
+    shownQuery,
+    found,
+    foundIds,
+    expanded,
+    toggleChapter: (id: string) => setExpanded(toggleInList(expanded, id)),
+    expandAll: () => setExpanded(book.chapters.map(({ id }) => id)),
+    collapseAll: () => setExpanded([]),
+    activeId,
+    setActiveId,
+    wanted,
+    open: (id: string) => setWanted({ id }),
+  };
+}

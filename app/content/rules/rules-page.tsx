@@ -1,0 +1,72 @@
+import { useEffect } from 'react';
+import { Link, useSearchParams } from 'react-router';
+import type { GameType } from '#shared/games/game-types';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
+import { isOnlineGameParam, ONLINE_GAME_TYPES } from '../games/game-lists';
+import { GAME_NAMES } from '../games/game-names';
+import { useInstalledGames } from '../games/installed-games';
+import { usePackStore } from '../packs/pack-store';
+import { RulesReader } from './reader/rules-reader';
+import { GAME_WITH_RULES_SITE, useRulebook } from './use-rulebook';
+import './rules-page.css';
+
+export function RulesPage() {
+  const [params, setParams] = useSearchParams();
+  const asked = params.get('game');
+  const game = isOnlineGameParam(asked) ? asked : GAME_WITH_RULES_SITE;
+  const found = useRulebook(game);
+  const { name, version } = found.rulebook?.doc ?? {};
+  const installed = useInstalledGames();
+
+  useEffect(() => void usePackStore.getState().loadInstalled(), []);
+  useRulesSiteBeside(game);
+
+  const selectGame = (chosen: GameType) => {
+    setParams((before) => {
+      before.set('game', chosen);
+      return before;
+    });
+  };
+  return (
+    <div className="qlmr-page qlmr-rules-page" data-pillar="library">
+      <PageBanner
+        pillar="library"
+        eyebrow="The Library"
+        title={
+          <>
+            {name || GAME_NAMES[game]} <span className="qlmr-banner__accent">RULES</span>
+          </>
+        }
+        subtitle={
+          version
+            ? `Official rulebook, version ${version}. Search every chapter.`
+            : 'Search every chapter of the official rulebook.'
+        }
+      />
+      <GameTilePicker
+        games={ONLINE_GAME_TYPES}
+        activeGame={game}
+        onSelect={selectGame}
+        isAvailable={(type) => !desktopBridge() || installed.has(type)}
+        installAction={
+          <Link className="qlmr-btn" to="/game-library">
+            Install pack →
+          </Link>
+        }
+      />
+      <RulesReader gameType={game} {...found} />
+    </div>
+  );
+}
+
+/** Shows the site with the game's rules for as long as the page is at that game. */
+function useRulesSiteBeside(game: GameType): void {
+  useEffect(() => {
+    const { open, close } = useRulesPanelStore.getState();
+    if (game === GAME_WITH_RULES_SITE) open({ kind: 'home' });
+    return close;
+  }, [game]);
+}

@@ -1,3 +1,0 @@
-export function lobbyPath(code: string): string {
-  return `/lobby/${encodeURIComponent(code)}`;
-}

@@ -1,0 +1,31 @@
+import type { Locator } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { follow, signIn, visit } from './pages';
+
+test('a rule is found by search, and opens from the link that was copied there', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin).start();
+  await signIn(page, 'JuniperVale');
+  await visit(page, '/rules?game=MTG', 'Magic: The Gathering RULES');
+  await page.getByRole('searchbox', { name: 'Search rules' }).fill('empty library');
+  await page.getByText('1 section found').waitFor();
+  await page.getByRole('link', { name: 'Losing' }).click();
+  await page.getByText('Link copied').waitFor();
+
+  await visit(page, '/encyclopedia', 'CODEX');
+  // Pages may not read the clipboard, while a player can paste into any field.
+  const field = page.getByRole('textbox', { name: 'Search', exact: true });
+  await field.press('ControlOrMeta+V');
+  await follow(page, new URL(await field.inputValue()).hash.slice(1));
+  await expect.poll(() => isInView(page.locator('#losing a'))).toBe(true);
+});
+
+/** Whether the player can see it, without scrolling and with nothing above it. */
+async function isInView(element: Locator): Promise<boolean> {
+  return element.evaluate((found) => {
+    const { left, top, width, height } = found.getBoundingClientRect();
+    return found.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  });
+}
