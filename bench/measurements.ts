@@ -1,8 +1,16 @@
 import { capture } from './capture';
+import { cardBrowser } from './card-browser';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
 import { rulesSearch } from './rules-search';
 import { signInPage } from './sign-in-page';
 import { start } from './start';
 
-export const MEASUREMENTS: readonly Measurement[] = [start, signInPage, navigation, capture, rulesSearch];
+export const MEASUREMENTS: readonly Measurement[] = [
+  start,
+  signInPage,
+  navigation,
+  capture,
+  rulesSearch,
+  cardBrowser,
+];

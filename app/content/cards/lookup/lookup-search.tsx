@@ -1,4 +1,5 @@
-import { type FocusEvent, useState } from 'react';
+import { useRef, useState } from 'react';
+import { useOutside } from '../../../core/dom/use-outside';
 import { SearchField } from '../../../core/kit/fields/search-field';
 
 interface LookupSearchProps {
@@ -7,24 +8,31 @@ interface LookupSearchProps {
   recentQueries: readonly string[];
 }
 
-/** The search. To who enters it while it's empty, it offers what they looked for before. */
+/** The search. While there is nothing in it, it offers what was looked for before. */
 export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProps) {
+  const search = useRef<HTMLDivElement>(null);
   const [isOffering, setOffering] = useState(false);
-  const leave = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (!currentTarget.contains(relatedTarget)) setOffering(false);
+  const leave = () => setOffering(false);
+  useOutside('mousedown', [search], leave);
+  useOutside('focusin', [search], leave);
+
+  const change = (typed: string) => {
+    onChange(typed);
+    if (typed === '') setOffering(true);
   };
   const repeat = (query: string) => {
     onChange(query);
-    setOffering(false);
+    leave();
   };
   return (
-    <search className="qlmr-lookup__search" onBlur={leave}>
+    <div ref={search} className="qlmr-lookup__search">
       <SearchField
+        name="q"
         label="Search cards"
         placeholder="Search cards…"
         value={text}
-        onChange={onChange}
-        onFocus={() => setOffering(text.trim() === '')}
+        onChange={change}
+        onFocus={() => text.trim() === '' && setOffering(true)}
       />
       {isOffering && recentQueries.length > 0 && (
         <div className="qlmr-lookup__recent">
@@ -42,6 +50,6 @@ export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProp
           ))}
         </div>
       )}
-    </search>
+    </div>
   );
 }

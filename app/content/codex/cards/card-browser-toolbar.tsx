@@ -16,6 +16,7 @@ export function CardBrowserToolbar() {
       <FilterToolbar
         searchSlot={
           <SearchField
+            name="q"
             label="Search cards"
             placeholder="Search cards..."
             value={searchText}

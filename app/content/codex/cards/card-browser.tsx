@@ -50,7 +50,7 @@ function useLinkedCard(game: string): void {
     const next = new URLSearchParams(query);
     if (named) next.set('card', named);
     else next.delete('card');
-    if (next.get('card') !== query.get('card')) setQuery(next, { replace: true });
+    setQuery(next, { replace: true });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was linked to has a card of its own.
   useEffect(() => writeAddress(), [game, named]);

@@ -16,3 +16,11 @@ export function groupCardsBySet(cards: readonly TcgCard[], sets: readonly TcgSet
     cards: ofSet,
   }));
 }
+
+/** Fills whole rows of any number of columns from 2 to 6, so that nobody sees where a chunk ends. */
+const CHUNK_SIZE = 60;
+
+export function chunksOf<T>(items: readonly T[]): T[][] {
+  const count = Math.ceil(items.length / CHUNK_SIZE);
+  return Array.from({ length: count }, (_, n) => items.slice(n * CHUNK_SIZE, (n + 1) * CHUNK_SIZE));
+}

@@ -1,12 +1,14 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
+import type { TcgCard } from '#shared/api/cards';
 import { pluralWord } from '#shared/lib/texts';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { Skeleton } from '../../../core/kit/notices/skeleton';
 import { isFiltered, pageTotal, useCardBrowserStore } from './card-browser-store';
-import { groupCardsBySet } from './card-groups';
+import { chunksOf, groupCardsBySet } from './card-groups';
 import { CodexCardTile } from './codex-card-tile';
+import { useIsNear } from './use-is-near';
 import './card-list.css';
 
 export function CardList() {
@@ -83,13 +85,24 @@ function CardGroups() {
           <span>{cards.length.toLocaleString()} shown</span>
         </header>
       )}
-      <div className="qlmr-cardgrid">
-        {cards.map((card) => (
-          <CodexCardTile key={card.id} card={card} game={game} />
-        ))}
-      </div>
+      {chunksOf(cards).map((chunk) => (
+        <CardChunk key={chunk[0]?.id} cards={chunk} game={game} />
+      ))}
     </section>
   ));
+}
+
+/** The browser skips as a whole what is out of sight, so that thousands of cards cost no more than a few. */
+function CardChunk({ cards, game }: { cards: readonly TcgCard[]; game: string }) {
+  const chunk = useRef<HTMLDivElement>(null);
+  const isNear = useIsNear(chunk);
+  return (
+    <div ref={chunk} className="qlmr-cardgrid qlmr-cardlist__chunk">
+      {cards.map((card) => (
+        <CodexCardTile key={card.id} card={card} game={game} isWatched={isNear} />
+      ))}
+    </div>
+  );
 }
 
 function MoreCards() {

@@ -12,12 +12,14 @@ interface CodexCardTileProps {
   card: TcgCard;
   /** The game's name in the card catalog. */
   game: string;
+  /** False as long as nothing around it is near. */
+  isWatched: boolean;
 }
 
 /** One of up to thousands: only those that are in sight, or nearly so, are drawn. */
-export const CodexCardTile = memo(({ card, game }: CodexCardTileProps) => {
+export const CodexCardTile = memo(({ card, game, isWatched }: CodexCardTileProps) => {
   const frame = useRef<HTMLSpanElement>(null);
-  const isNear = useIsNear(frame);
+  const isNear = useIsNear(frame, isWatched);
   const gameType = gameTypeForTcgSlug(game);
   const face = cardFaceFor(game, card);
   const { isLandscape, ratio } = cardTileShape(card, face, gameType);

@@ -20,13 +20,13 @@ function watch(element: Element, onChange: (isNear: boolean) => void): () => voi
   return () => observer?.unobserve(element);
 }
 
-/** Whether the element is in the view or nearly so. What isn't needs no content. */
-export function useIsNear(element: RefObject<Element | null>): boolean {
+/** Whether the element is in the view or nearly so, as far as it's worth watching. What isn't needs no content. */
+export function useIsNear(element: RefObject<Element | null>, isWatched = true): boolean {
   const [isNear, setNear] = useState(false);
   useEffect(() => {
-    if (!element.current) return;
+    if (!isWatched || !element.current) return;
     // In pieces, so that a quick scroll over many of them stays smooth.
     return watch(element.current, (next) => startTransition(() => setNear(next)));
-  }, [element]);
+  }, [element, isWatched]);
   return isNear;
 }

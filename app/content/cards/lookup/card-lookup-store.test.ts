@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TcgCard } from '#shared/api/cards';
+
+const card = (id: string): TcgCard => ({ id, name: `Card ${id}`, set: 'S', image: '' });
+
+/** A page that has just been loaded. */
+async function loadPage() {
+  vi.resetModules();
+  const session = await import('../../../core/session/session');
+  const { useCardLookupStore } = await import('./card-lookup-store');
+  const lookups = useCardLookupStore.getState;
+  const idsOf = (list: 'pins' | 'recentCards') => lookups().bySlug.mtg?.[list].map(({ id }) => id);
+  return { session, lookups, idsOf };
+}
+
+beforeEach(() => localStorage.clear());
+
+test('pins and what was looked at last outlive a restart, the latest first and not without end', async () => {
+  const { lookups, idsOf } = await loadPage();
+  for (let n = 1; n <= 61; n++) lookups().togglePin('mtg', card(`${n}`));
+  expect(idsOf('pins')).toHaveLength(60);
+  expect(idsOf('pins')?.at(-1)).toBe('2');
+  lookups().togglePin('mtg', card('61'));
+  for (let n = 1; n <= 26; n++) lookups().addRecentCard('mtg', card(`${n % 25}`));
+
+  const next = await loadPage();
+  next.lookups().ensureLoaded('mtg');
+  expect(next.idsOf('pins')?.[0]).toBe('60');
+  expect(next.idsOf('recentCards')?.slice(0, 3)).toEqual(['1', '0', '24']);
+  expect(new Set(next.idsOf('recentCards')).size).toBe(24);
+});
+
+test('a search is remembered once, as it was last written', async () => {
+  const { lookups } = await loadPage();
+  for (const query of ['lightning', 'a', 'b', ' Lightning ', '  ', 'c', 'd', 'e']) {
+    lookups().addRecentQuery('mtg', query);
+  }
+  expect(lookups().bySlug.mtg?.recentQueries).toEqual(['e', 'd', 'c', 'Lightning', 'b']);
+});
+
+test.each([
+  ['not JSON', 0],
+  ['{}', 0],
+  [JSON.stringify([card('a'), { ...card('b'), image: undefined }, 'c', null, card('d')]), 2],
+])('of the stored pins %s, %i are left', async (stored, count) => {
+  localStorage.setItem('qv_tcg_pins:mtg', stored);
+  const { lookups, idsOf } = await loadPage();
+  lookups().ensureLoaded('mtg');
+  expect(idsOf('pins')).toHaveLength(count);
+});
+
+test('whoever signs out takes along what they looked up, and a sign-in loses nothing', async () => {
+  localStorage.setItem('qv_tcg_pins:mtg', JSON.stringify([card('a')]));
+  const { session, lookups, idsOf } = await loadPage();
+  session.beginSession({ token: 't', playerId: 'p', remember: true });
+  lookups().ensureLoaded('mtg');
+  expect(idsOf('pins')).toEqual(['a']);
+  session.endSession();
+  lookups().ensureLoaded('mtg');
+  expect(idsOf('pins')).toEqual([]);
+});
