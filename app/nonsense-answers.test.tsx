@@ -45,6 +45,7 @@ const FRAME = [
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [],
+  '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 
 /** What the service says by itself. */
@@ -52,6 +53,9 @@ const EVENTS: Readonly<Record<string, unknown>> = {
   'chat:mention': { from: { playerId: 'p2', name: 'Ada' }, snippet: 'Look here', conversationId: 'c1' },
   'house:invite': { house: { name: 'The Guild' } },
   'lfg:listings': [{ id: 'l1', playerId: 'p2', displayName: 'Ada', characters: ['monk'], expiresAt: 1e15 }],
+  'lfg:new': { id: 'l2', playerId: 'p3', displayName: 'Bea', characters: ['monk'], expiresAt: 1e15 },
+  'lfg:error': { error: 'Not now' },
+  'lfg:chat:muted': { until: '2030-01-01' },
   'lfg:online_count': 7,
 };
 

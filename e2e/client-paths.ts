@@ -9,6 +9,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/social/houses/h1/manage', 'House Console'],
   ['/social', 'THE SOCIAL HUB'],
   ['/social?tab=friends', 'THE SOCIAL HUB'],
+  ['/social?tab=lfg', 'THE SOCIAL HUB'],
   ['/rules', 'Dice Throne RULES'],
   ['/rules?game=MTG', 'Magic: The Gathering RULES'],
   ['/settings/camera', 'Camera & Audio Setup'],

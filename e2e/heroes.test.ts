@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { heroesCome, signIn } from './pages';
+import { heroesCome, signIn, visit } from './pages';
 
 test('a player compares two heroes, and rates one and takes it back', async () => {
   const service = await startTestService();
@@ -19,6 +19,11 @@ test('a player compares two heroes, and rates one and takes it back', async () =
     await choice.getByRole('button', { name: hero }).click();
   }
   await page.getByRole('heading', { name: 'How to Counter Samurai' }).waitFor();
+
+  await visit(page, '/encyclopedia/matchups', 'Matchup Analysis');
+  await page.getByRole('button', { name: 'Select Character A' }).click();
+  await page.getByRole('button', { name: 'Barbarian Moon Elf' }).click();
+  await page.getByText('Two missed blows and the Barbarian is out of ideas.').waitFor();
 
   await heroesCome(page);
   const unrated = page.getByRole('region', { name: 'Unrated' }).getByRole('button', { name: 'Paladin' });

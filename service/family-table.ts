@@ -25,6 +25,7 @@ import { rules } from './families/rules/rules';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { shops } from './families/shops';
+import { socialSummary } from './families/social-summary';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
@@ -81,6 +82,7 @@ export const FAMILIES: readonly Family[] = [
   shops,
   signIn,
   signUp,
+  socialSummary,
   stats,
   supportTickets,
 ];

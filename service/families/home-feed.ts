@@ -5,6 +5,7 @@ import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { houses } from './houses';
 import { type Shop, shops } from './shops';
 
 interface ShopEvent {
@@ -18,6 +19,7 @@ interface ShopEvent {
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
   const { lantern, badger } = use(shops);
+  const { misses } = use(houses);
   const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
   /** Midnight in UTC is the evening before at the shops. */
   const eveningInDays = (days: number) => `${daysFromNow(days + 1).slice(0, 10)}T00:00:00.000Z`;
@@ -48,6 +50,20 @@ export function homeFeed({ http, use }: Ground) {
     city: shop.city,
     state: shop.state,
   });
+
+  const missesNight: LocalEvent = {
+    id: 'critical-misses-night',
+    title: 'Critical Misses game night',
+    startsAt: eveningInDays(1),
+    timeZone: lantern.timeZone,
+    source: 'house',
+    scope: 'house',
+    placeName: '',
+    city: '',
+    state: '',
+    houseId: misses.id,
+  };
+  const localEvents = () => [missesNight, ...events.map(localEvent)];
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({
@@ -87,7 +103,7 @@ export function homeFeed({ http, use }: Ground) {
   );
 
   http.get('/api/feed/events', use(sessions).member, (c) =>
-    c.json<LocalEventsAnswer>({ events: events.map(localEvent) }),
+    c.json<LocalEventsAnswer>({ events: localEvents() }),
   );
 
   http.get('/api/events', (c) => {
@@ -95,5 +111,5 @@ export function homeFeed({ http, use }: Ground) {
     return c.json<FoundEvents>({ events: found.map(({ id, title }) => ({ id, title })) });
   });
 
-  return { findEvent: (id: string) => events.find((event) => event.id === id) ?? null };
+  return { findEvent: (id: string) => events.find((event) => event.id === id) ?? null, localEvents };
 }

@@ -198,14 +198,14 @@ export function lobbies({ http, use }: Ground) {
     };
   });
 
-  http.get('/api/lobbies', (c) =>
-    c.json<LobbySummary[]>(
-      book
-        .all()
-        .filter(({ visibility }) => visibility === LobbyVisibility.PUBLIC)
-        .map(lobbySummary),
-    ),
-  );
+  http.get('/api/lobbies', (c) => {
+    const hasRoom = (lobby: Lobby) => lobby.members.length < seatsOf(lobby);
+    const listed = book
+      .all()
+      .filter(({ visibility }) => visibility === LobbyVisibility.PUBLIC)
+      .filter((lobby) => c.req.query('available') !== 'true' || hasRoom(lobby));
+    return c.json<LobbySummary[]>(listed.map(lobbySummary));
+  });
   http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: activeCount() }));
   http.get('/api/lobbies/:code', signedIn, (c) => {
     const lobby = book.find(c.req.param('code'));

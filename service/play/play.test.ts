@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
-import type { JoinLobbyAnswer } from '#shared/api/lobbies';
+import type { JoinLobbyAnswer, LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
@@ -35,6 +35,9 @@ test('a lobby leads two players to a table', async () => {
     'JuniperVale',
     'MarloTinderbox',
   ]);
+  const isListed = async (query: string) =>
+    (await host.call(`GET /api/lobbies${query}`)).body.some((lobby: LobbySummary) => lobby.code === code);
+  expect([await isListed(''), await isListed('?available=true')]).toEqual([true, false]);
 
   const refused = next(guest.socket, 'lobby:error');
   guest.socket.emit('lobby_settings_update', { startingHealth: 1 });

@@ -81,7 +81,10 @@ export interface CreateLobbyRequest {
 export const CreateLobbyAnswer = record({ code: id, playerId: optional(text), hostId: optional(text) });
 export type CreateLobbyAnswer = Read<typeof CreateLobbyAnswer>;
 
-/** GET `/api/lobbies?visibility=public` answers a list of them, and `/api/lobbies/<code>` a single one. */
+/**
+ * GET `/api/lobbies?visibility=public` answers a list of them, with `&available=true` of those that have a free seat,
+ * and `/api/lobbies/<code>` a single one.
+ */
 export const LobbySummary = record({
   code: id,
   title: text,

@@ -1,11 +1,13 @@
 import type { ReactElement } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
+import type { SocialSummary } from '#shared/api/social-summary';
+import type { GameType } from '#shared/games/game-types';
 import { isWithin } from '../../core/frame/paths';
-import { PageBanner } from '../../core/kit/banner/page-banner';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { inPart } from '../../core/parts/in-part';
+import { WebcamAgeGate } from '../../play/age-gate/webcam-age-gate';
 import {
   normalizeSocialTab,
   parseGameTypeParam,
@@ -13,16 +15,22 @@ import {
   type SocialTab,
   socialHref,
 } from '../social-routes';
+import { SocialHubHeader } from './social-hub-header';
+import { useSocialSummary } from './social-summary';
 import './social-hub-page.css';
 
 const FriendsSidebar = inPart(() => import('../friends/friends-sidebar'), 'FriendsSidebar');
+const LookingForGroupTab = inPart(
+  () => import('../looking-for-group/looking-for-group-tab'),
+  'LookingForGroupTab',
+);
 
 interface HubTab {
   label: string;
-  screen: ReactElement;
+  screen: (summary: SocialSummary | null) => ReactElement;
 }
 
-const UNAVAILABLE = (
+const unavailable = () => (
   <EmptyState title="Not available yet">
     This part of Quillmoor is still being built. It will open here in a later version.
   </EmptyState>
@@ -30,13 +38,20 @@ const UNAVAILABLE = (
 
 /** Each screen comes in a part of its own, and is there only while its tab is chosen. */
 const HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
-  feeds: { label: 'Feeds', screen: UNAVAILABLE },
-  chats: { label: 'Chats', screen: UNAVAILABLE },
-  houses: { label: 'Houses', screen: UNAVAILABLE },
-  lfg: { label: 'Looking for Group', screen: UNAVAILABLE },
+  feeds: { label: 'Feeds', screen: unavailable },
+  chats: { label: 'Chats', screen: unavailable },
+  houses: { label: 'Houses', screen: unavailable },
+  lfg: {
+    label: 'Looking for Group',
+    screen: () => (
+      <WebcamAgeGate>
+        <LookingForGroupTab />
+      </WebcamAgeGate>
+    ),
+  },
   friends: {
     label: 'Friends',
-    screen: (
+    screen: () => (
       <Panel className="qlmr-social-hub__narrow">
         <FriendsSidebar />
       </Panel>
@@ -48,29 +63,32 @@ export function SocialHubPage() {
   const [query] = useSearchParams();
   const { pathname } = useLocation();
   const navigate = useNavigate();
-  const tab = isWithin(pathname, ['/social/chats']) ? 'chats' : normalizeSocialTab(query.get('tab'));
+  const summary = useSocialSummary();
+  const inChats = isWithin(pathname, ['/social/chats']);
+  const tab = inChats ? 'chats' : normalizeSocialTab(query.get('tab'));
   const game = parseGameTypeParam(query.get('game'));
+
+  const selectGame = (chosen: GameType | null) => {
+    const next = new URLSearchParams(query);
+    if (chosen) next.set('game', chosen);
+    else next.delete('game');
+    // A single chat is about no game.
+    navigate({ pathname: inChats ? '/social' : pathname, search: next.toString() });
+  };
   return (
-    <div className="qlmr-page" data-pillar="community">
-      <PageBanner
-        pillar="community"
-        eyebrow="Community"
-        title={
-          <>
-            THE SOCIAL <span className="qlmr-banner__accent">HUB</span>
-          </>
-        }
-        subtitle="Same games. Greater people."
-      />
+    <div className="qlmr-page qlmr-social-hub" data-pillar="community">
+      <SocialHubHeader summary={summary} game={game} onSelectGame={selectGame} />
       <div>
         <Tabs
           name="social"
           label="Sections"
           tabs={SOCIAL_TABS.map((value) => ({ value, label: HUB_TABS[value].label }))}
           value={tab}
-          onChange={(chosen) => navigate(socialHref({ tab: chosen, game }))}
+          onChange={(chosen) => {
+            if (chosen !== tab) navigate(socialHref({ tab: chosen, game }));
+          }}
         >
-          {HUB_TABS[tab].screen}
+          {HUB_TABS[tab].screen(summary)}
         </Tabs>
       </div>
     </div>

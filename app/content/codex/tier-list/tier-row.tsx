@@ -47,7 +47,7 @@ export function TierRow({ label, tone, slugs, onOpen, editing }: TierRowProps) {
 function RowLabel({ label, editing }: Pick<TierRowProps, 'label' | 'editing'>) {
   const slug = editing?.selectedSlug ?? null;
   const name = useHeroName(slug ?? '');
-  if (!editing || slug === null) return <h3 className="qlmr-tier__label">{label}</h3>;
+  if (!editing || slug === null) return <h2 className="qlmr-tier__label">{label}</h2>;
   return (
     <button
       type="button"

@@ -12,7 +12,9 @@ interface PickerPanelProps {
 /** Opens below what was pressed, which may be out of sight. */
 export function PickerPanel({ side, title, onClose, children }: PickerPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
-  useEffect(() => panel.current?.scrollIntoView({ block: 'nearest' }), []);
+  useEffect(() => {
+    panel.current?.scrollIntoView({ block: 'nearest' });
+  }, []);
   return (
     <div ref={panel} data-side={side}>
       <Panel

@@ -11,10 +11,12 @@ interface PageBannerProps {
   title: ReactNode;
   subtitle?: ReactNode;
   actions?: ReactNode;
+  /** Stands at its foot, as wide as the banner. */
+  children?: ReactNode;
 }
 
 /** The head of a page, in the mood of its area. */
-export function PageBanner({ pillar, eyebrow, title, subtitle, actions }: PageBannerProps) {
+export function PageBanner({ pillar, eyebrow, title, subtitle, actions, children }: PageBannerProps) {
   return (
     <header className="qlmr-banner" data-variant={pillar}>
       <BannerEffectCanvas variant={pillar} />
@@ -22,6 +24,7 @@ export function PageBanner({ pillar, eyebrow, title, subtitle, actions }: PageBa
       <h1 className="qlmr-banner__title">{title}</h1>
       {hasContent(subtitle) && <p className="qlmr-banner__sub">{subtitle}</p>}
       {hasContent(actions) && <div className="qlmr-banner__actions">{actions}</div>}
+      {hasContent(children) && <div className="qlmr-banner__foot">{children}</div>}
     </header>
   );
 }

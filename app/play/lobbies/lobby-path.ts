@@ -1,0 +1,3 @@
+export function lobbyPath(code: string): string {
+  return `/lobby/${encodeURIComponent(code)}`;
+}

@@ -1,0 +1,72 @@
+import { useEffect, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { LobbySummary } from '#shared/api/lobbies';
+import { list } from '#shared/lib/reading';
+import { pluralWord } from '#shared/lib/texts';
+import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
+import { callService } from '../../core/api/call-service';
+import { timedFetch } from '../../core/api/timed-fetch';
+import { startPolling } from '../../core/async/polling';
+import { ALL_GAMES_OPTION, type CarouselValue } from '../../core/kit/games/carousel-items';
+import { GameCarousel } from '../../core/kit/games/game-carousel';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { lobbyPath } from '../../play/lobbies/lobby-path';
+import { LobbyRow } from '../../play/lobbies/lobby-row';
+
+const LOBBIES_POLL_MS = 10_000;
+const OPEN_LOBBIES = '/api/lobbies?visibility=public&available=true';
+
+/** Null until the service has told. What it fails to tell again stays as it was. */
+function useOpenLobbies(): readonly LobbySummary[] | null {
+  const [lobbies, setLobbies] = useState<readonly LobbySummary[] | null>(null);
+  useEffect(() => {
+    const load = () => callService(OPEN_LOBBIES, list(LobbySummary), { via: timedFetch }).then(setLobbies);
+    return startPolling(() => void load().catch(() => {}), LOBBIES_POLL_MS);
+  }, []);
+  return lobbies;
+}
+
+export function ActiveLobbies() {
+  const lobbies = useOpenLobbies();
+  const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
+  const navigate = useNavigate();
+  const ofGame = (game: CarouselValue) =>
+    lobbies?.filter(({ gameType }) => game === ALL_GAMES_OPTION || gameType === game) ?? [];
+  const shown = ofGame(chosen);
+  const games = ONLINE_GAME_TYPES.map((gameType) => ({ gameType, count: ofGame(gameType).length })).filter(
+    ({ gameType, count }) => count > 0 || gameType === chosen,
+  );
+
+  return (
+    <Panel
+      accent="arena"
+      eyebrow="Open now"
+      title="Active Lobbies"
+      actions={lobbies && `${shown.length} ${pluralWord(shown.length, 'lobby', 'lobbies')}`}
+      contentClassName="qlmr-lfg__lobbies"
+    >
+      {!lobbies && <Skeleton count={2} height="5rem" label="Loading lobbies…" />}
+      {lobbies && lobbies.length > 0 && (
+        <GameCarousel
+          ariaLabel="Filter by game"
+          games={games}
+          allOption={{ count: lobbies.length }}
+          value={chosen}
+          onSelect={setChosen}
+        />
+      )}
+      {shown.map((lobby) => (
+        <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
+      ))}
+      {lobbies && shown.length === 0 && (
+        <EmptyState>
+          {lobbies.length === 0
+            ? 'No open lobbies. Create one to get started.'
+            : 'No open lobbies for that game.'}
+        </EmptyState>
+      )}
+    </Panel>
+  );
+}

@@ -1,0 +1,53 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { LfgListing } from '#shared/api/looking-for-group';
+import { RATING_LABEL } from '#shared/games/rating';
+import { listedHero } from '../../content/heroes/hero-list';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { PlayerRow } from '../friends/player-row';
+import { useLfgStore } from './lfg-store';
+import { listingAgeText } from './listing-age';
+import { listingModeLabel } from './listing-modes';
+
+interface LfgListingCardProps {
+  listing: LfgListing;
+  now: number;
+  /** Of the lobby into which the viewer may invite the author, if any. */
+  lobbyCode: string | null;
+}
+
+export function LfgListingCard({ listing, now, lobbyCode }: LfgListingCardProps) {
+  const { id, playerId, displayName, avatarUrl, mode, message, characters, skillRating, createdAt } = listing;
+  const invite = (code: string) => {
+    const isSent = useLfgStore.getState().invitePlayer(id, code);
+    useToastStore
+      .getState()
+      .push(
+        isSent
+          ? { title: `Invite sent to ${displayPlayerName(displayName)}`, tone: 'success' }
+          : { title: 'You are offline. Try again in a moment.', tone: 'error' },
+      );
+  };
+  return (
+    <article className="qlmr-lfg-listing">
+      <PlayerRow player={{ id: playerId, displayName, avatarUrl }} line={listingAgeText(createdAt, now)}>
+        <span className="qlmr-badge qlmr-badge--gold">{listingModeLabel(mode)}</span>
+      </PlayerRow>
+      <p>{message || 'Looking for a game'}</p>
+      <div className="qlmr-lfg-listing__facts">
+        <span className="qlmr-badge qlmr-badge--cyan">
+          {RATING_LABEL} {skillRating}
+        </span>
+        {characters.map((slug) => (
+          <span key={slug} className="qlmr-badge">
+            {listedHero(slug)?.name ?? slug}
+          </span>
+        ))}
+      </div>
+      {lobbyCode && (
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => invite(lobbyCode)}>
+          Invite to my lobby
+        </button>
+      )}
+    </article>
+  );
+}

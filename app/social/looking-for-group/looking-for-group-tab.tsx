@@ -1,0 +1,23 @@
+import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { ActiveLobbies } from './active-lobbies';
+import { JoinByCode } from './join-by-code';
+import { WantedBoard } from './wanted-board';
+import './looking-for-group-tab.css';
+
+/** Where players find company: lobbies that are open, and others who look for somebody to play with. */
+export function LookingForGroupTab() {
+  return (
+    <div className="qlmr-lfg" data-pillar="arena">
+      <SectionHeading
+        level={2}
+        eyebrow="THE ARENA"
+        subtitle="Find your people: jump into an open lobby, or check the Wanted Board."
+        actions={<JoinByCode />}
+      >
+        LOOKING FOR GROUP
+      </SectionHeading>
+      <ActiveLobbies />
+      <WantedBoard />
+    </div>
+  );
+}

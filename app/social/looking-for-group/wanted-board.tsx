@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { mostFirst, sortedBy } from '#shared/lib/sorting';
+import { pluralWord } from '#shared/lib/texts';
+import { useNow } from '../../core/dom/use-now';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { useLobbyStore } from '../../play/lobby/lobby-store';
+import { LfgListingCard } from './lfg-listing-card';
+import { myListingOf, useLfgStore } from './lfg-store';
+import { PostListingDialog } from './post-listing-dialog';
+
+const LISTING_CLOCK_MS = 30_000;
+
+/** Everybody who looks for somebody to play with. */
+export function WantedBoard() {
+  const listings = useLfgStore((store) => store.listings);
+  const myListing = useLfgStore(myListingOf);
+  const error = useLfgStore((store) => store.chatError);
+  const lobbyCode = useLobbyStore(({ lobby, playerId }) =>
+    lobby?.players.some(({ id }) => id === playerId) ? lobby.code : null,
+  );
+  const now = useNow(true, LISTING_CLOCK_MS);
+  const [isPosting, setPosting] = useState(false);
+  const { clearChatError, removeListing } = useLfgStore.getState();
+
+  const post = () => {
+    clearChatError();
+    setPosting(true);
+  };
+  return (
+    <Panel
+      accent="arena"
+      eyebrow="Players looking"
+      title="Wanted Board"
+      actions={
+        <>
+          {listings.length} {pluralWord(listings.length, 'post', 'posts')}
+          {myListing ? (
+            <>
+              <span className="qlmr-badge qlmr-badge--gold">Your listing</span>
+              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={removeListing}>
+                Remove
+              </button>
+            </>
+          ) : (
+            <button type="button" className="qlmr-btn qlmr-btn--sm qlmr-btn--primary" onClick={post}>
+              Post a listing
+            </button>
+          )}
+        </>
+      }
+    >
+      {listings.length === 0 && <EmptyState>No LFG posts yet. Be the first to post!</EmptyState>}
+      <ul className="qlmr-grid qlmr-lfg__board">
+        {sortedBy(listings, mostFirst('createdAt')).map((listing) => (
+          <li key={listing.id}>
+            <LfgListingCard
+              listing={listing}
+              now={now}
+              lobbyCode={listing.id === myListing?.id ? null : lobbyCode}
+            />
+          </li>
+        ))}
+      </ul>
+      <FormMessage tone="error">{error}</FormMessage>
+      {isPosting && <PostListingDialog onClose={() => setPosting(false)} />}
+    </Panel>
+  );
+}
