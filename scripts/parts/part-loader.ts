@@ -70,7 +70,7 @@ export function openPage(firstName: string): void {
     }
     // After those of the chunks that it has asked for, as in the source.
     if (chunk.styles) {
-      const sheet = new CSSStyleSheet({ baseURL: script.src });
+      const sheet = new CSSStyleSheet();
       sheet.replaceSync(chunk.styles);
       document.adoptedStyleSheets.push(sheet);
     }

@@ -1,4 +1,4 @@
-import { basename } from 'node:path';
+import { basename, dirname } from 'node:path';
 import { minifySync, type Plugin, type Rolldown } from 'vite';
 import { openPage } from './part-loader';
 
@@ -16,12 +16,14 @@ function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle, found = new Se
   return found.add(chunk);
 }
 
-/** Takes the chunk's style sheets out of the bundle and answers their text. */
+/** Takes the chunk's style sheets out of the bundle and answers their text, fit for the document itself. */
 function takeStyles(chunk: Chunk, bundle: Rolldown.OutputBundle): string {
   const files = [...(chunk.viteMetadata?.importedCss ?? [])];
   const sheets = files.map((file) => bundle[file]).filter((output) => output?.type === 'asset');
   for (const { fileName } of sheets) delete bundle[fileName];
-  return sheets.map(({ source }) => source).join('');
+  const fromDocument = ({ fileName, source }: Rolldown.OutputAsset) =>
+    String(source).replace(/\burl\(["']?\.\//g, `$&${dirname(fileName)}/`);
+  return sheets.map(fromDocument).join('');
 }
 
 /** A call that tells the page of a chunk. */
@@ -43,6 +45,10 @@ export const parts: Plugin = {
   name: 'parts',
   apply: 'build',
   config: () => ({
+    experimental: {
+      // From the document: a part that runs knows no longer which script has brought it.
+      renderBuiltUrl: (file, { hostType }) => (hostType === 'js' ? `./${file}` : { relative: true }),
+    },
     build: {
       modulePreload: false,
       rolldownOptions: {
