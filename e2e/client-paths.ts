@@ -1,7 +1,7 @@
 /** Every path of the client with the heading of its screen. */
 
 export const SCREENS_IN_THE_FRAME = [
-  ['/', 'Arena'],
+  ['/', 'PULL UP A CHAIR. OWN THE TABLE.'],
   ['/square-up', 'Square Up'],
   ['/social/houses/new', 'Found a House'],
   ['/social/houses/browse', 'Browse Houses'],

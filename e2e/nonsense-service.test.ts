@@ -19,7 +19,7 @@ test('a service that answers nonsense leaves the player their window', async () 
   // In the answers' own fields, in those of what they hold, and in what these hold.
   for (turn of [4, 12, 20]) {
     await page.reload({ waitUntil: 'networkidle' });
-    await page.getByRole('heading', { level: 1, name: 'Arena', exact: true }).waitFor();
+    await page.getByRole('heading', { level: 1, name: 'PULL UP A CHAIR. OWN THE TABLE.' }).waitFor();
     expect(await page.getByRole('alert').allTextContents()).toEqual([]);
   }
   expect(errors).toEqual([]);

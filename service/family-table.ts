@@ -29,6 +29,7 @@ import { socialSummary } from './families/social-summary';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { legal } from './legal/legal';
+import { arenaFacts } from './play/arena-facts';
 import { decks } from './play/decks';
 import { drafts } from './play/drafts';
 import { lobbies } from './play/lobbies';
@@ -45,6 +46,7 @@ import { peerSignalling } from './rooms/peer-signalling';
  * others it uses itself, so the order is free.
  */
 export const FAMILIES: readonly Family[] = [
+  arenaFacts,
   cards,
   clientErrors,
   conversations,

@@ -1,5 +1,5 @@
+import type { EventsAnswer } from '#shared/api/arena';
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
-import type { FoundEvents } from '#shared/api/share-targets';
 import { DAY_MS } from '#shared/lib/dates';
 import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
@@ -108,7 +108,19 @@ export function homeFeed({ http, use }: Ground) {
 
   http.get('/api/events', (c) => {
     const found = events.filter(({ title }) => matchesQuery(title, c.req.query('q') ?? ''));
-    return c.json<FoundEvents>({ events: found.map(({ id, title }) => ({ id, title })) });
+    return c.json<EventsAnswer>({
+      events: found.map(({ id, title, shop, inDays }, index) => ({
+        id,
+        title,
+        startDate: eveningInDays(inDays),
+        timeZone: shop.timeZone,
+        shop: { name: shop.name, city: shop.city, state: shop.state, timeZone: shop.timeZone },
+        // From wherever somebody asks: the seeds lie in one made-up town.
+        distance: c.req.query('lat') ? 1.25 + index * 3 : null,
+        counts: { going: 7 + index * 4 },
+        capacity: index === 1 ? 16 : null,
+      })),
+    });
   });
 
   return { findEvent: (id: string) => events.find((event) => event.id === id) ?? null, localEvents };

@@ -12,7 +12,7 @@ const alone = (title: string, pillar: Pillar): ReactElement => (
 
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
-  '/': unavailable('Arena', 'arena'),
+  '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
   '/square-up': screen(() => import('../../content/library/square-up/square-up-page'), 'SquareUpPage'),
   '/social/houses/new': unavailable('Found a House', 'community'),
   '/social/houses/browse': unavailable('Browse Houses', 'community'),
@@ -33,7 +33,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/events': unavailable('Events', 'colosseum'),
   '/events/:eventId': unavailable('Event', 'colosseum'),
   '/matchmaking': unavailable('Quick Match', 'arena'),
-  '/lobbies': unavailable('Lobbies', 'arena'),
+  '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/encyclopedia/matchups': screen(

@@ -1,0 +1,32 @@
+import { MyArea } from '#shared/api/arena';
+import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
+import { refreshFromService } from '../../core/api/call-service';
+
+export interface AreaCenter {
+  lat: number;
+  lng: number;
+}
+
+/** Where the player is at home, or null when the service can't tell. */
+export async function fetchMyArea(): Promise<AreaCenter | null> {
+  const { lat, lng } = (await refreshFromService('/api/me/area', MyArea))?.center ?? {};
+  return lat === undefined || lng === undefined ? null : { lat, lng };
+}
+
+interface EventRange {
+  /** "any", or a number of miles. */
+  distance: string;
+  isCalendar: boolean;
+  hasOrigin: boolean;
+}
+
+/** How far away events may be, in miles; null for any distance. */
+export function eventDistanceLimit({ distance, isCalendar, hasOrigin }: EventRange): number | null {
+  if (!hasOrigin || distance === 'any') return null;
+  if (distance) return Number(distance);
+  return isCalendar ? LOCAL_EVENTS_RADIUS_MILES : null;
+}
+
+export function effectiveEventSort(sort: string, hasOrigin: boolean): 'distance' | 'date' {
+  return hasOrigin && sort !== 'date' ? 'distance' : 'date';
+}

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { Link } from 'react-router';
+import { EventsAnswer, type ShopEventSummary } from '#shared/api/arena';
+import { formatEventWhen } from '#shared/events/event-when';
+import { round1, twoDigits } from '#shared/lib/numbers';
+import { callService } from '../../core/api/call-service';
+import { timedFetch } from '../../core/api/timed-fetch';
+import { latestRequest } from '../../core/async/latest-request';
+import { ListRow } from '../../core/kit/cards/list-row';
+import { Panel } from '../../core/kit/layout/panel';
+import { useAuthStore } from '../../core/session/auth-store';
+import { fetchMyArea } from './local-area';
+
+const SHOWN = 4;
+
+async function fetchEvents(isSignedIn: boolean): Promise<readonly ShopEventSummary[]> {
+  const area = isSignedIn ? await fetchMyArea() : null;
+  const query = area ? `?sort=date&lat=${area.lat}&lng=${area.lng}` : '';
+  return (await callService(`/api/events${query}`, EventsAnswer, { via: timedFetch })).events;
+}
+
+export function UpcomingEvents() {
+  const isSignedIn = useAuthStore((store) => store.isAuthenticated);
+  const [events, setEvents] = useState<readonly ShopEventSummary[] | null>(null);
+  const [requests] = useState(latestRequest);
+
+  useEffect(() => {
+    const isLatest = requests.begin();
+    fetchEvents(isSignedIn).then(
+      (found) => isLatest() && setEvents(found),
+      () => {},
+    );
+    return requests.cancel;
+  }, [isSignedIn, requests]);
+
+  if (!events) return null;
+  return (
+    <Panel accent="colosseum" title="Upcoming Events" actions={<Link to="/events">View All →</Link>}>
+      {events.length === 0 && <p>No upcoming events near you yet — browse everything that's scheduled.</p>}
+      {events.slice(0, SHOWN).map((event) => (
+        <ListRow
+          key={event.id}
+          date={dayOf(event)}
+          title={
+            <>
+              {event.title} <span className="qlmr-arena__tag">[In store]</span>
+            </>
+          }
+          meta={placeOf(event)}
+          right={<span className="qlmr-badge qlmr-badge--cyan">{goingText(event)}</span>}
+        />
+      ))}
+    </Panel>
+  );
+}
+
+export function dayOf({ startDate, timeZone, shop }: ShopEventSummary): { day: string; month: string } {
+  const block = formatEventWhen(startDate, null, timeZone ?? shop?.timeZone, 'block');
+  return block ? { day: twoDigits(Number(block.day)), month: block.month } : { day: '?', month: '—' };
+}
+
+export function placeOf({ shop, distance }: ShopEventSummary): string {
+  const place = shop && [shop.city, shop.state].filter(Boolean).join(', ');
+  const miles = distance === null ? '' : `${round1(distance)} mi`;
+  return [shop?.name, place, miles].filter(Boolean).join(' · ');
+}
+
+export function goingText({ counts, capacity }: ShopEventSummary): string {
+  const going = counts?.going ?? 0;
+  return capacity === null ? `${going} going` : `${going} / ${capacity}`;
+}

@@ -1,0 +1,31 @@
+import { ownValue } from '#shared/lib/records';
+import type { TileAccent } from '../../core/kit/tiles/tile-accent';
+
+/** How the facts about a match look wherever they are listed, by the keys of their summary rows. */
+const LOOKS: Readonly<Record<string, { accent?: TileAccent; icon: string }>> = {
+  players: { accent: 'cyan', icon: 'users' },
+  start: { accent: 'gold', icon: 'heart' },
+  hand: { accent: 'cyan', icon: 'cards' },
+  firstPlayer: { accent: 'green', icon: 'dice' },
+  matchLength: { accent: 'cyan', icon: 'calendar' },
+  timer: { accent: 'green', icon: 'bolt' },
+  ranked: { accent: 'magenta', icon: 'trophy' },
+  tier: { accent: 'magenta', icon: 'trophy' },
+  dtStyle: { accent: 'magenta', icon: 'sword' },
+  cp: { icon: 'bolt' },
+  mana: { icon: 'flame' },
+  commanderDamage: { icon: 'crown' },
+  ink: { icon: 'collection' },
+  don: { icon: 'cards' },
+  resources: { icon: 'collection' },
+};
+
+const IN_TURN = ['gold', 'magenta', 'cyan'] as const satisfies TileAccent[];
+
+export function factAccent(key: string, index: number): TileAccent {
+  return ownValue(LOOKS, key)?.accent ?? IN_TURN[index % IN_TURN.length] ?? 'gold';
+}
+
+export function factIcon(key: string): string {
+  return ownValue(LOOKS, key)?.icon ?? 'star';
+}

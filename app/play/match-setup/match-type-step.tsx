@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { LOBBY_TIER_IDS, LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
+import { OptionCard } from '../../core/kit/choices/option-card';
+import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
+import { Icon } from '../../core/kit/icons/icon';
+import { Panel } from '../../core/kit/layout/panel';
+import './match-setup.css';
+
+const LOOKS = {
+  ranked: { accent: 'cyan', icon: 'trophy' },
+  unranked: { accent: 'gold', icon: 'sword' },
+  casual: { accent: 'magenta', icon: 'users' },
+} as const;
+
+interface MatchTypeStepProps {
+  value: LobbyTierId;
+  onSelect: (tier: LobbyTierId) => void;
+  /** Why a match type can't be chosen. */
+  disabled?: Partial<Record<LobbyTierId, string | null>>;
+  step?: number;
+  eyebrow?: ReactNode;
+  title?: ReactNode;
+}
+
+/** Chooses what a match counts for. */
+export function MatchTypeStep(props: MatchTypeStepProps) {
+  const { value, onSelect, disabled = {}, step = 1, eyebrow = 'Step 1', title = 'Match type' } = props;
+  return (
+    <Panel step={step} eyebrow={eyebrow} title={title} accent="arena">
+      <RadioCardGroup label="Match type" className="qlmr-setup__cards">
+        {LOBBY_TIER_IDS.map((id) => (
+          <OptionCard
+            key={id}
+            value={id}
+            label={LOBBY_TIERS[id].label}
+            description={LOBBY_TIERS[id].summary}
+            accent={LOOKS[id].accent}
+            icon={<Icon name={LOOKS[id].icon} />}
+            selected={id === value}
+            disabled={Boolean(disabled[id])}
+            disabledReason={disabled[id] ?? undefined}
+            onSelect={onSelect}
+          />
+        ))}
+      </RadioCardGroup>
+    </Panel>
+  );
+}

@@ -1,0 +1,143 @@
+import { type ReactNode, useId, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { messageOf } from '../../core/api/answers';
+import { Icon } from '../../core/kit/icons/icon';
+import { Panel } from '../../core/kit/layout/panel';
+import { useAuthStore } from '../../core/session/auth-store';
+import { ensureSafetyConsent } from '../../safety/consent/consent-store';
+import './match-setup.css';
+
+interface RequirementTexts {
+  title: string;
+  body: string;
+  action: string;
+  icon: string;
+}
+
+const TEXTS = {
+  device: {
+    title: 'Device Setup Required',
+    body: 'Quillmoor requires a webcam and microphone to play online matches. Your opponent needs to see your game board and hear you during play.',
+    action: 'Camera Setup',
+    icon: 'bolt',
+  },
+  packs: {
+    title: 'No Game Packs Installed',
+    body: 'Install a game pack to start finding matches and lobbies.',
+    action: 'Install a Game Pack',
+    icon: 'collection',
+  },
+  email: {
+    title: 'Email Not Verified',
+    body: 'Verify your email to play online. We sent you a link when you signed up; you can send it again.',
+    action: 'Resend Verification Email',
+    icon: 'badge',
+  },
+  consent: {
+    title: 'Safety Capture Consent Needed',
+    body: 'Webcam Play requires safety capture consent. You can also give consent any time in Settings > Privacy.',
+    action: 'Review Consent',
+    icon: 'shield',
+  },
+} as const satisfies Record<string, RequirementTexts>;
+
+interface PlayRequirementGateProps {
+  kind: keyof typeof TEXTS;
+  /** What exactly is missing. */
+  issues?: readonly string[];
+  onRecheck?: () => void;
+  onGranted?: () => void;
+}
+
+/** Says what is missing before somebody can play, with the way to it. */
+export function PlayRequirementGate({ kind, issues = [], onRecheck, onGranted }: PlayRequirementGateProps) {
+  const navigate = useNavigate();
+  const { title, body, action, icon } = TEXTS[kind];
+  const go: Record<typeof kind, ReactNode> = {
+    device: <ActionButton onClick={() => navigate('/settings/camera')}>{action}</ActionButton>,
+    packs: <ActionButton onClick={() => navigate('/game-library')}>{action}</ActionButton>,
+    consent: (
+      <ActionButton onClick={async () => (await ensureSafetyConsent()) && onGranted?.()}>
+        {action}
+      </ActionButton>
+    ),
+    email: <ResendButton>{action}</ResendButton>,
+  };
+  const titleId = useId();
+  return (
+    <section aria-labelledby={titleId}>
+      <Panel accent="arena">
+        <div className="qlmr-requirement">
+          <Icon name={icon} width="2rem" height="2rem" />
+          <div>
+            <p className="qlmr-panel__eyebrow">Getting Started</p>
+            <h2 id={titleId} className="qlmr-panel__title">
+              {title}
+            </h2>
+            <p>{body}</p>
+            {issues.length > 0 && (
+              <ul className="qlmr-requirement__issues">
+                {issues.map((issue) => (
+                  <li key={issue}>{issue}</li>
+                ))}
+              </ul>
+            )}
+          </div>
+          <div className="qlmr-actions">
+            {onRecheck && (
+              <button type="button" className="qlmr-btn" onClick={() => onRecheck()}>
+                Re-check Devices
+              </button>
+            )}
+            {go[kind]}
+          </div>
+        </div>
+      </Panel>
+    </section>
+  );
+}
+
+function ActionButton({ children, onClick }: { children: ReactNode; onClick: () => void }) {
+  return (
+    <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => onClick()}>
+      {children}
+    </button>
+  );
+}
+
+const RESEND_TEXTS = { sending: 'Sending...', sent: 'Email Sent' } as const;
+
+function ResendButton({ children }: { children: ReactNode }) {
+  const [state, setState] = useState<keyof typeof RESEND_TEXTS | null>(null);
+  const [error, setError] = useState('');
+
+  async function resend(): Promise<void> {
+    setState('sending');
+    setError('');
+    try {
+      await useAuthStore.getState().resendVerification();
+      setState('sent');
+    } catch (reason) {
+      setState(null);
+      setError(messageOf(reason) || 'Could not resend the email.');
+    }
+  }
+
+  return (
+    <div>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--primary"
+        disabled={state !== null}
+        onClick={() => void resend()}
+      >
+        {state ? RESEND_TEXTS[state] : children}
+      </button>
+      {error && (
+        <p role="alert" className="qlmr-field__error">
+          {error}
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { Link } from 'react-router';
+import type { GameType } from '#shared/games/game-types';
+import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
+import { GAME_NAMES, GAME_SHORT_NAMES } from '../../content/games/game-names';
+import { useInstalledGames } from '../../content/games/installed-games';
+import { usePackStore } from '../../content/packs/pack-store';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { ALL_GAMES_OPTION } from '../../core/kit/games/carousel-items';
+import { GameCarousel } from '../../core/kit/games/game-carousel';
+import { Panel } from '../../core/kit/layout/panel';
+
+interface SelectGameStepProps {
+  value: GameType;
+  onSelect: (gameType: GameType) => void;
+}
+
+/** Chooses one of the games that can be played over webcams and are on this computer. */
+export function SelectGameStep({ value, onSelect }: SelectGameStepProps) {
+  const installed = useInstalledGames();
+  useEffect(() => {
+    void usePackStore.getState().loadInstalled();
+  }, []);
+  const games = WEBCAM_GAME_TYPES.map((gameType) => {
+    const isMissing = Boolean(desktopBridge()) && !installed.has(gameType);
+    const name = GAME_NAMES[gameType];
+    return {
+      gameType,
+      label: GAME_SHORT_NAMES[gameType],
+      title: isMissing ? `${name} - pack not installed` : name,
+      ...(isMissing && { disabled: true, badge: 'Not Installed' }),
+    };
+  });
+  return (
+    <Panel
+      step={2}
+      accent="arena"
+      eyebrow="Game"
+      title="Select a Game"
+      helper="Choose which game you want to play in this lobby"
+    >
+      <GameCarousel
+        ariaLabel="Game"
+        games={games}
+        value={value}
+        onSelect={(wanted) => wanted !== ALL_GAMES_OPTION && onSelect(wanted)}
+      />
+      {games.some(({ disabled }) => disabled) && <Link to="/game-library">Install pack</Link>}
+    </Panel>
+  );
+}
