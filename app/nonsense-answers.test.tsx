@@ -5,6 +5,7 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import { liveGames } from '../service/families/live-games';
 import { startService } from '../service/service';
 import { signInAs } from '../service/testing/visitors';
+import { showHeroes } from './content/heroes/testing/heroes';
 import { App } from './core/app';
 import { NOBODY } from './core/session/auth-state';
 import { useAuthStore } from './core/session/auth-store';
@@ -21,6 +22,9 @@ vi.mock(
 
 // Windows go on loading their parts after their test.
 Object.assign(globalThis, { requestIdleCallback: setTimeout });
+
+// Its frame can't be loaded here.
+vi.mock('./core/frame/rules-panel/rules-site', () => ({ RulesSite: () => null }));
 
 const WAIT_MS = 30_000;
 
@@ -42,9 +46,17 @@ const FRAME = [
   '/api/stats/PLAYER',
 ];
 
+/** What a hero's page asks for, beside which the frame makes way for the rules. */
+const HERO = [
+  '/api/encyclopedia/characters/monk',
+  '/api/leaderboard/DICE_THRONE/characters',
+  '/api/leaderboard/draft-stats',
+];
+
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [],
+  '/encyclopedia?view=tiers': ['/api/hero-tiers', '/api/tcg/games'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 
@@ -67,6 +79,7 @@ afterAll(() => service.close());
 /** A player who has a bit of everything. */
 const { player, token } = signInAs(service, 'JuniperVale');
 service.use(liveGames).start(player);
+showHeroes([{ id: 'monk', name: 'Monk' }]);
 
 /** What the local service answers in truth. */
 async function trueAnswers(calls: readonly string[]): Promise<Answers> {
@@ -115,21 +128,23 @@ test.each(Object.entries(SCREENS))('%s asks for what the tables say', async (pat
   }, WAIT_MS);
 });
 
-test.each([['/', ACCOUNT], ['/', FRAME], ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0)])(
-  '%s stays whole whatever is answered to %j',
-  async (path, calls) => {
-    const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
-    const spoilt = Object.entries(await trueAnswers(calls));
-    for (const turn of NONSENSE_TURNS) {
-      const nonsense = spoilt.map(([call, answer]) => [call, nonsenseOf(answer, turn)]);
-      const { host, close } = await openWindow(path, { ...answers, ...Object.fromEntries(nonsense) });
-      act(() => {
-        for (const [event, value] of Object.entries(EVENTS))
-          fakeConnection.tell(event, nonsenseOf(value, turn));
-      });
-      expect(host.textContent).not.toBe('');
-      expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toEqual([]);
-      close();
-    }
-  },
-);
+test.each([
+  ['/', ACCOUNT],
+  ['/', FRAME],
+  ['/encyclopedia?character=monk', HERO],
+  ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0),
+])('%s stays whole whatever is answered to %j', async (path, calls) => {
+  const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
+  const spoilt = Object.entries(await trueAnswers(calls));
+  for (const turn of NONSENSE_TURNS) {
+    const nonsense = spoilt.map(([call, answer]) => [call, nonsenseOf(answer, turn)]);
+    const { host, close } = await openWindow(path, { ...answers, ...Object.fromEntries(nonsense) });
+    act(() => {
+      for (const [event, value] of Object.entries(EVENTS))
+        fakeConnection.tell(event, nonsenseOf(value, turn));
+    });
+    expect(host.textContent).not.toBe('');
+    expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toEqual([]);
+    close();
+  }
+});
