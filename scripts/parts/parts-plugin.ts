@@ -7,13 +7,16 @@ type Chunk = Rolldown.OutputChunk;
 /** Browsers take longer for many small files than for a large one: up to this length, what parts share goes into one. */
 const SMALL = 30_000;
 
-/** The chunks that this one can't run without, and itself at the end. */
-function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle, found = new Set<Chunk>()): Set<Chunk> {
-  for (const file of chunk.imports) {
-    const imported = bundle[file];
-    if (imported?.type === 'chunk' && !found.has(imported)) withImports(imported, bundle, found);
+/** The chunk and then those that it can't run without. */
+function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle): Set<Chunk> {
+  const found = new Set([chunk]);
+  for (const { imports } of found) {
+    for (const file of imports) {
+      const imported = bundle[file];
+      if (imported?.type === 'chunk') found.add(imported);
+    }
   }
-  return found.add(chunk);
+  return found;
 }
 
 /** Takes the chunk's style sheets out of the bundle and answers their text, fit for the document itself. */
@@ -67,27 +70,32 @@ export const parts: Plugin = {
       if (!entry) return;
 
       const atOnce = withImports(entry, bundle);
-      const later = chunks.filter((chunk) => !atOnce.has(chunk));
       // These are asked for by the name of their file.
-      const importedLater = new Set(chunks.flatMap((chunk) => chunk.dynamicImports));
-      const common = later.filter((chunk) => !importedLater.has(chunk.fileName) && chunk.code.length < SMALL);
+      const parts = new Set(chunks.flatMap((chunk) => chunk.dynamicImports));
+      const common = new Set(
+        chunks.filter(
+          (chunk) => !atOnce.has(chunk) && !parts.has(chunk.fileName) && chunk.code.length < SMALL,
+        ),
+      );
       const commonFile = this.emitFile({
         type: 'asset',
         name: 'common.js',
-        source: common.map((chunk) => registration(chunk, [], takeStyles(chunk, bundle))).join('\n'),
+        source: [...common].map((chunk) => registration(chunk, [], takeStyles(chunk, bundle))).join('\n'),
       });
 
       const fileOf = (chunk: Chunk) =>
-        basename(common.includes(chunk) ? this.getFileName(commonFile) : chunk.fileName);
-      for (const chunk of later) {
-        const needed = [...withImports(chunk, bundle)].filter((one) => one !== chunk && !atOnce.has(one));
-        const needs = new Set(needed.map(fileOf));
+        basename(common.has(chunk) ? this.getFileName(commonFile) : chunk.fileName);
+      for (const chunk of chunks) {
+        if (atOnce.has(chunk) || common.has(chunk)) continue;
+        const [, ...imported] = withImports(chunk, bundle);
+        const needs = new Set(imported.filter((one) => !atOnce.has(one)).map(fileOf));
         chunk.code = registration(chunk, [...needs], takeStyles(chunk, bundle));
       }
 
       const loader = minifySync('part-loader.js', `(${openPage})`, { compress: false }).code;
       const start = `${loader.replace(/;\s*$/, '')}(${JSON.stringify(basename(entry.fileName))});`;
-      entry.code = [start, ...[...atOnce].map(registrationAtOnce)].join('\n');
+      // The page begins with its entry, which comes last.
+      entry.code = [start, ...[...atOnce].map(registrationAtOnce).reverse()].join('\n');
       for (const chunk of [...common, ...atOnce]) if (chunk !== entry) delete bundle[chunk.fileName];
     },
   },
