@@ -57,6 +57,7 @@ const HERO = [
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [],
   '/encyclopedia?view=tiers': ['/api/hero-tiers', '/api/tcg/games'],
+  '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 

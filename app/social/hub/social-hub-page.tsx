@@ -19,6 +19,7 @@ import { SocialHubHeader } from './social-hub-header';
 import { useSocialSummary } from './social-summary';
 import './social-hub-page.css';
 
+const FeedsTab = inPart(() => import('../feeds/feeds-tab'), 'FeedsTab');
 const FriendsSidebar = inPart(() => import('../friends/friends-sidebar'), 'FriendsSidebar');
 const LookingForGroupTab = inPart(
   () => import('../looking-for-group/looking-for-group-tab'),
@@ -38,7 +39,7 @@ const unavailable = () => (
 
 /** Each screen comes in a part of its own, and is there only while its tab is chosen. */
 const HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
-  feeds: { label: 'Feeds', screen: unavailable },
+  feeds: { label: 'Feeds', screen: (summary) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: unavailable },
   houses: { label: 'Houses', screen: unavailable },
   lfg: {

@@ -1,0 +1,17 @@
+import type { FeedPost } from '#shared/api/feeds';
+import { formatRelativeShort } from '#shared/lib/dates';
+import { PlayerLink } from '../players/player-link';
+
+type BylineProps = Pick<FeedPost, 'author' | 'asShop' | 'createdAt'>;
+
+/** Who wrote it, for whom and when. */
+export function Byline({ author, asShop, createdAt }: BylineProps) {
+  const age = formatRelativeShort(createdAt);
+  return (
+    <span className="qlmr-contribution__byline">
+      <PlayerLink playerId={author.id} displayName={author.displayName} />
+      {asShop && ` for ${asShop.name}`}
+      {age && ` · ${age}`}
+    </span>
+  );
+}

@@ -1,0 +1,99 @@
+import { type FormEvent, useState } from 'react';
+import type { FeedComment, FeedPost } from '#shared/api/feeds';
+import { FEED_COMMENT_MAX } from '#shared/feed/feed-posts';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { CommentRow } from './comment-row';
+import { createPostComment, listPostComments } from './feed-requests';
+import { LimitHint } from './limit-hint';
+import { useFeedAction } from './use-feed-action';
+import { replaceItem, useFeedPages, withoutItem } from './use-feed-pages';
+import './comment-section.css';
+
+async function fetchComments(postId: string, cursor: string | null) {
+  const result = await listPostComments(postId, cursor);
+  return result.ok ? { ...result, items: result.comments } : result;
+}
+
+/** What others say of a post, and room for the viewer to do so. */
+export function CommentSection({ post }: { post: FeedPost }) {
+  const comments = useFeedPages((cursor) => fetchComments(post.id, cursor));
+  const { items, nextCursor, isLoading, error, reload, edit } = comments;
+  const canComment = post.viewerCan.includes('comment');
+
+  // The service may keep the comment to itself; then it is in the list when that is loaded again.
+  const onPosted = (comment: FeedComment | undefined) =>
+    comment ? edit((now) => [...now, comment]) : void reload();
+  const onChange = (comment: FeedComment | undefined) =>
+    comment ? edit((now) => replaceItem(now, comment)) : void reload();
+
+  return (
+    <section className="qlmr-comments" aria-label="Comments">
+      <h3>Comments</h3>
+      {error && (
+        <p className="qlmr-contribution__error" role="alert">
+          {error}
+        </p>
+      )}
+      {isLoading && items.length === 0 && <Skeleton count={2} height="3rem" label="Loading comments…" />}
+      {!isLoading && !error && items.length === 0 && <p>No comments yet.</p>}
+      {items.map((comment) => (
+        <CommentRow
+          key={comment.id}
+          comment={comment}
+          onChange={onChange}
+          onRemoved={(id) => edit((now) => withoutItem(now, id))}
+        />
+      ))}
+      {nextCursor !== null && (
+        <button type="button" className="qlmr-btn" disabled={isLoading} onClick={comments.loadMore}>
+          {isLoading ? 'Loading…' : 'Load more comments'}
+        </button>
+      )}
+      {post.commentsLocked && <p className="qlmr-comments__locked">Comments are locked</p>}
+      {!post.commentsLocked && canComment && <CommentComposer postId={post.id} onPosted={onPosted} />}
+    </section>
+  );
+}
+
+interface CommentComposerProps {
+  postId: string;
+  onPosted: (comment: FeedComment | undefined) => void;
+}
+
+function CommentComposer({ postId, onPosted }: CommentComposerProps) {
+  const [draft, setDraft] = useState('');
+  const { isBusy, error, run } = useFeedAction();
+  const isReady = draft.trim() !== '' && draft.length <= FEED_COMMENT_MAX && !isBusy;
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    if (!isReady) return;
+    void run(createPostComment(postId, draft.trim()), ({ comment }) => {
+      setDraft('');
+      onPosted(comment);
+    });
+  };
+  return (
+    <form className="qlmr-comments__composer" onSubmit={submit}>
+      <textarea
+        name="comment"
+        aria-label="Write a comment"
+        placeholder="Write a comment"
+        rows={2}
+        value={draft}
+        onChange={({ target }) => setDraft(target.value)}
+      />
+      <LimitHint text={draft} max={FEED_COMMENT_MAX} />
+      <div className="qlmr-actions">
+        {error && (
+          <p className="qlmr-contribution__error" role="alert">
+            {error}
+          </p>
+        )}
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!isReady}>
+          {isBusy ? 'Sending…' : 'Comment'}
+        </button>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,33 @@
+import type { FeedChannel } from '#shared/api/feeds';
+import { classNames } from '../../core/kit/class-names';
+import { feedKeyString } from '../social-routes';
+
+interface FeedChannelListProps {
+  label: string;
+  channels: readonly FeedChannel[];
+  selected: FeedChannel | undefined;
+  onSelect: (channel: FeedChannel) => void;
+}
+
+export function FeedChannelList({ label, channels, selected, onSelect }: FeedChannelListProps) {
+  if (channels.length === 0) return null;
+  return (
+    <section aria-label={label}>
+      <h3>{label}</h3>
+      {channels.map((channel) => (
+        <button
+          key={feedKeyString(channel)}
+          type="button"
+          className={classNames('qlmr-social-channels__item', channel === selected && 'on')}
+          aria-current={channel === selected || undefined}
+          onClick={() => onSelect(channel)}
+        >
+          <span className="qlmr-social-channels__hash" aria-hidden="true">
+            #
+          </span>
+          <span className="qlmr-social-channels__name">{channel.title}</span>
+        </button>
+      ))}
+    </section>
+  );
+}

@@ -1,0 +1,263 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { parse } from 'valibot';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { FeedChannel } from '#shared/api/feeds';
+import { useAuthStore } from '../../core/session/auth-store';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { FeedView } from './feed-view';
+
+const POSTS = '/api/feeds/topic/general/posts';
+const RIGHTS = ['react', 'comment', 'moderate', 'pin', 'delete'];
+
+const post = (id: string, given: object = {}) => ({
+  id,
+  title: `Post ${id}`,
+  body: `Text ${id}`,
+  author: { id: 'p2', displayName: 'Ada' },
+  viewerCan: RIGHTS,
+  ...given,
+});
+const channel = (given: object = {}) =>
+  parse(FeedChannel, {
+    kind: 'topic',
+    key: 'general',
+    title: 'General',
+    viewerCan: ['read', 'post'],
+    ...given,
+  });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useAuthStore.setState({ playerId: 'p1' });
+});
+afterEach(() => vi.useRealTimers());
+
+const pass = (ms = 0) => act(async () => vi.advanceTimersByTimeAsync(ms));
+
+async function open(
+  answers: Parameters<typeof fakeService>[0],
+  props: Partial<Parameters<typeof FeedView>[0]> = {},
+) {
+  const requests = fakeService(answers);
+  const { host } = render(
+    <MemoryRouter>
+      <FeedView feed={channel()} {...props} />
+    </MemoryRouter>,
+  );
+  await pass();
+  const list = () => host.querySelector<HTMLElement>('.qlmr-feed:last-child');
+  return {
+    host,
+    requests,
+    calls: () => requests.map(({ call }) => call),
+    /** Whether the list is in view, and its posts. */
+    titles: () => [...(list()?.querySelectorAll('strong') ?? [])].map(({ textContent }) => textContent),
+    isListShown: () => list()?.hidden === false,
+    text: () => host.textContent,
+  };
+}
+
+const page = (ids: string, nextCursor: string | null = null) => ({
+  posts: ids.split(' ').map((id) => post(id)),
+  nextCursor,
+});
+
+test('what the viewer may not read is not even asked for', async () => {
+  const { text, calls } = await open({}, { feed: channel({ viewerCan: [] }) });
+  await pass(60_000);
+  expect(text()).toBe('You cannot view this feed.');
+  expect(calls()).toEqual([]);
+});
+
+test('a feed keeps itself up to date, but never under the hands of its reader', async () => {
+  const answers: Parameters<typeof fakeService>[0] = { [`GET ${POSTS}`]: page('a b', 'next') };
+  const { titles, calls } = await open(answers);
+  answers[`GET ${POSTS}`] = page('c a', 'next');
+  await pass(60_000);
+  expect(titles()).toEqual(['Post c', 'Post a']);
+
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValueOnce('hidden');
+  await pass(60_000);
+  expect(calls()).toHaveLength(2);
+
+  // Under way while the next page is asked for, it would drop that again.
+  answers[`GET ${POSTS}`] = () => new Promise((resolve) => setTimeout(() => resolve(page('e')), 1000));
+  answers[`GET ${POSTS}?cursor=next`] = page('a d');
+  await pass(60_000);
+  await press('Load more');
+  await pass(1000);
+  expect(titles()).toEqual(['Post c', 'Post a', 'Post d']);
+  await pass(60_000);
+  expect(calls()).toHaveLength(4);
+});
+
+test('a failed load can be tried again, and leaves what is there', async () => {
+  const answers: Parameters<typeof fakeService>[0] = { [`GET ${POSTS}`]: refusal(500) };
+  const { text, titles } = await open(answers);
+  expect(text()).toContain('Something went wrong. Try again.');
+  answers[`GET ${POSTS}`] = page('a', 'next');
+  await press('Try again');
+  await press('Load more');
+  expect(text()).toContain('Could not reach the server.');
+  expect(titles()).toEqual(['Post a']);
+});
+
+test('a new post comes below those that are pinned, and what was refused stays to be mended', async () => {
+  const pinned = [post('a', { pinned: true }), post('b', { pinned: true }), post('c')];
+  const answers: Parameters<typeof fakeService>[0] = {
+    [`GET ${POSTS}`]: { posts: pinned },
+    [`POST ${POSTS}`]: refusal(400, { code: 'LINK_BLOCKED' }),
+  };
+  const { host, requests, text, titles } = await open(answers);
+  await fill('post-title', ' Hello ');
+  await fill('post-body', 'Anybody there?');
+  await press('Post');
+  expect(text()).toContain("Links aren't allowed in posts");
+  expect(host.querySelector('textarea')?.value).toBe('Anybody there?');
+
+  answers[`POST ${POSTS}`] = { post: post('new') };
+  await press('Post');
+  expect(requests.at(-1)?.body).toEqual({ title: 'Hello', body: 'Anybody there?' });
+  expect(titles()).toEqual(['Post a', 'Post b', 'Post new', 'Post c']);
+  expect(host.querySelector('textarea')?.value).toBe('');
+
+  // The service may keep it to itself.
+  answers[`POST ${POSTS}`] = {};
+  answers[`GET ${POSTS}`] = page('d');
+  await fill('post-title', 'x');
+  await fill('post-body', 'x');
+  await press('Post');
+  await pass();
+  expect(titles()).toEqual(['Post d']);
+});
+
+test.each([
+  [120, 2000, true],
+  [121, 2000, false],
+  [120, 2001, false],
+  [0, 1, false],
+])('a title of %i and a text of %i characters can be sent: %s', async (title, body, canSend) => {
+  const { host } = await open({ [`GET ${POSTS}`]: {} });
+  await fill('post-title', 'x'.repeat(title) || '  ');
+  await fill('post-body', 'x'.repeat(body));
+  expect(host.querySelector<HTMLButtonElement>('[type="submit"]')?.disabled).toBe(!canSend);
+});
+
+test('events are told in the name of a shop', async () => {
+  const path = '/api/feeds/topic/store-events/posts';
+  const answers = { [`GET ${path}`]: {}, [`POST ${path}`]: {} };
+  const feed = channel({ key: 'store-events', gameType: 'MTG' });
+  const write = async () => {
+    await fill('post-title', 'x');
+    await fill('post-body', 'x');
+  };
+  const { host } = await open(answers, { feed });
+  await write();
+  expect(host.querySelector<HTMLButtonElement>('[type="submit"]')?.disabled).toBe(true);
+  host.remove();
+
+  const { requests } = await open(answers, { feed, postableShops: [{ id: 's1', name: 'The Copper Die' }] });
+  await write();
+  await press('Post');
+  expect(requests.find(({ call }) => call.startsWith('POST'))?.body).toEqual({
+    title: 'x',
+    body: 'x',
+    gameType: 'MTG',
+    asShopId: 's1',
+  });
+});
+
+test('a post is read alone, and the reader comes back to where they were', async () => {
+  const answers: Parameters<typeof fakeService>[0] = {
+    [`GET ${POSTS}`]: page('a b'),
+    'GET /api/posts/a': { post: post('a', { body: 'The whole text' }) },
+    'GET /api/posts/a/comments': { comments: [] },
+  };
+  const { host, text, titles, isListShown } = await open(answers);
+  const opener = [...host.querySelectorAll<HTMLElement>('button.qlmr-post__text')][0];
+  opener?.focus();
+  await act(async () => opener?.click());
+  expect(isListShown()).toBe(false);
+  expect(document.activeElement?.textContent).toBe('← Back to General');
+  expect(text()).toContain('The whole text');
+  expect(text()).toContain('No comments yet.');
+  await press('← Back to General');
+  expect(isListShown()).toBe(true);
+  expect(document.activeElement).toBe(opener);
+
+  answers['GET /api/posts/a'] = refusal(404);
+  await act(async () => opener?.click());
+  expect(isListShown()).toBe(true);
+  expect(titles()).toEqual(['Post b']);
+});
+
+test('reactions and the rights of moderators are at hand, one thing at a time', async () => {
+  const answers: Parameters<typeof fakeService>[0] = {
+    [`GET ${POSTS}`]: { posts: [post('a', { myReaction: 'gg', gameType: 'MTG' })] },
+    'DELETE /api/posts/a/reaction': {},
+    'PATCH /api/posts/a': { post: post('a', { hidden: true }) },
+    'DELETE /api/posts/a': refusal(403, { code: 'FORBIDDEN' }),
+  };
+  const { host, text, titles } = await open(answers);
+  expect(text()).toContain('Magic: The GatheringAda');
+  await press('GG');
+  expect(host.querySelector('[aria-pressed="true"]')).toBeNull();
+  expect(host.querySelector('[aria-label="Report message"]')).not.toBeNull();
+  await press('Hide');
+  expect(text()).toContain('HiddenAda');
+  expect(host.querySelector('[aria-label="Report message"]')).toBeNull();
+
+  const dialog = () => document.querySelector('[role="dialog"]');
+  const confirm = () => act(async () => dialog()?.querySelector<HTMLElement>('.qlmr-btn--danger')?.click());
+  await press('Delete');
+  expect(dialog()?.textContent).toContain('It will disappear for everyone.');
+  await confirm();
+  expect(dialog()?.textContent).toContain("You don't have permission to do that.");
+  answers['DELETE /api/posts/a'] = new Response(null, { status: 204 });
+  await confirm();
+  expect(titles()).toEqual([]);
+  expect(dialog()).toBeNull();
+});
+
+const comment = (id: string, given: object = {}) => ({
+  id,
+  body: `Comment ${id}`,
+  author: { id: 'p2', displayName: 'deleted_5eed1e55' },
+  viewerCan: ['moderate', 'delete'],
+  ...given,
+});
+
+test('comments are written, hidden and read page by page', async () => {
+  const path = '/api/posts/a/comments';
+  const answers: Parameters<typeof fakeService>[0] = {
+    [`GET ${POSTS}`]: page('a'),
+    'GET /api/posts/a': { post: post('a') },
+    [`GET ${path}`]: { comments: [comment('1')], nextCursor: 'next' },
+    [`POST ${path}`]: { comment: comment('3') },
+    [`GET ${path}?cursor=next`]: { comments: [comment('2'), comment('3')] },
+    'PATCH /api/comments/1': { comment: comment('1', { hidden: true }) },
+  };
+  const { host, requests } = await open(answers);
+  await press('Post aText a');
+  const section = () => host.querySelector('section');
+  const bodies = () => [...(section()?.querySelectorAll('article > p') ?? [])].map((p) => p.textContent);
+  const button = () => section()?.querySelector<HTMLButtonElement>('[type="submit"]');
+  expect(section()?.textContent).toContain('Deleted player');
+
+  await fill('comment', `${'x'.repeat(1000)} `);
+  expect(button()?.disabled).toBe(true);
+  await fill('comment', ' Yes ');
+  await press('Comment');
+  expect(requests.at(-1)?.body).toEqual({ body: 'Yes' });
+  expect(bodies()).toEqual(['Comment 1', 'Comment 3']);
+  await press('Load more comments');
+  expect(bodies()).toEqual(['Comment 1', 'Comment 2', 'Comment 3']);
+
+  answers['GET /api/posts/a'] = { post: post('a', { commentsLocked: true }) };
+  await press('Refresh post');
+  expect(section()?.textContent).toContain('Comments are locked');
+  expect(button()).toBeNull();
+});

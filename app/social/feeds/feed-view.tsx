@@ -1,0 +1,134 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { FeedChannel, FeedPost } from '#shared/api/feeds';
+import type { FeedRef } from '#shared/feed/feed-refs';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { feedKeyString } from '../social-routes';
+import { listFeedPosts } from './feed-requests';
+import { OpenPost } from './open-post';
+import { PostCard } from './post-card';
+import { type PostableShop, PostComposer } from './post-composer';
+import { replaceItem, useFeedPages, withoutItem } from './use-feed-pages';
+import './feed-view.css';
+
+const FEED_REFRESH_MS = 60_000;
+
+interface FeedViewProps {
+  feed: Pick<FeedChannel, 'kind' | 'key' | 'title' | 'viewerCan' | 'gameType'>;
+  /** Shops for which the viewer may tell of events. */
+  postableShops?: readonly PostableShop[];
+  /** Called when the viewer asks for what is new. */
+  onRefreshed?: () => void;
+}
+
+/** The posts of one feed, and each of them with its comments. */
+export function FeedView(props: FeedViewProps) {
+  const { feed } = props;
+  if (!feed.viewerCan.includes('read')) return <EmptyState>You cannot view this feed.</EmptyState>;
+  return <ReadableFeed key={feedKeyString(feed)} {...props} />;
+}
+
+async function fetchPosts(feed: FeedRef, cursor: string | null) {
+  const result = await listFeedPosts(feed, cursor);
+  return result.ok ? { ...result, items: result.posts } : result;
+}
+
+/** A new post stands below those that are pinned. */
+function withNewPost(posts: readonly FeedPost[], post: FeedPost): FeedPost[] {
+  const place = posts.findIndex(({ pinned }) => !pinned);
+  return posts.toSpliced(place === -1 ? posts.length : place, 0, post);
+}
+
+function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) {
+  const posts = useFeedPages((cursor) => fetchPosts(feed, cursor));
+  const { items, nextCursor, isLoading, error, reload, edit } = posts;
+  const [openPost, setOpenPost] = useState<FeedPost | null>(null);
+  const canPost = feed.viewerCan.includes('post');
+
+  const refreshUnnoticed = useEffectEvent(() => {
+    const isAtStart = !openPost && !posts.isPaged && !isLoading;
+    if (document.visibilityState === 'visible' && isAtStart) void posts.refreshQuietly();
+  });
+  useEffect(() => {
+    const timer = setInterval(() => refreshUnnoticed(), FEED_REFRESH_MS);
+    return () => clearInterval(timer);
+  }, []);
+
+  const change = (post: FeedPost) => {
+    edit((now) => replaceItem(now, post));
+    setOpenPost((open) => (open?.id === post.id ? post : open));
+  };
+  const remove = (postId: string) => {
+    edit((now) => withoutItem(now, postId));
+    setOpenPost((open) => (open?.id === postId ? null : open));
+  };
+  const refresh = () => {
+    void reload();
+    onRefreshed?.();
+  };
+  // The service may keep a post to itself; then it is in the list when that is loaded again.
+  const orReload = (take: (post: FeedPost) => void) => (post: FeedPost | undefined) =>
+    post ? take(post) : void reload();
+
+  return (
+    <>
+      {openPost && (
+        <OpenPost
+          post={openPost}
+          feedTitle={feed.title}
+          onClose={() => setOpenPost(null)}
+          onChange={change}
+          onRemoved={remove}
+        />
+      )}
+      {/* Keeps what was being written, and the place in the list. */}
+      <div className="qlmr-feed" hidden={openPost !== null}>
+        <header className="qlmr-feed__head">
+          <h2>{feed.title}</h2>
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-label="Refresh feed"
+            disabled={isLoading}
+            onClick={refresh}
+          >
+            Refresh
+          </button>
+        </header>
+        {canPost && (
+          <PostComposer
+            feed={feed}
+            gameType={feed.gameType}
+            postableShops={postableShops}
+            onPosted={orReload((post) => edit((now) => withNewPost(now, post)))}
+          />
+        )}
+        {error && items.length === 0 && <FailedState onRetry={refresh}>{error}</FailedState>}
+        {isLoading && items.length === 0 && <Skeleton height="8rem" label="Loading posts…" />}
+        {!isLoading && !error && items.length === 0 && (
+          <EmptyState>No posts yet.{canPost && ' Start the conversation.'}</EmptyState>
+        )}
+        {items.map((post) => (
+          <PostCard
+            key={post.id}
+            post={post}
+            onChange={orReload(change)}
+            onRemoved={remove}
+            onOpen={setOpenPost}
+          />
+        ))}
+        {error && items.length > 0 && (
+          <p className="qlmr-contribution__error" role="alert">
+            {error}
+          </p>
+        )}
+        {nextCursor !== null && (
+          <button type="button" className="qlmr-btn" disabled={isLoading} onClick={posts.loadMore}>
+            {isLoading ? 'Loading…' : 'Load more'}
+          </button>
+        )}
+      </div>
+    </>
+  );
+}

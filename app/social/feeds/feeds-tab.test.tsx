@@ -1,0 +1,104 @@
+import { act } from 'react';
+import { MemoryRouter, useLocation } from 'react-router';
+import { expect, test } from 'vitest';
+import type { UpcomingEvent } from '#shared/api/social-summary';
+import { press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { FeedsTab } from './feeds-tab';
+
+const feed = (key: string, given: object = {}) => ({
+  kind: 'topic',
+  key,
+  title: key,
+  viewerCan: ['read'],
+  ...given,
+});
+const FEEDS = [
+  feed('news'),
+  feed('general'),
+  feed('magic', { gameType: 'MTG' }),
+  feed('lorcana', { gameType: 'LORCANA' }),
+  feed('h1', { kind: 'house', title: 'The Guild' }),
+];
+
+function Address() {
+  return <output>{useLocation().search}</output>;
+}
+
+async function open(query: string, answers: Parameters<typeof fakeService>[0], events?: UpcomingEvent[]) {
+  fakeService({ 'GET /api/friends': [], 'GET /api/friends/presence': {}, ...answers });
+  const { host } = render(
+    <MemoryRouter initialEntries={[`/social${query}`]}>
+      <FeedsTab summary={events ? { upcomingEvents: events } : null} />
+      <Address />
+    </MemoryRouter>,
+  );
+  await act(async () => {});
+  return {
+    host,
+    text: () => host.textContent,
+    channels: () => [...host.querySelectorAll('nav button')].map((button) => button.textContent?.slice(1)),
+    current: () => host.querySelector('nav [aria-current]')?.textContent,
+    address: () => host.querySelector('output')?.textContent,
+  };
+}
+
+test.each([
+  ['', '#general', 'news general magic lorcana The Guild'],
+  ['?game=MTG', '#general', 'news general magic The Guild'],
+  ['?game=MTG&feed=topic%3Alorcana', '#lorcana', 'news general magic lorcana The Guild'],
+  ['?feed=shop%3Agone', '#news', 'news general magic lorcana The Guild'],
+  ['?feed=nonsense&game=CHESS', '#general', 'news general magic lorcana The Guild'],
+])('%s opens %s among %s', async (query, current, channels) => {
+  const tab = await open(query, { 'GET /api/feeds': { feeds: FEEDS } });
+  expect(tab.current()).toBe(current);
+  expect(tab.channels().join(' ')).toBe(channels);
+  expect(tab.address()).toBe(query);
+});
+
+test('the address holds the feed that was chosen, unless it is the one that comes up anyway', async () => {
+  const { address, text } = await open('?game=MTG', { 'GET /api/feeds': { feeds: FEEDS } });
+  await press('#The Guild');
+  expect(address()).toBe('?game=MTG&feed=house%3Ah1');
+  expect(text()).toContain('The Guild');
+  await press('#general');
+  expect(address()).toBe('?game=MTG');
+});
+
+test.each([
+  [{ feeds: [] }, 'No feeds available.'],
+  [refusal(500), 'Something went wrong. Try again.'],
+])('without feeds it says so: %#', async (answer, text) => {
+  expect((await open('', { 'GET /api/feeds': answer })).text()).toContain(text);
+});
+
+test('friends who play come first among those who are around, eight in all', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'j'];
+  const { host } = await open('', {
+    'GET /api/friends': ids.map((id) => ({ friendshipId: id, player: { id, displayName: `P${id}` } })),
+    'GET /api/friends/presence': Object.fromEntries(
+      ids.map((id) => [id, ['e', 'j'].includes(id) ? { inGame: {} } : { online: id !== 'b' }]),
+    ),
+  });
+  const names = [...host.querySelectorAll('[data-status]')].map(
+    (item) => item.querySelector('a')?.textContent,
+  );
+  expect(names.join(' ')).toBe('Pe Pj Pa Pc Pd Pf Pg Ph');
+  expect(host.querySelector('[data-status="match"]')?.textContent).toContain('In a match');
+});
+
+test('events lead to where they are told of', async () => {
+  const event = { id: 'e/1', title: 'Late Dice', startsAt: '2026-01-05T12:00:00Z', image: null };
+  const { host, text } = await open('', {}, [
+    { ...event, kind: 'shop' },
+    { ...event, kind: 'house', houseId: 'h1' },
+    { ...event, id: 'e2', kind: 'house', startsAt: 'soon' },
+  ]);
+  const links = [...host.querySelectorAll('.qlmr-listrow a.qlmr-btn')].map((link) =>
+    link.getAttribute('href'),
+  );
+  expect(links).toEqual(['/events/e%2F1', '/social/houses/h1']);
+  expect(text()).toContain('Jan5Late Dice');
+  expect(text()).toContain('——Late DiceHouse event');
+});

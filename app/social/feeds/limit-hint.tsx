@@ -1,0 +1,11 @@
+import { classNames } from '../../core/kit/class-names';
+import './limit-hint.css';
+
+/** How much of the room for a text is taken. */
+export function LimitHint({ text, max }: { text: string; max: number }) {
+  return (
+    <span className={classNames('qlmr-limit-hint', text.length > max && 'is-over')}>
+      {text.length}/{max}
+    </span>
+  );
+}

@@ -1,0 +1,102 @@
+import { type FormEvent, useState } from 'react';
+import type { FeedPost } from '#shared/api/feeds';
+import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
+import { type FeedRef, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
+import type { GameType } from '#shared/games/game-types';
+import { classNames } from '../../core/kit/class-names';
+import { SelectField } from '../../core/kit/fields/select-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { FEED_GAME_OPTIONS } from './feed-games';
+import { createFeedPost } from './feed-requests';
+import { LimitHint } from './limit-hint';
+import { useFeedAction } from './use-feed-action';
+import './post-composer.css';
+
+/** A shop for which the viewer may write. */
+export interface PostableShop {
+  id: string;
+  name: string;
+}
+
+const GAME_TAGS: readonly { value: GameType | ''; label: string }[] = [
+  { value: '', label: 'No game tag' },
+  ...FEED_GAME_OPTIONS.map(({ gameType, label }) => ({ value: gameType, label })),
+];
+
+interface PostComposerProps {
+  feed: FeedRef;
+  /** Of a feed about one game. */
+  gameType: GameType | null;
+  postableShops: readonly PostableShop[];
+  /** Without the post when the service has taken it and keeps it to itself. */
+  onPosted: (post: FeedPost | undefined) => void;
+}
+
+export function PostComposer({ feed, gameType, postableShops, onPosted }: PostComposerProps) {
+  const [title, setTitle] = useState('');
+  const [body, setBody] = useState('');
+  const [gameTag, setGameTag] = useState<GameType | ''>(gameType ?? '');
+  const [chosenShopId, setChosenShopId] = useState('');
+  const [isOpen, setOpen] = useState(false);
+  const { isBusy, error, run } = useFeedAction();
+
+  // What is written there is always written for a shop.
+  const isForShops = sameFeed(feed, STORE_EVENTS_FEED);
+  const shop = postableShops.find(({ id }) => id === chosenShopId) ?? postableShops[0];
+  const isTooLong = title.length > FEED_TITLE_MAX || body.length > FEED_BODY_MAX;
+  const isReady = title.trim() !== '' && body.trim() !== '' && !isTooLong && (!isForShops || shop);
+
+  const post = (event: FormEvent) => {
+    event.preventDefault();
+    if (!isReady || isBusy) return;
+    const draft = { title: title.trim(), body: body.trim(), gameType: gameTag };
+    void run(createFeedPost(feed, { ...draft, shopId: isForShops ? (shop?.id ?? '') : '' }), (answer) => {
+      setTitle('');
+      setBody('');
+      onPosted(answer.post);
+    });
+  };
+
+  return (
+    <form
+      className={classNames('qlmr-post-composer', isOpen && 'is-open')}
+      onSubmit={post}
+      onFocus={() => setOpen(true)}
+    >
+      <input
+        name="post-title"
+        aria-label="Post title"
+        placeholder="Title"
+        value={title}
+        onChange={({ target }) => setTitle(target.value)}
+      />
+      <LimitHint text={title} max={FEED_TITLE_MAX} />
+      <textarea
+        name="post-body"
+        aria-label="Post body"
+        placeholder="What's on your mind? Plain text only, no links."
+        rows={3}
+        value={body}
+        onChange={({ target }) => setBody(target.value)}
+      />
+      <LimitHint text={body} max={FEED_BODY_MAX} />
+      <div className="qlmr-post-composer__foot">
+        <SelectField label="Game tag" options={GAME_TAGS} value={gameTag} onChange={setGameTag} />
+        {isForShops && (
+          <SelectField
+            label="Post as"
+            options={postableShops.map(({ id, name }) => ({ value: id, label: name }))}
+            value={shop?.id ?? ''}
+            onChange={setChosenShopId}
+          />
+        )}
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!isReady || isBusy}>
+          {isBusy ? 'Posting…' : 'Post'}
+        </button>
+      </div>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
+    </form>
+  );
+}

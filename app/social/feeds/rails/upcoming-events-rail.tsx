@@ -1,0 +1,54 @@
+import { Link } from 'react-router';
+import type { UpcomingEvent } from '#shared/api/social-summary';
+import { MONTH_NAMES, shortName } from '#shared/lib/dates';
+import { ListRow } from '../../../core/kit/cards/list-row';
+import { Panel } from '../../../core/kit/layout/panel';
+import { resolveMediaUrl } from '../../media-url';
+import './upcoming-events-rail.css';
+
+const SHOWN_EVENTS = 3;
+
+export function UpcomingEventsRail({ events = [] }: { events?: readonly UpcomingEvent[] }) {
+  if (events.length === 0) return null;
+  return (
+    <Panel className="qlmr-social-panel" title="Upcoming Events" padding="none">
+      {events.slice(0, SHOWN_EVENTS).map((event) => (
+        <EventRow key={`${event.kind} ${event.id}`} event={event} />
+      ))}
+    </Panel>
+  );
+}
+
+function EventRow({ event }: { event: UpcomingEvent }) {
+  const { kind, title, startsAt, image } = event;
+  const link = upcomingEventLink(event);
+  const start = new Date(startsAt);
+  const isKnown = !Number.isNaN(start.getTime());
+  const time = isKnown && start.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+  return (
+    <ListRow
+      date={
+        isKnown
+          ? { month: shortName(MONTH_NAMES, start.getMonth()), day: String(start.getDate()) }
+          : { month: '—', day: '—' }
+      }
+      thumb={resolveMediaUrl(image)}
+      title={title}
+      to={link}
+      meta={[time, kind === 'house' && 'House event'].filter(Boolean).join(' · ')}
+      action={
+        link && (
+          <Link className="qlmr-btn qlmr-btn--sm" to={link} aria-label={`View ${title}`}>
+            View
+          </Link>
+        )
+      }
+    />
+  );
+}
+
+/** Null for an event of a house that the service doesn't name. */
+export function upcomingEventLink({ kind, id, houseId }: UpcomingEvent): string | null {
+  if (kind === 'shop') return `/events/${encodeURIComponent(id)}`;
+  return houseId ? `/social/houses/${encodeURIComponent(houseId)}` : null;
+}

@@ -1,0 +1,29 @@
+import { REACTIONS, REACTIONS_PRIVATE_NOTICE, type ReactionKey } from '#shared/feed/feed-posts';
+import './reaction-picker.css';
+
+interface ReactionPickerProps {
+  /** The viewer's own. */
+  current: ReactionKey | null;
+  isBusy: boolean;
+  onPick: (key: ReactionKey | null) => void;
+}
+
+export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps) {
+  return (
+    <fieldset className="qlmr-reactions" aria-label="Reactions" title={REACTIONS_PRIVATE_NOTICE}>
+      {REACTIONS.map(({ key, glyph, label }) => (
+        <button
+          key={key}
+          type="button"
+          aria-label={label}
+          aria-pressed={key === current}
+          title={REACTIONS_PRIVATE_NOTICE}
+          disabled={isBusy}
+          onClick={() => onPick(key === current ? null : key)}
+        >
+          {glyph}
+        </button>
+      ))}
+    </fieldset>
+  );
+}
