@@ -46,3 +46,13 @@ export function chunksOf<T>(items: readonly T[], length: number): T[][] {
   const count = Math.ceil(items.length / length);
   return Array.from({ length: count }, (_, index) => items.slice(index * length, (index + 1) * length));
 }
+
+/** The same entries in an order drawn by chance. `random` answers from 0 up to 1, without reaching it. */
+export function shuffled<T>(list: readonly T[], random: () => number = Math.random): T[] {
+  const rest = [...list];
+  const drawn: T[] = [];
+  for (let last = rest.length - 1; last >= 0; last -= 1) {
+    drawn.unshift(...rest.splice(Math.floor(random() * (last + 1)), 1));
+  }
+  return drawn;
+}

@@ -32,7 +32,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/local-shops/:shopId': unavailable('Shop', 'colosseum'),
   '/events': unavailable('Events', 'colosseum'),
   '/events/:eventId': unavailable('Event', 'colosseum'),
-  '/matchmaking': unavailable('Quick Match', 'arena'),
+  '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
   '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),

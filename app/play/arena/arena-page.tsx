@@ -10,8 +10,8 @@ import { desktopBridge } from '../../core/device/desktop-bridge';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { UnavailablePage } from '../../core/routes/unavailable-page';
 import { LobbiesView } from '../lobbies/lobbies-view';
+import { QuickMatchWidget } from '../quick-match/quick-match-widget';
 import { ArenaHome } from './arena-home';
 import './arena.css';
 
@@ -78,7 +78,7 @@ export function ArenaPage() {
         }
       />
       {view === 'home' && <ArenaHome />}
-      {view === 'quick-match' && <UnavailablePage title="Quick Match" pillar="arena" />}
+      {view === 'quick-match' && <QuickMatchWidget />}
       {view === 'lobbies' && (
         <LobbiesView
           tab={query.get('tab') === 'create' ? 'create' : 'browse'}

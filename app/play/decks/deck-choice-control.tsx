@@ -11,14 +11,9 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { type DeckChoice, deckFormatName, minDecksFor, readDeckChoice, saveDeckChoice } from './deck-choice';
 import { DeckIdentityChips } from './deck-identity-chips';
+import { DECK_MODE_TEXTS } from './deck-mode-texts';
 import { useDeckList } from './use-deck-list';
 import './deck-choice-control.css';
-
-const MODE_TEXTS: Readonly<Record<DeckModeId, string>> = {
-  select: 'Play one deck you pick, or none.',
-  bring3ban1: 'Bring 3 decks, your opponent bans 1.',
-  random: 'Bring 2 or more, one is drawn at random.',
-};
 
 const HEADINGS: Readonly<Record<DeckModeId, (chosen: number) => string>> = {
   select: () => 'Pick 1 deck',
@@ -82,7 +77,7 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
                 key={id}
                 value={id}
                 label={name}
-                description={MODE_TEXTS[id]}
+                description={DECK_MODE_TEXTS[id]}
                 selected={id === mode}
                 disabled={isShort(id)}
                 disabledReason={`You need ${minDecksFor(id)} ${GAME_NAMES[gameType]} decks for this`}

@@ -13,10 +13,20 @@ import { Panel } from '../../core/kit/layout/panel';
 interface SelectGameStepProps {
   value: GameType;
   onSelect: (gameType: GameType) => void;
+  eyebrow?: string;
+  helper?: string;
+  /** Nothing can be changed now. */
+  disabled?: boolean;
 }
 
 /** Chooses one of the games that can be played over webcams and are on this computer. */
-export function SelectGameStep({ value, onSelect }: SelectGameStepProps) {
+export function SelectGameStep({
+  value,
+  onSelect,
+  eyebrow = 'Game',
+  helper = 'Choose which game you want to play in this lobby',
+  disabled = false,
+}: SelectGameStepProps) {
   const installed = useInstalledGames();
   useEffect(() => {
     void usePackStore.getState().loadInstalled();
@@ -27,25 +37,20 @@ export function SelectGameStep({ value, onSelect }: SelectGameStepProps) {
     return {
       gameType,
       label: GAME_SHORT_NAMES[gameType],
-      title: isMissing ? `${name} - pack not installed` : name,
-      ...(isMissing && { disabled: true, badge: 'Not Installed' }),
+      title: isMissing ? `${name} — pack not installed` : name,
+      disabled: disabled || isMissing,
+      ...(isMissing && { badge: 'Not Installed' }),
     };
   });
   return (
-    <Panel
-      step={2}
-      accent="arena"
-      eyebrow="Game"
-      title="Select a Game"
-      helper="Choose which game you want to play in this lobby"
-    >
+    <Panel step={2} accent="arena" eyebrow={eyebrow} title="Select a Game" helper={helper}>
       <GameCarousel
         ariaLabel="Game"
         games={games}
         value={value}
         onSelect={(wanted) => wanted !== ALL_GAMES_OPTION && onSelect(wanted)}
       />
-      {games.some(({ disabled }) => disabled) && <Link to="/game-library">Install pack</Link>}
+      {games.some(({ badge }) => badge) && <Link to="/game-library">Install pack</Link>}
     </Panel>
   );
 }

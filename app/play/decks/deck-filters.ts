@@ -1,0 +1,41 @@
+import type { Deck } from '#shared/api/decks';
+import { shuffled } from '#shared/lib/lists';
+import type { DeckModeId } from '#shared/lobby/deck-modes';
+import { minDecksFor } from './deck-choice';
+
+export interface DeckFilters {
+  search: string;
+  /** "all", or a colour. */
+  identity: string;
+  /** "all", a format's id, or "none" for decks that fit every format. */
+  format: string;
+  sort: 'az' | 'za' | 'recent';
+}
+
+export function filterDecks(decks: readonly Deck[], { search, identity, format, sort }: DeckFilters): Deck[] {
+  const wanted = search.trim().toLowerCase();
+  const found = decks.filter(
+    (deck) =>
+      deck.name.toLowerCase().includes(wanted) &&
+      (identity === 'all' || deck.identity.includes(identity)) &&
+      (format === 'all' || (deck.formatId ?? 'none') === format),
+  );
+  if (sort === 'recent') return found.sort((one, other) => other.updatedAt.localeCompare(one.updatedAt));
+  found.sort((one, other) => one.name.localeCompare(other.name));
+  return sort === 'za' ? found.reverse() : found;
+}
+
+const TO_DRAW: Readonly<Record<DeckModeId, number>> = { select: 1, bring3ban1: 3, random: 2 };
+
+export const decksNeeded = (mode: DeckModeId) => Math.max(1, minDecksFor(mode));
+
+/** A valid choice by chance, or null when there are too few decks for one. */
+export function randomDeckChoice(
+  mode: DeckModeId,
+  decks: readonly Deck[],
+  random?: () => number,
+): { mode: DeckModeId; deckIds: string[] } | null {
+  if (decks.length < decksNeeded(mode)) return null;
+  const deckIds = shuffled(decks, random).map(({ id }) => id);
+  return { mode, deckIds: deckIds.slice(0, TO_DRAW[mode]) };
+}

@@ -1,0 +1,109 @@
+import { useEffect, useRef, useState } from 'react';
+import { formatsFor } from '#shared/formats/formats';
+import { DECK_MODES, type DeckModeId } from '#shared/lobby/deck-modes';
+import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
+import { GAME_NAMES } from '../../content/games/game-names';
+import { Panel } from '../../core/kit/layout/panel';
+import { QueuePanel } from '../queue/queue-panel';
+import { useMatchmakingStore } from '../quick-match/matchmaking-store';
+import {
+  type DeckChoice,
+  deckChoiceReason,
+  deckFormatName,
+  readDeckChoice,
+  saveDeckChoice,
+} from './deck-choice';
+import { DeckChooser } from './deck-chooser';
+import { DeckIdentityChips } from './deck-identity-chips';
+import { useDeckList } from './use-deck-list';
+
+const FATES: Readonly<Partial<Record<DeckModeId, string>>> = {
+  bring3ban1: 'Your opponent bans 1 of these 3 decks.',
+  random: 'One of these decks is drawn at random when the match starts.',
+};
+
+interface DeckStageProps {
+  /** 2 chooses, 3 searches. */
+  stage: 2 | 3;
+  tier: LobbyTierId;
+  rankedReason: string | null;
+  lockedMode: DeckModeId;
+  onJoinQueue: (queueType: RankedTier, choice: DeckChoice) => void;
+  onBack: () => void;
+  onConfirm: () => void;
+  onEditDeck: () => void;
+}
+
+/** The decks that a player brings to a quick match, remembered for the game and its format. */
+export function DeckStage(props: DeckStageProps) {
+  const { stage, tier, rankedReason, lockedMode, onJoinQueue, onBack, onConfirm, onEditDeck } = props;
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
+  const formats = formatsFor(gameType);
+  const formatId = (formats.find(({ id }) => id === format) ?? formats[0])?.id ?? '';
+  const { status, eligible, reload } = useDeckList(gameType, formatId);
+  const [choice, setChoice] = useState<DeckChoice>({ mode: lockedMode, deckIds: [] });
+
+  const restored = useRef('');
+  useEffect(() => {
+    const key = `${gameType} ${formatId} ${lockedMode}`;
+    if (status !== 'ready' || restored.current === key) return;
+    restored.current = key;
+    const stored = readDeckChoice(gameType, formatId);
+    const deckIds = stored?.mode === lockedMode ? stored.deckIds : [];
+    setChoice({
+      mode: lockedMode,
+      deckIds: deckIds.filter((id) => eligible.some((deck) => deck.id === id)),
+    });
+  }, [gameType, formatId, lockedMode, status, eligible]);
+
+  function change(next: DeckChoice): void {
+    saveDeckChoice(gameType, formatId, next);
+    setChoice(next);
+  }
+
+  if (stage === 2) {
+    return (
+      <DeckChooser
+        {...{ gameType, formatId, status, eligible, onBack, onConfirm }}
+        onRetry={reload}
+        value={choice}
+        onChange={change}
+      />
+    );
+  }
+  const chosen = choice.deckIds.flatMap((id) => eligible.find((deck) => deck.id === id) ?? []);
+  const fate = FATES[choice.mode];
+  return (
+    <>
+      <Panel
+        step={1}
+        accent="arena"
+        title="Deck Locked"
+        eyebrow={`${GAME_NAMES[gameType]} · ${DECK_MODES.find(({ id }) => id === choice.mode)?.name}`}
+        actions={
+          <button type="button" className="qlmr-btn" onClick={() => onEditDeck()}>
+            Edit Deck
+          </button>
+        }
+      >
+        {chosen.length === 0 && <p>No deck selected. You will queue without a deck.</p>}
+        {chosen.map((deck, index) => (
+          <p key={deck.id} className="qlmr-deck-choice__deck">
+            <span className="qlmr-badge">{index + 1}</span>
+            <strong>{deck.name}</strong>
+            <DeckIdentityChips gameType={gameType} identity={deck.identity} />
+            <span className="qlmr-deck-choice__format">{deckFormatName(gameType, deck)}</span>
+          </p>
+        ))}
+        {fate && <p className="qlmr-setup__note">{fate}</p>}
+      </Panel>
+      <QueuePanel
+        tier={tier}
+        rankedReason={rankedReason}
+        blockReason={deckChoiceReason(choice.mode, choice.deckIds)}
+        onQueue={(queueType) => onJoinQueue(queueType, choice)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,24 @@
+import './queue.css';
+
+const RADIUS = 44;
+const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
+
+/** The seconds that are left, and how much of all they are. */
+export function CountdownRing({ seconds, total }: { seconds: number; total: number }) {
+  const share = total > 0 ? Math.min(1, seconds / total) : 0;
+  return (
+    <svg className="qlmr-ring" viewBox="0 0 100 100" role="img" aria-label={`${seconds} seconds left`}>
+      <circle cx="50" cy="50" r={RADIUS} />
+      <circle
+        className="qlmr-ring__rest"
+        cx="50"
+        cy="50"
+        r={RADIUS}
+        strokeDasharray={`${share * CIRCUMFERENCE} ${CIRCUMFERENCE}`}
+      />
+      <text x="50" y="50">
+        {seconds}
+      </text>
+    </svg>
+  );
+}

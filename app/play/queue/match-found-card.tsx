@@ -1,0 +1,148 @@
+import { useEffect, useState } from 'react';
+import type { GameType } from '#shared/games/game-types';
+import { RATING_LABEL } from '#shared/games/rating';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import type { RankedTier } from '#shared/lobby/tiers';
+import { GAME_NAMES } from '../../content/games/game-names';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { listDecks } from '../decks/deck-client';
+import { type PendingMatch, useMatchmakingStore } from '../quick-match/matchmaking-store';
+import { useHeroNames } from '../roster/heroes';
+import { CountdownRing } from './countdown-ring';
+import './queue.css';
+
+export const QUEUE_LABELS: Readonly<Record<RankedTier, string>> = {
+  RANKED: 'Ranked',
+  UNRANKED: 'Unranked',
+  CASUAL: 'Casual',
+};
+
+const STYLE_LABELS: Readonly<Record<DraftMode, string>> = {
+  pick: 'Select a Hero',
+  random: 'Random Hero',
+  draft: 'Bring 3 Ban 1',
+};
+
+export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
+
+function useSecondsLeft(deadlineAt: number): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), 250);
+    return () => clearInterval(timer);
+  }, []);
+  return Math.max(0, Math.ceil((deadlineAt - now) / 1000));
+}
+
+/** The names of the decks that were sent with the search. */
+function useQueuedDecks(gameType: GameType): readonly string[] {
+  const playerId = useProfileStore((store) => store.profile?.id);
+  const queued = useMatchmakingStore((store) => store.queuedDeckIds);
+  const [names, setNames] = useState<readonly string[]>([]);
+  useEffect(() => {
+    setNames([]);
+    if (gameType === 'DICE_THRONE' || !playerId || queued.length === 0) return;
+    let isGone = false;
+    listDecks(playerId).then(
+      ({ decks }) => {
+        const found = queued.map((id) => decks.find((deck) => deck.id === id)?.name ?? '');
+        if (!isGone) setNames(found.filter(Boolean));
+      },
+      () => {},
+    );
+    return () => {
+      isGone = true;
+    };
+  }, [gameType, playerId, queued]);
+  return names;
+}
+
+interface MatchFoundCardProps {
+  pending: PendingMatch;
+  selectedRoster: readonly string[];
+  /** "" in games without formats. */
+  formatName: string;
+}
+
+/** A match that waits for both players' word. */
+export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFoundCardProps) {
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const displayName = useProfileStore((store) => store.profile?.displayName);
+  const { acceptMatch, declineMatch } = useMatchmakingStore.getState();
+  const seconds = useSecondsLeft(pending.deadlineAt);
+  const [total] = useState(() => Math.max(1, seconds));
+  const deckNames = useQueuedDecks(gameType);
+  const heroNames = useHeroNames();
+  const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;
+  const queue = QUEUE_LABELS[queueType];
+  const isHeroGame = gameType === 'DICE_THRONE';
+  const mode =
+    resolvedSelectionMode ?? (selectionMode === DraftMode.RANDOM ? DraftMode.RANDOM : DraftMode.DRAFT);
+  const chips = [
+    ['Game', GAME_NAMES[gameType]],
+    ['Queue Type', queue],
+    isHeroGame ? ['Style', STYLE_LABELS[mode]] : ['Format', formatName],
+  ];
+
+  return (
+    <section className="qlmr-queue__found" aria-label="Match Found!">
+      <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
+      <p>{capitalised(withArticle(queue.toLowerCase()))} match has been found for you.</p>
+      <div className="qlmr-queue__sides">
+        <div className="qlmr-queue__side">
+          <strong>{displayName ?? 'You'} (You)</strong>
+          <div className="qlmr-queue__roster">
+            {isHeroGame &&
+              selectedRoster.map((slug) => (
+                <HeroPortrait key={slug} slug={slug} name={heroNames.get(slug) ?? slug} />
+              ))}
+            {isHeroGame && selectedRoster.length === 0 && <span className="qlmr-roster__blank">?</span>}
+            {!isHeroGame && <GameGlyph gameType={gameType} name="none" />}
+          </div>
+          {!isHeroGame && <span>{deckNames.join(', ') || 'Your deck'}</span>}
+        </div>
+        <strong className="qlmr-queue__versus">VS</strong>
+        <div className="qlmr-queue__side">
+          <strong>{opponent.displayName}</strong>
+          <span>
+            {RATING_LABEL} {opponent.skillRating}
+          </span>
+          <GameGlyph gameType={gameType} name="none" />
+        </div>
+      </div>
+      <ul className="qlmr-queue__chips" aria-label="Match info">
+        {chips.map(([label, value]) => (
+          <li key={label}>
+            <span>{label}</span> <strong>{value}</strong>
+          </li>
+        ))}
+      </ul>
+      <div className="qlmr-queue__clock">
+        <CountdownRing seconds={seconds} total={total} />
+        <p>
+          <strong>Seconds remaining</strong>
+          <br />
+          Both players must accept to proceed.
+        </p>
+      </div>
+      <div className="qlmr-actions">
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+          disabled={accepted}
+          onClick={acceptMatch}
+        >
+          {accepted ? 'Waiting for opponent...' : 'Accept Match'}
+        </button>
+        <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={declineMatch}>
+          Decline
+        </button>
+      </div>
+      <p className="qlmr-setup__note">If both players accept, the match will start.</p>
+    </section>
+  );
+}
+
+const capitalised = (text: string) => text.slice(0, 1).toUpperCase() + text.slice(1);

@@ -1,0 +1,122 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { formatsFor } from '#shared/formats/formats';
+import { RATING_LABEL } from '#shared/games/rating';
+import { twoDigits } from '#shared/lib/numbers';
+import { GAME_NAMES } from '../../content/games/game-names';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
+import { Icon } from '../../core/kit/icons/icon';
+import { useMatchmakingStore } from '../quick-match/matchmaking-store';
+import { useHeroNames } from '../roster/heroes';
+import { MatchFoundCard, QUEUE_LABELS, withArticle } from './match-found-card';
+import './queue.css';
+
+const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
+
+/** What goes on in the queue, for as long as the player is in it. */
+export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly string[] }) {
+  const { gameType, format, status, matchResult, pendingMatch, leaveQueue } = useMatchmakingStore();
+  const formats = formatsFor(gameType);
+  const formatName = (formats.find(({ id }) => id === format) ?? formats[0])?.name ?? '';
+
+  if (status === 'matched' && matchResult) {
+    const { displayName, skillRating } = matchResult.opponent;
+    return (
+      <section className="qlmr-queue" role="status">
+        <Icon name="check" width="3rem" height="3rem" />
+        <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
+        <div className="qlmr-queue__side">
+          <strong>{displayName}</strong>
+          <span>
+            {RATING_LABEL} {skillRating}
+          </span>
+        </div>
+        <p className="qlmr-queue__pulse">Joining lobby...</p>
+      </section>
+    );
+  }
+  if (status !== 'searching') return null;
+  if (!pendingMatch) return <Searching {...{ selectedRoster, formatName }} />;
+  const queue = withArticle(QUEUE_LABELS[pendingMatch.queueType].toLowerCase());
+  return (
+    <section className="qlmr-queue">
+      <MatchFoundCard pending={pendingMatch} {...{ selectedRoster, formatName }} />
+      <div className="qlmr-queue__bar">
+        <strong>Searching for opponent...</strong>
+        <span>
+          {[`Looking for ${queue} match`, GAME_NAMES[gameType], formatName].filter(Boolean).join(' • ')}
+        </span>
+        <button type="button" className="qlmr-btn" onClick={leaveQueue}>
+          Cancel Queue
+        </button>
+      </div>
+    </section>
+  );
+}
+
+function useSecondsSearched(): number {
+  const [seconds, setSeconds] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds((before) => before + 1), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  return seconds;
+}
+
+function Searching({
+  selectedRoster,
+  formatName,
+}: {
+  selectedRoster: readonly string[];
+  formatName: string;
+}) {
+  const store = useMatchmakingStore();
+  const heroNames = useHeroNames();
+  const seconds = useSecondsSearched();
+  const { gameType, queueType, queueNotice, skillRatingRange, queuePosition, estimatedWaitSec, leaveQueue } =
+    store;
+  const queue = queueType ?? 'UNRANKED';
+  const roster =
+    gameType === 'DICE_THRONE' && selectedRoster.map((slug) => heroNames.get(slug) ?? slug).join(', ');
+  const rows: [label: string, value: ReactNode][] = [
+    [
+      'Game',
+      <span key="game" className="qlmr-queue__game">
+        <GameGlyph gameType={gameType} name="none" /> {GAME_NAMES[gameType]}
+      </span>,
+    ],
+    ['Format', formatName],
+    [
+      'Queue',
+      <span key="queue" className={`qlmr-badge qlmr-badge--${QUEUE_TONES[queue]}`}>
+        {QUEUE_LABELS[queue]}
+      </span>,
+    ],
+    ['Roster', roster],
+    [`${RATING_LABEL} Range`, `±${skillRatingRange}`],
+    ['Position', `#${queuePosition}`],
+    ['Est. Wait', estimatedWaitSec === null ? '' : `~${estimatedWaitSec}s`],
+  ];
+  return (
+    <section className="qlmr-queue">
+      <span className="qlmr-queue__time" role="timer">
+        {Math.floor(seconds / 60)}:{twoDigits(seconds % 60)}
+      </span>
+      <h2>Searching for opponent...</h2>
+      <p role="status">{queueNotice}</p>
+      <dl className="qlmr-queue__facts">
+        {rows.map(
+          ([label, value]) =>
+            value && (
+              <div key={label}>
+                <dt>{label}</dt>
+                <dd>{value}</dd>
+              </div>
+            ),
+        )}
+      </dl>
+      <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={leaveQueue}>
+        Cancel Search
+      </button>
+    </section>
+  );
+}

@@ -1,0 +1,209 @@
+import type { GameFormat } from '#shared/formats/format-table';
+import { findFormat, formatsFor } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
+import { formatSummaryRows, quickMatchSummaryRows } from '#shared/lobby/format-summary';
+import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
+import { isTierAllowed } from '#shared/lobby/open-lobbies';
+import {
+  DT_SELECTION_STYLE_LABELS,
+  DT_SELECTION_STYLES,
+  type DtSelectionStyle,
+  isStyleAllowedForTier,
+  RANKED_BRING3BAN1_ONLY,
+} from '#shared/lobby/quick-match';
+import { startFromDeckLabel } from '#shared/lobby/setting-texts';
+import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
+import { GAME_NAMES } from '../../content/games/game-names';
+import { OptionCard } from '../../core/kit/choices/option-card';
+import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
+import { Icon } from '../../core/kit/icons/icon';
+import { Panel } from '../../core/kit/layout/panel';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { SelectGameStep } from '../match-setup/select-game-step';
+import type { DtStyle } from '../roster/roster-rules';
+import { MatchInfoPanel } from './match-info-panel';
+import { useMatchmakingStore } from './matchmaking-store';
+import { DT_TIER_STYLES, matchConfig } from './quick-match-rules';
+import { CARD_STYLE_TEXTS, DT_STYLE_OPTIONS } from './style-options';
+
+interface GameSetupStepsProps {
+  disabled: boolean;
+  tier: LobbyTierId;
+  dtStyle: DtStyle;
+  onDtStyleChange: (style: DtStyle) => void;
+  cardStyle: DtSelectionStyle;
+  onCardStyleChange: (style: DtSelectionStyle) => void;
+}
+
+/** Game, format and style of a quick match, with the rules that they come to. */
+export function GameSetupSteps(props: GameSetupStepsProps) {
+  const { disabled, tier, dtStyle, onDtStyleChange, cardStyle, onCardStyleChange } = props;
+  const { gameType, format, setGameType } = useMatchmakingStore();
+  const isHeroGame = gameType === 'DICE_THRONE';
+  const current = findFormat(gameType, format) ?? formatsFor(gameType)[0];
+  return (
+    <>
+      <SelectGameStep
+        eyebrow="Choose a game"
+        helper="Pick the game you want to play"
+        value={gameType}
+        onSelect={setGameType}
+        disabled={disabled}
+      />
+      {isHeroGame ? (
+        <HeroStyleStep {...{ disabled, tier, dtStyle }} onChange={onDtStyleChange} />
+      ) : (
+        <>
+          <FormatStep {...{ disabled, tier, gameType, cardStyle }} current={current?.id} />
+          <CardStyleStep {...{ disabled, tier, cardStyle }} onChange={onCardStyleChange} />
+        </>
+      )}
+      {current && (
+        <MatchInfoPanel
+          step={isHeroGame ? 4 : 5}
+          gameType={gameType}
+          formatId={current.id}
+          dtStyle={isHeroGame ? dtStyle : undefined}
+          tier={tier}
+        />
+      )}
+    </>
+  );
+}
+
+interface HeroStyleStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'dtStyle'> {
+  onChange: (style: DtStyle) => void;
+}
+
+function HeroStyleStep({ disabled, tier, dtStyle, onChange }: HeroStyleStepProps) {
+  const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
+  const blockOf = (style: DtStyle): string | undefined => {
+    if (!isStyleAllowedForTier(tier, DT_TIER_STYLES[style])) return RANKED_BRING3BAN1_ONLY;
+    const isShort = style === 'random' && owned < RANDOM_DRAFT_MIN_HEROES;
+    return isShort
+      ? `Needs ${RANDOM_DRAFT_MIN_HEROES}+ heroes in your collection (${owned} owned)`
+      : undefined;
+  };
+  return (
+    <Panel step={3} accent="arena" eyebrow="Pick a play style" title="Style" helper="How heroes are chosen">
+      <RadioCardGroup label="Dice Throne style" className="qlmr-setup__cards">
+        {DT_STYLE_OPTIONS.map(({ icon, ...option }) => (
+          <OptionCard
+            key={option.value}
+            {...option}
+            icon={<Icon name={icon} />}
+            selected={option.value === dtStyle}
+            disabled={disabled || blockOf(option.value) !== undefined}
+            disabledReason={blockOf(option.value)}
+            onSelect={onChange}
+          />
+        ))}
+      </RadioCardGroup>
+    </Panel>
+  );
+}
+
+interface FormatStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'cardStyle'> {
+  gameType: GameType;
+  current: string | undefined;
+}
+
+function FormatStep({ disabled, tier, gameType, cardStyle, current }: FormatStepProps) {
+  const formats = formatsFor(gameType);
+  const game = GAME_NAMES[gameType];
+  return (
+    <Panel step={3} accent="arena" eyebrow={game} title="Format" helper="Only 1v1 formats are open right now">
+      <RadioCardGroup label={`${game} format`} className="qlmr-setup__cards">
+        {formats.map((format) => {
+          const isOpen = isDuelFormatOpen(gameType, format.id);
+          const isAllowed = isOpen && isTierAllowed(tier, gameType, format.id);
+          const facts = new Map(
+            quickMatchSummaryRows(gameType, matchConfig(tier, gameType, format.id, cardStyle)).map((fact) => [
+              fact.key,
+              fact.value,
+            ]),
+          );
+          return (
+            <OptionCard
+              key={format.id}
+              value={format.id}
+              label={format.name}
+              badge={isOpen ? undefined : 'Coming Soon'}
+              description={
+                isAllowed
+                  ? [facts.get('matchLength'), facts.get('timer')].filter(Boolean).join(' · ')
+                  : isOpen && `Not in ${LOBBY_TIERS[tier].label}`
+              }
+              selected={isOpen && format.id === current}
+              disabled={disabled || !isAllowed}
+              disabledReason={isOpen ? 'This format is not ranked-eligible' : 'Only 1v1 is open right now'}
+              className={formats.length === 1 ? 'qlmr-setup__only' : undefined}
+              onSelect={useMatchmakingStore.getState().setFormat}
+            >
+              <FormatChips {...{ tier, gameType, format }} isOnly={formats.length === 1} />
+            </OptionCard>
+          );
+        })}
+      </RadioCardGroup>
+    </Panel>
+  );
+}
+
+interface FormatChipsProps {
+  tier: LobbyTierId;
+  gameType: GameType;
+  format: GameFormat;
+  isOnly: boolean;
+}
+
+function FormatChips({ tier, gameType, format, isOnly }: FormatChipsProps) {
+  const facts = formatSummaryRows(gameType, format.id);
+  const start = facts.find(({ key }) => key === 'start');
+  const chips = [
+    facts.find(({ key }) => key === 'players')?.value,
+    start && (startFromDeckLabel(tier, gameType, format.id) ?? `${start.label} ${start.value}`),
+    isOnly && 'Only format',
+  ];
+  return (
+    <span className="qlmr-setup__chips">
+      {chips.map(
+        (chip) =>
+          chip && (
+            <span key={chip} className="qlmr-badge">
+              {chip}
+            </span>
+          ),
+      )}
+    </span>
+  );
+}
+
+interface CardStyleStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'cardStyle'> {
+  onChange: (style: DtSelectionStyle) => void;
+}
+
+function CardStyleStep({ disabled, tier, cardStyle, onChange }: CardStyleStepProps) {
+  return (
+    <Panel step={4} accent="arena" eyebrow="Pick a play style" title="Style" helper="How decks are chosen">
+      <RadioCardGroup label="Deck style" className="qlmr-setup__cards">
+        {DT_SELECTION_STYLES.map((style) => {
+          const isAllowed = isStyleAllowedForTier(tier, style);
+          return (
+            <OptionCard
+              key={style}
+              value={style}
+              label={DT_SELECTION_STYLE_LABELS[style]}
+              description={CARD_STYLE_TEXTS[style].text}
+              icon={<Icon name={CARD_STYLE_TEXTS[style].icon} />}
+              selected={style === cardStyle}
+              disabled={disabled || !isAllowed}
+              disabledReason={isAllowed ? undefined : RANKED_BRING3BAN1_ONLY}
+              onSelect={onChange}
+            />
+          );
+        })}
+      </RadioCardGroup>
+    </Panel>
+  );
+}

@@ -1,0 +1,295 @@
+import { useEffect, useRef, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { formatsFor } from '#shared/formats/formats';
+import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
+import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
+import { isTierAllowed } from '#shared/lobby/open-lobbies';
+import { type DtSelectionStyle, isStyleAllowedForTier, lobbyConfigFor } from '#shared/lobby/quick-match';
+import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
+import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
+import { useInstalledGames } from '../../content/games/installed-games';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { usePackStore } from '../../content/packs/pack-store';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { useSafetyConsentStore } from '../../safety/consent/consent-store';
+import type { DeckChoice } from '../decks/deck-choice';
+import { DeckStage } from '../decks/deck-stage';
+import { useDeckList } from '../decks/use-deck-list';
+import { MatchTypeStep } from '../match-setup/match-type-step';
+import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
+import { NO_RANKED_CAMERA } from '../queue/queue-panel';
+import { QueueStatusView } from '../queue/queue-status-view';
+import { RosterLockedStage } from '../roster/roster-locked-stage';
+import { RosterPicker } from '../roster/roster-picker';
+import { type DtStyle, rosterSizeFor, rosterToQueue, toggleHero } from '../roster/roster-rules';
+import { AboutGamePanel } from './about-game-panel';
+import { GameSetupSteps } from './game-setup-steps';
+import { matchDestination } from './match-destination';
+import { useMatchmakingStore } from './matchmaking-store';
+import { DT_STYLE_FORMATS, DT_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
+import { rememberedStyle } from './remembered-choices';
+import { useSkillRating } from './skill-rating';
+import { StageSummary } from './stage-summary';
+
+const TO_MATCH_MS = 2000;
+const NOT_AVAILABLE = 'That combination is not available. Go back and change your Quick Match choices.';
+
+/** From the choice of a game to the queue, in three steps. */
+export function QuickMatchPage() {
+  const navigate = useNavigate();
+  const profile = useProfileStore((store) => store.profile);
+  const { status, matchResult } = useMatchmakingStore();
+  useFoundMatch();
+  if (!profile) {
+    return (
+      <EmptyState
+        action={
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/profile')}>
+            Create Profile
+          </button>
+        }
+      >
+        You need a profile to find matches.
+      </EmptyState>
+    );
+  }
+  return <QuickMatch isQueued={status === 'searching' || (status === 'matched' && matchResult !== null)} />;
+}
+
+/** Leaves the queue with the page, and follows a match that was found. */
+function useFoundMatch(): void {
+  const navigate = useNavigate();
+  const matchResult = useMatchmakingStore((store) => store.matchResult);
+  const gameType = useMatchmakingStore((store) => store.gameType);
+
+  useEffect(() => {
+    if (useMatchmakingStore.getState().status !== 'idle') useMatchmakingStore.getState().reset();
+    return () => {
+      const { status, leaveQueue } = useMatchmakingStore.getState();
+      if (status === 'searching') leaveQueue();
+    };
+  }, []);
+
+  useEffect(() => {
+    if (!matchResult) return;
+    const { lobbyCode, deckMode, resolvedSelectionMode } = matchResult;
+    const path = matchDestination(gameType, lobbyCode, deckMode, resolvedSelectionMode);
+    const timer = setTimeout(() => navigate(path), TO_MATCH_MS);
+    return () => clearTimeout(timer);
+  }, [matchResult, gameType, navigate]);
+}
+
+/** Which games can be played here: those with a pack, where packs can be installed at all. */
+function usePlayable() {
+  const installed = useInstalledGames();
+  const installedLoaded = usePackStore((store) => store.installedLoaded);
+  const isPlayable = (gameType: (typeof WEBCAM_GAME_TYPES)[number] | string) =>
+    !desktopBridge() || [...installed].some((type) => type === gameType);
+  return { isPlayable, hasPacks: !installedLoaded || WEBCAM_GAME_TYPES.some(isPlayable) };
+}
+
+function useDevices() {
+  const cameras = useMonitoringStore((store) => store.availableCameras.length);
+  const microphones = useMonitoringStore((store) => store.availableMicrophones.length);
+  const [isChecked, setChecked] = useState(false);
+  async function check(): Promise<void> {
+    await useMonitoringStore.getState().refreshCameras();
+    setChecked(true);
+  }
+  const first = useRef(check);
+  useEffect(() => void first.current(), []);
+  const issues = [cameras === 0 && 'No webcam detected', microphones === 0 && 'No microphone detected'];
+  return { issues: isChecked ? issues.filter((issue) => issue !== false) : [], check };
+}
+
+/** Whether to show that consent is missing: after a search was refused for it, until it is given anywhere. */
+function useMissingConsent() {
+  const [isMissing, setMissing] = useState(false);
+  const wasAsked = useRef(false);
+  useEffect(() => onSessionChange(() => hasSafetyConsent() && setMissing(false)), []);
+  useEffect(
+    () =>
+      useSafetyConsentStore.subscribe(({ open }, before) => {
+        if (!before.open || open || !wasAsked.current) return;
+        wasAsked.current = false;
+        setMissing(!hasSafetyConsent());
+      }),
+    [],
+  );
+  return {
+    isMissing,
+    granted: () => setMissing(false),
+    async during(join: () => Promise<void>): Promise<void> {
+      wasAsked.current = !hasSafetyConsent();
+      await join().finally(() => {
+        if (!useSafetyConsentStore.getState().open) wasAsked.current = false;
+      });
+    },
+  };
+}
+
+function QuickMatch({ isQueued }: { isQueued: boolean }) {
+  const { gameType, format, status, error, setFormat, setGameType } = useMatchmakingStore();
+  const profile = useProfileStore((store) => store.profile);
+  const skillRating = useSkillRating();
+  const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
+  const [step, setStep] = useState<1 | 2 | 3>(1);
+  const [tier, setTier] = useState<LobbyTierId>('unranked');
+  const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');
+  const [wantsRandom, setWantsRandom] = useState(() => rememberedStyle() === 'random');
+  const [selection, setSelection] = useState<string[]>([]);
+  const { isPlayable, hasPacks } = usePlayable();
+  const devices = useDevices();
+  const consent = useMissingConsent();
+
+  const isHeroGame = gameType === 'DICE_THRONE';
+  const formats = formatsFor(gameType);
+  const formatId = (formats.find(({ id }) => id === format) ?? formats[0])?.id;
+  const ownedHeroes = profile?.collection.length ?? 0;
+  const canBeRandom = ownedHeroes >= RANDOM_DRAFT_MIN_HEROES;
+  const dtStyle: DtStyle =
+    formatId === DT_STYLE_FORMATS.select ? 'select' : wantsRandom && canBeRandom ? 'random' : 'draft';
+  const tierStyle = isHeroGame ? DT_TIER_STYLES[dtStyle] : cardStyle;
+  const rankedFormat = rankedFormatOf(gameType, formatId);
+  const rankedDecks = useDeckList(gameType, rankedFormat, !isHeroGame && rankedFormat !== '');
+  const reason = rankedReason({
+    gameType,
+    rankedFormat,
+    ownedHeroes,
+    legalDecks: rankedDecks.status === 'ready' ? rankedDecks.eligible.length : null,
+  });
+  const rankedBlock = reason ?? (isRankedReady ? null : NO_RANKED_CAMERA);
+  const rosterSize = rosterSizeFor(dtStyle, ownedHeroes);
+  const selected = selection.slice(0, rosterSize);
+
+  useEffect(() => {
+    void usePackStore.getState().loadInstalled();
+    void useHeroContentStore.getState().loadRoster();
+  }, []);
+
+  function changeDtStyle(style: DtStyle): void {
+    setFormat(DT_STYLE_FORMATS[style]);
+    if (style !== 'select') setWantsRandom(style === 'random');
+  }
+
+  // What the rules no longer allow is changed to what they do, rather than refused.
+  useEffect(() => {
+    if (status !== 'idle') return;
+    if (step === 1 && tier === 'ranked' && rankedBlock) setTier('unranked');
+    if (!isStyleAllowedForTier(tier, tierStyle)) {
+      if (isHeroGame) changeDtStyle('draft');
+      else setCardStyle('bring3ban1');
+    }
+    const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
+    if (isRefused && rankedFormat) setFormat(rankedFormat);
+    if (!isPlayable(gameType)) {
+      const playable = WEBCAM_GAME_TYPES.find(isPlayable);
+      if (playable) setGameType(playable);
+    }
+  });
+
+  async function join(queueType: RankedTier, decks?: DeckChoice): Promise<void> {
+    const config = formatId && lobbyConfigFor(tier, gameType, formatId, tierStyle);
+    if (!profile) return;
+    if (!config) return useMatchmakingStore.setState({ error: NOT_AVAILABLE });
+    await consent.during(() =>
+      useMatchmakingStore.getState().joinQueue({
+        playerId: profile.id,
+        displayName: profile.displayName,
+        skillRating,
+        gameType,
+        format: isHeroGame ? DT_STYLE_FORMATS[dtStyle] : formatId,
+        queueType,
+        selectionMode: isHeroGame && dtStyle === 'random' ? DraftMode.RANDOM : DraftMode.DRAFT,
+        roster: isHeroGame ? rosterToQueue(dtStyle, selection, rosterSize) : [],
+        ...(decks && { deckMode: decks.mode, deckIds: decks.deckIds }),
+      }),
+    );
+  }
+
+  if (isQueued) return <QueueStatusView selectedRoster={rosterToQueue(dtStyle, selected, rosterSize)} />;
+
+  const blocks = [
+    !isPlayable(gameType) && 'Install this game pack to continue',
+    (!formatId || !isDuelFormatOpen(gameType, formatId)) &&
+      'Coming Soon: only 1v1 formats are open right now',
+  ];
+  const continueReason = blocks.find((block) => block !== false);
+  const ranked = { tier, rankedReason: reason };
+  return (
+    <div className="qlmr-create-lobby">
+      {error && <FormMessage tone="error">{error}</FormMessage>}
+      {consent.isMissing && <PlayRequirementGate kind="consent" onGranted={consent.granted} />}
+      {devices.issues.length > 0 && (
+        <PlayRequirementGate kind="device" issues={devices.issues} onRecheck={() => void devices.check()} />
+      )}
+      {!hasPacks && <PlayRequirementGate kind="packs" />}
+      {hasPacks && step === 1 && (
+        <>
+          <MatchTypeStep value={tier} onSelect={setTier} disabled={{ ranked: rankedBlock }} />
+          <GameSetupSteps
+            disabled={status !== 'idle'}
+            {...{ tier, dtStyle, cardStyle }}
+            onDtStyleChange={changeDtStyle}
+            onCardStyleChange={setCardStyle}
+          />
+          {!isHeroGame && <AboutGamePanel tier={tier} style={cardStyle} />}
+          <StickyActionBar
+            ariaLabel="Quick Match actions"
+            disabledReason={continueReason}
+            primary={
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+                disabled={continueReason !== undefined}
+                onClick={() => setStep(2)}
+              >
+                {isHeroGame ? 'Continue to Roster' : 'Continue to Deck'}
+              </button>
+            }
+          />
+        </>
+      )}
+      {hasPacks && step > 1 && (
+        <StageSummary
+          {...{ gameType, dtStyle, cardStyle, tier }}
+          formatId={formatId ?? ''}
+          onChange={() => setStep(1)}
+        />
+      )}
+      {hasPacks && step === 2 && isHeroGame && (
+        <RosterPicker
+          {...{ selected, rosterSize, dtStyle }}
+          onToggle={(slug) => setSelection(toggleHero(selection, slug, rosterSize))}
+          onSetRoster={setSelection}
+          onBack={() => setStep(1)}
+          onConfirm={() => setStep(3)}
+        />
+      )}
+      {hasPacks && step === 3 && isHeroGame && (
+        <RosterLockedStage
+          {...{ selected, dtStyle, ...ranked }}
+          onEditRoster={() => setStep(2)}
+          onJoinQueue={(queueType) => void join(queueType)}
+        />
+      )}
+      {hasPacks && step > 1 && !isHeroGame && (
+        <DeckStage
+          stage={step === 2 ? 2 : 3}
+          {...ranked}
+          lockedMode={cardStyle}
+          onJoinQueue={(queueType, choice) => void join(queueType, choice)}
+          onBack={() => setStep(1)}
+          onConfirm={() => setStep(3)}
+          onEditDeck={() => setStep(2)}
+        />
+      )}
+    </div>
+  );
+}

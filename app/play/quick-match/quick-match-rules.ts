@@ -1,0 +1,60 @@
+import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
+import { formatsFor } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { isTierAllowed } from '#shared/lobby/open-lobbies';
+import { type DtSelectionStyle, defaultLobbyConfig, lobbyConfigFor } from '#shared/lobby/quick-match';
+import { type LobbyTierId, RANKED_MIN_DECKS, RANKED_MIN_HEROES } from '#shared/lobby/tiers';
+import type { DtStyle } from '../roster/roster-rules';
+
+/** What the styles of Dice Throne are called in the rules of match types. */
+export const DT_TIER_STYLES: Readonly<Record<DtStyle, DtSelectionStyle>> = {
+  select: 'select',
+  draft: 'bring3ban1',
+  random: 'random',
+};
+
+export const DT_STYLE_FORMATS: Readonly<Record<DtStyle, string>> = {
+  select: DT_FORMAT_SELECT_HERO,
+  draft: DT_FORMAT_BRING3BAN1,
+  random: DT_FORMAT_BRING3BAN1,
+};
+
+/** The format in which the game would be played ranked: the current one if it may be, else the first that may. */
+export function rankedFormatOf(gameType: GameType, current: string | undefined): string {
+  const ids = [current, ...formatsFor(gameType).map(({ id }) => id)];
+  return ids.find((id) => id !== undefined && isTierAllowed('ranked', gameType, id)) ?? '';
+}
+
+interface RankedCandidate {
+  gameType: GameType;
+  rankedFormat: string;
+  ownedHeroes: number;
+  /** Null while they are being loaded. */
+  legalDecks: number | null;
+}
+
+/** What the player lacks for ranked play, or null. */
+export function rankedReason({
+  gameType,
+  rankedFormat,
+  ownedHeroes,
+  legalDecks,
+}: RankedCandidate): string | null {
+  if (!rankedFormat) return 'This game has no ranked format yet';
+  if (gameType === 'DICE_THRONE') {
+    if (ownedHeroes >= RANKED_MIN_HEROES) return null;
+    return `Ranked needs ${RANKED_MIN_HEROES}+ heroes in your collection (${ownedHeroes} owned)`;
+  }
+  if (legalDecks === null || legalDecks >= RANKED_MIN_DECKS) return null;
+  return `Ranked needs ${RANKED_MIN_DECKS}+ legal decks for this format (${legalDecks} found)`;
+}
+
+/** What a quick match of this kind plays, as far as it can be told. */
+export function matchConfig(
+  tier: LobbyTierId,
+  gameType: GameType,
+  formatId: string,
+  style: DtSelectionStyle,
+) {
+  return lobbyConfigFor(tier, gameType, formatId, style) ?? defaultLobbyConfig(gameType, formatId, tier);
+}

@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { HERO_TIERS, type HeroTier } from '#shared/codex/hero-tiers';
+import { ownValue } from '#shared/lib/records';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { ALL_HEROES } from '../../content/heroes/hero-list';
+
+/** A hero as players choose one. Packs may know sets and archetypes that this client doesn't. */
+export interface PickableHero {
+  slug: string;
+  name: string;
+  set: string;
+  archetype: string;
+  difficulty: number;
+  tier: HeroTier;
+  unreleased?: true;
+}
+
+/** The heroes of the installed pack, or the known ones without it. */
+export function useHeroList(): readonly PickableHero[] {
+  const roster = useHeroContentStore((store) => store.roster);
+  return useMemo(
+    () =>
+      roster.length === 0
+        ? ALL_HEROES
+        : roster.map(({ unreleased, ...hero }) => ({
+            ...hero,
+            tier: ownValue(HERO_TIERS, hero.slug) ?? 'C',
+            ...(unreleased && { unreleased: true as const }),
+          })),
+    [roster],
+  );
+}
+
+/** Every hero that there is a name for, by slug. */
+export function useHeroBySlug(): ReadonlyMap<string, PickableHero> {
+  const heroes = useHeroList();
+  return useMemo(
+    () => new Map([...ALL_HEROES, ...heroes].map((hero: PickableHero) => [hero.slug, hero])),
+    [heroes],
+  );
+}
+
+export function useHeroNames(): ReadonlyMap<string, string> {
+  const heroes = useHeroBySlug();
+  return useMemo(() => new Map([...heroes].map(([slug, { name }]) => [slug, name])), [heroes]);
+}
