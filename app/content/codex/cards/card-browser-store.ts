@@ -227,7 +227,12 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
       void loadCards();
     },
 
-    retry: () => void loadCards(),
+    retry() {
+      // What else was asked for may have failed as well.
+      void loadSets();
+      void loadFacets();
+      void loadCards();
+    },
 
     openCard: (card) => set({ selectedCard: card, namedCard: card.id }),
     closeCard: () => set({ selectedCard: null, namedCard: null }),

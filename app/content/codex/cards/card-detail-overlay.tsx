@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 import type { TcgCard } from '#shared/api/cards';
+import { identityLabel } from '#shared/cards/identities';
 import { classNames } from '../../../core/kit/class-names';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
 import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
 import { CardCredit } from '../../cards/faces/card-credit';
+import type { CardGameType } from '../../cards/faces/card-drawing';
 import { cardFaceFor } from '../../cards/faces/card-picture';
 import { CardRulesText } from '../../cards/faces/card-rules-text';
 import { CostText } from '../../cards/faces/symbols';
@@ -45,7 +47,7 @@ export function CardDetailOverlay({ card, game, gameLabel }: CardDetailOverlayPr
         <div className="qlmr-codexdetail__facts">
           <h2>{card.name}</h2>
           <p>{gameLabel}</p>
-          <CardFields card={card} />
+          <CardFields card={card} gameType={gameType} />
           {isPicture && card.text && (
             <div className="qlmr-codexdetail__text">
               <CardRulesText text={card.text} color="var(--cyan)" game={gameType} />
@@ -57,8 +59,9 @@ export function CardDetailOverlay({ card, game, gameLabel }: CardDetailOverlayPr
   );
 }
 
-function CardFields({ card }: { card: TcgCard }) {
+function CardFields({ card, gameType }: { card: TcgCard; gameType: CardGameType }) {
   const { set, number, rarity, type, cost = '', colors = [], subtypes = [] } = card;
+  const colorNames = colors.map((color) => identityLabel(gameType, color));
   return (
     <dl className="qlmr-codexdetail__fields">
       <CardFieldTile label="Set" value={set} />
@@ -66,7 +69,7 @@ function CardFields({ card }: { card: TcgCard }) {
       {rarity && <CardFieldTile label="Rarity" value={rarity} />}
       {type && <CardFieldTile label="Type" value={type} />}
       {cost !== '' && <CardFieldTile label="Cost" value={<CostText value={cost} />} />}
-      {colors.length > 0 && <CardFieldTile label="Colors" value={colors.join(', ')} />}
+      {colorNames.length > 0 && <CardFieldTile label="Colors" value={colorNames.join(', ')} />}
       {subtypes.length > 0 && <CardFieldTile label="Subtypes" value={subtypes.join(', ')} />}
     </dl>
   );

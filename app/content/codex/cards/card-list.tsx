@@ -95,7 +95,8 @@ function CardGroups() {
 /** The browser skips as a whole what is out of sight, so that thousands of cards cost no more than a few. */
 function CardChunk({ cards, game }: { cards: readonly TcgCard[]; game: string }) {
   const chunk = useRef<HTMLDivElement>(null);
-  const isNear = useIsNear(chunk);
+  // New ones come where the player is.
+  const isNear = useIsNear(chunk, { atFirst: true });
   return (
     <div ref={chunk} className="qlmr-cardgrid qlmr-cardlist__chunk">
       {cards.map((card) => (

@@ -19,7 +19,7 @@ interface CodexCardTileProps {
 /** One of up to thousands: only those that are in sight, or nearly so, are drawn. */
 export const CodexCardTile = memo(({ card, game, isWatched }: CodexCardTileProps) => {
   const frame = useRef<HTMLSpanElement>(null);
-  const isNear = useIsNear(frame, isWatched);
+  const isNear = useIsNear(frame, { isWatched });
   const gameType = gameTypeForTcgSlug(game);
   const face = cardFaceFor(game, card);
   const { isLandscape, ratio } = cardTileShape(card, face, gameType);

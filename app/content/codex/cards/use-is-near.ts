@@ -20,9 +20,12 @@ function watch(element: Element, onChange: (isNear: boolean) => void): () => voi
   return () => observer?.unobserve(element);
 }
 
-/** Whether the element is in the view or nearly so, as far as it's worth watching. What isn't needs no content. */
-export function useIsNear(element: RefObject<Element | null>, isWatched = true): boolean {
-  const [isNear, setNear] = useState(false);
+/** Whether the element is in the view or nearly so. What isn't needs no content. */
+export function useIsNear(
+  element: RefObject<Element | null>,
+  { isWatched = true, atFirst = false } = {},
+): boolean {
+  const [isNear, setNear] = useState(atFirst);
   useEffect(() => {
     if (!isWatched || !element.current) return;
     // In pieces, so that a quick scroll over many of them stays smooth.

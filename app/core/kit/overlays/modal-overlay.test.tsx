@@ -94,7 +94,7 @@ test('arrows step, except in a field', () => {
       <input aria-label="Note" />
     </ModalOverlay>,
   );
-  expect(document.querySelector('[aria-label="Next"]')).toBeNull();
+  expect(document.body.textContent).not.toContain('Next');
   pressKey('ArrowRight');
   element('input').focus();
   expect(pressKey('ArrowRight')).toBe(true);
