@@ -14,6 +14,7 @@ import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice'
 import { styleVariables } from '../../core/kit/style-variables';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { useLfgStore } from '../../social/looking-for-group/lfg-store';
+import { lobbyPath } from '../lobbies/lobby-path';
 import { LobbyRow } from '../lobbies/lobby-row';
 import { fetchPublicLobbies } from '../lobbies/public-lobbies';
 import { UpcomingEvents } from './upcoming-events';
@@ -162,11 +163,7 @@ function ActiveLobbies() {
       {lobbies.length === 0 && <p>No lobbies running right now — host one and players can drop in.</p>}
       <div className="qlmr-arena__lobbies">
         {lobbies.slice(0, LOBBIES_SHOWN).map((lobby) => (
-          <LobbyRow
-            key={lobby.code}
-            lobby={lobby}
-            onJoin={(code) => navigate(`/lobby/${encodeURIComponent(code)}`)}
-          />
+          <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
         ))}
       </div>
     </Panel>

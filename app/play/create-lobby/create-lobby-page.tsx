@@ -15,6 +15,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
 import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/consent-store';
+import { lobbyPath } from '../lobbies/lobby-path';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
 import { SelectGameStep } from '../match-setup/select-game-step';
@@ -69,7 +70,7 @@ export function CreateLobbyPage() {
     if (!hasSafetyConsent() && !(await ensureSafetyConsent())) return setNeedsConsent(true);
     setNeedsConsent(false);
     const outcome = await createLobby(profile, draft);
-    if ('code' in outcome) return void navigate(`/lobby/${encodeURIComponent(outcome.code)}`);
+    if ('code' in outcome) return void navigate(lobbyPath(outcome.code));
     setError(outcome.error);
     if (!outcome.needsConsent) return;
     setNeedsConsent(true);

@@ -1,9 +1,5 @@
-import { type FormEvent, useState } from 'react';
-import { useNavigate } from 'react-router';
-import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
-import { FormMessage } from '../../core/kit/notices/form-message';
-import { lobbyCodeProblem } from './public-lobbies';
+import { JoinByCode } from './join-by-code';
 import './lobby-browser.css';
 
 export type LobbiesTab = 'browse' | 'create';
@@ -15,23 +11,10 @@ interface LobbiesHeaderProps {
   heading?: boolean;
 }
 
+const TEXTS = { unknown: 'Lobby not found', offline: 'Could not connect to server' } as const;
 const TABS = { browse: 'Browse', create: 'Create' } as const;
 
 export function LobbiesHeader({ tab, onTabChange, heading = false }: LobbiesHeaderProps) {
-  const navigate = useNavigate();
-  const [typed, setTyped] = useState('');
-  const [error, setError] = useState('');
-
-  async function join(event: FormEvent): Promise<void> {
-    event.preventDefault();
-    const code = typed.trim().toUpperCase();
-    if (!code) return;
-    if (!isLobbyCode(code)) return setError('Codes are 4 letters or numbers');
-    const problem = await lobbyCodeProblem(code);
-    if (problem) setError(problem);
-    else navigate(`/lobby/${encodeURIComponent(code)}`);
-  }
-
   return (
     <>
       {heading && (
@@ -40,23 +23,7 @@ export function LobbiesHeader({ tab, onTabChange, heading = false }: LobbiesHead
         </SectionHeading>
       )}
       <div className="qlmr-lobbies-header">
-        <form className="qlmr-lobbies-header__code" onSubmit={join}>
-          <input
-            aria-label="Join by Code"
-            placeholder="XXXX"
-            maxLength={4}
-            autoComplete="off"
-            spellCheck={false}
-            value={typed}
-            onChange={({ target }) => {
-              setTyped(target.value.toUpperCase());
-              setError('');
-            }}
-          />
-          <button type="submit" className="qlmr-btn">
-            Join
-          </button>
-        </form>
+        <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
           {(['browse', 'create'] as const).map((id) => (
             <button
@@ -71,7 +38,6 @@ export function LobbiesHeader({ tab, onTabChange, heading = false }: LobbiesHead
           ))}
         </fieldset>
       </div>
-      {error && <FormMessage tone="error">{error}</FormMessage>}
     </>
   );
 }

@@ -11,6 +11,7 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
 import { filterLobbies, type LobbyFilters, NO_FILTERS, sortLobbies } from './lobby-filters';
+import { lobbyPath } from './lobby-path';
 import { LobbyRow } from './lobby-row';
 import { fetchPublicLobbies } from './public-lobbies';
 import './lobby-browser.css';
@@ -75,11 +76,7 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
       )}
       {isSettled ? (
         shown.map((lobby) => (
-          <LobbyRow
-            key={lobby.code}
-            lobby={lobby}
-            onJoin={(code) => navigate(`/lobby/${encodeURIComponent(code)}`)}
-          />
+          <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
         ))
       ) : (
         <LoadingLine>Scanning lobbies...</LoadingLine>

@@ -1,12 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useNavigate } from 'react-router';
-import { LobbySummary } from '#shared/api/lobbies';
-import { list } from '#shared/lib/reading';
 import { pluralWord } from '#shared/lib/texts';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
-import { callService } from '../../core/api/call-service';
-import { timedFetch } from '../../core/api/timed-fetch';
-import { startPolling } from '../../core/async/polling';
+import { usePolled } from '../../core/async/use-polled';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../core/kit/games/carousel-items';
 import { GameCarousel } from '../../core/kit/games/game-carousel';
 import { Panel } from '../../core/kit/layout/panel';
@@ -14,22 +10,12 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { LobbyRow } from '../../play/lobbies/lobby-row';
+import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
 
 const LOBBIES_POLL_MS = 10_000;
-const OPEN_LOBBIES = '/api/lobbies?visibility=public&available=true';
-
-/** Null until the service has told. What it fails to tell again stays as it was. */
-function useOpenLobbies(): readonly LobbySummary[] | null {
-  const [lobbies, setLobbies] = useState<readonly LobbySummary[] | null>(null);
-  useEffect(() => {
-    const load = () => callService(OPEN_LOBBIES, list(LobbySummary), { via: timedFetch }).then(setLobbies);
-    return startPolling(() => void load().catch(() => {}), LOBBIES_POLL_MS);
-  }, []);
-  return lobbies;
-}
 
 export function ActiveLobbies() {
-  const lobbies = useOpenLobbies();
+  const { value: lobbies } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
   const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
   const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>

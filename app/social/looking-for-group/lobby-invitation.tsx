@@ -1,6 +1,7 @@
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { useLfgStore } from './lfg-store';
 
 /** Asks the player into the lobby of somebody who wants to play with them. */
@@ -12,7 +13,7 @@ export function LobbyInvitation() {
   const settle = () => useLfgStore.getState().settleInvitation(lobbyCode);
   const join = () => {
     settle();
-    navigate(`/lobby/${lobbyCode}`);
+    navigate(lobbyPath(lobbyCode));
   };
   return (
     <ConfirmDialog

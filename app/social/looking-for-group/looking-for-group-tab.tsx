@@ -1,6 +1,6 @@
 import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { JoinByCode } from '../../play/lobbies/join-by-code';
 import { ActiveLobbies } from './active-lobbies';
-import { JoinByCode } from './join-by-code';
 import { WantedBoard } from './wanted-board';
 import './looking-for-group-tab.css';
 
@@ -12,7 +12,13 @@ export function LookingForGroupTab() {
         level={2}
         eyebrow="THE ARENA"
         subtitle="Find your people: jump into an open lobby, or check the Wanted Board."
-        actions={<JoinByCode />}
+        actions={
+          <JoinByCode
+            label="Lobby code"
+            placeholder="CODE"
+            texts={{ unknown: 'Not found', offline: 'Offline' }}
+          />
+        }
       >
         LOOKING FOR GROUP
       </SectionHeading>

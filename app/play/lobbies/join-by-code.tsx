@@ -1,17 +1,21 @@
 import { type FormEvent, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { nothing } from '#shared/lib/reading';
 import { isLobbyCode, LOBBY_CODE_LENGTH } from '#shared/lobby/lobby-codes';
+import { callService, isRefusal } from '../../core/api/call-service';
 import { latestRequest } from '../../core/async/latest-request';
-import { findLobby, type LobbyFinding } from '../../play/lobbies/find-lobby';
-import { lobbyPath } from '../../play/lobbies/lobby-path';
+import { lobbyPath } from './lobby-path';
+import './join-by-code.css';
 
-const ERRORS: Readonly<Record<LobbyFinding, string>> = {
-  open: '',
-  unknown: 'Not found',
-  'out of reach': 'Offline',
-};
+interface JoinByCodeProps {
+  label: string;
+  placeholder: string;
+  /** What to say when there is no such lobby, and when nobody can tell. */
+  texts: { unknown: string; offline: string };
+}
 
-export function JoinByCode() {
+/** Opens the lobby of a code that somebody has told the player, if there is one. */
+export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
   const [lookups] = useState(latestRequest);
@@ -31,22 +35,22 @@ export function JoinByCode() {
     if (wanted === '') return;
     if (!isLobbyCode(wanted)) return setError('Codes are 4 letters or numbers');
     const isNewest = lookups.begin();
-    const finding = await findLobby(wanted);
+    const problem = await callService(`/api/lobbies/${wanted}`, nothing).then(
+      () => null,
+      (failure) => (isRefusal(failure) ? texts.unknown : texts.offline),
+    );
     if (!isNewest()) return;
-    setError(ERRORS[finding]);
-    if (finding === 'open') navigate(lobbyPath(wanted));
+    if (problem) setError(problem);
+    else navigate(lobbyPath(wanted));
   };
 
   return (
-    <form className="qlmr-lfg__join" onSubmit={join}>
-      <p className="qlmr-field__error" role="alert">
-        {error}
-      </p>
+    <form className="qlmr-join-by-code" onSubmit={join}>
       <input
         name="lobby-code"
-        aria-label="Lobby code"
+        aria-label={label}
         aria-invalid={error !== '' || undefined}
-        placeholder="CODE"
+        placeholder={placeholder}
         maxLength={LOBBY_CODE_LENGTH}
         autoComplete="off"
         spellCheck={false}
@@ -56,6 +60,9 @@ export function JoinByCode() {
       <button type="submit" className="qlmr-btn">
         Join
       </button>
+      <p className="qlmr-field__error" role="alert">
+        {error}
+      </p>
     </form>
   );
 }
