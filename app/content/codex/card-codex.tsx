@@ -14,7 +14,7 @@ export function CardCodex({ game, query }: { game: keyof typeof TCG_GAME_SLUGS; 
   const { cardView, setCardView } = query;
   return (
     <>
-      <div className="qlmr-actions">
+      <div className="qlmr-codex__tickets">
         {CARD_VIEWS.map(({ view, label }) => (
           <TicketButton
             key={view}

@@ -91,7 +91,7 @@ test.each([
 ])('"%s" shows %s and the view "%s"', async (query, badge, view) => {
   const { host } = await open(query);
   expect(host.querySelector('.qlmr-banner .qv-ticket')?.textContent).toBe(badge);
-  expect(host.querySelector('.seg-slab .on, .qlmr-actions .qv-ticket-on')?.textContent).toBe(view);
+  expect(host.querySelector('.seg-slab .on, .qlmr-codex__tickets .qv-ticket-on')?.textContent).toBe(view);
 });
 
 test('a hero opens beside the rules, and the player comes back to where they were', async () => {
@@ -142,6 +142,7 @@ test('the player’s own list is changed by choosing a hero and then a tier', as
   await press('Ninja');
   await press('Place Ninja in tier C');
   expect(board(host)).toEqual(['Tier A: Thor', 'Tier C: Ninja', 'Unrated: Monk']);
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Ninja');
   await press('Ninja');
   pressKey('Escape');
   expect(host.querySelector('[aria-label^="Move"]')).toBeNull();

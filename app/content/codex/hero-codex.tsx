@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useHeroTierStore } from '../heroes/hero-tier-store';
+import { useHeroContent } from '../heroes/use-hero-content';
 import { HeroBrowser } from './heroes/hero-browser';
 import { HeroTierList } from './tier-list/hero-tier-list';
 import type { CodexQuery } from './use-codex-query';
@@ -13,6 +14,7 @@ const HERO_VIEWS = [
 /** The heroes of Dice Throne, and how strong players hold them to be. */
 export function HeroCodex({ query }: { query: CodexQuery }) {
   const { heroView, setHeroView, character, openHero, closeHero } = query;
+  const content = useHeroContent();
   useEffect(() => void useHeroTierStore.getState().load(), []);
   return (
     <>
@@ -25,7 +27,7 @@ export function HeroCodex({ query }: { query: CodexQuery }) {
       {heroView === 'tiers' ? (
         <HeroTierList onOpenHero={openHero} />
       ) : (
-        <HeroBrowser selectedSlug={character} onSelect={openHero} onClose={closeHero} />
+        <HeroBrowser content={content} selectedSlug={character} onSelect={openHero} onClose={closeHero} />
       )}
     </>
   );

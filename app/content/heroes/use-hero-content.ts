@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useHeroContentStore } from './hero-content-store';
 
+export type HeroContentLoading = ReturnType<typeof useHeroContent>;
+
 /** Reads what the pack says of the heroes, for screens that show it, and reads it again when the pack has changed. */
 export function useHeroContent() {
   const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);

@@ -1,12 +1,14 @@
 import { useState } from 'react';
+import { useAnswer } from '../../../core/async/use-answer';
 import { resolveAssetUrl } from '../../assets/resolve-asset-url';
-import { useHeroAssets } from './hero-assets';
+import { fetchHeroAssets } from './hero-assets';
 
-/** The hero's portrait as the service names it. Nothing stands in its place without one. */
+/** The hero's portrait as the service names it. Its place is kept until it is known whether there is one. */
 export function HeroArt({ slug, name }: { slug: string; name: string }) {
-  const portrait = useHeroAssets(slug)?.portrait ?? '';
-  const [failed, setFailed] = useState('');
-  const src = resolveAssetUrl(portrait);
-  if (src === '' || src === failed) return null;
-  return <img className="qlmr-hero-art" src={src} alt={name} onError={() => setFailed(src)} />;
+  const { answer: assets, hasFailed } = useAnswer(slug, () => fetchHeroAssets(slug));
+  const [isBroken, setBroken] = useState(false);
+  const src = assets && resolveAssetUrl(assets.portrait);
+  if (hasFailed || isBroken || src === '') return null;
+  if (!src) return <span className="qlmr-hero-art" />;
+  return <img className="qlmr-hero-art" src={src} alt={name} onError={() => setBroken(true)} />;
 }

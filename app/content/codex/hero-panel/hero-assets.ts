@@ -1,11 +1,11 @@
 import { type HeroAssets, HeroPage } from '#shared/api/encyclopedia';
 import { callService } from '../../../core/api/call-service';
 import { type AnswerCache, cachedRequest } from '../../../core/async/cached-request';
-import { useAnswer } from '../../../core/async/use-answer';
 
 const heroAssets: AnswerCache<HeroAssets> = new Map();
 
-function fetchHeroAssets(slug: string): Promise<HeroAssets> {
+/** Where the hero's pictures are. Each hero is asked for once, unless that fails. */
+export function fetchHeroAssets(slug: string): Promise<HeroAssets> {
   return cachedRequest(heroAssets, slug, Infinity, async () => {
     const { assets } = await callService(
       `/api/encyclopedia/characters/${encodeURIComponent(slug)}`,
@@ -14,9 +14,4 @@ function fetchHeroAssets(slug: string): Promise<HeroAssets> {
     if (!assets) throw new Error('The service has no pictures of the hero');
     return assets;
   });
-}
-
-/** Where the hero's pictures are; null until that is known. */
-export function useHeroAssets(slug: string): HeroAssets | null {
-  return useAnswer(slug, () => fetchHeroAssets(slug)).answer;
 }

@@ -8,7 +8,7 @@ import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
 import { InstallHeroesNotice } from '../../heroes/install-heroes-notice';
-import { useHeroContent } from '../../heroes/use-hero-content';
+import type { HeroContentLoading } from '../../heroes/use-hero-content';
 import { HeroPanel } from '../hero-panel/hero-panel';
 import { communityTierBySlug } from './carousel-heroes';
 import { useCarouselPage } from './carousel-page';
@@ -17,6 +17,7 @@ import { HeroFilterBar } from './hero-filter-bar';
 import { DEFAULT_HERO_FILTER } from './hero-filters';
 
 interface HeroBrowserProps {
+  content: HeroContentLoading;
   /** Of the hero who is opened, if there is such a hero. */
   selectedSlug: string | null;
   onSelect: (slug: string) => void;
@@ -24,10 +25,9 @@ interface HeroBrowserProps {
 }
 
 /** The heroes to leaf through, or one of them in full. */
-export function HeroBrowser({ selectedSlug, onSelect, onClose }: HeroBrowserProps) {
+export function HeroBrowser({ content, selectedSlug, onSelect, onClose }: HeroBrowserProps) {
   const roster = useHeroContentStore((store) => store.roster);
   const payload = useHeroTierStore((store) => store.payload);
-  const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const [filter, setFilter] = useState<HeroFilter>(DEFAULT_HERO_FILTER);
 
   const heroes = useMemo(() => {
@@ -41,9 +41,11 @@ export function HeroBrowser({ selectedSlug, onSelect, onClose }: HeroBrowserProp
   const place = useRef<HTMLDivElement>(null);
   useViewOfHero(place, opened);
 
-  function content() {
-    if (hasFailed) return <FailedState onRetry={retry}>The hero pack couldn’t be read.</FailedState>;
-    if (!isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
+  function heroOrHeroes() {
+    if (content.hasFailed) {
+      return <FailedState onRetry={content.retry}>The hero pack couldn’t be read.</FailedState>;
+    }
+    if (!content.isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
     if (roster.length === 0) {
       return <InstallHeroesNotice>Install the Dice Throne pack to browse heroes</InstallHeroesNotice>;
     }
@@ -77,7 +79,7 @@ export function HeroBrowser({ selectedSlug, onSelect, onClose }: HeroBrowserProp
         count={heroes.length}
       />
       <div ref={place} className="qlmr-codex__hero" tabIndex={-1}>
-        {content()}
+        {heroOrHeroes()}
       </div>
     </>
   );
@@ -91,7 +93,8 @@ function useViewOfHero(place: RefObject<HTMLElement | null>, slug: string | null
     before.current = slug;
     if (slug) {
       place.current?.focus({ preventScroll: true });
-      place.current?.scrollIntoView({ block: 'start' });
+      // By then the rules beside the hero have taken their room.
+      requestAnimationFrame(() => place.current?.scrollIntoView({ block: 'start' }));
     } else if (left) {
       const tile = place.current?.querySelector<HTMLElement>(`[data-slug="${CSS.escape(left)}"]`);
       tile?.focus({ preventScroll: true });

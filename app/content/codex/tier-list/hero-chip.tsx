@@ -15,6 +15,7 @@ export function HeroChip({ slug, onOpen, editing }: HeroChipProps) {
     <button
       type="button"
       className="qlmr-tier__hero"
+      data-slug={slug}
       title={name}
       aria-label={name}
       aria-pressed={editing ? isSelected : undefined}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { HeroTier } from '#shared/codex/hero-tiers';
 import { ownValue } from '#shared/lib/records';
 import { useEscape } from '../../../core/dom/use-escape';
@@ -24,7 +24,16 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
   const [selectedSlug, setSelectedSlug] = useState<string | null>(null);
   const { load, vote, clear } = useHeroTierStore.getState();
 
+  const list = useRef<HTMLDivElement>(null);
+  const movedSlug = useRef<string | null>(null);
+
   useEffect(() => void useHeroTierStore.getState().load(), []);
+  useEffect(() => {
+    // The hero has gone from where the focus was.
+    const hero = movedSlug.current && `[data-slug="${CSS.escape(movedSlug.current)}"]`;
+    if (hero) list.current?.querySelector<HTMLElement>(hero)?.focus({ preventScroll: true });
+    movedSlug.current = null;
+  });
   useEscape(selectedSlug !== null, () => setSelectedSlug(null));
 
   if (!payload) {
@@ -38,6 +47,7 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
     // Anything can be dragged here.
     const isHero = heroes.some((hero) => hero.slug === slug);
     if (!isHero || place === (ownValue(mine, slug) ?? 'unrated')) return;
+    movedSlug.current = slug;
     void (place === 'unrated' ? clear(slug) : vote(slug, place));
   }
 
@@ -59,7 +69,7 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
         }}
       />
       {isOwnList && <VoteNotice canVote={canVote} />}
-      <div className="qlmr-tier-list">
+      <div ref={list} className="qlmr-tier-list">
         {rows.map(({ tier, slugs }) => (
           <TierRow
             key={tier}
