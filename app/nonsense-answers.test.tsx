@@ -58,6 +58,8 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [],
   '/encyclopedia?view=tiers': ['/api/hero-tiers', '/api/tcg/games'],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
+  '/game-library': [],
+  '/rules?game=MTG': ['/api/rules/MTG'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 

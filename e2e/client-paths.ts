@@ -14,7 +14,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/rules?game=MTG', 'Magic: The Gathering RULES'],
   ['/settings/camera', 'Camera & Audio Setup'],
   ['/settings', 'Settings'],
-  ['/game-library', 'Game Library'],
+  ['/game-library', 'GAME LIBRARY'],
   ['/profile', 'Profile'],
   ['/achievements', 'Achievements'],
   ['/leaderboard', 'Leaderboard'],

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { packs } from '../service/families/packs/packs';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { follow, signIn, visit } from './pages';
@@ -20,6 +21,35 @@ test('a rule is found by search, and opens from the link that was copied there',
   await field.press('ControlOrMeta+V');
   await follow(page, new URL(await field.inputValue()).hash.slice(1));
   await expect.poll(() => isInView(page.locator('#losing a'))).toBe(true);
+});
+
+test('a game is installed, updated and removed in the library', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin).start();
+  await signIn(page, 'JuniperVale');
+  await visit(page, '/game-library', 'GAME LIBRARY');
+  const magic = page.getByRole('listitem').filter({ has: page.getByRole('heading', { name: 'Magic' }) });
+  const command = (name: string) => magic.getByRole('button', { name, exact: true });
+  await command('Download').click();
+  await magic.getByText('Installed').waitFor();
+
+  service.use(packs).release('mtg', '1.1.0');
+  await visit(page, '/rules?game=MTG', 'Magic: The Gathering RULES');
+  await visit(page, '/game-library', 'GAME LIBRARY');
+  await command('Update').click();
+  await magic.getByText('v1.1.0', { exact: true }).waitFor();
+  await command('Update').waitFor({ state: 'detached' });
+
+  // Whoever removes a pack that is still coming gets no pack.
+  service.use(packs).release('mtg', '1.2.0');
+  service.use(packs).setDownloads('slow');
+  await visit(page, '/rules?game=MTG', 'Magic: The Gathering RULES');
+  await visit(page, '/game-library', 'GAME LIBRARY');
+  await command('Update').click();
+  await magic.getByText('Downloading').waitFor();
+  await command('Remove').click();
+  await page.getByRole('button', { name: 'Uninstall' }).click();
+  await command('Download').waitFor();
 });
 
 /** Whether the player can see it, without scrolling and with nothing above it. */

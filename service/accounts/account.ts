@@ -5,6 +5,7 @@ import type { AuthMe, LoginResponse } from '#shared/api/accounts';
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { DAY_MS } from '#shared/lib/dates';
+import type { KnowledgeLevel } from '#shared/packs/knowledge-levels';
 import type { PasswordHash } from './passwords';
 
 const REPORTING_FROM_DAY = 7;
@@ -25,6 +26,8 @@ export interface Account {
   themePreference: Look | null;
   accountIntent: AccountIntent | null;
   preferredGames: GameType[];
+  /** How well the player knows the games, by the ids of their packs. */
+  knowledgeLevels: Map<string, KnowledgeLevel>;
   safetyCaptureConsentVersion: string | null;
   /** When the account is erased, if it is going to be. */
   deletesOn: Date | null;
@@ -44,6 +47,7 @@ export function newAccount(
     themePreference: null,
     accountIntent: null,
     preferredGames: [],
+    knowledgeLevels: new Map(),
     safetyCaptureConsentVersion: null,
     deletesOn: null,
     ...given,

@@ -55,6 +55,7 @@ test('a profile belongs to its player, and a collection is shown to others only 
     `PATCH ${profile}`,
     `PUT ${profile}/collection`,
     `POST ${profile}/avatar`,
+    `PATCH ${profile}/packs/mtg/knowledge`,
   ] as const) {
     expect((await marlo.call(request, {})).status).toBe(403);
   }

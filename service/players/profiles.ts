@@ -2,7 +2,9 @@ import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { AvatarAnswer, PlayerRecord } from '#shared/api/players';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { ALL_HEROES } from '#shared/codex/roster';
+import { isOneOf } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
+import { KNOWLEDGE_LEVEL_KEYS } from '#shared/packs/knowledge-levels';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -68,6 +70,17 @@ export function profiles({ http, use }: Ground) {
       player.collection.map((slug) => [slug, player.collectionDates[slug] ?? today]),
     );
     return c.json<PlayerRecord>(player);
+  });
+
+  http.patch('/api/players/:id/packs/:packId/knowledge', member, async (c) => {
+    const { player, knowledgeLevels } = c.var.account;
+    requireOwn(player, c.req.param('id'));
+    const { knowledgeLevel } = await bodyFields(c);
+    if (!isOneOf(KNOWLEDGE_LEVEL_KEYS, knowledgeLevel)) {
+      throw new Refusal(400, 'Say how well you know the game.');
+    }
+    knowledgeLevels.set(c.req.param('packId'), knowledgeLevel);
+    return c.body(null, 204);
   });
 
   http.post('/api/players/:id/avatar', member, async (c) => {

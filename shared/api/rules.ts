@@ -1,5 +1,6 @@
 import {
   either,
+  filledText,
   id,
   list,
   longText,
@@ -44,11 +45,11 @@ export type RuleSection = Read<typeof RuleSection>;
 export const RulesMeta = record({
   tagline: optional(text),
   summaryHtml: optional(longText),
-  facts: optional(list(record({ value: either(text, number), label: text, icon: text }))),
+  facts: optional(list(record({ value: either(text, number), label: filledText, icon: text }))),
   /** The steps of a turn, in order. */
-  coreLoop: optional(list(record({ title: text, desc: text }))),
+  coreLoop: optional(list(record({ title: filledText, desc: text }))),
   /** What lies in the box. */
-  contents: optional(list(record({ label: text, detail: text }))),
+  contents: optional(list(record({ label: filledText, detail: text }))),
 });
 export type RulesMeta = Read<typeof RulesMeta>;
 

@@ -36,6 +36,10 @@ export function copyPlaceLink(route: string): Promise<boolean> {
   return copyLink(`${SERVER_ORIGIN}/${route}`);
 }
 
+export function copyEmailAddress(address: string): Promise<boolean> {
+  return copyWithToast(address, 'Address copied', 'Could not copy the address');
+}
+
 export function copyLobbyCode(code: string): Promise<boolean> {
   return copyWithToast(code.toUpperCase(), 'Code copied', 'Could not copy the code');
 }

@@ -22,7 +22,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
   '/settings': unavailable('Settings', 'arena'),
-  '/game-library': unavailable('Game Library', 'library'),
+  '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
   '/profile': unavailable('Profile', 'community'),
   '/achievements': unavailable('Achievements', 'community'),
   '/leaderboard': unavailable('Leaderboard', 'colosseum'),

@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { OfferedPack } from '#shared/api/packs';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { isWebcamGame } from '#shared/games/catalog';
+import { GAME_TYPES } from '#shared/games/game-types';
 import { packHandlers } from '../../../desktop/packs/pack-handlers';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { packs } from './packs';
@@ -32,7 +34,7 @@ test('every pack that is offered can be installed', async () => {
   }
   const installed = await desktop['pack:list-installed']();
   expect(installed.map(({ id }) => id).sort()).toEqual(offered.map(({ id }) => id).sort());
-  expect(offered.map(({ gameType }) => gameType)).toEqual(['DICE_THRONE', 'MTG', 'LORCANA']);
+  expect(offered.map(({ gameType }) => gameType).sort()).toEqual(GAME_TYPES.filter(isWebcamGame).sort());
 
   const heroes = JSON.parse((await desktop['pack:read-file']('dice-throne', 'characters.json')) ?? '');
   expect(heroes).toHaveLength(HERO_ROSTER.length);

@@ -10,7 +10,9 @@ import { PUBLISHED_PACKS } from './published-packs';
 export function packs({ http, use }: Ground) {
   let downloads: DownloadKind | 'refused' = 'whole';
   let published: ReturnType<typeof publish> | undefined;
-  const all = () => (published ??= publish());
+  /** Of the packs that have got a newer one. */
+  const versions = new Map<string, string>();
+  const all = () => (published ??= publish(versions));
 
   http.get('/api/packs', async (c) => c.json<OfferedPack[]>((await all()).map(({ offer }) => offer)));
 
@@ -26,15 +28,21 @@ export function packs({ http, use }: Ground) {
     setDownloads(kind: typeof downloads): void {
       downloads = kind;
     },
+
+    release(id: string, version: string): void {
+      versions.set(id, version);
+      published = undefined;
+    },
   };
 }
 
-function publish() {
+function publish(versions: ReadonlyMap<string, string>) {
   return Promise.all(
     PUBLISHED_PACKS.map(async ({ files, ...pack }) => {
-      const { id, name, version, gameType } = pack;
+      const { id, name, gameType } = pack;
+      const version = versions.get(id) ?? pack.version;
       const archive = await zip({ 'pack-manifest.json': { id, name, version, gameType }, ...files });
-      return { archive, offer: { ...pack, size: archive.length, imagesSize: 0 } };
+      return { archive, offer: { ...pack, version, size: archive.length, imagesSize: 0 } };
     }),
   );
 }

@@ -1,0 +1,50 @@
+import { map, nothing, oneOf, read } from '#shared/lib/reading';
+import {
+  KNOWLEDGE_LEVEL_KEYS,
+  type KnowledgeLevel,
+  type KnowledgeRequest,
+} from '#shared/packs/knowledge-levels';
+import { callService } from '../../../core/api/call-service';
+import { jsonRequest } from '../../../core/api/json-request';
+import { playerPath } from '../../../core/api/player-requests';
+import { storedJson } from '../../../core/device/stored-value';
+import { createPlayerStore } from '../../../core/session/player-store';
+import { sessionPlayerId, sessionToken } from '../../../core/session/session';
+
+type KnowledgeLevels = Readonly<Record<string, KnowledgeLevel>>;
+
+interface KnowledgeStore {
+  /** How well the player knows the games, by the ids of their packs. */
+  levels: KnowledgeLevels;
+  chooseLevel(packId: string, level: KnowledgeLevel): void;
+}
+
+const storedLevels = storedJson<KnowledgeLevels>('vyr_knowledgeLevels', (found) => {
+  const { success, output } = read(map(oneOf(KNOWLEDGE_LEVEL_KEYS)), found);
+  return success ? output : {};
+});
+
+export const useKnowledgeStore = createPlayerStore<KnowledgeStore>((set, get, ended) => {
+  ended.addEventListener('abort', () => {
+    // Signing in has ended what was nobody's.
+    if (!sessionToken()) storedLevels.clear();
+  });
+
+  return {
+    levels: storedLevels.read(),
+
+    chooseLevel(packId, level) {
+      const levels = { ...get().levels, [packId]: level };
+      set({ levels });
+      storedLevels.write(levels);
+      const playerId = sessionPlayerId();
+      if (playerId) tellService(playerId, packId, level);
+    },
+  };
+});
+
+/** Only for the service's own use: this device remembers the level, whether it is told or not. */
+function tellService(playerId: string, packId: string, knowledgeLevel: KnowledgeLevel): void {
+  const path = `${playerPath(playerId)}/packs/${packId}/knowledge`;
+  callService(path, nothing, jsonRequest<KnowledgeRequest>('PATCH', { knowledgeLevel })).catch(() => {});
+}

@@ -1,0 +1,48 @@
+import { sumOf, wholePctOf } from '#shared/stats/measures';
+import { Icon } from '../../../core/kit/icons/icon';
+import { StatTile } from '../../../core/kit/tiles/stat-tile';
+import { formatBytes, packTotalSize } from '../../packs/pack-size';
+import type { LibraryPack } from './library-packs';
+import './library-summary.css';
+
+interface LibrarySummaryProps {
+  packs: readonly LibraryPack[];
+  /** Shows what could still be installed. */
+  onExpand: () => void;
+}
+
+/** How much of the library is on this computer. */
+export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
+  const installed = packs.filter(({ isInstalled }) => isInstalled);
+  const installedBytes = sumOf(installed.map(packTotalSize));
+  const libraryBytes = sumOf(packs.map(packTotalSize));
+  const percent = wholePctOf(installedBytes, libraryBytes);
+  return (
+    <div className="qlmr-statrow qlmr-library-summary">
+      <StatTile
+        icon={<Icon name="collection" />}
+        value={`${installed.length} / ${packs.length}`}
+        label="Packs Installed"
+      />
+      <StatTile
+        icon={<Icon name="grid" />}
+        accent="gold"
+        value={packs.length - installed.length}
+        label="Available To Install"
+      />
+      <div className="qlmr-library-summary__size">
+        <StatTile
+          icon={<Icon name="chart" />}
+          accent="green"
+          value={formatBytes(installedBytes)}
+          label={`Downloaded · ${percent}% of ${formatBytes(libraryBytes)} library`}
+        />
+        <progress max={100} value={percent} aria-label="Share of the library on this computer" />
+      </div>
+      <button type="button" className="qlmr-library-summary__more" onClick={onExpand}>
+        <b>EXPAND YOUR TABLE</b>
+        <span>More games. More worlds. No limits.</span>
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import { toggleInList } from '#shared/lib/lists';
+import { SearchField } from '../../../core/kit/fields/search-field';
+import { FilterToolbar } from '../../../core/kit/filters/filter-toolbar';
+import { Panel } from '../../../core/kit/layout/panel';
+import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { Skeleton } from '../../../core/kit/notices/skeleton';
+import { usePackStore } from '../../packs/pack-store';
+import { canBeSelected, type LibraryPack } from './library-packs';
+import {
+  choosePackFacet,
+  isPackFiltered,
+  NO_PACK_FILTER,
+  type PackFilter,
+  packFacets,
+  visiblePacks,
+} from './pack-filter';
+import { type PackExtra, PackRow } from './pack-row';
+import { UninstallPackDialog } from './uninstall-pack-dialog';
+
+interface PackListProps {
+  packs: readonly LibraryPack[];
+  isLoading: boolean;
+  filter: PackFilter;
+  onFilter: (filter: PackFilter) => void;
+}
+
+export function PackList({ packs, isLoading, filter, onFilter }: PackListProps) {
+  const visible = visiblePacks(packs, filter);
+  const selection = useSelection(visible);
+  const [removed, setRemoved] = useState<LibraryPack | null>(null);
+  /** At most one pack has its knowledge level open, and at most one the collection. */
+  const [opened, setOpened] = useState<Readonly<Partial<Record<PackExtra, string>>>>({});
+  const clear = () => onFilter(NO_PACK_FILTER);
+
+  return (
+    <>
+      <Panel padding="sm">
+        <FilterToolbar
+          searchSlot={
+            <SearchField
+              label="Search games"
+              placeholder="Search games…"
+              value={filter.query}
+              onChange={(query) => onFilter({ ...filter, query })}
+            />
+          }
+          filters={packFacets(packs, filter)}
+          onEnumChange={(id, [value]) => onFilter(choosePackFacet(filter, id, value))}
+          onRangeChange={() => {}}
+          showClear={isPackFiltered(filter)}
+          onClear={clear}
+          trailingSlot={<SelectionActions {...selection} />}
+        />
+      </Panel>
+      {packs.length === 0 && (isLoading ? <Skeleton count={4} height="8rem" /> : <NoPacks />)}
+      {packs.length > 0 && visible.length === 0 && (
+        <EmptyState
+          action={
+            <button type="button" className="qlmr-btn" onClick={clear}>
+              Clear filters
+            </button>
+          }
+        >
+          No packs match these filters.
+        </EmptyState>
+      )}
+      <ul className="qlmr-library__packs">
+        {visible.map((pack) => (
+          <PackRow
+            key={pack.id}
+            pack={pack}
+            isSelected={selection.ids.includes(pack.id)}
+            onSelect={() => selection.toggle(pack.id)}
+            isOpen={(extra) => opened[extra] === pack.id}
+            onToggle={(extra) =>
+              setOpened({ ...opened, [extra]: opened[extra] === pack.id ? undefined : pack.id })
+            }
+            onRemove={() => setRemoved(pack)}
+          />
+        ))}
+      </ul>
+      {removed && <UninstallPackDialog pack={removed} onClose={() => setRemoved(null)} />}
+    </>
+  );
+}
+
+function NoPacks() {
+  return (
+    <EmptyState
+      title="No game packs available"
+      action={
+        <button type="button" className="qlmr-btn" onClick={() => void usePackStore.getState().loadCatalog()}>
+          Try again
+        </button>
+      }
+    >
+      Could not connect to the server to load available packs.
+    </EmptyState>
+  );
+}
+
+/** What the player has ticked to download it together. What the filters hide stays ticked, and is left alone. */
+function useSelection(visible: readonly LibraryPack[]) {
+  const [ids, setIds] = useState<readonly string[]>([]);
+  const [isDownloading, setDownloading] = useState(false);
+  const chosen = visible.filter((pack) => canBeSelected(pack) && ids.includes(pack.id));
+
+  const download = async () => {
+    setDownloading(true);
+    for (const { id } of chosen) {
+      await usePackStore.getState().downloadPack(id);
+      setIds((before) => before.filter((other) => other !== id));
+    }
+    setDownloading(false);
+  };
+  return {
+    ids,
+    count: chosen.length,
+    isDownloading,
+    download,
+    toggle: (id: string) => setIds(toggleInList(ids, id)),
+    clear: () => setIds([]),
+  };
+}
+
+function SelectionActions({ ids, count, isDownloading, download, clear }: ReturnType<typeof useSelection>) {
+  return (
+    <div className="qlmr-library__selection">
+      <span role="status">{count} selected</span>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--accent"
+        disabled={count === 0 || isDownloading}
+        onClick={download}
+      >
+        {isDownloading ? 'Downloading…' : 'Download Selected'}
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost"
+        disabled={ids.length === 0 || isDownloading}
+        onClick={clear}
+      >
+        Clear Selection
+      </button>
+    </div>
+  );
+}

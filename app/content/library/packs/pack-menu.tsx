@@ -1,0 +1,44 @@
+import { useNavigate } from 'react-router';
+import { Icon } from '../../../core/kit/icons/icon';
+import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
+import type { LibraryPack } from './library-packs';
+
+interface PackMenuProps {
+  pack: LibraryPack;
+  isKnowledgeOpen: boolean;
+  onToggleKnowledge: () => void;
+  onDownload: () => void;
+  onRemove: () => void;
+}
+
+export function PackMenu({ pack, isKnowledgeOpen, onToggleKnowledge, onDownload, onRemove }: PackMenuProps) {
+  const navigate = useNavigate();
+  const { name, gameType, isInstalled, progress } = pack;
+  return (
+    <DropdownMenu
+      label={`More options for ${name}`}
+      trigger={<Icon name="more" />}
+      triggerClassName="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+      align="right"
+    >
+      <button type="button" role="menuitem" onClick={() => navigate(`/encyclopedia?game=${gameType}`)}>
+        View in Codex
+      </button>
+      {isInstalled && (
+        <>
+          <button type="button" role="menuitem" onClick={onToggleKnowledge}>
+            {isKnowledgeOpen ? 'Hide knowledge level' : 'Set knowledge level'}
+          </button>
+          <button type="button" role="menuitem" className="qlmr-library-pack__remove" onClick={onRemove}>
+            Remove
+          </button>
+        </>
+      )}
+      {!isInstalled && progress === undefined && (
+        <button type="button" role="menuitem" onClick={onDownload}>
+          Download
+        </button>
+      )}
+    </DropdownMenu>
+  );
+}

@@ -1,0 +1,136 @@
+import { KNOWLEDGE_LEVELS } from '#shared/packs/knowledge-levels';
+import { GameGlyph } from '../../../core/kit/icons/game-glyph';
+import { styleVariables } from '../../../core/kit/style-variables';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { GAME_COLOR_VARS } from '../../games/game-names';
+import { OfficialStoreLink } from '../../games/official-store-link';
+import { formatBytes, packTotalSize } from '../../packs/pack-size';
+import { usePackStore } from '../../packs/pack-store';
+import { KnowledgeLevelPicker } from './knowledge-level-picker';
+import { useKnowledgeStore } from './knowledge-store';
+import { canBeSelected, type LibraryPack } from './library-packs';
+import { MyCharactersEditor } from './my-characters-editor';
+import { PackMenu } from './pack-menu';
+import './pack-row.css';
+
+/** What can be opened under a pack. */
+export type PackExtra = 'knowledge' | 'collection';
+
+interface PackRowProps {
+  pack: LibraryPack;
+  isSelected: boolean;
+  onSelect: () => void;
+  isOpen: (extra: PackExtra) => boolean;
+  onToggle: (extra: PackExtra) => void;
+  onRemove: () => void;
+}
+
+export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove }: PackRowProps) {
+  const { id, name, gameType, isInstalled, newVersion, progress } = pack;
+  const download = () => void usePackStore.getState().downloadPack(id);
+  return (
+    <li className="qlmr-library-pack" style={styleVariables({ '--tile': GAME_COLOR_VARS[gameType] })}>
+      <input
+        type="checkbox"
+        aria-label={selectionLabel(pack)}
+        checked={isSelected}
+        disabled={!canBeSelected(pack)}
+        onChange={onSelect}
+      />
+      <span className="qlmr-library-pack__plate">
+        <GameGlyph gameType={gameType} name="none" />
+      </span>
+      <PackFacts pack={pack} />
+      <div className="qlmr-library-pack__actions">
+        {progress === undefined ? (
+          isInstalled && <span className="qlmr-library-pack__state">Installed</span>
+        ) : (
+          <span className="qlmr-library-pack__state">Downloading {progress}%</span>
+        )}
+        {isInstalled && gameType === 'DICE_THRONE' && (
+          <CollectionToggle isOpen={isOpen('collection')} onToggle={() => onToggle('collection')} />
+        )}
+        {progress === undefined && !isInstalled && (
+          <button type="button" className="qlmr-btn qlmr-btn--accent" onClick={download}>
+            Download
+          </button>
+        )}
+        {progress === undefined && newVersion && (
+          <button type="button" className="qlmr-btn qlmr-btn--accent" onClick={download}>
+            Update
+          </button>
+        )}
+        {isInstalled && (
+          <button type="button" className="qlmr-btn" onClick={onRemove}>
+            Remove
+          </button>
+        )}
+        <PackMenu
+          pack={pack}
+          isKnowledgeOpen={isOpen('knowledge')}
+          onToggleKnowledge={() => onToggle('knowledge')}
+          onDownload={download}
+          onRemove={onRemove}
+        />
+      </div>
+      {progress !== undefined && <progress max={100} value={progress} aria-label={`Download of ${name}`} />}
+      {isInstalled && isOpen('knowledge') && <KnowledgeLevelPicker packId={id} />}
+      {isInstalled && isOpen('collection') && <MyCharactersEditor />}
+    </li>
+  );
+}
+
+function selectionLabel({ name, isInstalled, progress }: LibraryPack): string {
+  if (isInstalled) return `${name} is already installed`;
+  return progress === undefined ? `Select ${name} for download` : `${name} is downloading`;
+}
+
+function PackFacts({ pack }: { pack: LibraryPack }) {
+  const { id, name, gameType, description, summary, credit, newVersion, installedVersion } = pack;
+  const level = useKnowledgeStore(({ levels }) => levels[id]);
+  const facts = [
+    `${formatBytes(packTotalSize(pack))} total`,
+    `${formatBytes(pack.size)} data`,
+    pack.imagesSize > 0 && `${formatBytes(pack.imagesSize)} images`,
+    installedVersion && `v${installedVersion}`,
+  ];
+  return (
+    <div className="qlmr-library-pack__facts">
+      <h2>
+        {name}
+        <span className="qlmr-badge">{gameType === 'DICE_THRONE' ? 'Dice Game' : 'Trading Card Game'}</span>
+        {newVersion && <span className="qlmr-badge qlmr-badge--gold">v{newVersion} ready</span>}
+        {level && (
+          <span className="qlmr-badge qlmr-badge--cyan">
+            {KNOWLEDGE_LEVELS.find(({ value }) => value === level)?.label}
+          </span>
+        )}
+      </h2>
+      <p className="qlmr-library-pack__description">{description}</p>
+      {summary && <p>{summary}</p>}
+      {credit && <p className="qlmr-library-pack__credit">{credit}</p>}
+      <ul className="qlmr-library-pack__sizes">
+        {facts.filter(Boolean).map((fact) => (
+          <li key={String(fact)}>{fact}</li>
+        ))}
+      </ul>
+      <p>
+        <OfficialStoreLink gameType={gameType} />
+      </p>
+    </div>
+  );
+}
+
+interface CollectionToggleProps {
+  isOpen: boolean;
+  onToggle: () => void;
+}
+
+function CollectionToggle({ isOpen, onToggle }: CollectionToggleProps) {
+  const owned = useProfileStore(({ profile }) => profile?.collection.length ?? 0);
+  return (
+    <button type="button" className="qlmr-btn qlmr-btn--opens" aria-expanded={isOpen} onClick={onToggle}>
+      My Collection ({owned})
+    </button>
+  );
+}
