@@ -1,10 +1,10 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { onTestFinished, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { follow, signIn } from './pages';
 
-test('somebody who is alone on the machine finds an opponent with a few clicks', async () => {
+test('somebody who is alone on the machine stands at a table with a few clicks', async () => {
   const service = await startTestService();
   onTestFinished(service.wakeCompanions());
   const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(2));
@@ -20,5 +20,17 @@ test('somebody who is alone on the machine finds an opponent with a few clicks',
   await page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
   await page.getByRole('button', { name: 'Accept Match' }).waitFor();
   await press('Accept Match');
-  await expect.poll(() => page.url()).toMatch(/#\/draft\/[A-Z2-9]{4}$/);
+  await page.getByRole('list', { name: 'Draft progress' }).waitFor();
+
+  // Whatever the draft asks for: something to choose, then the one thing to do with it.
+  const choice = page.locator('button.is-selectable:not(.is-chosen), .qlmr-draft__choices button').first();
+  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
+  const isAtTable = () => /#\/game\/[A-Z2-9]{4}$/.test(page.url());
+  while (!isAtTable()) {
+    if ((await choice.isVisible()) && !(await action.isEnabled({ timeout: 100 }).catch(() => false))) {
+      await choice.click({ timeout: 1000 }).catch(() => {});
+    } else {
+      await action.click({ timeout: 1000 }).catch(() => {});
+    }
+  }
 });

@@ -56,7 +56,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/replays/:gameId': alone('Replay', 'arena'),
   '/reels': alone('Saved Reels', 'arena'),
   '/lobby/:code': alone('Lobby', 'arena'),
-  '/draft/:code': alone('Draft', 'arena'),
+  '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
   '/game/:code': <BesideRules>{unavailable('Game Room', 'arena')}</BesideRules>,
   '/game/breakdown': alone('Match Breakdown', 'arena'),
   '/broadcast': alone('Broadcast', 'arena'),

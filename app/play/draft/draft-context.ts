@@ -1,0 +1,137 @@
+import type { DraftState } from '#shared/api/drafts';
+import type { MatchLength } from '#shared/formats/format-table';
+import { findFormat } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { BRING_COUNT, type DraftMode } from '#shared/lobby/draft-modes';
+import type { DraftPhase } from '#shared/lobby/draft-phases';
+import { formatSummaryRows } from '#shared/lobby/format-summary';
+import { startFromDeckLabel } from '#shared/lobby/setting-texts';
+import { GAME_NAMES } from '../../content/games/game-names';
+import { useLobbyStore } from '../lobby/lobby-store';
+import { useMatchmakingStore } from '../quick-match/matchmaking-store';
+
+/** What is known of the match around a draft. */
+export interface DraftMatchContext {
+  gameType: GameType;
+  formatId?: string | undefined;
+  ranked?: boolean | undefined;
+  matchLength?: MatchLength | undefined;
+}
+
+/** From the lobby or the quick match that led here; what is held of others is no business of this draft. */
+export function useDraftContext(code: string): DraftMatchContext {
+  const lobby = useLobbyStore((store) => store.lobby);
+  const { matchResult, gameType, format } = useMatchmakingStore();
+  if (lobby?.code.toUpperCase() === code.toUpperCase()) {
+    const { gameType: game = 'DICE_THRONE', format: formatId, ranked, matchLength } = lobby.settings;
+    return { gameType: game, formatId, ranked, matchLength };
+  }
+  if (matchResult?.lobbyCode !== code) return { gameType: 'DICE_THRONE' };
+  return { gameType, formatId: format || undefined, ranked: matchResult.queueType === 'RANKED' };
+}
+
+export type DraftStyle = DraftMode | 'deck';
+
+export function draftStyle({
+  itemKind,
+  selectionMode,
+}: Pick<DraftState, 'itemKind' | 'selectionMode'>): DraftStyle {
+  return itemKind === 'deck' ? 'deck' : selectionMode;
+}
+
+export const DRAFT_STYLE_NAMES: Readonly<Record<DraftStyle, string>> = {
+  draft: 'Bring 3 Ban 1',
+  deck: 'Bring 3 Ban 1',
+  pick: 'Select a Hero',
+  random: 'Random Hero',
+};
+
+export interface DraftStep {
+  key: string;
+  label: string;
+  hint: string;
+}
+
+function bringSteps(item: 'hero' | 'deck', items: string): readonly DraftStep[] {
+  const title = items.slice(0, 1).toUpperCase() + items.slice(1);
+  return [
+    {
+      key: 'submit',
+      label: `Submit ${BRING_COUNT} ${title}`,
+      hint: `Each player brings ${BRING_COUNT} ${items}.`,
+    },
+    { key: 'ban', label: 'Ban 1', hint: `Each player bans 1 of their opponent's ${items}.` },
+    { key: 'pick', label: 'Pick 1', hint: `Each player picks 1 remaining ${item} to play.` },
+    { key: 'confirm', label: 'Confirm', hint: `Lock in your ${item} and the match begins.` },
+  ];
+}
+
+const STEPS: Readonly<Record<DraftStyle, readonly DraftStep[]>> = {
+  draft: bringSteps('hero', 'heroes'),
+  deck: bringSteps('deck', 'decks'),
+  pick: [
+    { key: 'select', label: 'Select a Hero', hint: 'Choose 1 hero from your collection.' },
+    { key: 'confirm', label: 'Confirm', hint: 'Lock in your hero to begin the match.' },
+  ],
+  random: [
+    {
+      key: 'offer',
+      label: 'Pick 1 of 3',
+      hint: 'Three heroes from your collection are offered. Pick one.',
+    },
+    { key: 'reveal', label: 'Reveal', hint: 'Both heroes are shown and the match begins.' },
+  ],
+};
+
+export const draftSteps = (style: DraftStyle) => STEPS[style];
+
+const STEP_OF_PHASE: Readonly<Partial<Record<DraftPhase, number>>> = {
+  BAN_ROLL: 1,
+  BAN_PHASE: 1,
+  ORDER_ROLL: 2,
+  ORDER_CHOICE: 2,
+  PICK_PHASE: 2,
+  CONFIRM: 3,
+};
+
+/** The step that the draft is at; as many as there are steps once all of them are done. */
+export function draftStepIndex(phase: DraftPhase, style: DraftStyle): number {
+  if (phase === 'REVEAL' || phase === 'DONE') return draftSteps(style).length;
+  if (style === 'draft' || style === 'deck') return STEP_OF_PHASE[phase] ?? 0;
+  return phase === 'CONFIRM' ? 1 : 0;
+}
+
+/** The format's name where it says more than the style does. */
+function formatOf({ gameType, formatId }: DraftMatchContext) {
+  return gameType === 'DICE_THRONE' ? null : findFormat(gameType, formatId);
+}
+
+export function draftHeaderChips(context: DraftMatchContext): string[] {
+  const { gameType, ranked } = context;
+  const type = ranked === undefined ? undefined : `${ranked ? 'Ranked' : 'Unranked'} Match`;
+  return [GAME_NAMES[gameType], formatOf(context)?.name, type].filter((chip) => chip !== undefined);
+}
+
+export function matchInfoRows(
+  draft: DraftState,
+  context: DraftMatchContext,
+): [label: string, value: string][] {
+  const { gameType, ranked, matchLength } = context;
+  const rows: [string, string][] = [
+    ['Game', GAME_NAMES[gameType]],
+    ['Mode', DRAFT_STYLE_NAMES[draftStyle(draft)]],
+  ];
+  const format = formatOf(context);
+  if (format) {
+    rows.push(['Format', format.name]);
+    const facts = formatSummaryRows(gameType, format.id);
+    const start = facts.find(({ key }) => key === 'start');
+    const hand = facts.find(({ key }) => key === 'hand');
+    const fromDeck = startFromDeckLabel(ranked ? 'ranked' : 'unranked', gameType, format.id);
+    if (start) rows.push([`Starting ${start.label}`, fromDeck ?? start.value]);
+    if (hand) rows.push([hand.label, hand.value]);
+  }
+  if (ranked !== undefined) rows.push(['Match Type', ranked ? 'Ranked' : 'Unranked']);
+  if (matchLength) rows.push(['Match Length', matchLength === 'bo3' ? 'Best of 3' : 'Best of 1']);
+  return rows;
+}

@@ -1,0 +1,89 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { useNavigate, useParams } from 'react-router';
+import type { DraftPhase } from '#shared/lobby/draft-phases';
+import { isDraftTurn } from '#shared/lobby/draft-turns';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { ConfirmPickView, RandomPickView, RevealView } from './closing-views';
+import { useDraftContext } from './draft-context';
+import { useDraftStore } from './draft-store';
+import type { DraftViewProps } from './draft-views';
+import { sendDraftMove, visitDraft } from './draft-visit';
+import { useTimeLeft } from './phase-clock';
+import { RosterSelectView } from './roster-select-view';
+import { BanView, DraftRollView, OrderChoiceView, PickView } from './turn-views';
+import './draft.css';
+
+const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>> = {
+  ROSTER_SELECT: RosterSelectView,
+  BAN_ROLL: (view) => (
+    <DraftRollView {...view} title="Rolling for Ban Order" rolls={view.draft.banRollResults} />
+  ),
+  BAN_PHASE: BanView,
+  ORDER_ROLL: (view) => (
+    <DraftRollView {...view} title="Rolling for Pick/Turn Order" rolls={view.draft.orderRollResults} />
+  ),
+  ORDER_CHOICE: OrderChoiceView,
+  PICK_PHASE: (view) =>
+    view.draft.selectionMode === 'random' ? <RandomPickView {...view} /> : <PickView {...view} />,
+  CONFIRM: ConfirmPickView,
+  REVEAL: RevealView,
+  DONE: RevealView,
+};
+
+/** Where two players settle what they play. */
+export function DraftPage() {
+  const { code = '' } = useParams();
+  const navigate = useNavigate();
+  const { draft, playerId } = useDraftStore();
+  const context = useDraftContext(code);
+  const timeLeft = useTimeLeft(draft?.timerEndsAt ?? null);
+  const [selection, setSelection] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  useEffect(() => {
+    void useHeroContentStore.getState().loadRoster();
+  }, []);
+  useEffect(() => (code ? visitDraft(code, { navigate, onError: setError }) : undefined), [code, navigate]);
+
+  const phase = draft?.phase;
+  const [selectedIn, setSelectedIn] = useState(phase);
+  if (selectedIn !== phase) {
+    setSelectedIn(phase);
+    setSelection(null);
+  }
+
+  const View = phase && VIEWS[phase];
+  return (
+    <main className="qlmr-draft-page" data-pillar="arena">
+      {error && (
+        <div className="qlmr-draft__error" role="alert">
+          <span>{error}</span>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/matchmaking')}>
+            Quick Match
+          </button>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/lobbies')}>
+            Lobbies
+          </button>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setError(null)}>
+            Dismiss
+          </button>
+        </div>
+      )}
+      {draft && View ? (
+        <View
+          {...{ draft, playerId, context, timeLeft, selection }}
+          lobbyCode={code}
+          isMyTurn={playerId !== null && isDraftTurn(draft, playerId)}
+          onSelect={setSelection}
+          send={sendDraftMove}
+        />
+      ) : (
+        <div className="qlmr-draft__wait">
+          <h1>Draft</h1>
+          <LoadingLine>{draft ? 'Waiting...' : 'Starting draft...'}</LoadingLine>
+        </div>
+      )}
+    </main>
+  );
+}

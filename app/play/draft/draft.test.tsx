@@ -1,0 +1,115 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { DraftPlayer, DraftState } from '#shared/api/drafts';
+import { press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { render } from '../../core/testing/render';
+import { useLobbyStore } from '../lobby/lobby-store';
+import { draftStepIndex, matchInfoRows } from './draft-context';
+import { DraftPage } from './draft-page';
+import { formatPhaseClock } from './phase-clock';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
+const player = (id: string, fields: Partial<DraftPlayer> = {}): DraftPlayer => ({
+  id,
+  displayName: id.toUpperCase(),
+  roster: ['monk', 'ninja', 'paladin'],
+  collection: [],
+  bannedCharacterId: null,
+  pickedCharacterId: null,
+  confirmed: false,
+  ...fields,
+});
+
+const draft = (fields: Partial<DraftState>): DraftState => ({
+  phase: 'WAITING',
+  selectionMode: 'draft',
+  players: [player('bea', { roster: ['treant', 'barbarian'] }), player('ada')],
+  banFirstPlayerId: 'ada',
+  orderChoicePlayerId: null,
+  pickOrder: ['ada', 'bea'],
+  currentPickerIndex: 0,
+  bannedCharacterIds: [],
+  banRollResults: [],
+  orderRollResults: [],
+  timerEndsAt: null,
+  decks: {},
+  ...fields,
+});
+
+const { sent, tell } = fakeConnection;
+
+beforeEach(() => {
+  sent.length = 0;
+  useLobbyStore.getState().setPlayerId('ada');
+});
+
+async function open() {
+  const { host } = await act(async () =>
+    render(
+      <MemoryRouter initialEntries={['/draft/AB2Z']}>
+        <Routes>
+          <Route path="/draft/:code" element={<DraftPage />} />
+          <Route path="/game/:code" element="At the table" />
+        </Routes>
+      </MemoryRouter>,
+    ),
+  );
+  return {
+    host,
+    show: (fields: Partial<DraftState>) => act(() => tell('draft_state_update', draft(fields))),
+  };
+}
+
+test('a ban is chosen among the opponent’s heroes, and the draft leads to the table', async () => {
+  vi.useFakeTimers();
+  const { host, show } = await open();
+  expect(sent).toEqual([['draft:start', { lobbyCode: 'AB2Z' }]]);
+  show({ phase: 'BAN_PHASE' });
+  expect(host.querySelector('.qlmr-action-bar button')?.hasAttribute('disabled')).toBe(true);
+  const mine = host.querySelector('[aria-label="Your side"]');
+  expect(mine?.querySelectorAll('.is-selectable')).toHaveLength(0);
+  await press('Treant');
+  await press('Ban Treant');
+  expect(sent.at(-1)).toEqual(['draft:ban', { lobbyCode: 'AB2Z', playerId: 'ada', characterId: 'treant' }]);
+
+  show({ phase: 'BAN_PHASE', banFirstPlayerId: 'bea' });
+  expect(host.textContent).toContain('BEA is banning...');
+  expect(host.querySelectorAll('.is-selectable')).toHaveLength(0);
+
+  act(() => tell('draft:error', { message: 'Too late.' }));
+  expect(host.querySelector('[role="alert"]')?.textContent).toContain('Too late.');
+  show({ phase: 'REVEAL' });
+  expect(host.textContent).toContain('Match Ready');
+  act(() => tell('game:ready', { roomCode: 'AB2Z' }));
+  await act(async () => vi.advanceTimersByTime(1000));
+  expect(host.textContent).toBe('At the table');
+});
+
+test('a choice of before is forgotten with its phase', async () => {
+  const { host, show } = await open();
+  show({ phase: 'PICK_PHASE' });
+  await press('Monk');
+  expect(host.textContent).toContain('Pick Monk');
+  show({ phase: 'BAN_PHASE' });
+  show({ phase: 'PICK_PHASE' });
+  expect(host.textContent).toContain('Pick Character');
+});
+
+test('steps, clock and facts', () => {
+  expect(draftStepIndex('CONFIRM', 'random')).toBe(1);
+  expect(draftStepIndex('ORDER_ROLL', 'deck')).toBe(2);
+  expect(draftStepIndex('DONE', 'pick')).toBe(2);
+  expect([7, 60, 7500].map(formatPhaseClock)).toEqual(['00:07', '01:00', '125:00']);
+  expect(matchInfoRows(draft({}), { gameType: 'DICE_THRONE' })).toEqual([
+    ['Game', 'Dice Throne'],
+    ['Mode', 'Bring 3 Ban 1'],
+  ]);
+  const context = { gameType: 'ONE_PIECE_TCG', formatId: 'standard', ranked: true } as const;
+  expect(matchInfoRows(draft({}), context)).toContainEqual(['Starting Life', "From your deck's Leader"]);
+});

@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { twoDigits } from '#shared/lib/numbers';
+import type { DraftPhase } from '#shared/lobby/draft-phases';
+import { classNames } from '../../core/kit/class-names';
+import './draft.css';
+
+/** What a full ring stands for. */
+const PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
+  ROSTER_SELECT: 60,
+  BAN_PHASE: 20,
+  ORDER_CHOICE: 15,
+};
+const USUAL_SECONDS = 30;
+const URGENT_SECONDS = 5;
+const CIRCUMFERENCE = 2 * Math.PI * 52;
+
+/** Whole seconds until the deadline, which is the service's: nothing happens here when it is over. */
+export function useTimeLeft(timerEndsAt: number | null): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (timerEndsAt === null) return;
+    setNow(Date.now());
+    const timer = setInterval(() => setNow(Date.now()), 250);
+    return () => clearInterval(timer);
+  }, [timerEndsAt]);
+  return timerEndsAt === null ? 0 : Math.max(0, Math.ceil((timerEndsAt - now) / 1000));
+}
+
+export function formatPhaseClock(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
+}
+
+export const isUrgent = (timeLeft: number) => timeLeft <= URGENT_SECONDS;
+
+export function PhaseTimerRing({ phase, timeLeft }: { phase: DraftPhase; timeLeft: number }) {
+  const share = Math.min(1, timeLeft / (PHASE_SECONDS[phase] ?? USUAL_SECONDS));
+  return (
+    <div
+      className={classNames('qlmr-draft__ring', isUrgent(timeLeft) && 'is-urgent')}
+      role="timer"
+      aria-label="Phase time remaining"
+    >
+      <svg viewBox="0 0 120 120" aria-hidden="true">
+        <circle cx="60" cy="60" r="52" />
+        <circle cx="60" cy="60" r="52" strokeDasharray={`${share * CIRCUMFERENCE} ${CIRCUMFERENCE}`} />
+      </svg>
+      <strong>{formatPhaseClock(timeLeft)}</strong>
+    </div>
+  );
+}
