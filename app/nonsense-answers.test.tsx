@@ -55,7 +55,13 @@ const HERO = [
 
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
-  '/': [],
+  '/': [
+    '/api/events?sort=date&lat=41.92&lng=-87.65',
+    '/api/lobbies/counts',
+    '/api/lobbies?visibility=public',
+    '/api/me/area',
+    '/api/stats/platform',
+  ],
   '/encyclopedia?view=tiers': ['/api/hero-tiers', '/api/tcg/games'],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],

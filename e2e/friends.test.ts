@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { reports } from '../service/reports/reports';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { signIn, visit } from './pages';
@@ -12,7 +13,19 @@ async function lookAgain(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Show sidebar' }).click();
 }
 
-test('two players become friends, and see each other come and go', async () => {
+async function reportPostBy(page: Page, author: string): Promise<string | null> {
+  await visit(page, '/social', 'THE SOCIAL HUB');
+  const post = page.getByRole('article').filter({ hasText: author }).first();
+  await post.getByRole('button', { name: 'Report message' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Report message' });
+  await dialog.getByRole('radio', { name: 'Spam' }).check();
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  const outcome = await dialog.getByRole('status').locator('p').textContent();
+  await dialog.getByRole('status').getByRole('button', { name: 'Close' }).click();
+  return outcome;
+}
+
+test('two players become friends, see each other come and go, and one reports the other', async () => {
   const service = await startTestService();
   const { page: juniper } = await install(service.origin).start();
   const { page: hollis, quit } = await install(service.origin).start();
@@ -51,4 +64,10 @@ test('two players become friends, and see each other come and go', async () => {
         .textContent();
     })
     .toBe('4 online');
+
+  expect(await reportPostBy(juniper, 'WardenHollis')).toBe('Thanks — a moderator will review it.');
+  expect(await reportPostBy(juniper, 'WardenHollis')).toBe('Already reported');
+  const [report] = service.use(reports).ofMessages;
+  expect(report).toMatchObject({ reporter: { displayName: 'JuniperVale' }, reason: 'spam' });
+  expect(report?.reported.displayName).toBe('WardenHollis');
 });
