@@ -43,7 +43,7 @@ export const FULL_SCREENS = [
   ['/replays', 'Replays'],
   ['/replays/g1', 'Replay'],
   ['/reels', 'Saved Reels'],
-  ['/lobby/ABC123', 'Lobby'],
+  ['/lobby/ABC123', 'This lobby is closed.'],
   ['/draft/ABC123', 'Draft'],
   ['/game/ABC123', 'Game Room'],
   ['/game/breakdown', 'Match Breakdown'],

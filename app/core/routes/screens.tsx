@@ -10,6 +10,10 @@ const alone = (title: string, pillar: Pillar): ReactElement => (
   <main className="qlmr-alone">{unavailable(title, pillar)}</main>
 );
 
+/** Screens of webcam play, for players who are old enough. */
+const webcam = (children: ReactElement): ReactElement =>
+  screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
+
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
@@ -55,7 +59,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/replays': alone('Replays', 'arena'),
   '/replays/:gameId': alone('Replay', 'arena'),
   '/reels': alone('Saved Reels', 'arena'),
-  '/lobby/:code': alone('Lobby', 'arena'),
+  '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
   '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
   '/game/:code': <BesideRules>{unavailable('Game Room', 'arena')}</BesideRules>,
   '/game/breakdown': alone('Match Breakdown', 'arena'),

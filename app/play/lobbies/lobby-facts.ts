@@ -20,7 +20,7 @@ const LOBBY_MODE_NAMES = {
 
 const SELECTION_NAMES = { draft: 'Draft', pick: 'Pick', random: 'Random' } as const;
 const DICE_INPUT_NAMES = { cv: 'Camera', manual: 'Manual' } as const;
-const MATCH_LENGTH_NAMES = { bo1: 'Best of 1', bo3: 'Best of 3' } as const;
+export const MATCH_LENGTH_NAMES = { bo1: 'Best of 1', bo3: 'Best of 3' } as const;
 
 export function lobbyModeName(mode: string): string {
   return ownValue(LOBBY_MODE_NAMES, mode) ?? mode;

@@ -7,6 +7,8 @@ interface ClampedNumberInputProps {
   value: number;
   min: number;
   max: number;
+  /** Of the arrows beside the number. */
+  step?: number | undefined;
   /** Takes the place of what is no number. */
   fallback: number;
   disabled?: boolean;
@@ -15,7 +17,7 @@ interface ClampedNumberInputProps {
 
 /** A number within bounds. What is typed stays as it is until the field is left. */
 export function ClampedNumberInput(props: ClampedNumberInputProps) {
-  const { id, ariaLabel, value, min, max, fallback, disabled, onChange } = props;
+  const { id, ariaLabel, value, min, max, step, fallback, disabled, onChange } = props;
   const [draft, setDraft] = useState<string | null>(null);
 
   function type(text: string): void {
@@ -37,7 +39,7 @@ export function ClampedNumberInput(props: ClampedNumberInputProps) {
       type="number"
       className="qlmr-number"
       aria-label={ariaLabel}
-      {...{ min, max, disabled }}
+      {...{ min, max, step, disabled }}
       value={draft ?? value}
       onChange={({ target }) => type(target.value)}
       onBlur={settle}

@@ -1,0 +1,12 @@
+import type { ReactNode } from 'react';
+import { WebcamAgeGate } from './webcam-age-gate';
+import './webcam-window.css';
+
+/** A screen of webcam play that has the window to itself. */
+export function WebcamWindow({ children }: { children: ReactNode }) {
+  return (
+    <main className="qlmr-webcam-window">
+      <WebcamAgeGate>{children}</WebcamAgeGate>
+    </main>
+  );
+}

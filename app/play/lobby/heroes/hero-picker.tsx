@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
+import { SearchField } from '../../../core/kit/fields/search-field';
+import { ChoicePanel } from './choice-panel';
+import { HeroTile } from './hero-tile';
+
+interface HeroPickerProps {
+  /** The hero that everybody in the lobby plays. */
+  characterSlug: string | undefined;
+  canEdit: boolean;
+  onChange: (slug: string) => void;
+}
+
+export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps) {
+  const chosen = useHeroContentStore(({ roster }) => roster.find(({ slug }) => slug === characterSlug));
+  return (
+    <ChoicePanel
+      title="Select a Hero"
+      subtitle="Choose a Dice Throne hero to play."
+      action={
+        <Link className="qlmr-btn qlmr-btn--sm" to="/profile">
+          + Add Owned Characters
+        </Link>
+      }
+    >
+      {canEdit ? (
+        <HeroGrid chosen={characterSlug} onChoose={onChange} />
+      ) : (
+        <p>Host is selecting characters…</p>
+      )}
+      {chosen && (
+        <p className="qlmr-hero-tiles__choice">
+          Selected: {chosen.name} <span className="qlmr-badge">{chosen.set}</span>
+          {chosen.archetype && <span className="qlmr-badge">{chosen.archetype}</span>}
+          {Boolean(chosen.startingHealth) && (
+            <span className="qlmr-badge qlmr-badge--red">{chosen.startingHealth} HP</span>
+          )}
+        </p>
+      )}
+    </ChoicePanel>
+  );
+}
+
+function HeroGrid({ chosen, onChoose }: { chosen: string | undefined; onChoose: (slug: string) => void }) {
+  const roster = useHeroContentStore((store) => store.roster);
+  const [search, setSearch] = useState('');
+  const [wantedSet, setWantedSet] = useState<string | null>(null);
+  const sets = [...new Set(roster.map(({ set }) => set))];
+  const wanted = search.trim().toLowerCase();
+  const heroes = roster.filter(
+    ({ name, set }) => (wantedSet === null || set === wantedSet) && name.toLowerCase().includes(wanted),
+  );
+  return (
+    <>
+      <SearchField
+        label="Search heroes by name"
+        placeholder="Search heroes by name..."
+        value={search}
+        onChange={setSearch}
+      />
+      <div className="qlmr-lobby-choice__sets">
+        {[null, ...sets].map((set) => (
+          <button
+            key={set}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-pressed={set === wantedSet}
+            onClick={() => setWantedSet(set === wantedSet ? null : set)}
+          >
+            {set ?? 'All'}
+          </button>
+        ))}
+      </div>
+      {heroes.length === 0 && <p>No heroes match.</p>}
+      <div className="qlmr-hero-tiles">
+        {heroes.map((hero) => (
+          <HeroTile key={hero.slug} hero={hero} isChosen={hero.slug === chosen} onChoose={onChoose}>
+            {hero.archetype || hero.set}
+          </HeroTile>
+        ))}
+      </div>
+    </>
+  );
+}

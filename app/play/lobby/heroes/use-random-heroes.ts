@@ -1,0 +1,41 @@
+import { useMemo, useState } from 'react';
+import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
+import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
+import type { HeroRosterEntry } from '../../../content/heroes/hero-roster';
+import { useProfileStore } from '../../../core/profile/profile-store';
+
+interface Offer {
+  /** What the heroes were drawn from. */
+  pool: readonly HeroRosterEntry[];
+  choices: readonly HeroRosterEntry[];
+  chosen: string | null;
+}
+
+export interface RandomHeroes extends Offer {
+  choose(slug: string): void;
+  reroll(): void;
+}
+
+/** Heroes of the player's own to choose from in a lobby of random ones; none in any other. */
+export function useRandomHeroes(isRandom: boolean): RandomHeroes {
+  const collection = useProfileStore(({ profile }) => profile?.collection);
+  const roster = useHeroContentStore((store) => store.roster);
+  const pool = useMemo(() => {
+    if (!isRandom || !collection || collection.length < RANDOM_DRAFT_MIN_HEROES) return [];
+    return roster.filter(({ slug }) => collection.includes(slug));
+  }, [isRandom, collection, roster]);
+
+  const [offer, setOffer] = useState(() => draw(pool));
+  if (offer.pool !== pool) setOffer(draw(pool));
+  return {
+    ...offer,
+    choose: (chosen) => setOffer({ ...offer, chosen }),
+    reroll: () => setOffer(draw(pool)),
+  };
+}
+
+function draw(pool: readonly HeroRosterEntry[]): Offer {
+  const left = [...pool];
+  const drawOne = () => left.splice(Math.floor(Math.random() * left.length), 1);
+  return { pool, choices: Array.from({ length: RANDOM_DRAFT_OFFER }, drawOne).flat(), chosen: null };
+}

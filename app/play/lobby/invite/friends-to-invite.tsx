@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { SECOND_MS } from '#shared/lib/dates';
+import { PresenceDot } from '../../../core/kit/portraits/presence-dot';
+import { useFriendsStore } from '../../../social/friends/friends-store';
+import { useLfgStore } from '../../../social/looking-for-group/lfg-store';
+import { inviteButtonState } from './lobby-invitations';
+
+const BUTTON_TEXTS = { invite: 'Invite', invited: 'Invited', resend: 'Resend' } as const;
+
+interface FriendsToInviteProps {
+  code: string | null;
+  memberIds: readonly string[];
+  /** When each friend was last invited, by player id. */
+  invitedAt: Readonly<Record<string, number>>;
+  onInvited: (friendId: string) => void;
+}
+
+export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: FriendsToInviteProps) {
+  const friends = useFriendsStore((store) => store.friends);
+  const presence = useFriendsStore((store) => store.presence);
+  const now = useSeconds();
+
+  function invite(friendId: string): void {
+    if (code && useLfgStore.getState().inviteFriend(friendId, code)) onInvited(friendId);
+  }
+
+  if (!friends?.length) return <p>No friends to invite yet.</p>;
+  return (
+    <ul className="qlmr-invite__friends">
+      {friends.map(({ player: { id, displayName } }) => {
+        const name = displayPlayerName(displayName);
+        const state = inviteButtonState(invitedAt[id], now);
+        return (
+          <li key={id}>
+            <PresenceDot isOnline={presence[id]?.online ?? false} />
+            <span>{name}</span>
+            {memberIds.includes(id) ? (
+              <span className="qlmr-badge qlmr-badge--green">In lobby</span>
+            ) : (
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-label={`${BUTTON_TEXTS[state]} ${name}`}
+                disabled={state === 'invited'}
+                onClick={() => invite(id)}
+              >
+                {BUTTON_TEXTS[state]}
+              </button>
+            )}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}
+
+/** The time, as exactly as somebody waits for a button. */
+function useSeconds(): number {
+  const [now, setNow] = useState(() => Date.now());
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), SECOND_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return now;
+}

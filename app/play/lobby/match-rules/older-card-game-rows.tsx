@@ -1,0 +1,100 @@
+import type { GameType } from '#shared/games/game-types';
+import { capitalize } from '#shared/lib/texts';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import { ClampedNumberInput } from '../../settings/clamped-number-input';
+import { isCommander } from './lobby-room-facts';
+import { SettingRow } from './setting-row';
+import type { SettingsRowsProps } from './settings-rows';
+
+interface NumberSetting {
+  label: string;
+  field: 'startingPrizes' | 'benchSize' | 'startingHealth' | 'loreGoal' | 'startingLP';
+  min: number;
+  max: number;
+  step?: number;
+  fallback: number;
+}
+
+/** A format by its own name, from before formats were common to all games. */
+interface FormatSetting {
+  field: 'mtgFormat' | 'yugiohFormat';
+  /** The default first. */
+  formats: readonly [string, ...string[]];
+}
+
+const OLDER_SETTINGS: Partial<
+  Record<GameType, { numbers: readonly NumberSetting[]; format?: FormatSetting }>
+> = {
+  POKEMON_TCG: {
+    numbers: [
+      { label: 'Prize Cards', field: 'startingPrizes', min: 1, max: 12, fallback: 6 },
+      { label: 'Bench Size', field: 'benchSize', min: 1, max: 8, fallback: 5 },
+    ],
+  },
+  MTG: {
+    numbers: [{ label: 'Starting Life', field: 'startingHealth', min: 1, max: 100, fallback: 20 }],
+    format: { field: 'mtgFormat', formats: ['standard', 'commander', 'modern', 'legacy'] },
+  },
+  LORCANA: { numbers: [{ label: 'Lore Goal', field: 'loreGoal', min: 5, max: 40, fallback: 20 }] },
+  YU_GI_OH: {
+    numbers: [
+      { label: 'Starting LP', field: 'startingLP', min: 1000, max: 16_000, step: 1000, fallback: 8000 },
+    ],
+    format: { field: 'yugiohFormat', formats: ['advanced', 'traditional'] },
+  },
+};
+
+/** The settings of card-game lobbies that have no format. */
+export function OlderCardGameRows({
+  gameType,
+  settings,
+  onChange,
+}: SettingsRowsProps & { gameType: GameType }) {
+  const { numbers = [], format } = OLDER_SETTINGS[gameType] ?? {};
+  const change = (field: keyof LobbySettings, value: string | number) => onChange({ [field]: value });
+  return (
+    <>
+      {numbers.map(({ label, field, fallback, ...bounds }) => (
+        <SettingRow key={field} label={label}>
+          <ClampedNumberInput
+            ariaLabel={label}
+            value={settings[field] ?? fallback}
+            fallback={fallback}
+            {...bounds}
+            onChange={(value) => change(field, value)}
+          />
+        </SettingRow>
+      ))}
+      {format && (
+        <SettingRow label="Format">
+          <select
+            aria-label="Format"
+            value={settings[format.field] ?? format.formats[0]}
+            onChange={({ target }) => change(format.field, target.value)}
+          >
+            {format.formats.map((name) => (
+              <option key={name} value={name}>
+                {capitalize(name)}
+              </option>
+            ))}
+          </select>
+        </SettingRow>
+      )}
+      {gameType === 'MTG' && isCommander(settings) && <CommanderDamageRow {...{ settings, onChange }} />}
+    </>
+  );
+}
+
+export function CommanderDamageRow({ settings, onChange }: SettingsRowsProps) {
+  const label = 'Commander Damage (21)';
+  return (
+    <SettingRow label={label}>
+      <input
+        type="checkbox"
+        aria-label={label}
+        checked={settings.commanderDamage !== false}
+        onChange={({ target }) => onChange({ commanderDamage: target.checked })}
+      />
+    </SettingRow>
+  );
+}

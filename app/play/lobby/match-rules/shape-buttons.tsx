@@ -1,0 +1,40 @@
+import { isLobbyShapeOpen, LOBBY_SHAPE_BLOCKED } from '#shared/lobby/open-lobbies';
+import type { TeamMode } from '#shared/lobby/team-modes';
+import type { SettingsRowsProps } from './settings-rows';
+
+export interface LobbyShape {
+  label: string;
+  mode: TeamMode;
+  maxPlayers: number;
+}
+
+interface ShapeButtonsProps extends SettingsRowsProps {
+  shapes: readonly LobbyShape[];
+  isChosen: (shape: LobbyShape) => boolean;
+}
+
+/** How many play, and in which teams. */
+export function ShapeButtons({ settings, onChange, shapes, isChosen }: ShapeButtonsProps) {
+  const { gameType = 'DICE_THRONE', format } = settings;
+  return (
+    <div className="qlmr-setting__chips">
+      {shapes.map((shape) => {
+        const { label, mode, maxPlayers } = shape;
+        const isOpen = isLobbyShapeOpen(gameType, mode, maxPlayers, format);
+        return (
+          <button
+            key={label}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-pressed={isChosen(shape)}
+            disabled={!isOpen}
+            title={isOpen ? undefined : LOBBY_SHAPE_BLOCKED.message}
+            onClick={() => onChange({ mode, maxPlayers })}
+          >
+            {label} {!isOpen && <span className="qlmr-badge">Coming Soon</span>}
+          </button>
+        );
+      })}
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { pluralWord } from '#shared/lib/texts';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { canReportMessage } from '../../../safety/reports/report-message';
+import { ReportMessageButton } from '../../../safety/reports/report-message-button';
+import { useLobbyStore } from '../lobby-store';
+import type { LobbyChatMessage } from '../lobby-visit';
+import { sendToLobby } from '../send-to-lobby';
+import './lobby-chat.css';
+
+const MESSAGE_MAX = 200;
+
+interface LobbyChatProps {
+  messages: readonly LobbyChatMessage[];
+  /** Why the last message wasn't sent. */
+  error: string | null;
+  onSend: () => void;
+}
+
+/** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
+export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
+  const [text, setText] = useState('');
+  const list = useRef<HTMLDivElement>(null);
+  const count = messages.length;
+  useEffect(() => {
+    if (count > 0) list.current?.scrollTo({ top: list.current.scrollHeight });
+  }, [count]);
+
+  function send(event: FormEvent): void {
+    event.preventDefault();
+    if (!text.trim()) return;
+    onSend();
+    sendToLobby('chat_message', { text: text.trim() });
+    setText('');
+  }
+
+  return (
+    <section className="qlmr-lobby-chat" aria-labelledby="lobby-chat">
+      <header>
+        <h2 id="lobby-chat">Lobby Chat</h2>
+        <span>
+          {count} {pluralWord(count, 'message', 'messages')}
+        </span>
+      </header>
+      <div ref={list} className="qlmr-lobby-chat__messages" role="log" aria-labelledby="lobby-chat">
+        {count === 0 && <p className="qlmr-lobby-chat__notice">No messages yet — say hello!</p>}
+        {messages.map((message, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: none is ever taken away, and not all have an id.
+          <Message key={index} message={message} />
+        ))}
+      </div>
+      <form onSubmit={send}>
+        <input
+          aria-label="Message"
+          placeholder="Type a message..."
+          maxLength={MESSAGE_MAX}
+          value={text}
+          onChange={({ target }) => setText(target.value)}
+        />
+        <button type="submit" className="qlmr-btn" disabled={!text.trim()}>
+          Send
+        </button>
+      </form>
+      {error && (
+        <p className="qlmr-field__error" role="alert">
+          {error}
+        </p>
+      )}
+    </section>
+  );
+}
+
+function Message({ message: { id, sender, senderId, text, isSystem, time } }: { message: LobbyChatMessage }) {
+  const ownName = useProfileStore(({ profile }) => profile?.displayName ?? null);
+  const profileId = useProfileStore(({ profile }) => profile?.id ?? null);
+  const playerId = useLobbyStore((store) => store.playerId);
+  if (isSystem) return <p className="qlmr-lobby-chat__notice">{text}</p>;
+  const canReport = canReportMessage({
+    messageId: id ?? null,
+    senderId: senderId || sender,
+    myId: senderId ? (playerId ?? profileId) : ownName,
+  });
+  return (
+    <p className="qlmr-lobby-chat__message">
+      <strong data-own={sender === ownName}>{sender}</strong> <span>{text}</span>
+      <time>{new Date(time).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
+      {canReport && id && <ReportMessageButton source="chat" messageId={id} />}
+    </p>
+  );
+}

@@ -1,0 +1,101 @@
+import { type ReactNode, useId } from 'react';
+import { Link } from 'react-router';
+import type { LobbyState } from '#shared/api/lobbies';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
+import { useLobbyStore } from '../lobby-store';
+import { sendToLobby } from '../send-to-lobby';
+import './room-actions.css';
+
+interface RoomActionsProps {
+  lobby: LobbyState | null;
+  rules: LobbyRules;
+  randomHero: string | null;
+  onStartDraft: () => void;
+}
+
+/** Getting ready, and starting the match. */
+export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActionsProps) {
+  const { isHost, canManage, hasHost, allReady, needsRandomPick, cardDraft, goesToDraft, deckHint } = rules;
+  const { players = [], settings = {} } = lobby ?? {};
+
+  function start(): void {
+    if (!lobby) return;
+    const { playerId } = useLobbyStore.getState();
+    sendToLobby('start_game', { characterIds: startHeroes(lobby, { playerId, randomHero }) });
+  }
+
+  return (
+    <div className="qlmr-room-actions">
+      {deckHint && <p className="qlmr-room-actions__blocker">{deckHint}</p>}
+      <div className="qlmr-room-actions__strip">
+        <ReadyButton rules={rules} />
+        {canManage && goesToDraft && (
+          <StartButton blocker={lobbyStartBlocker(players.length, allReady, false)} onClick={onStartDraft}>
+            Start Draft
+          </StartButton>
+        )}
+        {canManage && !cardDraft && (
+          <StartButton blocker={lobbyStartBlocker(players.length, allReady, needsRandomPick)} onClick={start}>
+            {rules.isDiceThrone && settings.selectionMode === DraftMode.DRAFT ? 'Quick Play' : 'Start Game'}
+          </StartButton>
+        )}
+        {isHost && (
+          <Link className="qlmr-btn qlmr-btn--lg" to="/host" title="Host Dashboard & Overlays">
+            Host
+          </Link>
+        )}
+      </div>
+      {lobby && !hasHost && (
+        <p className="qlmr-room-actions__note">
+          {allReady && players.length === settings.maxPlayers
+            ? 'All players ready — starting game...'
+            : `Game auto-starts when all ${settings.maxPlayers ?? 2} players are ready`}
+        </p>
+      )}
+    </div>
+  );
+}
+
+function ReadyButton({ rules: { me, cameraBlocked, decksOk, deckHint } }: { rules: LobbyRules }) {
+  const isReady = me?.isReady ?? false;
+  const label = isReady ? 'Ready!' : 'Mark Ready';
+  return (
+    <button
+      type="button"
+      className="qlmr-btn qlmr-btn--lg qlmr-room-actions__ready"
+      aria-pressed={isReady}
+      title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
+      disabled={!me || cameraBlocked || !decksOk}
+      onClick={() => sendToLobby('player_ready', { ready: !isReady })}
+    >
+      {cameraBlocked ? 'Set Up Zones First' : label}
+    </button>
+  );
+}
+
+interface StartButtonProps {
+  /** Why it can't be pressed yet, or null. */
+  blocker: string | null;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+function StartButton({ blocker, onClick, children }: StartButtonProps) {
+  const hintId = useId();
+  return (
+    <div className="qlmr-room-actions__start">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--lg"
+        data-accent={blocker ? undefined : 'green'}
+        aria-describedby={blocker ? hintId : undefined}
+        disabled={blocker !== null}
+        onClick={() => onClick()}
+      >
+        {children}
+      </button>
+      {blocker && <span id={hintId}>{blocker}</span>}
+    </div>
+  );
+}

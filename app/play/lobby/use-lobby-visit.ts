@@ -1,0 +1,33 @@
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { type LobbyChatMessage, type LobbyVisit, visitLobby } from './lobby-visit';
+
+/** Stays in the lobby as long as the page is open. Answers what is said there, and what the service refused. */
+export function useLobbyVisit(code: string) {
+  const navigate = useNavigate();
+  const [messages, setMessages] = useState<readonly LobbyChatMessage[]>([]);
+  const [chatError, setChatError] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const visit = useRef<LobbyVisit>(null);
+  const leadTo = useEffectEvent((path: string) => void navigate(path));
+
+  useEffect(() => {
+    const begun = visitLobby(code, {
+      navigate: (path) => leadTo(path),
+      onMessage: (message) => setMessages((earlier) => [...earlier, message]),
+      onChatError: setChatError,
+      onRefusal: setRefusal,
+    });
+    visit.current = begun;
+    return () => begun.end();
+  }, [code]);
+
+  return {
+    messages,
+    chatError,
+    clearChatError: () => setChatError(null),
+    refusal,
+    clearRefusal: () => setRefusal(null),
+    goToDraft: useCallback(() => visit.current?.goToDraft(), []),
+  };
+}

@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { seriousProblems } from './accessibility';
+import { install } from './application';
+import { signIn, visit } from './pages';
+
+const member = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
+const hash = (page: Page) => new URL(page.url()).hash;
+
+test('two players meet in a private lobby, and one who drops out finds the seat kept', async () => {
+  const service = await startTestService();
+  const { page: juniper } = await install(service.origin).start();
+  const { page: hollis } = await install(service.origin).start();
+  await signIn(juniper, 'JuniperVale');
+  await signIn(hollis, 'WardenHollis');
+
+  await visit(juniper, '/lobbies?tab=create', 'Lobbies');
+  await juniper.getByRole('radio', { name: 'Private' }).click();
+  await juniper.getByRole('button', { name: 'Create Lobby' }).click();
+  await juniper.getByText('Waiting for player…').waitFor();
+  const code = await juniper.getByRole('button', { name: 'Lobby Code' }).locator('code').innerText();
+
+  await visit(hollis, '/lobbies?tab=browse', 'Lobbies');
+  await hollis.getByLabel('Join by Code').fill(code.toLowerCase());
+  await hollis.keyboard.press('Enter');
+  await hollis.getByRole('button', { name: 'Mark Ready' }).click();
+  await member(juniper, 'WardenHollis').getByText('Ready', { exact: true }).waitFor();
+  await juniper.emulateMedia({ reducedMotion: 'reduce' });
+  expect(await seriousProblems(juniper, 'main')).toEqual([]);
+
+  await hollis.getByPlaceholder('Type a message...').fill('Back in a moment');
+  await hollis.keyboard.press('Enter');
+  await juniper.getByText('Back in a moment').waitFor();
+  await hollis.reload();
+  await member(hollis, 'WardenHollis').getByText('Ready', { exact: true }).waitFor();
+
+  await juniper.getByRole('button', { name: 'Mark Ready' }).click();
+  await juniper.getByRole('button', { name: 'Quick Play' }).click();
+  for (const page of [juniper, hollis]) await expect.poll(() => hash(page)).toBe(`#/game/${code}`);
+});
