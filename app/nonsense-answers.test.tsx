@@ -63,6 +63,13 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     '/api/stats/platform',
   ],
   '/encyclopedia?view=tiers': ['/api/hero-tiers', '/api/tcg/games'],
+  '/encyclopedia?game=POKEMON_TCG&view=rules&card=MAR-1': [
+    '/api/tcg/games',
+    '/api/tcg/pokemon-tcg/cards?page=1&pageSize=60',
+    '/api/tcg/pokemon-tcg/facets',
+    '/api/tcg/pokemon-tcg/quickref',
+    '/api/tcg/pokemon-tcg/sets',
+  ],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],
   '/rules?game=MTG': ['/api/rules/MTG'],

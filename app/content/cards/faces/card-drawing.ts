@@ -16,12 +16,12 @@ export type CardGameType = GameType | '';
 export type CardSide = 'front' | 'back';
 
 /** The card with texts in place of what it may lack. */
-export function sanitizeCardFields(card: TcgCard) {
+function sanitizeCardFields(card: TcgCard) {
   const { type = '', text = '', number = '', rarity = '', artist = '', attribute = '', subtypes = [] } = card;
   return { ...card, type, text, number: String(number), rarity, artist, attribute, subtypes };
 }
 
-export type DrawnCard = ReturnType<typeof sanitizeCardFields>;
+type DrawnCard = ReturnType<typeof sanitizeCardFields>;
 
 /** All that the regions of a drawn card need to know. */
 export interface CardDrawing {
@@ -76,8 +76,9 @@ function faceOf(card: DrawnCard, body: CardBodyModel | null, side: CardSide): Sw
 }
 
 /** What the card is, as the bar in the colour of its frame says it. */
-export function typeLine({ card, body, face }: CardDrawing): string {
-  const subtypes = body?.kind === 'swu' ? [] : card.subtypes;
+export function typeLine({ card, layout, face }: CardDrawing): string {
+  // There, they are traits with a place of their own.
+  const subtypes = layout.gameKey === 'swu' ? [] : card.subtypes;
   return [face.type || card.type, ...subtypes].filter(Boolean).join(' · ');
 }
 
@@ -123,7 +124,7 @@ const REGION_SHARES: Readonly<Partial<Record<CardRegion, number>>> = {
 };
 
 /** What the others leave to the text; null for a card without art or text. */
-export function textBoxShare(regions: readonly CardRegion[], artShare: number): number | null {
+function textBoxShare(regions: readonly CardRegion[], artShare: number): number | null {
   if (!regions.includes('art') || !regions.includes('text')) return null;
   const others = regions.reduce((sum, region) => sum + (REGION_SHARES[region] ?? 0), artShare);
   return clamp(1 - others, 0.12, 0.6);

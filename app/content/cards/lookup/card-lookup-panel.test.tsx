@@ -19,8 +19,9 @@ afterEach(() => vi.useRealTimers());
 
 const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
 
+/** By their names, as screen readers say them. */
 const tiles = (host: HTMLElement) =>
-  [...host.querySelectorAll('.qlmr-cardtile')].map((tile) => tile.getAttribute('aria-label'));
+  [...host.querySelectorAll('.qlmr-cardtile > .qlmr-unseen')].map(({ textContent }) => textContent);
 
 test('a pause in typing sends one search, which is offered again when it has found something', async () => {
   const requests = fakeService({
@@ -66,7 +67,7 @@ test('both sides of a table share the pins, which the player finds on their own 
 
   const recent = [...theirs.querySelectorAll('button')].find(({ textContent }) => textContent === 'Recent1›');
   await act(async () => recent?.click());
-  await press('Card 13');
+  await act(async () => theirs.querySelector<HTMLElement>('[title="Card 13"]')?.click());
   await press('Share to chat');
   expect(onShare).toHaveBeenCalledWith(card(13));
   await press('Pin');

@@ -22,6 +22,11 @@ interface CardLookupPanelProps {
   onShare?: (card: TcgCard) => void;
 }
 
+const NAMES: Readonly<Record<LookupSide, string>> = {
+  me: 'Your card lookup',
+  opp: 'Card lookup for your opponent',
+};
+
 interface SectionContent {
   isPresent?: boolean;
   count?: number;
@@ -95,7 +100,7 @@ export function CardLookupPanel({ game, side, accent, onShare }: CardLookupPanel
   };
 
   return (
-    <section className="qlmr-lookup" data-accent={accent} aria-label="Card lookup">
+    <section className="qlmr-lookup" data-accent={accent} aria-label={NAMES[side]}>
       <div className="qlmr-lookup__body" inert={shown !== null}>
         <LookupSearch text={text} onChange={type} recentQueries={recentQueries} />
         {LOOKUP_SECTIONS.map(({ id, label, icon }) => {

@@ -7,10 +7,10 @@ import { TCG_GAME_SLUGS } from '../../games/game-packs';
 
 const PINS_MAX = 60;
 const RECENT_CARDS_MAX = 24;
-export const RECENT_QUERIES_MAX = 5;
+const RECENT_QUERIES_MAX = 5;
 
 /** What the player has looked up of a game, the latest first. */
-export interface LookupData {
+interface LookupData {
   pins: readonly TcgCard[];
   recentCards: readonly TcgCard[];
   recentQueries: readonly string[];

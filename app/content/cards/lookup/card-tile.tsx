@@ -25,12 +25,18 @@ export function CardTile({ card, face, gameType, accent, pinned, onOpen }: CardT
       className={classNames('qlmr-cardtile', pinned && 'is-pinned')}
       data-accent={accent}
       data-orientation={orientation}
-      aria-label={pinned ? `${card.name} (pinned)` : card.name}
       title={card.name}
       onClick={onOpen}
     >
-      {picture ? <img {...picture} alt="" loading="lazy" /> : <CardFace card={card} gameType={gameType} />}
-      {pinned && <span className="qlmr-cardtile__band">Pinned</span>}
+      <span className="qlmr-cardtile__face" aria-hidden="true">
+        {picture ? <img {...picture} alt="" loading="lazy" /> : <CardFace card={card} gameType={gameType} />}
+      </span>
+      <span className="qlmr-unseen">{pinned ? `${card.name} (pinned)` : card.name}</span>
+      {pinned && (
+        <span className="qlmr-cardtile__band" aria-hidden="true">
+          Pinned
+        </span>
+      )}
     </button>
   );
 }

@@ -19,7 +19,7 @@ function catalog(searches: Record<string, object>, others: Record<string, object
   const cardCalls = Object.entries(searches).map(([query, answer]) => [`GET ${GAME}/cards?${query}`, answer]);
   const requests = fakeService({
     [`GET ${GAME}/sets`]: [{ code: 'MAR', name: 'Marmalade' }],
-    [`GET ${GAME}/facets?`]: [INK],
+    [`GET ${GAME}/facets`]: [INK],
     ...others,
     ...Object.fromEntries(cardCalls),
   });

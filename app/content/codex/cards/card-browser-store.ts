@@ -107,7 +107,7 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
     const signal = beginFacets();
     const query = new URLSearchParams(get().selectedSets.map((code) => ['set', code]));
     try {
-      const facets = await ask(`facets?${query}`, list(TcgFacet), signal);
+      const facets = await ask(query.size > 0 ? `facets?${query}` : 'facets', list(TcgFacet), signal);
       if (!signal.aborted) takeFacets(facets);
     } catch (error) {
       if (signal.aborted) return;

@@ -2,10 +2,10 @@ import type { TcgFacet } from '#shared/api/cards';
 import type { FilterFacet, NumberRange } from '../../../core/kit/filters/filter-facet';
 
 /** The chosen values by their facets. A facet without any has no entry. */
-export type EnumSelection = ReadonlyMap<string, readonly string[]>;
+type EnumSelection = ReadonlyMap<string, readonly string[]>;
 
 /** The bounds by their facets, each with one at least. */
-export type RangeSelection = ReadonlyMap<string, NumberRange>;
+type RangeSelection = ReadonlyMap<string, NumberRange>;
 
 /** What cards are narrowed down and sorted by. */
 export interface CardFilters {
@@ -57,7 +57,7 @@ export function facetFilterSpecs(
   });
 }
 
-export interface SortOption {
+interface SortOption {
   value: string;
   label: string;
 }

@@ -1,7 +1,7 @@
 import type { TcgCard, TcgSet } from '#shared/api/cards';
 import { groupBy } from '#shared/lib/lists';
 
-export interface CardGroup {
+interface CardGroup {
   code: string;
   name: string;
   cards: readonly TcgCard[];
