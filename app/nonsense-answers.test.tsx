@@ -35,6 +35,7 @@ const FRAME = [
   '/api/conversations',
   '/api/conversations/requests',
   '/api/feed',
+  '/api/feed/events',
   '/api/friends',
   '/api/friends/presence',
   '/api/friends/requests',

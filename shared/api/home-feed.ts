@@ -55,7 +55,7 @@ export const LocalEvent = record({
   startsAt: text,
   timeZone: orNull(text),
   source: oneOf(['shop', 'house']),
-  scope: oneOf(LOCAL_EVENT_SCOPES, 'more'),
+  scope: oneOf(LOCAL_EVENT_SCOPES),
   placeName: text,
   city: text,
   state: text,

@@ -6,19 +6,33 @@ import { AsideCard } from '../../core/frame/right-rail/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { OutsideLink } from '../../core/kit/outside-link';
 import { eventDayLabel, shortDateLabel } from './feed-dates';
-import { useHomeFeed } from './home-feed';
+import { FeedPostModal } from './feed-post-modal';
+import { useHomeFeed, useLocalEvents } from './home-feed';
+import { buildTickerItems } from './ticker-items';
+import { UpdatesTicker } from './updates-ticker';
 import './feed-aside-card.css';
 
 export function FeedAsideCard() {
   const feed = useHomeFeed();
-  if (!feed) return null;
-  const { announcements, news, events } = feed;
-  if (announcements.length + news.length + events.length === 0) return null;
+  const items = buildTickerItems(feed, useLocalEvents());
+  const [openPost, setOpenPost] = useState<NewsItem | null>(null);
+  const { announcements = [], news = [], events = [] } = feed ?? {};
+  // Without an item there may still be events for everybody, whose place in the ticker is taken.
+  if (items.length + events.length === 0) return null;
   return (
     <AsideCard title="Quavern Feed" accent="gold" icon={<Icon name="flame" />}>
+      {items.length > 0 && (
+        // Other news begin at their first page again.
+        <UpdatesTicker
+          key={items.map(({ text }) => text).join('\n')}
+          items={items}
+          onOpenPost={setOpenPost}
+        />
+      )}
       {announcements.length > 0 && <AnnouncementList announcements={announcements} />}
       {news.length > 0 && <NewsList news={news} />}
       {events.length > 0 && <FeedEventsList events={events} />}
+      {openPost && <FeedPostModal post={openPost} onClose={() => setOpenPost(null)} />}
     </AsideCard>
   );
 }

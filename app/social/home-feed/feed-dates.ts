@@ -1,22 +1,21 @@
-import type { FeedEvent } from '#shared/api/home-feed';
+import { formatEventWhen } from '#shared/events/event-when';
+import { capitalize } from '#shared/lib/texts';
 
-const DEFAULT_ZONE = 'America/Chicago';
-
-const MONTH_AND_DAY = { month: 'short', day: 'numeric' } as const;
+interface DatedEvent {
+  startsAt: string;
+  timeZone?: string | null;
+}
 
 /** The day on which the event begins where it takes place, as in "Jan 5"; "" when it has no time. */
-export function eventDayLabel({ startsAt, timeZone = DEFAULT_ZONE }: FeedEvent): string {
-  const start = new Date(startsAt);
-  if (Number.isNaN(start.getTime())) return '';
-  try {
-    return start.toLocaleDateString('en-US', { ...MONTH_AND_DAY, timeZone });
-  } catch {
-    return start.toLocaleDateString('en-US', { ...MONTH_AND_DAY, timeZone: DEFAULT_ZONE });
-  }
+export function eventDayLabel({ startsAt, timeZone }: DatedEvent): string {
+  const day = formatEventWhen(startsAt, null, timeZone, 'block');
+  return day ? `${capitalize(day.month.toLowerCase())} ${day.day}` : '';
 }
 
 /** The day here; "" for what is no time. */
 export function shortDateLabel(instant: string | undefined): string {
   const date = new Date(instant ?? Number.NaN);
-  return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString(undefined, MONTH_AND_DAY);
+  return Number.isNaN(date.getTime())
+    ? ''
+    : date.toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
 }

@@ -1,29 +1,56 @@
 import { useEffect, useState } from 'react';
-import { HomeFeed } from '#shared/api/home-feed';
-import { callService } from '../../core/api/call-service';
+import { HomeFeed, type LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { callService, refreshFromService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
 import { singleFlight } from '../../core/async/single-flight';
+import { createPlayerStore } from '../../core/session/player-store';
 
-const FEED_CACHE_MS = 300_000;
+const FEED_CACHE_MS = 5 * MINUTE_MS;
 
-/** The feed is the same for everybody, so it outlives sessions. */
-let cache: { feed: HomeFeed; expiresAt: number } | null = null;
-
-/** Null when the service doesn't answer. */
-const fetchFeed = singleFlight(async () => {
-  const feed = await callService('/api/feed', HomeFeed, { via: timedFetch }).catch(() => null);
-  if (feed) cache = { feed, expiresAt: Date.now() + FEED_CACHE_MS };
-  return feed;
-});
-
-function cachedFeed(): HomeFeed | null {
-  return cache && Date.now() < cache.expiresAt ? cache.feed : null;
+/** Something that changes slowly. */
+interface Kept<T> {
+  /** The last answer while it is young enough. */
+  known(): T | null;
+  /** Null when the service doesn't answer. */
+  load(): Promise<T | null>;
 }
 
-export function useHomeFeed(): HomeFeed | null {
-  const [feed, setFeed] = useState(cachedFeed);
+function kept<T>(request: () => Promise<T | null>): Kept<T> {
+  let last: T | null = null;
+  let expiresAt = 0;
+  return {
+    known: () => (Date.now() < expiresAt ? last : null),
+    load: singleFlight(async () => {
+      const answer = await request();
+      if (answer) {
+        last = answer;
+        expiresAt = Date.now() + FEED_CACHE_MS;
+      }
+      return answer;
+    }),
+  };
+}
+
+/** The same for everybody, so it outlives sessions. */
+const homeFeed = kept(() => callService('/api/feed', HomeFeed, { via: timedFetch }).catch(() => null));
+
+const useLocalEventsStore = createPlayerStore<Kept<LocalEvent[]>>(() =>
+  kept(async () => {
+    const answer = await refreshFromService('/api/feed/events', LocalEventsAnswer);
+    return answer?.events ?? null;
+  }),
+);
+
+function useKept<T>({ known, load }: Kept<T>): T | null {
+  const [value, setValue] = useState(known);
   useEffect(() => {
-    if (!cachedFeed()) void fetchFeed().then(setFeed);
-  }, []);
-  return feed;
+    if (known() === null) void load().then(setValue);
+  }, [known, load]);
+  return value;
 }
+
+export const useHomeFeed = (): HomeFeed | null => useKept(homeFeed);
+
+/** What takes place near the player, and in their houses. */
+export const useLocalEvents = (): LocalEvent[] | null => useKept(useLocalEventsStore());

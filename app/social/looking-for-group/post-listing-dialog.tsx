@@ -81,7 +81,6 @@ export function PostListingDialog({ onClose }: { onClose: () => void }) {
                   key={slug}
                   type="button"
                   className="qlmr-btn qlmr-btn--sm"
-                  data-accent={isChosen ? 'gold' : undefined}
                   aria-pressed={isChosen}
                   disabled={!isChosen && heroes.length >= LFG_HEROES_MAX}
                   onClick={() => setHeroes(toggleInList(heroes, slug))}

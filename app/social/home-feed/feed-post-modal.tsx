@@ -1,0 +1,26 @@
+import type { NewsItem } from '#shared/api/home-feed';
+import { safeHttpUrl } from '../../core/dom/safe-url';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { shortDateLabel } from './feed-dates';
+import './feed-post-modal.css';
+
+interface FeedPostModalProps {
+  post: NewsItem;
+  onClose: () => void;
+}
+
+/** The whole text of an item that leads nowhere else. */
+export function FeedPostModal({ post, onClose }: FeedPostModalProps) {
+  const { title, body, publishedAt, imageUrl } = post;
+  const picture = safeHttpUrl(imageUrl);
+  return (
+    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel" onClose={onClose}>
+      <article className="qlmr-feed-post">
+        <h2>{title}</h2>
+        <time dateTime={publishedAt}>{shortDateLabel(publishedAt)}</time>
+        {picture && <img src={picture} alt="" />}
+        <p>{body}</p>
+      </article>
+    </ModalOverlay>
+  );
+}

@@ -1,0 +1,68 @@
+import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
+import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
+import { eventDayLabel } from './feed-dates';
+
+const SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
+  local: 'Near you',
+  house: 'House',
+  more: null,
+};
+
+const LOCAL_EVENTS_MAX = 15;
+
+/** Where an item leads: within the client, out of it, or to its own text. One without any of them only tells. */
+interface TickerTarget {
+  path?: string | null;
+  url?: string | null;
+  post?: NewsItem;
+}
+
+export interface TickerItem extends TickerTarget {
+  key: string;
+  kind: 'Event' | 'Announcement' | 'News';
+  tag?: string | null;
+  text: string;
+}
+
+/** The news in a line each. The events of a player's surroundings take the place of those for everybody. */
+export function buildTickerItems(
+  feed: HomeFeed | null,
+  localEvents: readonly LocalEvent[] | null,
+): TickerItem[] {
+  const { announcements = [], news = [], events = [] } = feed ?? {};
+  return [
+    ...(localEvents?.slice(0, LOCAL_EVENTS_MAX).map(localEventItem) ?? events.map(eventItem)),
+    ...announcements.map((item) => newsItem('Announcement', item)),
+    ...news.map((item) => newsItem('News', item)),
+  ];
+}
+
+const eventPath = (id: string) => `/events/${encodeURIComponent(id)}`;
+
+function eventText(event: FeedEvent | LocalEvent, place: string): string {
+  const day = eventDayLabel(event);
+  return `${event.title}${place && ` @ ${place}`}${day && ` — ${day}`}`;
+}
+
+function eventItem(event: FeedEvent): TickerItem {
+  const { id, shopName } = event;
+  return { key: `event ${id}`, kind: 'Event', text: eventText(event, shopName), path: eventPath(id) };
+}
+
+function localEventItem(event: LocalEvent): TickerItem {
+  const { id, source, scope, houseId, placeName } = event;
+  const housePath = houseId ? `/social/houses/${encodeURIComponent(houseId)}` : null;
+  return {
+    key: `${source} event ${id}`,
+    kind: 'Event',
+    tag: SCOPE_TAGS[scope],
+    text: eventText(event, placeName),
+    path: source === 'house' ? housePath : eventPath(id),
+  };
+}
+
+function newsItem(kind: 'Announcement' | 'News', item: NewsItem): TickerItem {
+  const { id, title, link } = item;
+  const target = link ? { url: safeHttpUrl(link), path: safeInternalPath(link) } : { post: item };
+  return { key: `${kind} ${id}`, kind, text: title, ...target };
+}
