@@ -1,6 +1,6 @@
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import * as pairCodes from './pair-code';
-import { isValidScheduleSlot } from './schedule-slot';
+import { isValidScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
 import * as choices from './screen-choices';
 import { findScreenLayout, SCREEN_LAYOUTS } from './screen-layouts';
 import * as limits from './screen-limits';
@@ -16,4 +16,5 @@ export const screensModule = {
   findScreenLayout,
   isValidScheduleSlot,
   resolveScreenView,
+  slotMinutesSinceStart,
 };

@@ -1,4 +1,5 @@
 import { MINUTE_MS } from '#shared/lib/dates';
+import { textOf } from '#shared/lib/texts';
 
 /** Without the letters and digits that are mistaken for each other on a TV across the room. */
 export const PAIR_CODE_ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
@@ -17,5 +18,6 @@ export function normalizePairCode(text: unknown): string | null {
 
 /** "ABCDEF" as "ABC-DEF". */
 export function formatPairCode(code: string): string {
-  return `${code.slice(0, 3)}-${code.slice(3)}`;
+  const letters = textOf(code);
+  return `${letters.slice(0, 3)}-${letters.slice(3)}`;
 }

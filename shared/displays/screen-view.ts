@@ -1,4 +1,6 @@
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { listOf } from '#shared/lib/lists';
+import { recordOf } from '#shared/lib/records';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
 import { type ScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
@@ -47,11 +49,11 @@ export interface ScreenSituation {
 }
 
 /** The design whose turn it is: of those that cover the moment, the one that began last. */
-function currentSlot({ schedules, now, timezone }: ScreenSituation): ScheduledDesign | null {
+function currentSlot({ schedules, now, timezone }: Partial<ScreenSituation>): ScheduledDesign | null {
   const time = epochMsOrNull(now);
   if (time === null) return null;
   const { weekday, hour, minute } = zonedParts(time, resolveEventTimeZone(timezone));
-  const running = (schedules ?? []).flatMap((slot) => {
+  const running = listOf(schedules).flatMap((slot) => {
     const since = slotMinutesSinceStart(slot, weekday, hour * 60 + minute);
     return slot && since !== null ? [{ slot, since }] : [];
   });
@@ -66,8 +68,9 @@ function currentSlot({ schedules, now, timezone }: ScreenSituation): ScheduledDe
 
 /** What a screen shows at a moment: a tournament before its schedule, and that before its own design. */
 export function resolveScreenView(situation: ScreenSituation): ScreenView {
-  const { screen, presets, takeover } = situation;
-  const { theme, layout, blocks } = screen;
+  const known = recordOf(situation);
+  const { theme = 'neon', layout = 'A', blocks = {} } = recordOf(known.screen);
+  const { takeover } = known;
   if (takeover) {
     return {
       source: 'takeover',
@@ -79,9 +82,9 @@ export function resolveScreenView(situation: ScreenSituation): ScreenView {
     };
   }
 
-  const slot = currentSlot(situation);
+  const slot = currentSlot(known);
   if (!slot) return { source: 'default', theme, layout, blocks, takeoverMode: null, scheduleId: null };
-  const preset = slot.presetId && presets?.find((saved) => saved?.id === slot.presetId);
+  const preset = slot.presetId && listOf(known.presets).find((saved) => saved?.id === slot.presetId);
   const design = preset || { ...slot, blocks };
   return {
     source: 'schedule',

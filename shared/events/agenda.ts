@@ -1,5 +1,6 @@
 import { clockMinutes, formatClockTime } from '#shared/lib/clock-times';
 import { isRecord } from '#shared/lib/records';
+import { cutText } from '#shared/lib/texts';
 
 export const AGENDA_MAX_ITEMS = 24;
 export const AGENDA_LABEL_MAX = 120;
@@ -21,7 +22,7 @@ export function normalizeAgenda(items: unknown): AgendaItem[] {
   return items
     .flatMap((item: unknown): AgendaItem[] => {
       if (!isRecord(item) || !isClockTime(item.start) || typeof item.label !== 'string') return [];
-      const label = item.label.trim().slice(0, AGENDA_LABEL_MAX);
+      const label = cutText(item.label.trim(), AGENDA_LABEL_MAX);
       if (label === '') return [];
       const { start, end } = item;
       return [isClockTime(end) ? { start, end, label } : { start, label }];

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 import { deleteAccountCoreModule, postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
+import { screensModule } from '#shared/displays/page-module';
 import { eventsModule, eventTimesModule } from '#shared/events/page-module';
 import { evidenceCoreModule } from '#shared/evidence/page-module';
 import { minisFactionsModule } from '#shared/factions/page-module';
 import { gameModule } from '#shared/games/page-module';
 import { shortLinkModule } from '#shared/links/page-module';
-import { organizerHubCoreModule } from '#shared/organizer/page-module';
+import { organizerCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
+import { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
 import { shopsModule } from '#shared/shops/page-module';
 import { timezonesModule } from '#shared/times/page-module';
 import { installModule, qlmrNamespace } from './qlmr';
@@ -31,8 +33,12 @@ const published = [
   evidenceCoreModule,
   gameModule,
   minisFactionsModule,
+  organizerCopyModule,
   organizerHubCoreModule,
+  organizerRolesModule,
+  permissionsModule,
   postalCodeModule,
+  screensModule,
   shopsModule,
   shortLinkModule,
   signupCoreModule,

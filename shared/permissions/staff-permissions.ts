@@ -24,13 +24,19 @@ export function actionLabel(domainName: unknown, action: string): ActionLabel {
   return (labels && ownValue(labels, action)) ?? { label: action, group: 'Other' };
 }
 
+/** A page can ask for a kind of place whose domain its host didn't install: nobody has any rights there. */
+function isDomain(domain: PermissionDomain | null | undefined): domain is PermissionDomain {
+  return Array.isArray(domain?.roles);
+}
+
 export function knownActions(domain: PermissionDomain): string[] {
+  if (!isDomain(domain)) return [];
   const ofRoles = domain.roles.flatMap((role) => domain.actions[role] ?? []);
   return unionLists(ofRoles, [...domain.ownerOnly, domain.manageAction]);
 }
 
 export function grantableActions(domain: PermissionDomain): string[] {
-  return differenceLists(knownActions(domain), domain.ownerOnly);
+  return isDomain(domain) ? differenceLists(knownActions(domain), domain.ownerOnly) : [];
 }
 
 /** The grants that count: one that both adds and removes an action does neither. */
@@ -44,7 +50,7 @@ export function normalizeGrants(domain: PermissionDomain, grants: unknown): Staf
 }
 
 function isKnownRole(domain: PermissionDomain, role: unknown): role is string {
-  return hasOwnKey(domain.rank, role) && hasOwnKey(domain.actions, role);
+  return isDomain(domain) && hasOwnKey(domain.rank, role) && hasOwnKey(domain.actions, role);
 }
 
 /** All that a member may do. */
@@ -84,6 +90,7 @@ export function assignableRoles(
   domain: PermissionDomain,
   editor: StaffPrincipal | null | undefined,
 ): string[] {
+  if (!isDomain(domain)) return [];
   if (editor?.isPrimary === true) return domain.roles.filter((role) => role !== domain.primaryRole);
   const rank = isKnownRole(domain, editor?.role) ? rankOf(domain, editor?.role) : 0;
   return domain.roles.filter((role) => rankOf(domain, role) < rank);
