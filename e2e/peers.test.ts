@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
+import { cuttablePath } from './table/cuttable-path';
 import { layTable, type Seat } from './table/lay-table';
 import type { Table } from './table/table';
 
@@ -28,7 +29,7 @@ const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().to
 
 test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
   const service = await startTestService();
-  const seats = await (await layTable(service))();
+  const seats = await (await layTable(service)).start();
   const [first, second] = seats;
   await Promise.all(seats.map((seat) => seat.sitDown()));
   await seeEachOther(seats);
@@ -56,4 +57,22 @@ test('two players see and hear each other through a whole match, and nobody afte
     await page.evaluate(() => table.leave());
     expect(await devicesInUse(page)).toEqual([]);
   }
+});
+
+test('a long outage ends with the pictures moving again', async () => {
+  const service = await startTestService();
+  const { players, start } = await layTable(service);
+  const path = await cuttablePath(service, players);
+  const seats = await start();
+  await Promise.all(seats.map((seat) => seat.sitDown()));
+  await seeEachOther(seats);
+
+  path.setCut(true);
+  await service.close();
+  // By then the browser has given the connection up.
+  const states = () => Promise.all(seats.map(({ page }) => page.evaluate(() => table.states)));
+  await expect.poll(async () => (await states()).flat()).toContain('failed');
+  path.setCut(false);
+  await service.reopen();
+  await seeEachOther(seats);
 });

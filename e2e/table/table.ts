@@ -44,7 +44,12 @@ function show(element: HTMLMediaElement | undefined, stream: MediaStream | null)
   if (element) element.srcObject = stream;
 }
 
+const states: string[] = [];
+
 const table = {
+  /** Of the connection to the opponent, from the first one on. */
+  states,
+
   /** The first camera shows the board, the second one the face. */
   async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
     beginSession({ token, playerId, remember: false });
@@ -59,6 +64,7 @@ const table = {
         show(voice, new MediaStream(stream.getAudioTracks()));
       },
       onRemoteStreamEnded: () => show(board, null),
+      onConnectionState: (state) => states.push(state),
       onRemoteFace: (stream) => show(face, stream),
     });
     await publishCameraAndMic(boardCamera);

@@ -127,7 +127,8 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
     },
     weAreReady: offerDeferred,
     serviceIsBack() {
-      if (connection.signalingState === 'have-local-offer') negotiation.offer();
+      // The polite side needn't: hearing that it is back, the other one makes the offer.
+      if (!isPolite && connection.signalingState === 'have-local-offer') negotiation.offer();
     },
     end() {
       path.end();

@@ -40,21 +40,17 @@ export function keepConnected(connection: RTCPeerConnection, options: RecoveryOp
     later(restartDelayMs(restarts), restart);
   }
 
-  connection.oniceconnectionstatechange = () => {
-    const { iceConnectionState } = connection;
-    if (iceConnectionState === 'failed') recoverFromFailure();
-    if (iceConnectionState !== 'disconnected') return;
+  connection.onconnectionstatechange = () => {
+    const { connectionState } = connection;
+    onState(connectionState);
+    if (connectionState === 'connected') restarts = 0;
+    if (connectionState === 'failed') recoverFromFailure();
+    if (connectionState !== 'disconnected') return;
     later(DISCONNECTED_GRACE_MS, () => {
-      if (connection.iceConnectionState !== 'disconnected') return;
+      if (connection.connectionState !== 'disconnected') return;
       console.warn('[WebRTC] Still disconnected after 5s — restarting ICE');
       restart();
     });
-  };
-
-  connection.onconnectionstatechange = () => {
-    const { connectionState } = connection;
-    if (connectionState === 'connected') restarts = 0;
-    onState(connectionState);
   };
 
   return () => {
