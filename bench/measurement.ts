@@ -11,6 +11,8 @@ export type Figures = Readonly<Record<string, number>>;
 export interface Measurement {
   name: string;
   aims: Readonly<Record<string, Aim>>;
+  /** How often it is done, when it takes too long for the usual number. */
+  rounds?: number;
   /** Readies what all rounds share, and answers the function that measures one. */
   prepare(service: LocalService): Promise<() => Promise<Figures>>;
 }

@@ -2,6 +2,7 @@ import { capture } from './capture';
 import { cardBrowser } from './card-browser';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
+import { peers } from './peers';
 import { rulesSearch } from './rules-search';
 import { signInPage } from './sign-in-page';
 import { start } from './start';
@@ -13,4 +14,5 @@ export const MEASUREMENTS: readonly Measurement[] = [
   capture,
   rulesSearch,
   cardBrowser,
+  peers,
 ];

@@ -31,8 +31,10 @@ test('bench', async () => {
   );
   // In turn, so that a busy moment of the machine falls on all of them.
   for (let round = 0; round < ROUNDS; round++) {
-    for (const { measure, rounds } of series) rounds.push(await measure());
+    for (const { measurement, measure, rounds } of series) {
+      if (round < (measurement.rounds ?? ROUNDS)) rounds.push(await measure());
+    }
   }
-  console.log(`Medians of ${ROUNDS} rounds, without a screen (headless)`);
+  console.log(`Medians of up to ${ROUNDS} rounds, without a screen (headless)`);
   for (const { measurement, rounds } of series) console.log(describe(measurement, rounds));
 });

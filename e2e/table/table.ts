@@ -11,6 +11,8 @@ import {
   switchBoardCamera,
 } from '../../app/media/peer/peer-session';
 
+import { acceptBare, callBare } from './bare-call';
+
 /** A page with nothing but the cameras and voices of a match, to try those without the rest of a game. */
 
 interface Place {
@@ -46,6 +48,17 @@ function show(element: HTMLMediaElement | undefined, stream: MediaStream | null)
 
 const states: string[] = [];
 
+/** When each picture of the opponent's board was drawn, in milliseconds since the epoch. */
+const pictures: number[] = [];
+
+function watchPictures(): void {
+  board?.requestVideoFrameCallback((now) => {
+    pictures.push(performance.timeOrigin + now);
+    watchPictures();
+  });
+}
+watchPictures();
+
 const table = {
   /** Of the connection to the opponent, from the first one on. */
   states,
@@ -70,6 +83,29 @@ const table = {
     await publishCameraAndMic(boardCamera);
     signalReady();
   },
+
+  /** When the opponent's board moved for the first time after the given moment. */
+  async pictureAfter(moment: number): Promise<number> {
+    for (;;) {
+      const found = pictures.find((drawnAt) => drawnAt > moment);
+      if (found) return found;
+      await new Promise(requestAnimationFrame);
+    }
+  },
+
+  async callBare(offer?: RTCSessionDescriptionInit): Promise<RTCSessionDescriptionInit> {
+    return callBare(
+      await cameras(),
+      ([sound, table, portrait]) => {
+        if (sound) show(voice, new MediaStream([sound]));
+        if (table) show(board, new MediaStream([table]));
+        if (portrait) show(face, new MediaStream([portrait]));
+      },
+      offer,
+    );
+  },
+
+  acceptBare,
 
   setMicMuted,
 

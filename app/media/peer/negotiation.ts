@@ -9,6 +9,11 @@ interface NegotiationOptions {
   isPolite: boolean;
   /** Whether the other side isn't reached any more, so that an offer must look for a new way to it. */
   isLost(): boolean;
+  /**
+   * Whether the service passes on what is said now. An offer that never arrives leaves one side on a new way to the
+   * other, who knows nothing of it.
+   */
+  canSend(): boolean;
   send(description: PeerDescription): void;
   /** Readies what there is to send before an offer is answered. */
   prepareAnswer?(): Promise<void>;
@@ -28,7 +33,7 @@ const pathIdOf = (sdp: string | undefined) => sdp?.match(/^a=ice-ufrag:(\S+)/m)?
 
 /** Agrees with the other side on what is sent and how it gets there, one step after the other. */
 export function negotiate(options: NegotiationOptions): Negotiation {
-  const { connection, isPolite, isLost, send, prepareAnswer, onSettled, names } = options;
+  const { connection, isPolite, isLost, canSend, send, prepareAnswer, onSettled, names } = options;
   const queue = taskQueue();
   let isIgnoringOffer = false;
 
@@ -49,6 +54,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
   }
 
   async function offer(): Promise<void> {
+    if (!canSend()) return;
     if (isLost()) connection.restartIce();
     await describe();
   }

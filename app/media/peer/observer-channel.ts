@@ -48,6 +48,7 @@ function openChannel(socket: GameSocket, targetSocketId: string, tracks: () => M
     connection,
     isPolite: true,
     isLost: () => false,
+    canSend: () => socket.connected,
     send: (description) => socket.emit('webrtc:observe_signal', { targetSocketId, description }),
     names: { offer: 'Observer negotiation', signal: 'Observer signal', candidate: 'Observer ICE' },
   });

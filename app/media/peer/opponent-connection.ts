@@ -7,8 +7,10 @@ import { keepConnected, type PeerConnectionState } from './recovery';
 import { gatherRemoteMedia, type RemoteMediaEvents } from './remote-media';
 import { addTransceivers, attachTracks, mapTransceivers, type RoleTracks, roleOf } from './transceivers';
 
-/** A page that has just come back to the service may have lost its way to us before we notice. */
-const REJOIN_MS = 3000;
+/** When the opponent's page comes back to the service, its way to us may be lost before we notice. */
+const COMING_BACK_MS = 3000;
+/** Then its offer is here, if it makes one by itself. */
+const OFFER_DUE_MS = 1000;
 
 export interface OpponentEvents extends RemoteMediaEvents {
   onConnectionState?(state: PeerConnectionState): void;
@@ -18,10 +20,11 @@ interface OpponentOptions {
   isPolite: boolean;
   /** What there is to send at the moment. */
   localTracks(): RoleTracks;
-  /** Whether the player has done what can be done to be seen. */
-  isReady(): boolean;
+  isServiceReached(): boolean;
   sendDescription(description: PeerDescription): void;
   sendCandidate(candidate: PeerCandidate): void;
+  /** Says that this side is ready, upon which the other one makes an offer unless it sees us. */
+  askForOffer(): void;
   events: OpponentEvents;
 }
 
@@ -30,30 +33,32 @@ export interface OpponentConnection extends Pick<Negotiation, 'receive' | 'addCa
   attach(tracks: RoleTracks): Promise<void>;
   /** The opponent's page has come to the table, for the first time or again. */
   opponentIsReady(): void;
-  /** Our own page has. */
-  weAreReady(): void;
   /** What was said while the service was out of reach is lost. */
   serviceIsBack(): void;
   end(): void;
 }
 
-/** Sends the player's cameras and voice to the opponent and receives theirs, for as long as the match lasts. */
+/**
+ * Sends the player's cameras and voice to the opponent and receives theirs, for as long as the match lasts.
+ *
+ * Only the impolite side makes offers, and the other one asks for them. Both could, but when an offer has to be taken
+ * back for one that crossed it, the browser goes on receiving pictures and never shows them again.
+ */
 export function connectToOpponent(options: OpponentOptions): OpponentConnection {
-  const { isPolite, localTracks, isReady, sendDescription, sendCandidate, events } = options;
+  const { isPolite, localTracks, isServiceReached, sendDescription, sendCandidate, askForOffer, events } =
+    options;
   const connection = newPeerConnection(sendCandidate);
   const remote = gatherRemoteMedia(events);
   let transceivers = isPolite ? null : addTransceivers(connection);
-  let isPrepared = !isPolite;
-  let isOfferDeferred = false;
+  let offersTaken = 0;
   let opponentCameAt = Number.NEGATIVE_INFINITY;
 
-  const wasReached = () =>
-    connection.connectionState !== 'new' && connection.connectionState !== 'connecting';
-  const isLost = () => wasReached() && (connection.connectionState !== 'connected' || path.isSilent());
+  const isLinked = () => connection.connectionState === 'connected' && !path.isSilent();
+  const findEachOther = () => (isPolite ? askForOffer() : negotiation.offer());
 
   const path = watchPath(connection, {
     onSilent() {
-      if (performance.now() - opponentCameAt < REJOIN_MS) negotiation.offer();
+      if (performance.now() - opponentCameAt < COMING_BACK_MS) findEachOther();
     },
     onReturn: () => sendWholePictures(connection),
   });
@@ -61,15 +66,14 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
   const negotiation = negotiate({
     connection,
     isPolite,
-    isLost,
+    isLost: () => !['new', 'connecting'].includes(connection.connectionState) && !isLinked(),
+    canSend: isServiceReached,
     send: sendDescription,
     async prepareAnswer() {
+      offersTaken += 1;
       transceivers ??= mapTransceivers(connection);
       if (!transceivers) return;
-      if (!isPrepared) {
-        for (const transceiver of Object.values(transceivers)) transceiver.direction = 'sendrecv';
-        isPrepared = true;
-      }
+      for (const transceiver of Object.values(transceivers)) transceiver.direction = 'sendrecv';
       await attachTracks(transceivers, localTracks());
     },
     onSettled() {
@@ -79,10 +83,7 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
   });
 
   const giveUp = keepConnected(connection, {
-    restart() {
-      connection.restartIce();
-      negotiation.offer();
-    },
+    restart: findEachOther,
     onState(state) {
       // After it was given up for lost, the opponent's media is still there and only has to be shown again.
       if (state === 'connected' && remote.isGone()) {
@@ -100,10 +101,13 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
     remote.take(roleOf(transceivers, transceiver), track);
   };
 
-  function offerDeferred(): void {
-    if (!isOfferDeferred) return;
-    isOfferDeferred = false;
-    negotiation.offer();
+  /** Other surfaces come back without an offer of their own. */
+  function waitForOffer(): void {
+    const before = offersTaken;
+    setTimeout(() => {
+      const isOver = connection.signalingState === 'closed';
+      if (offersTaken === before && !isLinked() && !isOver) askForOffer();
+    }, OFFER_DUE_MS);
   }
 
   return {
@@ -113,22 +117,15 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
       if (transceivers) await attachTracks(transceivers, tracks);
     },
     opponentIsReady() {
-      // Only who has made or taken an offer knows what there is to agree on.
-      if (!transceivers || !isPrepared) return;
       opponentCameAt = performance.now();
-      if (connection.connectionState === 'connected' && !path.isSilent()) {
-        console.info('[WebRTC] peer_ready ignored — already connected');
-      } else if (isReady()) {
-        negotiation.offer();
-      } else {
-        console.info('[WebRTC] No local stream yet — deferring negotiation');
-        isOfferDeferred = true;
-      }
+      // An offer that is still open must have been lost.
+      const isSettled = connection.signalingState === 'stable';
+      if (isLinked() && isSettled) console.info('[WebRTC] peer_ready ignored — already connected');
+      else if (isPolite) waitForOffer();
+      else negotiation.offer();
     },
-    weAreReady: offerDeferred,
     serviceIsBack() {
-      // The polite side needn't: hearing that it is back, the other one makes the offer.
-      if (!isPolite && connection.signalingState === 'have-local-offer') negotiation.offer();
+      if (!isPolite && !(isLinked() && connection.signalingState === 'stable')) negotiation.offer();
     },
     end() {
       path.end();

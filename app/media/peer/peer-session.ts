@@ -1,7 +1,7 @@
 import { PeerEvents } from '#shared/api/peer-signalling';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { sessionSignal } from '../../core/session/session';
-import { getGameSocket } from '../../game/session/game-socket';
+import { type GameSocket, getGameSocket } from '../../game/session/game-socket';
 import { faceTrack, publishFaceCam } from './face-camera';
 import { publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';
@@ -18,7 +18,6 @@ let current: PeerSession | null = null;
 function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents) {
   // The room's connection may be replaced before the session ends, and what listens must go from this one.
   const socket = getGameSocket();
-  let isReady = false;
 
   const localTracks = () => ({
     audio: media.trackOf('audio'),
@@ -32,17 +31,20 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
     },
   });
 
+  /** What can't be said now would be out of date later, and is said anew when the service is back. */
+  const say: GameSocket['emit'] = (...message) => {
+    if (socket.connected) socket.emit(...message);
+    return socket;
+  };
+  const signalReady = () => say('webrtc:ready', { roomCode });
+
   const opponent = connectToOpponent({
     isPolite,
     localTracks,
-    isReady: () => isReady,
-    // What can't be sent now would be out of date later, and is made anew when the service is back.
-    sendDescription(description) {
-      if (socket.connected) socket.emit('webrtc:signal', { roomCode, description });
-    },
-    sendCandidate(candidate) {
-      if (socket.connected) socket.emit('webrtc:ice_candidate', { roomCode, candidate });
-    },
+    isServiceReached: () => socket.connected,
+    sendDescription: (description) => say('webrtc:signal', { roomCode, description }),
+    sendCandidate: (candidate) => say('webrtc:ice_candidate', { roomCode, candidate }),
+    askForOffer: signalReady,
     events,
   });
 
@@ -57,29 +59,16 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
       'webrtc:peer_ready': opponent.opponentIsReady,
       connect() {
         console.info('[WebRTC] Socket reconnected — re-signaling ready for room:', roomCode);
-        socket.emit('webrtc:ready', { roomCode });
+        signalReady();
         opponent.serviceIsBack();
       },
     },
     PeerEvents,
   );
 
-  function becomeReady(): void {
-    isReady = true;
-    opponent.weAreReady();
-  }
-
   return {
     media,
-    async publish(cameraId?: string, microphoneId?: string): Promise<MediaStream> {
-      const stream = await media.publish(cameraId, microphoneId);
-      becomeReady();
-      return stream;
-    },
-    signalReady(): void {
-      socket.emit('webrtc:ready', { roomCode });
-      becomeReady();
-    },
+    signalReady,
     end(): void {
       removeHandlers();
       media.end();
@@ -109,7 +98,7 @@ export async function publishCameraAndMic(
   micDeviceId?: string,
 ): Promise<MediaStream> {
   if (!current) throw new Error('WebRTC not initialized');
-  return current.publish(cameraDeviceId, micDeviceId);
+  return current.media.publish(cameraDeviceId, micDeviceId);
 }
 
 /** Tells the opponent that this side is ready, with a camera or without. */

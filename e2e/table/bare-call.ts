@@ -1,0 +1,49 @@
+import { boardCameraConstraints, microphoneConstraints } from '../../app/media/peer/capture';
+import { faceCamConstraints } from '../../app/media/peer/face-camera';
+import { sharePath, startSharp } from '../../app/media/peer/picture-quality';
+import { addTransceivers, mapTransceivers } from '../../app/media/peer/transceivers';
+
+const QUALITY = { resolution: '720p', frameRate: 24, brightness: null, contrast: null } as const;
+
+const { mediaDevices } = navigator;
+let connection: RTCPeerConnection;
+
+async function capture(boardCamera: string, faceCamera: string) {
+  const table = await mediaDevices.getUserMedia({
+    audio: microphoneConstraints(),
+    video: boardCameraConstraints(QUALITY, boardCamera),
+  });
+  const face = await mediaDevices.getUserMedia({ video: faceCamConstraints(faceCamera) });
+  return [...table.getAudioTracks(), ...table.getVideoTracks(), ...face.getVideoTracks()];
+}
+
+/**
+ * The pictures and voices of a match over a connection that does nothing else, to see what all the rest costs. Takes the
+ * other side's offer, if there is one, and answers what that side is to accept.
+ */
+export async function callBare(
+  [boardCamera = '', faceCamera = '']: readonly string[],
+  show: (tracks: MediaStreamTrack[]) => void,
+  offer?: RTCSessionDescriptionInit,
+): Promise<RTCSessionDescriptionInit> {
+  const tracks = await capture(boardCamera, faceCamera);
+  connection = new RTCPeerConnection({ bundlePolicy: 'max-bundle' });
+  if (offer) await connection.setRemoteDescription(startSharp(offer));
+  const transceivers = (offer && mapTransceivers(connection)) || addTransceivers(connection);
+  for (const [place, transceiver] of connection.getTransceivers().entries()) {
+    transceiver.direction = 'sendrecv';
+    await transceiver.sender.replaceTrack(tracks[place] ?? null);
+  }
+  const gathered = new Promise<void>((resolve) => {
+    connection.onicecandidate = ({ candidate }) => candidate || resolve();
+  });
+  await connection.setLocalDescription();
+  await gathered;
+  sharePath(transceivers);
+  show(connection.getReceivers().map(({ track }) => track));
+  return { type: offer ? 'answer' : 'offer', sdp: connection.localDescription?.sdp };
+}
+
+export async function acceptBare(answer: RTCSessionDescriptionInit): Promise<void> {
+  await connection.setRemoteDescription(startSharp(answer));
+}
