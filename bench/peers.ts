@@ -50,8 +50,8 @@ export const peers: Measurement = {
   },
 
   async prepare(service) {
-    const { players, start } = await layTable(service);
-    const path = await cuttablePath(service, players);
+    const start = await layTable(service);
+    const path = cuttablePath(service);
 
     return async () => {
       const seats = await start();

@@ -29,7 +29,7 @@ const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().to
 
 test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
   const service = await startTestService();
-  const seats = await (await layTable(service)).start();
+  const seats = await (await layTable(service))();
   const [first, second] = seats;
   await Promise.all(seats.map((seat) => seat.sitDown()));
   await seeEachOther(seats);
@@ -61,8 +61,8 @@ test('two players see and hear each other through a whole match, and nobody afte
 
 test('a long outage ends with the pictures moving again', async () => {
   const service = await startTestService();
-  const { players, start } = await layTable(service);
-  const path = await cuttablePath(service, players);
+  const start = await layTable(service);
+  const path = cuttablePath(service);
   const seats = await start();
   await Promise.all(seats.map((seat) => seat.sitDown()));
   await seeEachOther(seats);

@@ -31,8 +31,8 @@ async function buildPage(outDir: string): Promise<void> {
   });
 }
 
-/** Two installations that show the test page, and a room for their players. `start` starts both. */
-export async function layTable(service: LocalService) {
+/** Two installations that show the test page, and a room for their players. Answers what starts both. */
+export async function layTable(service: LocalService): Promise<() => Promise<[Seat, Seat]>> {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-table-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   await buildPage(join(folder, 'page'));
@@ -56,7 +56,6 @@ export async function layTable(service: LocalService) {
 
   const first = place('JuniperVale', false);
   const second = place('NewtAtDawn', true);
-  const players = [first.player, second.player] as const;
-  service.use(gameRooms).open({ code: ROOM, players });
-  return { players, start: () => Promise.all([first.start(), second.start()]) };
+  service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player] });
+  return () => Promise.all([first.start(), second.start()]);
 }

@@ -25,6 +25,7 @@ async function silenceOf(connection: RTCPeerConnection): Promise<number | null> 
  * lost only after 5 seconds, and then a picture that has holes waits for another 2 before it asks for a whole one.
  */
 export function watchPath(connection: RTCPeerConnection, { onSilent, onReturn }: PathEvents) {
+  let wasHeard = false;
   let isSilent = false;
   let timer: ReturnType<typeof setTimeout>;
 
@@ -32,7 +33,9 @@ export function watchPath(connection: RTCPeerConnection, { onSilent, onReturn }:
     const silence = await silenceOf(connection);
     if (connection.signalingState === 'closed') return;
     const wasSilent = isSilent;
-    isSilent = silence !== null && silence > SILENT_AFTER_MS;
+    // On a new way nothing may ever arrive.
+    wasHeard ||= silence !== null;
+    isSilent = wasHeard && (silence ?? Number.POSITIVE_INFINITY) > SILENT_AFTER_MS;
     if (isSilent && !wasSilent) onSilent();
     if (wasSilent && !isSilent) onReturn();
     lookLater();
