@@ -41,6 +41,7 @@ export function PostListingDialog({ onClose }: { onClose: () => void }) {
             <textarea
               {...control}
               name="listing-message"
+              aria-label="Listing message"
               rows={3}
               maxLength={LFG_MESSAGE_MAX}
               placeholder="Looking for a casual game…"
