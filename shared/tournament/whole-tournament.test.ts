@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { bracketView } from './bracket/bracket-view';
 import { advanceBracket, matchKey, singleElimBracket, topCutSeeds } from './bracket/elimination-bracket';
+import { pairSwissRound } from './bracket/swiss-pairing';
 import { FORMAT_PRESETS_V2 } from './formats/format-presets';
 import { resolveCutSize, resolveSwissRounds } from './formats/stage-sizes';
 import { matchOutcome } from './matches/match-outcome';
@@ -13,7 +14,6 @@ const { config: format } = FORMAT_PRESETS_V2.qualifier_elim;
 
 interface Entrant extends StandingsPlayer {
   opponents: string[];
-  hadBye: boolean;
 }
 
 const strengthOf = (id: string) => Number(id.slice(1));
@@ -22,24 +22,12 @@ const entrant = (number: number): Entrant => ({
   wins: 0,
   draws: 0,
   opponents: [],
-  hadBye: false,
 });
 
 function newMatch(stage: MatchState['stage'], player1: string, player2: string): MatchState {
   const side = (id: string) => ({ id, roster: ['x', 'y', 'z'], lockedHeroes: [], playedHeroes: [] });
   const nothing = { games: [], bans: [], firstPlayers: [], picks: [], selections: [] };
   return { format, stage, p1: side(player1), p2: side(player2), ...nothing };
-}
-
-/** Pairs neighbours in the standings who haven't met; null when nobody is left for somebody. */
-function pair([first, ...others]: readonly Entrant[]): [Entrant, Entrant][] | null {
-  if (!first) return [];
-  for (const opponent of others) {
-    if (first.opponents.includes(opponent.id)) continue;
-    const rest = pair(others.filter((other) => other !== opponent));
-    if (rest) return [[first, opponent], ...rest];
-  }
-  return null;
 }
 
 test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out, a draw and byes', () => {
@@ -56,18 +44,20 @@ test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out,
 
   for (let round = 1; round <= rounds; round++) {
     if (round === 2) field.push(entrant(37));
-    const seated = standings().map(({ id }) => entrantOf(id));
-    const sitsOut = seated.length % 2 === 1 ? seated.findLast(({ hadBye }) => !hadBye) : undefined;
-    const tables = pair(seated.filter((player) => player !== sitsOut));
-    if (!tables) throw new Error(`nobody can be paired in round ${round}`);
-    expect(tables).toHaveLength(18);
+    const pairings = pairSwissRound(
+      standings().map(({ id }) => id),
+      results,
+    );
+    expect(pairings.filter(({ p2 }) => p2)).toHaveLength(18);
 
-    if (sitsOut) {
-      sitsOut.wins += 1;
-      sitsOut.hadBye = true;
-      results.push({ player1Id: sitsOut.id, player2Id: null, winnerId: sitsOut.id });
-    }
-    for (const [table, [a, b]] of tables.entries()) {
+    for (const [table, { p1, p2 }] of pairings.entries()) {
+      const a = entrantOf(p1);
+      if (p2 === null) {
+        a.wins += 1;
+        results.push({ player1Id: p1, player2Id: null, winnerId: p1 });
+        continue;
+      }
+      const b = entrantOf(p2);
       a.opponents.push(b.id);
       b.opponents.push(a.id);
       const isDrawn = round === 1 && table === 0;

@@ -1,8 +1,8 @@
 import { listOf } from '#shared/lib/lists';
 import { numberOr } from '#shared/lib/numbers';
 
-/** One of a round's pairings in a group; whoever is `p1` without a `p2` sits the round out. */
-export interface GroupPairing<T> {
+/** One of a round's pairings; whoever is `p1` without a `p2` sits the round out. */
+export interface Pairing<T> {
   p1: T;
   p2: T | null;
 }
@@ -22,7 +22,7 @@ export function dealGroups<T>(items: readonly T[], groupSize: number): T[][] {
 }
 
 /** The rounds in which everybody of a group meets everybody else once. */
-export function roundRobinRounds<T>(players: readonly T[]): GroupPairing<T>[][] {
+export function roundRobinRounds<T>(players: readonly T[]): Pairing<T>[][] {
   const seated: readonly (T | null)[] = listOf(players);
   if (seated.length < 2) return [];
   const [fixed = null, ...others] = seated.length % 2 === 0 ? seated : [...seated, null];
@@ -36,7 +36,7 @@ export function roundRobinRounds<T>(players: readonly T[]): GroupPairing<T>[][] 
   });
 }
 
-function pairingOf<T>(a: T | null, b: T | null): GroupPairing<T>[] {
+function pairingOf<T>(a: T | null, b: T | null): Pairing<T>[] {
   if (a !== null) return [{ p1: a, p2: b }];
   return b !== null ? [{ p1: b, p2: null }] : [];
 }

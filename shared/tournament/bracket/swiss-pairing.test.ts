@@ -1,0 +1,84 @@
+import fc from 'fast-check';
+import { expect, test } from 'vitest';
+import { pairSwissRound } from './swiss-pairing';
+
+/** Two who meet, or one who sits out. */
+type Pair = readonly [string, string | null];
+
+function pairsOf(ranked: readonly string[], met: readonly Pair[]): Pair[] {
+  const meetings = met.map(([player1Id, player2Id]) => ({ player1Id, player2Id }));
+  return pairSwissRound(ranked, meetings).map(({ p1, p2 }) => [p1, p2]);
+}
+
+/** All ways to pair the players, of whom null comes last. */
+function allPairings([first, ...others]: readonly (string | null)[]): Pair[][] {
+  if (!first) return [[]];
+  return others.flatMap((opponent) => {
+    const left = others.filter((other) => other !== opponent);
+    return allPairings(left).map((rest): Pair[] => [[first, opponent], ...rest]);
+  });
+}
+
+test('nobody has an opponent again or sits out again while another pairing exists', () => {
+  const rounds = fc.integer({ min: 1, max: 8 }).chain((count) => {
+    const players = [...'abcdefgh'].slice(0, count);
+    const seats = count % 2 === 0 ? players : [...players, null];
+    const pairs = players.flatMap((a, index) => seats.slice(index + 1).map((b): Pair => [a, b]));
+    return fc.record({
+      ranked: fc.shuffledSubarray(players, { minLength: count }),
+      pairings: fc.constant(allPairings(seats)),
+      met: fc.shuffledSubarray(pairs),
+    });
+  });
+  fc.assert(
+    fc.property(rounds, ({ ranked, pairings, met }) => {
+      const hasMet = ([a, b]: Pair) => met.some((pair) => pair.includes(a) && pair.includes(b));
+      const paired = pairsOf(ranked, met);
+      const seated = paired.flat().filter((player) => player !== null);
+      expect(seated.toSorted()).toEqual(ranked.toSorted());
+      expect(paired.some(hasMet)).toBe(pairings.every((pairing) => pairing.some(hasMet)));
+    }),
+    { numRuns: 1000 },
+  );
+});
+
+test.each<[string, string, Pair[], Pair[]]>([
+  [
+    'neighbours meet, and the last sits out',
+    'abcde',
+    [],
+    [
+      ['a', 'b'],
+      ['c', 'd'],
+      ['e', null],
+    ],
+  ],
+  [
+    'the next one up sits out for who did before',
+    'abcde',
+    [['e', null]],
+    [
+      ['a', 'b'],
+      ['c', 'e'],
+      ['d', null],
+    ],
+  ],
+  [
+    'after all have met, the first meetings come again',
+    'abcd',
+    [
+      ['a', 'd'],
+      ['b', 'c'],
+      ['a', 'b'],
+      ['c', 'd'],
+      ['a', 'c'],
+      ['b', 'd'],
+    ],
+    [
+      ['a', 'd'],
+      ['b', 'c'],
+    ],
+  ],
+])('%s', (_, ranked, met, pairs) => {
+  expect(pairsOf([...ranked], met)).toEqual(pairs);
+});
