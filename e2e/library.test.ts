@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { packs } from '../service/families/packs/packs';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { follow, signIn, visit } from './pages';
+import { follow, heroesCome, signIn, visit } from './pages';
 
 test('a rule is found by search, and opens from the link that was copied there', async () => {
   const service = await startTestService();
@@ -21,6 +21,25 @@ test('a rule is found by search, and opens from the link that was copied there',
   await field.press('ControlOrMeta+V');
   await follow(page, new URL(await field.inputValue()).hash.slice(1));
   await expect.poll(() => isInView(page.locator('#losing a'))).toBe(true);
+});
+
+test('the official rules open beside a hero, and stay while the player goes on through the codex', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin, ['dice-throne']).start();
+  await signIn(page, 'JuniperVale');
+  await heroesCome(page);
+  const officialRules = page.getByRole('complementary', { name: 'Official rules' });
+  const isAt = (address: string) => officialRules.locator(`a[href$="${address}"]`).first().waitFor();
+
+  await page.getByRole('option', { name: 'Barbarian' }).click();
+  await isAt('#hero/barbarian');
+  await page.getByRole('button', { name: 'Close hero details' }).click();
+  await page.getByRole('tab', { name: 'Tier List' }).click();
+  await isAt('#hero/barbarian');
+  await page.getByRole('button', { name: 'Paladin' }).first().click();
+  await isAt('#hero/paladin');
+  await visit(page, '/game-library', 'GAME LIBRARY');
+  await officialRules.waitFor({ state: 'detached' });
 });
 
 test('a game is installed, updated and removed in the library', async () => {

@@ -15,7 +15,7 @@ export const ONLINE_GAME_TYPES = [
 ] as const satisfies readonly GameType[];
 
 /** Whether an address names one of them. */
-export function isOnlineGameParam(value: string | null): value is (typeof ONLINE_GAME_TYPES)[number] {
+export function isOnlineGameParam(value: unknown): value is (typeof ONLINE_GAME_TYPES)[number] {
   return isOneOf(ONLINE_GAME_TYPES, value);
 }
 

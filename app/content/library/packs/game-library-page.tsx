@@ -48,22 +48,19 @@ export function GameLibraryPage() {
   );
 }
 
-/** Asks anew for the packs and what there is to update. */
+/** Asks anew for the packs, and then for what there is to update. Answers whether the packs are still to come. */
 function usePackLoading(): boolean {
   const isCatalogLoading = usePackStore((store) => store.isLoading);
   const [isOpening, setOpening] = useState(true);
   useEffect(() => {
+    const { loadInstalled, loadCatalog, checkForUpdates } = usePackStore.getState();
     void useProfileStore.getState().loadProfile();
-    void openLibrary().finally(() => setOpening(false));
+    void loadInstalled()
+      .then(loadCatalog)
+      .then(() => setOpening(false))
+      .then(checkForUpdates);
   }, []);
   return isOpening || isCatalogLoading;
-}
-
-async function openLibrary(): Promise<void> {
-  const { loadInstalled, loadCatalog, checkForUpdates } = usePackStore.getState();
-  await loadInstalled();
-  await loadCatalog();
-  await checkForUpdates();
 }
 
 /** The application opens no other programs, so a letter has to be begun by hand. */

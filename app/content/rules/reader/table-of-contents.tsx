@@ -12,7 +12,7 @@ import type { Reading } from './use-reading';
 import './table-of-contents.css';
 
 export function TableOfContents({ reading }: { reading: Reading }) {
-  const { book, query, search, found, activeId } = reading;
+  const { book, query, search, shownQuery, found, activeId } = reading;
   const area = useRef<HTMLDivElement>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the entry is marked by then.
@@ -31,7 +31,7 @@ export function TableOfContents({ reading }: { reading: Reading }) {
     >
       <div className="qlmr-rules-toc__search">
         <SearchField label="Search rules" placeholder="Search rules..." value={query} onChange={search} />
-        {query !== '' && (
+        {shownQuery !== '' && (
           <p role="status">
             {found.length} {pluralWord(found.length, 'section', 'sections')} found
           </p>
@@ -64,10 +64,10 @@ interface RulesTocChapterProps {
 }
 
 function RulesTocChapter({ chapter, isInFront, reading }: RulesTocChapterProps) {
-  const { book, query, expanded, toggleChapter, activeId } = reading;
+  const { book, shownQuery, expanded, toggleChapter, activeId } = reading;
   const top = book.topSectionsByChapter.get(chapter.id) ?? [];
   const isExpanded = expanded.includes(chapter.id);
-  const isOpen = query !== '' || isExpanded;
+  const isOpen = shownQuery !== '' || isExpanded;
   const entries = isOpen
     ? top.flatMap((section) => [section, ...(book.childrenByParent.get(section.id) ?? [])])
     : [];
