@@ -35,7 +35,7 @@ export const cardBrowser: Measurement = {
     await signIn(page, 'JuniperVale');
     await follow(page, '/encyclopedia?game=LORCANA');
     // By its role, it would be looked for among the thousands of cards.
-    const more = page.locator('.qlmr-cardlist__more button:enabled');
+    const more = page.locator('.qlmr-cardlist__more [aria-disabled=false]');
     const pages = Math.ceil(CARDS / CODEX_CARD_PAGE_SIZE);
     for (let shown = 1; shown < pages; shown++) await more.click();
     await more.waitFor({ state: 'detached' });

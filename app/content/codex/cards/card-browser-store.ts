@@ -223,6 +223,7 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
     },
 
     loadMore() {
+      if (get().isLoading) return;
       set({ page: Math.min(pageTotal(get()), get().page + 1) });
       void loadCards();
     },

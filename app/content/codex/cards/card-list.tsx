@@ -120,7 +120,8 @@ function MoreCards() {
         <button
           type="button"
           className="qlmr-btn"
-          disabled={isLoading}
+          // Disabled, it would lose the focus of who goes on by keyboard.
+          aria-disabled={isLoading}
           onClick={useCardBrowserStore.getState().loadMore}
         >
           {isLoading ? 'Loading...' : `Load more (${(total - loaded).toLocaleString()} left)`}
