@@ -16,7 +16,8 @@ import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import './modal-overlay.css';
 
 interface ModalOverlayProps {
-  onClose: () => void;
+  /** Without it the dialog has no way out but the buttons within. */
+  onClose?: () => void;
   /** Asked for the item before or after the shown one; what lies beyond the ends is the caller's to say. */
   onStep?: (step: Step) => void;
   position?: { index: number; count: number };
@@ -44,13 +45,13 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
   const shown = useFadeOut(overlay);
   useModalFocus(dialog, shown);
   useModalKeys(dialog, shown, onStep);
-  useEscape(shown, onClose);
+  useEscape(shown, () => onClose?.());
 
   const closeFromBackdrop = (event: MouseEvent) => {
     if (event.target !== event.currentTarget) return;
     // The browser would take the focus away from where the dialog has just given it back to.
     event.preventDefault();
-    onClose();
+    onClose?.();
   };
 
   return createPortal(
@@ -69,9 +70,11 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
         aria-label={ariaLabel}
         tabIndex={-1}
       >
-        <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={() => onClose()}>
-          ×
-        </button>
+        {onClose && (
+          <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={() => onClose()}>
+            ×
+          </button>
+        )}
         {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
         <div className="qlmr-overlay__body">
           <ErrorBoundary resetKey={ariaLabel} fallback={<DialogFailed />}>
