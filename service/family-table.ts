@@ -21,6 +21,7 @@ import { liveGames } from './families/live-games';
 import { lobbyInvites } from './families/lobby-invites';
 import { lookingForGroup } from './families/looking-for-group';
 import { packs } from './families/packs/packs';
+import { reviews } from './families/reviews';
 import { rules } from './families/rules/rules';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
@@ -78,6 +79,7 @@ export const FAMILIES: readonly Family[] = [
   profiles,
   quickMatch,
   reports,
+  reviews,
   rules,
   safetyConsent,
   sampleData,

@@ -45,9 +45,11 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
   const [mainTracker = 'life'] = displayTrackers(played);
   const trackers = players.map(({ id, health }) => [id, { [mainTracker]: played?.countUp ? 0 : health }]);
   const isCardGame = gameType !== 'DICE_THRONE';
+  const id = randomUUID();
   return {
     roomCode: code,
-    dbGameId: randomUUID(),
+    id,
+    dbGameId: id,
     gameType,
     ...(format && { format }),
     mode: settings.mode ?? TeamMode.DUEL,
