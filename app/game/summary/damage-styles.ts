@@ -1,0 +1,23 @@
+import type { LoggedDamageType } from '#shared/api/game-state';
+
+interface DamageStyle {
+  color: string;
+  label: string;
+  /** For narrow lines. */
+  shortLabel: string;
+}
+
+/** How each kind of damage is told apart wherever a match lists it. */
+export const HEALTH_LOG_DAMAGE_STYLES: Readonly<Record<LoggedDamageType, DamageStyle>> = {
+  normal: { color: 'var(--red)', label: 'Normal', shortLabel: 'Normal' },
+  undefendable: { color: 'var(--orange)', label: 'Undefendable', shortLabel: 'Undef.' },
+  // The palette has one yellow, which is the ultimate's gold.
+  collateral: {
+    color: 'oklch(from var(--gold) l c calc(h + 24))',
+    label: 'Collateral',
+    shortLabel: 'Collat.',
+  },
+  pure: { color: 'var(--text)', label: 'Pure', shortLabel: 'Pure' },
+  ultimate: { color: 'var(--gold)', label: 'Ultimate', shortLabel: 'Ult.' },
+  counter: { color: 'var(--magenta)', label: 'Counter', shortLabel: 'Counter' },
+};

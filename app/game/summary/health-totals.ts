@@ -1,0 +1,40 @@
+import type { GamePlayer, HealthChange, LoggedDamageType } from '#shared/api/game-state';
+
+export interface HealthTotals {
+  totalDealt: number;
+  totalReceived: number;
+  totalHealed: number;
+  /** In the order in which they were first dealt. */
+  dealtByType: ReadonlyMap<LoggedDamageType, number>;
+  ultimatesUsed: number;
+}
+
+/** What a player did and took in a match. Damage to oneself counts as both. */
+export function summarizeHealthLog(log: readonly HealthChange[], playerId: string): HealthTotals {
+  const totals = { totalDealt: 0, totalReceived: 0, totalHealed: 0, ultimatesUsed: 0 };
+  const dealtByType = new Map<LoggedDamageType, number>();
+  for (const { type, amount, damageType = 'normal', changedBy, targetId } of log) {
+    if (type === 'damage' && changedBy === playerId) {
+      totals.totalDealt += amount;
+      dealtByType.set(damageType, (dealtByType.get(damageType) ?? 0) + amount);
+      if (damageType === 'ultimate') totals.ultimatesUsed += 1;
+    }
+    if (type === 'damage' && targetId === playerId) totals.totalReceived += amount;
+    if (type === 'heal' && targetId === playerId) totals.totalHealed += amount;
+  }
+  return { ...totals, dealtByType };
+}
+
+/** The player's health after these changes, from a full start. */
+export function healthAfterChanges(
+  changes: readonly HealthChange[],
+  { id, maxHealth }: Pick<GamePlayer, 'id' | 'maxHealth'>,
+): number {
+  let health = maxHealth;
+  for (const { type, amount, targetId } of changes) {
+    if (targetId !== id) continue;
+    if (type === 'damage') health = Math.max(0, health - amount);
+    if (type === 'heal') health = Math.min(maxHealth, health + amount);
+  }
+  return health;
+}

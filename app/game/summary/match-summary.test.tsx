@@ -1,0 +1,140 @@
+import { act } from 'react';
+import { MemoryRouter, useLocation } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { useGameStore } from '../session/game-store';
+import { MatchSummary } from './match-summary';
+
+vi.mock('../session/game-socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  const { getSocket } = fakeSocketModule;
+  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
+});
+
+const seat = (id: string, team?: string) => ({
+  id,
+  displayName: id.toUpperCase(),
+  health: 7,
+  maxHealth: 50,
+  team,
+});
+const change = (type: string, amount: number, healthBefore: number, healthAfter: number) => ({
+  id: `${type}${amount}`,
+  type,
+  amount,
+  targetId: 'ada',
+  targetName: 'ADA',
+  changedBy: type === 'damage' ? 'bea' : 'ada',
+  changedByName: 'BEA',
+  healthBefore,
+  healthAfter,
+  turnNumber: 3,
+});
+const FINISHED = {
+  id: 'g1',
+  roomCode: 'HEARTH',
+  players: [seat('bea'), seat('ada')],
+  isFinished: true,
+  winnerId: 'ada',
+  healthChangeLog: [change('damage', 5, 50, 45), change('cp_gain', 2, 1, 3), change('heal', 3, 45, 48)],
+};
+
+function Place() {
+  return <output>{useLocation().pathname}</output>;
+}
+
+const text = () => document.body.textContent;
+const tell = (event: string, value: object) => act(() => fakeConnection.tell(event, value));
+const path = () => document.querySelector('output')?.textContent;
+
+function finish(changes: object = {}, playerId = 'ada') {
+  useGameStore.getState().leaveGame();
+  useGameStore.getState().joinGame('HEARTH', playerId);
+  render(
+    <MemoryRouter initialEntries={['/game/HEARTH']}>
+      <MatchSummary />
+      <Place />
+    </MemoryRouter>,
+  );
+  expect(document.querySelector('[role=dialog]')).toBeNull();
+  tell('game:state', { ...FINISHED, ...changes });
+}
+
+beforeEach(() => fakeConnection.setConnected(true));
+
+test.each([
+  ['the winner', 'ada', {}, 'Victory!You won the match!'],
+  ['the loser', 'bea', {}, 'DefeatADA wins!'],
+  [
+    'an ally of the winner',
+    'bea',
+    { players: [seat('ada', 'a'), seat('bea', 'a')] },
+    'Victory!You won the match!',
+  ],
+  ['somebody who watches', 'eve', {}, 'Match OverADA wins!'],
+  ['a player of a match without a result', 'ada', { winnerId: null }, 'Match Over'],
+])('%s reads how it ended', (_, playerId, changes, heading) => {
+  finish(changes, playerId);
+  expect(document.querySelector('[role=dialog] header')?.textContent).toBe(heading);
+});
+
+test('the timeline shows how both stood after a chosen change', async () => {
+  finish();
+  const myBar = () => document.querySelector('.qlmr-health-timeline__figure')?.textContent;
+  const entries = [...document.querySelectorAll<HTMLElement>('.qlmr-health-timeline li button')];
+  expect([entries.length, myBar()]).toEqual([2, '48/50']);
+  act(() => entries[0]?.click());
+  expect(myBar()).toBe('45/50');
+  expect(text()).toContain('Viewing after event 1 of 2');
+  await press('Reset to Final');
+  expect(myBar()).toBe('48/50');
+});
+
+test('a review needs every rating, may fail, and is given once', async () => {
+  let status = 409;
+  const requests = fakeService({ 'POST /api/reviews': () => refusal(status) });
+  finish();
+  await press('Rate Opponent');
+  const rate = (label: string, stars: number) => press(`${label}: ${stars} of 5`);
+  await rate('Sportsmanship', 5);
+  await rate('Attitude', 4);
+  await rate('Knowledge', 3);
+  await fill('comment', '   ');
+  await press('Submit Review');
+  expect(requests).toEqual([]);
+  await rate('Reliability', 1);
+  await press('Submit Review');
+  expect(text()).toContain('Failed to submit review. You may have already reviewed this game.');
+  await fill('comment', 'x'.repeat(250));
+  status = 201;
+  await press('Submit Review');
+  expect(text()).toContain('Review Submitted');
+  const review = {
+    reviewedId: 'bea',
+    gameId: 'g1',
+    sportsmanship: 5,
+    attitude: 4,
+    knowledge: 3,
+    reliability: 1,
+  };
+  expect(requests.map(({ body }) => body)).toEqual([review, { ...review, comment: 'x'.repeat(200) }]);
+});
+
+test('a rematch takes the players to its room, and the breakdown keeps them in theirs', async () => {
+  finish();
+  await press('View Detailed Breakdown');
+  expect(path()).toBe('/game/breakdown');
+  expect(useGameStore.getState().gameState?.isFinished).toBe(true);
+
+  await press('Rematch');
+  expect(fakeConnection.sent.at(-1)).toMatchObject(['game:request_rematch', { roomCode: 'HEARTH' }]);
+  tell('game:rematch_requested', { accepted: ['ada'], total: 2 });
+  expect(text()).toContain('Rematch requested (1/2)');
+  expect(text()).toContain('Rematch Requested');
+  tell('game:rematch_ready', { roomCode: 'HEAR42' });
+  expect(path()).toBe('/game/HEAR42');
+  expect(useGameStore.getState().gameState).toBeNull();
+});

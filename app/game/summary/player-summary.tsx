@@ -1,0 +1,92 @@
+import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { readTracker } from '#shared/formats/tracker-values';
+import { TRACKER_LABELS } from '#shared/formats/trackers';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { PlayerLink } from '../../social/players/player-link';
+import { useGameStore } from '../session/game-store';
+import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import { type HealthTotals, summarizeHealthLog } from './health-totals';
+
+interface PlayerSummaryProps {
+  player: GamePlayer;
+  gameState: GameState;
+  isMe: boolean;
+}
+
+/** How the match left a player, and what they did in it. */
+export function PlayerSummary({ player, gameState, isMe }: PlayerSummaryProps) {
+  const { id, displayName, characterId, health } = player;
+  const { gameType = 'DICE_THRONE', format, healthChangeLog = [] } = gameState;
+  return (
+    <section className="qlmr-summary__player">
+      {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
+      <h3>{isMe ? 'You' : <PlayerLink playerId={id} displayName={displayName} liveSession />}</h3>
+      {gameType === 'DICE_THRONE' ? (
+        <>
+          <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
+          {characterId && <p className="qlmr-summary__slug">{characterId}</p>}
+          <Totals totals={summarizeHealthLog(healthChangeLog, id)} />
+        </>
+      ) : (
+        <Score {...{ gameType, format }} playerId={id} />
+      )}
+    </section>
+  );
+}
+
+/** Card games keep their score in trackers; health stays at its start there. */
+function Score({
+  gameType,
+  format,
+  playerId,
+}: Pick<GameState, 'gameType' | 'format'> & { playerId: string }) {
+  const trackers = useGameStore((store) => store.trackers);
+  const [main] = displayTrackers(findFormat(gameType, format));
+  return (
+    main && (
+      <p className="qlmr-summary__health">
+        {readTracker(trackers, playerId, main)} {TRACKER_LABELS[main]}
+      </p>
+    )
+  );
+}
+
+function Totals({ totals }: { totals: HealthTotals }) {
+  const { totalDealt, totalReceived, totalHealed, dealtByType, ultimatesUsed } = totals;
+  const net = totalHealed - totalReceived;
+  return (
+    <dl className="qlmr-summary__totals">
+      <Total label="Damage Dealt" color="var(--red)" value={totalDealt} />
+      {[...dealtByType].map(([type, amount]) => {
+        const { label, color } = HEALTH_LOG_DAMAGE_STYLES[type];
+        return <Total key={type} label={label} color={color} value={amount} isPart />;
+      })}
+      <Total label="Damage Taken" color="var(--orange)" value={totalReceived} />
+      <Total label="Healed" color="var(--green)" value={totalHealed} />
+      {ultimatesUsed > 0 && <Total label="Ultimates Used" color="var(--gold)" value={`${ultimatesUsed}x`} />}
+      <Total
+        label="Net HP Change"
+        color={net < 0 ? 'var(--red)' : 'var(--side)'}
+        value={net < 0 ? net : `+${net}`}
+      />
+    </dl>
+  );
+}
+
+interface TotalProps {
+  label: string;
+  color: string;
+  value: number | string;
+  /** Whether it is a share of the total above. */
+  isPart?: boolean;
+}
+
+function Total({ label, color, value, isPart = false }: TotalProps) {
+  return (
+    <div className={isPart ? 'is-part' : undefined}>
+      <dt style={isPart ? { color } : undefined}>{label}</dt>
+      <dd style={{ color }}>{value}</dd>
+    </div>
+  );
+}
