@@ -42,43 +42,15 @@ test('nobody has an opponent again or sits out again while another pairing exist
   );
 });
 
-test.each<[string, string, Pair[], Pair[]]>([
-  [
-    'neighbours meet, and the last sits out',
-    'abcde',
-    [],
-    [
-      ['a', 'b'],
-      ['c', 'd'],
-      ['e', null],
-    ],
-  ],
-  [
-    'the next one up sits out for who did before',
-    'abcde',
-    [['e', null]],
-    [
-      ['a', 'b'],
-      ['c', 'e'],
-      ['d', null],
-    ],
-  ],
-  [
-    'after all have met, the first meetings come again',
-    'abcd',
-    [
-      ['a', 'd'],
-      ['b', 'c'],
-      ['a', 'b'],
-      ['c', 'd'],
-      ['a', 'c'],
-      ['b', 'd'],
-    ],
-    [
-      ['a', 'd'],
-      ['b', 'c'],
-    ],
-  ],
+/** "ab c" as the meeting of a and b, and c sitting out. */
+function pairsIn(text: string): Pair[] {
+  return text.split(' ').flatMap(([a, b = null]): Pair[] => (a ? [[a, b]] : []));
+}
+
+test.each([
+  ['neighbours meet, and the last sits out', 'abcde', '', 'ab cd e'],
+  ['who sat out before leaves it to the next one up', 'abcde', 'e', 'ab ce d'],
+  ['once all have met, the first meetings come again', 'abcd', 'ad bc ab cd ac bd', 'ad bc'],
 ])('%s', (_, ranked, met, pairs) => {
-  expect(pairsOf([...ranked], met)).toEqual(pairs);
+  expect(pairsOf([...ranked], pairsIn(met))).toEqual(pairsIn(pairs));
 });
