@@ -13,7 +13,7 @@ export function FeedChannelList({ label, channels, selected, onSelect }: FeedCha
   if (channels.length === 0) return null;
   return (
     <section aria-label={label}>
-      <h3>{label}</h3>
+      <h2>{label}</h2>
       {channels.map((channel) => (
         <button
           key={feedKeyString(channel)}

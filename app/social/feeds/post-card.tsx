@@ -40,7 +40,7 @@ export function PostCard({ post, onChange, onRemoved, onOpen }: PostCardProps) {
         </button>
       ) : (
         <div className="qlmr-post__text">
-          <h3>{title}</h3>
+          <h2>{title}</h2>
           <p className="qlmr-contribution__body">{body}</p>
         </div>
       )}

@@ -44,6 +44,21 @@ function pressMouse(selector: string): boolean {
 
 beforeEach(() => void vi.clearAllMocks());
 
+test('a dialog that comes up while somebody writes is not answered by their next key', () => {
+  const { host, redraw } = render(<textarea />);
+  host.querySelector('textarea')?.focus();
+  redraw(
+    <>
+      <textarea />
+      <ConfirmDialog title="Join?" confirmLabel="Join" onConfirm={onClose} onCancel={onClose} />
+    </>,
+  );
+  expect(document.activeElement?.getAttribute('role')).toBe('dialog');
+  pressKey('Tab');
+  redraw(<textarea />);
+  expect(document.activeElement?.localName).toBe('textarea');
+});
+
 test('the focus moves in, goes round, and comes back', () => {
   const show = open(
     <ModalOverlay ariaLabel="Rules" onClose={onClose}>

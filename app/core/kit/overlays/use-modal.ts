@@ -6,6 +6,8 @@ export type Step = -1 | 1;
 
 const STEPS: Readonly<Record<string, Step>> = { ArrowLeft: -1, ArrowRight: 1 };
 
+const TEXT_FIELDS = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])';
+
 /** Where the focus was before each dialog. */
 const openers = new WeakMap<Element, Element | null>();
 
@@ -15,8 +17,11 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: bool
   const [opener] = useState(() => document.activeElement);
 
   useLayoutEffect(() => {
-    if (shown && dialog.current) focusFirst(dialog.current);
-  }, [dialog, shown]);
+    if (!shown || !dialog.current) return;
+    // The next key of somebody who is writing must not press the first button.
+    if (opener?.matches(TEXT_FIELDS)) dialog.current.focus();
+    else focusFirst(dialog.current);
+  }, [dialog, shown, opener]);
 
   // Not in the layout phase: by now it shows whether another dialog has taken the focus over.
   useEffect(() => {
