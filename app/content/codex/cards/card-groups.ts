@@ -1,5 +1,5 @@
 import type { TcgCard, TcgSet } from '#shared/api/cards';
-import { groupBy } from '#shared/lib/lists';
+import { chunksOf, groupBy } from '#shared/lib/lists';
 
 interface CardGroup {
   code: string;
@@ -20,7 +20,6 @@ export function groupCardsBySet(cards: readonly TcgCard[], sets: readonly TcgSet
 /** Fills whole rows of any number of columns from 2 to 6, so that nobody sees where a chunk ends. */
 const CHUNK_SIZE = 60;
 
-export function chunksOf<T>(items: readonly T[]): T[][] {
-  const count = Math.ceil(items.length / CHUNK_SIZE);
-  return Array.from({ length: count }, (_, n) => items.slice(n * CHUNK_SIZE, (n + 1) * CHUNK_SIZE));
+export function cardChunks(cards: readonly TcgCard[]): TcgCard[][] {
+  return chunksOf(cards, CHUNK_SIZE);
 }

@@ -1,14 +1,14 @@
 import { useMemo, useRef } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { pluralWord } from '#shared/lib/texts';
+import { useIsNear } from '../../../core/dom/use-is-near';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { Skeleton } from '../../../core/kit/notices/skeleton';
 import { isFiltered, pageTotal, useCardBrowserStore } from './card-browser-store';
-import { chunksOf, groupCardsBySet } from './card-groups';
+import { cardChunks, groupCardsBySet } from './card-groups';
 import { CodexCardTile } from './codex-card-tile';
-import { useIsNear } from './use-is-near';
 import './card-list.css';
 
 export function CardList() {
@@ -85,7 +85,7 @@ function CardGroups() {
           <span>{cards.length.toLocaleString()} shown</span>
         </header>
       )}
-      {chunksOf(cards).map((chunk) => (
+      {cardChunks(cards).map((chunk) => (
         <CardChunk key={chunk[0]?.id} cards={chunk} game={game} />
       ))}
     </section>

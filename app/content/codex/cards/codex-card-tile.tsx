@@ -1,11 +1,11 @@
 import { memo, useRef } from 'react';
 import type { TcgCard } from '#shared/api/cards';
+import { useIsNear } from '../../../core/dom/use-is-near';
 import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
 import { cardFaceFor } from '../../cards/faces/card-picture';
 import { useCardBrowserStore } from './card-browser-store';
 import { CardImage } from './card-image';
 import { cardTileShape } from './card-tile-shape';
-import { useIsNear } from './use-is-near';
 import './codex-card-tile.css';
 
 interface CodexCardTileProps {

@@ -1,7 +1,5 @@
-import { type ReactNode, startTransition, useCallback, useState } from 'react';
-
-/** How far outside the view something is drawn already. */
-const MARGIN = '800px';
+import { type ReactNode, useRef, useState } from 'react';
+import { useIsNear } from '../../../core/dom/use-is-near';
 
 interface DrawnNearbyProps {
   /** About how high the content will be. */
@@ -13,20 +11,9 @@ interface DrawnNearbyProps {
 
 /** Draws its content when that is about to come into view: the page would stand still for a whole book. */
 export function DrawnNearby({ height, isWanted, children }: DrawnNearbyProps) {
+  const place = useRef<HTMLDivElement>(null);
   const [isDrawn, setDrawn] = useState(isWanted);
-  if (isWanted && !isDrawn) setDrawn(true);
-
-  const watch = useCallback((place: HTMLElement | null) => {
-    if (!place) return;
-    const observer = new IntersectionObserver(
-      (entries) => {
-        if (entries.some(({ isIntersecting }) => isIntersecting)) startTransition(() => setDrawn(true));
-      },
-      { scrollMargin: MARGIN },
-    );
-    observer.observe(place);
-    return () => observer.disconnect();
-  }, []);
-
-  return isDrawn ? children : <div ref={watch} style={{ height }} />;
+  const isNear = useIsNear(place, { isWatched: !isDrawn });
+  if (!isDrawn && (isWanted || isNear)) setDrawn(true);
+  return isDrawn ? children : <div ref={place} style={{ height }} />;
 }
