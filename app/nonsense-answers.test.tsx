@@ -54,6 +54,16 @@ const HERO = [
   '/api/leaderboard/draft-stats',
 ];
 
+const CHAT = 'thursday-night';
+const MESSAGE = {
+  id: 'm1',
+  conversationId: CHAT,
+  playerId: 'p2',
+  sender: 'Ada',
+  text: 'Hi',
+  time: '2030-01-01',
+};
+
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [
@@ -79,6 +89,9 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
 
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {
+  'chat:group:history': { conversationId: CHAT, messages: [MESSAGE], hasOlder: true },
+  'chat:group:message': { ...MESSAGE, id: 'm2', meta: { mentions: [], shares: [] }, kind: 'announcement' },
+  'chat:group:error': { error: 'Not now' },
   'chat:mention': { from: { playerId: 'p2', name: 'Ada' }, snippet: 'Look here', conversationId: 'c1' },
   'house:invite': { house: { name: 'The Guild' } },
   'lfg:listings': [{ id: 'l1', playerId: 'p2', displayName: 'Ada', characters: ['monk'], expiresAt: 1e15 }],
@@ -149,6 +162,7 @@ test.each([
   ['/', ACCOUNT],
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
+  [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0),
 ])('%s stays whole whatever is answered to %j', async (path, calls) => {
   const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);

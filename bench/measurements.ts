@@ -1,5 +1,6 @@
 import { capture } from './capture';
 import { cardBrowser } from './card-browser';
+import { longChat } from './long-chat';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
 import { peers } from './peers';
@@ -15,4 +16,5 @@ export const MEASUREMENTS: readonly Measurement[] = [
   rulesSearch,
   cardBrowser,
   peers,
+  longChat,
 ];

@@ -8,6 +8,8 @@ export const SCREENS_IN_THE_FRAME = [
   ['/social/houses/h1', 'House'],
   ['/social/houses/h1/manage', 'House Console'],
   ['/social', 'THE SOCIAL HUB'],
+  ['/social/chats/thursday-night', 'THE SOCIAL HUB'],
+  ['/social/chats/new', 'THE SOCIAL HUB'],
   ['/social?tab=friends', 'THE SOCIAL HUB'],
   ['/social?tab=lfg', 'THE SOCIAL HUB'],
   ['/rules', 'Dice Throne RULES'],

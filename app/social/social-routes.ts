@@ -25,6 +25,31 @@ export function feedKeyString({ kind, key }: FeedRef): string {
   return `${kind}:${key}`;
 }
 
+interface ChatPlace {
+  inChats: boolean;
+  /** Whether a new conversation is being made up. */
+  creating: boolean;
+  /** Of the conversation that is open. */
+  id: string | null;
+}
+
+/** What the address of a chat says. */
+export function parseSocialChatsPath(path: string): ChatPlace {
+  const [match, segment] = /^\/social\/chats(?:\/([^/]+))?\/?$/.exec(path) ?? [];
+  const id = decodedPart(segment ?? '');
+  const creating = id === 'new';
+  return { inChats: match !== undefined, creating, id: creating ? null : id || null };
+}
+
+/** Part of an address as it was meant. What was never encoded stays as it is, since "%" alone can't be decoded. */
+function decodedPart(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return part;
+  }
+}
+
 interface SocialPlace {
   tab?: SocialTab;
   feed?: FeedRef | null;

@@ -1,29 +1,290 @@
-import { Conversation, type MessageRequest, MessageRequestsAnswer } from '#shared/api/conversations';
-import { list } from '#shared/lib/reading';
-import { refreshFromService } from '../../core/api/call-service';
+import {
+  ConversationServerEvents,
+  MessagesAnswer,
+  SentMessageAnswer,
+} from '#shared/api/conversation-messages';
+import {
+  Conversation,
+  type ConversationChanges,
+  type ConversationInviteRequest,
+  type MessageRequest,
+  MessageRequestsAnswer,
+  NewConversationAnswer,
+  type NewConversationRequest,
+  OpenConversation,
+} from '#shared/api/conversations';
+import { list, nothing } from '#shared/lib/reading';
+import { isRefusal, refreshFromService } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { latestRequest } from '../../core/async/latest-request';
+import { askService } from '../../core/realtime/ask-service';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
+import { useAuthStore } from '../../core/session/auth-store';
 import { createPlayerStore } from '../../core/session/player-store';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { askConversations, respondToMessageRequest } from './ask-conversations';
+import { messageRequestError } from './message-request-error';
+import {
+  EMPTY_WINDOW,
+  type MessageWindow,
+  oldestOf,
+  withHistory,
+  withMessage,
+  withOlder,
+} from './message-window';
 
-interface ConversationStore {
+/** The messages are those of the open conversation. */
+interface ConversationState extends MessageWindow {
   conversations: readonly Conversation[];
   /** The one that is open on screen. */
-  active: Pick<Conversation, 'id'> | null;
+  active: OpenConversation | null;
+  /** Whether the service has told what was said in it. */
+  hasHistory: boolean;
+  /** How it goes with what was said further back. */
+  olderStatus: 'idle' | 'loading' | 'failed';
+  /** Why the last action came to nothing. */
+  error: string | null;
   /** Of others who want to talk to the player. */
   requests: readonly MessageRequest[];
-  loadConversations(): Promise<void>;
-  loadRequests(): Promise<void>;
+  /** Ids of the conversations whose request is being answered. */
+  requestBusy: readonly string[];
+  requestError: string | null;
 }
 
+/** Actions that answer a boolean tell whether it was done; `error` says why not. */
+interface ConversationStore extends ConversationState {
+  loadConversations(): Promise<void>;
+  loadRequests(): Promise<void>;
+  /** Answers the id of the new group. */
+  createConversation(title: string, memberIds: string[]): Promise<string | null>;
+  openConversation(id: string): Promise<void>;
+  closeConversation(): void;
+  loadOlder(): Promise<void>;
+  markRead(id: string): Promise<void>;
+  sendGroupMessage(text: string): Promise<boolean>;
+  invite(playerId: string): Promise<boolean>;
+  kick(playerId: string): Promise<boolean>;
+  leave(id: string): Promise<boolean>;
+  rename(title: string): Promise<boolean>;
+  toggleAllowInvite(allowMemberInvite: boolean): Promise<boolean>;
+  deleteConversation(id: string): Promise<boolean>;
+  clearError(): void;
+  approveRequest(conversationId: string): Promise<boolean>;
+  rejectRequest(conversationId: string): Promise<boolean>;
+}
+
+const NONE_OPEN = { ...EMPTY_WINDOW, active: null, hasHistory: false, olderStatus: 'idle' } as const;
+
 /** The signed-in player's conversations. */
-export const useConversationStore = createPlayerStore<ConversationStore>((set) => ({
-  conversations: [],
-  active: null,
-  requests: [],
-  async loadConversations() {
-    const conversations = await refreshFromService('/api/conversations', list(Conversation));
-    if (conversations) set({ conversations });
-  },
-  async loadRequests() {
-    const answer = await refreshFromService('/api/conversations/requests', MessageRequestsAnswer);
-    if (answer) set({ requests: answer.requests });
-  },
-}));
+export const useConversationStore = createPlayerStore<ConversationStore>((set, get, ended) => {
+  const openings = latestRequest();
+  const olderPages = latestRequest();
+
+  function fail(error: unknown, failure: string): false {
+    set({ error: isRefusal(error) ? error.message : failure });
+    return false;
+  }
+
+  /** Answers whether the service has done it, after saying why not. */
+  const succeeds = (failure: string, path: readonly string[], request: RequestInit): Promise<boolean> =>
+    askConversations(path, nothing, { ...request, failure }).then(
+      () => true,
+      (error) => fail(error, failure),
+    );
+
+  /** Does something about the open conversation and shows what has become of it. */
+  async function changeActive(
+    failure: string,
+    path: readonly string[],
+    request: RequestInit,
+  ): Promise<boolean> {
+    const id = get().active?.id;
+    if (!id || !(await succeeds(failure, [id, ...path], request))) return false;
+    if (get().active?.id === id) await get().openConversation(id);
+    return true;
+  }
+
+  function join(): void {
+    const conversationId = get().active?.id;
+    const socket = getConnectedSocket();
+    // As soon as there is a connection, it comes here again.
+    if (conversationId && socket.connected) socket.emit('chat:group:join', { conversationId });
+  }
+
+  let isListening = false;
+  function listen(): void {
+    if (isListening) return;
+    isListening = true;
+    const stopListening = handleEvents(
+      getConnectedSocket(),
+      {
+        connect: join,
+        'chat:group:history'({ conversationId, ...history }) {
+          if (conversationId !== get().active?.id) return;
+          set({ ...withHistory(get(), history), hasHistory: true, olderStatus: 'idle' });
+        },
+        'chat:group:message'(message) {
+          const { conversationId, playerId } = message;
+          if (conversationId !== get().active?.id) return;
+          set(withMessage(get(), message));
+          const isSeen = document.visibilityState === 'visible';
+          if (isSeen && playerId !== useAuthStore.getState().playerId) void get().markRead(conversationId);
+        },
+        'chat:group:error': ({ error }) => set({ error }),
+      },
+      ConversationServerEvents,
+    );
+    ended.addEventListener('abort', stopListening);
+  }
+
+  async function respond(conversationId: string, action: 'accept' | 'reject'): Promise<boolean> {
+    if (get().requestBusy.includes(conversationId)) return false;
+    set({ requestBusy: [...get().requestBusy, conversationId], requestError: null });
+    const { isDone, requestError } = await respondToMessageRequest(conversationId, action);
+    set({ requestBusy: get().requestBusy.filter((id) => id !== conversationId), requestError });
+    await Promise.all([get().loadRequests(), get().loadConversations()]);
+    return isDone;
+  }
+
+  return {
+    ...NONE_OPEN,
+    conversations: [],
+    error: null,
+    requests: [],
+    requestBusy: [],
+    requestError: null,
+
+    async loadConversations() {
+      const conversations = await refreshFromService('/api/conversations', list(Conversation));
+      if (conversations) set({ conversations });
+    },
+
+    async loadRequests() {
+      const answer = await refreshFromService('/api/conversations/requests', MessageRequestsAnswer);
+      if (answer) set({ requests: answer.requests });
+    },
+
+    async createConversation(title, memberIds) {
+      const failure = 'Failed to create group chat.';
+      const request = jsonRequest<NewConversationRequest>('POST', { title, memberIds });
+      try {
+        const { id } = await askConversations([], NewConversationAnswer, { ...request, failure });
+        await get().loadConversations();
+        return id;
+      } catch (error) {
+        fail(error, failure);
+        return null;
+      }
+    },
+
+    async openConversation(id) {
+      const isWanted = openings.begin();
+      const failure = 'Could not open conversation.';
+      try {
+        const active = await askConversations([id], OpenConversation, { failure });
+        if (!isWanted()) return;
+        // One that is opened again, after a change, keeps what is on screen until it is told anew.
+        set({ ...(get().active?.id !== id && NONE_OPEN), active, error: null });
+        listen();
+        join();
+        void get().markRead(id);
+      } catch (error) {
+        if (isWanted()) fail(error, failure);
+      }
+    },
+
+    closeConversation() {
+      openings.cancel();
+      olderPages.cancel();
+      const conversationId = get().active?.id;
+      const socket = getSocket();
+      if (conversationId && socket.connected) socket.emit('chat:group:leave', { conversationId });
+      set({ ...NONE_OPEN, error: null });
+    },
+
+    async loadOlder() {
+      const { active, hasOlder, olderStatus } = get();
+      const first = oldestOf(get());
+      if (!active || !first || !hasOlder || olderStatus === 'loading') return;
+      const isWanted = olderPages.begin();
+      set({ olderStatus: 'loading' });
+      const query = `?before=${encodeURIComponent(first.id)}`;
+      const page = await askConversations([active.id, 'messages'], MessagesAnswer, { query }).catch(
+        () => null,
+      );
+      if (!isWanted()) return;
+      // Meanwhile others may have become the oldest, which this page doesn't lead to.
+      const leadsOn = oldestOf(get()) === first;
+      set({ ...(page && leadsOn && withOlder(get(), page)), olderStatus: page ? 'idle' : 'failed' });
+    },
+
+    async markRead(id) {
+      set({
+        conversations: get().conversations.map((conversation) =>
+          conversation.id === id ? { ...conversation, unreadCount: 0 } : conversation,
+        ),
+      });
+      await askConversations([id, 'read'], nothing, { method: 'POST' }).catch(() => {});
+    },
+
+    async sendGroupMessage(text) {
+      const conversationId = get().active?.id;
+      const message = { conversationId: conversationId ?? '', text: text.trim() };
+      if (!conversationId || !message.text) return false;
+      set({ error: null });
+      const answer = await askService('chat:group:send', message, SentMessageAnswer);
+      if (answer?.ok) return true;
+      const isPending = answer?.code === 'REQUEST_PENDING';
+      const error = isPending ? messageRequestError(answer) : (answer?.error ?? 'Failed to send message.');
+      if (get().active?.id === conversationId) set({ error });
+      else useToastStore.getState().push({ title: 'Message not sent', body: error, tone: 'error' });
+      if (isPending) await get().loadConversations();
+      return false;
+    },
+
+    invite: (playerId) =>
+      changeActive(
+        'Failed to invite.',
+        ['invite'],
+        jsonRequest<ConversationInviteRequest>('POST', { playerId }),
+      ),
+
+    kick: (playerId) => changeActive('Failed to remove member.', ['members', playerId], { method: 'DELETE' }),
+
+    async rename(title) {
+      const request = jsonRequest<ConversationChanges>('PATCH', { title });
+      const isDone = await changeActive('Failed to rename.', [], request);
+      if (isDone) await get().loadConversations();
+      return isDone;
+    },
+
+    toggleAllowInvite: (allowMemberInvite) =>
+      changeActive(
+        'Failed to change who may invite.',
+        [],
+        jsonRequest<ConversationChanges>('PATCH', { allowMemberInvite }),
+      ),
+
+    async leave(id) {
+      const { playerId } = useAuthStore.getState();
+      if (!playerId) return false;
+      const isDone = await succeeds('Failed to leave.', [id, 'members', playerId], { method: 'DELETE' });
+      if (!isDone) return false;
+      if (get().active?.id === id) get().closeConversation();
+      await get().loadConversations();
+      return true;
+    },
+
+    async deleteConversation(id) {
+      if (!(await succeeds('Failed to delete.', [id], { method: 'DELETE' }))) return false;
+      if (get().active?.id === id) set(NONE_OPEN);
+      await get().loadConversations();
+      return true;
+    },
+
+    clearError: () => set({ error: null }),
+    approveRequest: (conversationId) => respond(conversationId, 'accept'),
+    rejectRequest: (conversationId) => respond(conversationId, 'reject'),
+  };
+});

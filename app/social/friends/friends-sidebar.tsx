@@ -2,10 +2,9 @@ import { useEffect, useState } from 'react';
 import type { FriendRequest } from '#shared/api/friends';
 import { startPolling } from '../../core/async/polling';
 import { Icon } from '../../core/kit/icons/icon';
-import { FailedState } from '../../core/kit/notices/failed-state';
-import { Skeleton } from '../../core/kit/notices/skeleton';
 import { FriendRow } from './friend-row';
 import { FriendSearch } from './friend-search';
+import { FriendsMissing } from './friends-missing';
 import { useFriendsStore } from './friends-store';
 import { PlayerRow } from './player-row';
 import { useNotice } from './use-notice';
@@ -73,12 +72,6 @@ function FriendsList() {
       <FriendSearch isOpen={isSearching} onOpenChange={setSearching} />
     </>
   );
-}
-
-function FriendsMissing() {
-  const error = useFriendsStore((store) => (store.isLoading ? null : store.error));
-  if (!error) return <Skeleton count={4} height="2.25rem" label="Loading friends…" />;
-  return <FailedState onRetry={() => useFriendsStore.getState().loadFriends()}>{error}</FailedState>;
 }
 
 function RequestRow({ request: { id, sender } }: { request: FriendRequest }) {

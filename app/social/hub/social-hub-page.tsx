@@ -2,15 +2,16 @@ import type { ReactElement } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import type { SocialSummary } from '#shared/api/social-summary';
 import type { GameType } from '#shared/games/game-types';
-import { isWithin } from '../../core/frame/paths';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { inPart } from '../../core/parts/in-part';
 import { WebcamAgeGate } from '../../play/age-gate/webcam-age-gate';
+import { useConversationStore } from '../chats/conversation-store';
 import {
   normalizeSocialTab,
   parseGameTypeParam,
+  parseSocialChatsPath,
   SOCIAL_TABS,
   type SocialTab,
   socialHref,
@@ -19,6 +20,7 @@ import { SocialHubHeader } from './social-hub-header';
 import { useSocialSummary } from './social-summary';
 import './social-hub-page.css';
 
+const ChatsTab = inPart(() => import('../chats/chats-tab'), 'ChatsTab');
 const FeedsTab = inPart(() => import('../feeds/feeds-tab'), 'FeedsTab');
 const FriendsSidebar = inPart(() => import('../friends/friends-sidebar'), 'FriendsSidebar');
 const LookingForGroupTab = inPart(
@@ -40,7 +42,7 @@ const unavailable = () => (
 /** Each screen comes in a part of its own, and is there only while its tab is chosen. */
 const HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   feeds: { label: 'Feeds', screen: (summary) => <FeedsTab summary={summary} /> },
-  chats: { label: 'Chats', screen: unavailable },
+  chats: { label: 'Chats', screen: () => <ChatsTab /> },
   houses: { label: 'Houses', screen: unavailable },
   lfg: {
     label: 'Looking for Group',
@@ -65,7 +67,8 @@ export function SocialHubPage() {
   const { pathname } = useLocation();
   const navigate = useNavigate();
   const summary = useSocialSummary();
-  const inChats = isWithin(pathname, ['/social/chats']);
+  const requestCount = useConversationStore((store) => store.requests.length);
+  const { inChats } = parseSocialChatsPath(pathname);
   const tab = inChats ? 'chats' : normalizeSocialTab(query.get('tab'));
   const game = parseGameTypeParam(query.get('game'));
 
@@ -83,7 +86,11 @@ export function SocialHubPage() {
         <Tabs
           name="social"
           label="Sections"
-          tabs={SOCIAL_TABS.map((value) => ({ value, label: HUB_TABS[value].label }))}
+          tabs={SOCIAL_TABS.map((value) => ({
+            value,
+            label:
+              value === 'chats' && requestCount > 0 ? `Chats (${requestCount} new)` : HUB_TABS[value].label,
+          }))}
           value={tab}
           onChange={(chosen) => {
             if (chosen !== tab) navigate(socialHref({ tab: chosen, game }));

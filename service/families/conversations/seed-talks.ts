@@ -77,7 +77,12 @@ export function seedTalks(cast: Cast, now: Date, write: Write): Talk[] {
     talk(
       [newSeat(juniper, { role: 'owner', unread: 7 }), newSeat(otto), newSeat(pim), newSeat(thistle)],
       GROUP_LINES,
-      { kind: 'group', title: 'Thursday Night Critical Misses', allowMemberInvite: true },
+      {
+        id: 'thursday-night',
+        kind: 'group',
+        title: 'Thursday Night Critical Misses',
+        allowMemberInvite: true,
+      },
     ),
   ];
 }

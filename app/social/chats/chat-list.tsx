@@ -1,0 +1,116 @@
+import { useEffect, useRef, useState } from 'react';
+import { Link, useNavigate } from 'react-router';
+import type { Conversation } from '#shared/api/conversations';
+import { classNames } from '../../core/kit/class-names';
+import { Icon } from '../../core/kit/icons/icon';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { ChatPeerAvatar } from './chat-peer-avatar';
+import { conversationName } from './conversation-name';
+import { useConversationStore } from './conversation-store';
+import { ConversationView } from './conversation-view';
+import { CreateGroupChatDialog } from './create-group-chat-dialog';
+import { MessageRequests } from './message-requests';
+import './chat-list.css';
+
+const UNREAD_MAX = 99;
+
+interface ChatListProps {
+  /** The conversation that is open. */
+  selectedId: string | null;
+  /** Whether a new one is being made up. */
+  creating: boolean;
+}
+
+const pathOf = (id: string) => `/social/chats/${encodeURIComponent(id)}`;
+
+/** All conversations, and the one that is open beside them. */
+export function ChatList({ selectedId, creating }: ChatListProps) {
+  const navigate = useNavigate();
+  const box = useRef<HTMLDivElement>(null);
+  const hasOpen = creating || selectedId !== null;
+  // In a low window the head of the page would take the room that the conversation needs.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: for each that is opened.
+  useEffect(() => {
+    if (hasOpen) box.current?.scrollIntoView({ block: 'nearest' });
+  }, [hasOpen, selectedId]);
+  return (
+    <div ref={box} className={classNames('qlmr-chats', hasOpen && 'has-open')}>
+      <div className="qlmr-chats__list">
+        <Link className="qlmr-btn qlmr-btn--accent" to="/social/chats/new">
+          + New chat
+        </Link>
+        <MessageRequests onApproved={(id) => navigate(pathOf(id))} />
+        <Conversations selectedId={selectedId} />
+      </div>
+      <div className="qlmr-chats__open">
+        {creating ? (
+          <CreateGroupChatDialog />
+        ) : selectedId ? (
+          <ConversationView key={selectedId} id={selectedId} />
+        ) : (
+          <EmptyState icon={<Icon name="chat" />}>Select a chat, or start a new one.</EmptyState>
+        )}
+      </div>
+    </div>
+  );
+}
+
+function Conversations({ selectedId }: { selectedId: string | null }) {
+  const conversations = useConversationStore((store) => store.conversations);
+  const [isLoaded, setLoaded] = useState(false);
+  useEffect(() => {
+    const { loadRequests, loadConversations } = useConversationStore.getState();
+    void loadRequests();
+    void loadConversations().then(() => setLoaded(true));
+  }, []);
+
+  if (conversations.length === 0 && !isLoaded) return <Skeleton height="3rem" label="Loading chats…" />;
+  if (conversations.length === 0) {
+    return <p className="qlmr-chats__none">No chats yet. Start one with a friend.</p>;
+  }
+  return (
+    <nav aria-label="Chats">
+      {conversations.map((conversation) => (
+        <Entry
+          key={conversation.id}
+          conversation={conversation}
+          isSelected={conversation.id === selectedId}
+        />
+      ))}
+    </nav>
+  );
+}
+
+function Entry({ conversation, isSelected }: { conversation: Conversation; isSelected: boolean }) {
+  const { id, kind, peer, unreadCount, pendingOutgoing, memberCount, role } = conversation;
+  return (
+    <Link className="qlmr-chats__entry" to={pathOf(id)} aria-current={isSelected ? 'page' : undefined}>
+      {kind === 'dm' && peer ? (
+        <ChatPeerAvatar peer={peer} />
+      ) : (
+        <span className="qlmr-chats__group">
+          <Icon name="users" />
+        </span>
+      )}
+      <span className="qlmr-chats__name">{conversationName(conversation)}</span>
+      {unreadCount > 0 && !isSelected && (
+        <span className="qlmr-badge qlmr-badge--magenta" role="img" aria-label={`${unreadCount} unread`}>
+          {unreadCount >= UNREAD_MAX ? `${UNREAD_MAX}+` : unreadCount}
+        </span>
+      )}
+      {pendingOutgoing && <span className="qlmr-badge">Pending</span>}
+      {kind === 'group' && (
+        <small>
+          {memberCount}
+          <span className="qlmr-unseen"> members</span>
+        </small>
+      )}
+      {role === 'owner' && (
+        <small>
+          ★<span className="qlmr-unseen"> yours</span>
+        </small>
+      )}
+    </Link>
+  );
+}

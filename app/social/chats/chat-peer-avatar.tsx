@@ -1,0 +1,13 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { PlayerSummary } from '#shared/api/players';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { resolveMediaUrl } from '../media-url';
+
+/** Stands beside the player's name, so it says nothing itself. */
+export function ChatPeerAvatar({ peer }: { peer: Omit<PlayerSummary, 'id'> }) {
+  return (
+    <span className="qlmr-chat-avatar" aria-hidden="true">
+      <Avatar url={resolveMediaUrl(peer.avatarUrl)} name={displayPlayerName(peer.displayName)} />
+    </span>
+  );
+}

@@ -1,0 +1,61 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { MESSAGE_MENTIONS_MAX } from '#shared/chat/message-limits';
+import type { MentionCandidate } from './share-search';
+import './composer-popover.css';
+
+interface MentionSuggestionsProps {
+  candidates: readonly MentionCandidate[];
+  /** The highlighted one. */
+  index: number;
+  listId: string;
+  /** Whether no more can be mentioned. */
+  full: boolean;
+  /** Whether too little is typed to search for. */
+  needMore: boolean;
+  onPick: (candidate: MentionCandidate) => void;
+  onHover: (index: number) => void;
+}
+
+/** Whom an "@" may mean. The focus stays in the text box, whose keys choose. */
+export function MentionSuggestions({
+  candidates,
+  index,
+  listId,
+  full,
+  needMore,
+  onPick,
+  onHover,
+}: MentionSuggestionsProps) {
+  return (
+    <div className="qlmr-composer-popover">
+      {full && (
+        <p className="qlmr-composer-popover__hint">Max {MESSAGE_MENTIONS_MAX} mentions per message.</p>
+      )}
+      {needMore && !full && <p className="qlmr-composer-popover__hint">Type 2+ letters to search players.</p>}
+      <div id={listId} role="listbox" aria-label="Mention suggestions">
+        {candidates.map((candidate, position) => (
+          <div
+            key={candidate.id}
+            id={optionId(listId, position)}
+            className="qlmr-composer-popover__entry"
+            role="option"
+            tabIndex={-1}
+            aria-selected={position === index}
+            aria-disabled={full}
+            onMouseDown={(event) => {
+              event.preventDefault();
+              if (!full) onPick(candidate);
+            }}
+            onMouseMove={() => onHover(position)}
+          >
+            {displayPlayerName(candidate.name)}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+export function optionId(listId: string, position: number): string {
+  return `${listId}-${position}`;
+}

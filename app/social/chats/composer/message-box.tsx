@@ -1,0 +1,120 @@
+import { type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react';
+import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { useChatShareTargets } from '../../../core/frame/rules-panel/chat-share-targets';
+import { MentionSuggestions, optionId } from './mention-suggestions';
+import { outgoingMessage, TOO_LONG } from './outgoing-message';
+import { ShareMenu } from './share-menu';
+import type { MentionCandidate } from './share-search';
+import { useUnsentDrafts } from './unsent-drafts';
+import { type ChatComposer, useChatComposer } from './use-chat-composer';
+import './message-box.css';
+
+interface MessageBoxProps {
+  conversationId: string;
+  members: readonly MentionCandidate[];
+  disabled: boolean;
+  placeholder: string;
+  /** Answers whether the service has taken it. */
+  onSend: (text: string) => Promise<boolean>;
+}
+
+/** Where players write, at the foot of a conversation. */
+export function MessageBox({ conversationId, members, disabled, placeholder, onSend }: MessageBoxProps) {
+  const composer = useChatComposer({ members });
+  const { value, spans, inputRef, listId, popoverOpen, candidates, index } = composer;
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const isTooLong = composer.serialize(value).length > TEXT_INPUT_MAX;
+  const canSend = !disabled && !isTooLong && value.trim() !== '';
+  useShareTarget(disabled, onSend);
+  // Whoever opens a conversation wants to write, or else needs no focus.
+  useEffect(() => inputRef.current?.focus({ preventScroll: true }), [inputRef]);
+  useReturnOfUnsent(conversationId, composer);
+
+  const send = async () => {
+    if (!canSend) return;
+    const message = outgoingMessage(composer.serialize(value));
+    setRefusal(message.refusal ?? null);
+    if (message.text === undefined) return;
+    composer.reset();
+    // A button that can't be pressed any more would lose it.
+    inputRef.current?.focus();
+    if (await onSend(message.text)) return;
+    useUnsentDrafts.getState().keep({ conversationId, text: { value, spans } });
+  };
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    // While an input method is composing, its keys are its own: Enter ends a word, not the message.
+    if (event.nativeEvent.isComposing || composer.onKeyDown(event)) return;
+    if (event.key !== 'Enter' || event.shiftKey) return;
+    event.preventDefault();
+    void send();
+  };
+
+  return (
+    <>
+      {refusal && <Notice>{refusal}</Notice>}
+      {isTooLong && <Notice>{TOO_LONG}</Notice>}
+      <div className="qlmr-message-box">
+        {popoverOpen && (
+          <MentionSuggestions
+            {...{ candidates, index, listId }}
+            full={composer.mentionsFull}
+            needMore={composer.needMore}
+            onPick={composer.pickMention}
+            onHover={composer.setIndex}
+          />
+        )}
+        <ShareMenu full={composer.sharesFull} disabled={disabled} onPick={composer.addShare} />
+        <textarea
+          ref={inputRef}
+          name="message"
+          rows={1}
+          maxLength={TEXT_INPUT_MAX}
+          aria-label="Message"
+          aria-controls={popoverOpen ? listId : undefined}
+          aria-activedescendant={popoverOpen && candidates.length > 0 ? optionId(listId, index) : undefined}
+          placeholder={placeholder}
+          disabled={disabled}
+          value={value}
+          onChange={({ target }) => {
+            setRefusal(null);
+            composer.onChange(target.value, target.selectionStart);
+          }}
+          onKeyDown={onKeyDown}
+        />
+        <button type="button" className="qlmr-btn qlmr-btn--accent" disabled={!canSend} onClick={send}>
+          Send
+        </button>
+      </div>
+    </>
+  );
+}
+
+function Notice({ children }: { children: string }) {
+  return (
+    <p className="qlmr-message-box__notice" role="alert">
+      {children}
+    </p>
+  );
+}
+
+/** Lets the rules beside the page be shared into this conversation. */
+function useShareTarget(disabled: boolean, onSend: (text: string) => unknown): void {
+  const send = useEffectEvent(onSend);
+  useEffect(() => {
+    if (!disabled) return useChatShareTargets.getState().register('social', (text) => send(text));
+  }, [disabled]);
+}
+
+/** Puts what was refused back into the box, as soon as that is free. */
+function useReturnOfUnsent(conversationId: string, { value, restore }: ChatComposer): void {
+  const draft = useUnsentDrafts((store) =>
+    store.drafts.find((candidate) => candidate.conversationId === conversationId),
+  );
+  const putBack = useEffectEvent(restore);
+  useEffect(() => {
+    if (!draft || value !== '') return;
+    putBack(draft.text);
+    useUnsentDrafts.getState().drop(draft);
+  }, [draft, value]);
+}

@@ -1,0 +1,153 @@
+import { type FormEvent, useState } from 'react';
+import { Link, useNavigate } from 'react-router';
+import type { OpenConversation } from '#shared/api/conversations';
+import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
+import { TextField } from '../../core/kit/fields/text-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { socialHref } from '../social-routes';
+import { conversationName } from './conversation-name';
+import { useConversationStore } from './conversation-store';
+
+type Action = 'rename' | 'delete' | 'leave';
+
+interface ConversationHeaderProps {
+  active: OpenConversation;
+  /** Whether the members have been asked for, where they don't stand beside the messages anyway. */
+  hasMembers: boolean;
+  onMembers: () => void;
+}
+
+/** What the conversation is called, and how to be done with it. */
+export function ConversationHeader({ active, hasMembers, onMembers }: ConversationHeaderProps) {
+  const { id, kind, title, members, myRole } = active;
+  const [action, setAction] = useState<Action | null>(null);
+  const isGroup = kind === 'group';
+  const count = `${members.length} members`;
+  const close = () => setAction(null);
+  return (
+    <header className="qlmr-conversation__head">
+      <Link
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-conversation__back"
+        to={socialHref({ tab: 'chats' })}
+        aria-label="All chats"
+      >
+        ←
+      </Link>
+      <h2>{conversationName(active)}</h2>
+      {isGroup && <p>{count}</p>}
+      <div className="qlmr-actions">
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--opens qlmr-conversation__more"
+          aria-expanded={hasMembers}
+          onClick={onMembers}
+        >
+          {isGroup ? count : 'Members'}
+        </button>
+        {isGroup && myRole === 'owner' ? (
+          <>
+            <HeadButton onClick={() => setAction('rename')}>Rename</HeadButton>
+            <HeadButton onClick={() => setAction('delete')}>Delete</HeadButton>
+          </>
+        ) : (
+          <HeadButton onClick={() => setAction('leave')}>Leave</HeadButton>
+        )}
+      </div>
+      {action === 'rename' && <RenameDialog title={title} onClose={close} />}
+      {action === 'delete' && (
+        <EndDialog
+          title="Delete this group chat for everyone?"
+          confirmLabel="Delete"
+          end={() => useConversationStore.getState().deleteConversation(id)}
+          onCancel={close}
+        />
+      )}
+      {action === 'leave' && (
+        <EndDialog
+          title={isGroup ? 'Leave this group chat?' : 'Leave this conversation?'}
+          confirmLabel="Leave"
+          end={() => useConversationStore.getState().leave(id)}
+          onCancel={close}
+        />
+      )}
+    </header>
+  );
+}
+
+function HeadButton({ children, onClick }: { children: string; onClick: () => void }) {
+  return (
+    <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={onClick}>
+      {children}
+    </button>
+  );
+}
+
+interface EndDialogProps {
+  title: string;
+  confirmLabel: string;
+  /** Answers whether the conversation is gone. */
+  end: () => Promise<boolean>;
+  onCancel: () => void;
+}
+
+function EndDialog({ title, confirmLabel, end, onCancel }: EndDialogProps) {
+  const navigate = useNavigate();
+  const { isBusy, error, run } = useAnsweredAction(end, () => navigate(socialHref({ tab: 'chats' })));
+  return <ConfirmDialog {...{ title, confirmLabel, error, onCancel }} busy={isBusy} onConfirm={run} />;
+}
+
+function RenameDialog({ title, onClose }: { title: string; onClose: () => void }) {
+  const [name, setName] = useState(title);
+  const wanted = name.trim();
+  const rename = () => useConversationStore.getState().rename(wanted);
+  const { isBusy, error, run } = useAnsweredAction(rename, onClose);
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    if (wanted) run();
+  };
+  return (
+    <ModalOverlay
+      ariaLabel="Rename group chat"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={() => !isBusy && onClose()}
+    >
+      <form className="qlmr-conversation__rename" onSubmit={submit}>
+        <TextField
+          label="Rename group chat:"
+          name="chat-name"
+          maxLength={CHAT_TITLE_MAX}
+          value={name}
+          onChange={setName}
+        />
+        <FormMessage tone="error" isWaiting={isBusy}>
+          {error}
+        </FormMessage>
+        <div className="qlmr-actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={isBusy} onClick={onClose}>
+            Cancel
+          </button>
+          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !wanted}>
+            Rename
+          </button>
+        </div>
+      </form>
+    </ModalOverlay>
+  );
+}
+
+/** Goes on when the service has done it, and else stays to say why not. */
+function useAnsweredAction(act: () => Promise<boolean>, onDone: () => void) {
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const run = async () => {
+    setBusy(true);
+    setError(null);
+    const isDone = await act();
+    setBusy(false);
+    if (isDone) onDone();
+    else setError(useConversationStore.getState().error);
+  };
+  return { isBusy, error, run };
+}

@@ -1,0 +1,102 @@
+import { type FormEvent, useEffect, useState } from 'react';
+import { Link, useNavigate, useSearchParams } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
+import { toggleInList, unionLists } from '#shared/lib/lists';
+import { TextField } from '../../core/kit/fields/text-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { FriendsMissing } from '../friends/friends-missing';
+import { useFriendsStore } from '../friends/friends-store';
+import { PlayerRow } from '../friends/player-row';
+import { socialHref } from '../social-routes';
+import { useConversationStore } from './conversation-store';
+import './create-group-chat-dialog.css';
+
+/** Brings friends together. Whom a link names with `with` is among them from the start. */
+export function CreateGroupChatDialog() {
+  const [query] = useSearchParams();
+  const invitedId = query.get('with');
+  const navigate = useNavigate();
+  const error = useConversationStore((store) => store.error);
+  const [name, setName] = useState('');
+  const [memberIds, setMemberIds] = useState<readonly string[]>([]);
+  const [isCreating, setCreating] = useState(false);
+
+  useEffect(() => {
+    void useFriendsStore.getState().loadFriends();
+    return useConversationStore.getState().clearError;
+  }, []);
+  useEffect(() => {
+    if (invitedId) setMemberIds((ids) => unionLists(ids, [invitedId]));
+  }, [invitedId]);
+
+  const create = async (event: FormEvent) => {
+    event.preventDefault();
+    const { clearError, createConversation } = useConversationStore.getState();
+    clearError();
+    setCreating(true);
+    const id = await createConversation(name.trim() || 'Group Chat', [...memberIds]);
+    setCreating(false);
+    if (id) navigate(`/social/chats/${encodeURIComponent(id)}`);
+  };
+
+  return (
+    <form className="qlmr-new-chat" onSubmit={create}>
+      <h2>Create Group Chat</h2>
+      <TextField
+        label="Chat name"
+        name="chat-name"
+        maxLength={CHAT_TITLE_MAX}
+        placeholder="e.g. Friday Night Throwdown"
+        value={name}
+        onChange={setName}
+      />
+      <fieldset>
+        <legend className="qlmr-field__label">Add friends ({memberIds.length} selected)</legend>
+        <Friends chosenIds={memberIds} onToggle={(id) => setMemberIds((ids) => toggleInList(ids, id))} />
+      </fieldset>
+      <FormMessage tone="error" isWaiting={isCreating}>
+        {error}
+      </FormMessage>
+      <div className="qlmr-actions">
+        <Link className="qlmr-btn qlmr-btn--ghost" to={socialHref({ tab: 'chats' })}>
+          Cancel
+        </Link>
+        <button
+          type="submit"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={memberIds.length === 0 || isCreating}
+        >
+          {isCreating ? 'Creating…' : 'Create Chat'}
+        </button>
+      </div>
+    </form>
+  );
+}
+
+interface FriendsProps {
+  chosenIds: readonly string[];
+  onToggle: (playerId: string) => void;
+}
+
+function Friends({ chosenIds, onToggle }: FriendsProps) {
+  const friends = useFriendsStore((store) => store.friends);
+  if (!friends) return <FriendsMissing />;
+  if (friends.length === 0) return <p>You have no friends yet. Add some from the Social Hub first.</p>;
+  return friends.map(({ friendshipId, player }) => (
+    <label key={friendshipId} className="qlmr-new-chat__friend">
+      <PlayerRow player={player} />
+      <input
+        type="checkbox"
+        aria-label={displayPlayerName(player.displayName)}
+        checked={chosenIds.includes(player.id)}
+        onChange={() => onToggle(player.id)}
+        onKeyDown={(event) => {
+          if (event.key !== 'Enter') return;
+          event.preventDefault();
+          onToggle(player.id);
+        }}
+      />
+    </label>
+  ));
+}

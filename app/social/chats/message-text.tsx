@@ -1,0 +1,29 @@
+import { memo } from 'react';
+import type { ConversationMessage } from '#shared/api/conversation-messages';
+import { segmentMessage } from '#shared/chat/segments';
+import { ShareCard } from './share-card';
+
+/** What is said, with whom it mentions and what it shares. */
+export const MessageText = memo(({ text, meta }: Pick<ConversationMessage, 'text' | 'meta'>) =>
+  segmentMessage(text, meta).map((segment, index) => {
+    // biome-ignore-start lint/suspicious/noArrayIndexKey: a message never changes.
+    if (segment.t === 'share') return <ShareCard key={index} card={segment.card} />;
+    if (segment.t === 'text') return segment.v;
+    return (
+      <strong key={index} className="qlmr-message__mention">
+        @{segment.name}
+      </strong>
+    );
+    // biome-ignore-end lint/suspicious/noArrayIndexKey: see above.
+  }),
+);
+
+/** The same as words that can be read out. */
+export function wordsOfMessage({ text, meta }: Pick<ConversationMessage, 'text' | 'meta'>): string {
+  return segmentMessage(text, meta)
+    .map((segment) => {
+      if (segment.t === 'share') return segment.card.title;
+      return segment.t === 'text' ? segment.v : `@${segment.name}`;
+    })
+    .join('');
+}

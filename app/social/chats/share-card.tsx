@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { Link } from 'react-router';
+import type { ShareCard as Card } from '#shared/chat/segments';
+import { shareLinkHref } from '#shared/chat/shares';
+import { ownValue } from '#shared/lib/records';
+import { parseRulesRef } from '#shared/rules/rules-site';
+import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
+import { Icon } from '../../core/kit/icons/icon';
+import { serverUploadUrl } from '../media-url';
+import './share-card.css';
+
+interface KindLook {
+  label: string;
+  icon: string;
+}
+
+const LOOKS: Readonly<Record<string, KindLook>> = {
+  lobby: { label: 'Lobby', icon: 'dice' },
+  event: { label: 'Event', icon: 'calendar' },
+  shop: { label: 'Shop', icon: 'house' },
+  house: { label: 'House', icon: 'shield' },
+  player: { label: 'Player', icon: 'users' },
+  leaderboard: { label: 'Leaderboard', icon: 'trophy' },
+  scrollwick: { label: 'Rules', icon: 'badge' },
+};
+
+const UNKNOWN: KindLook = { label: 'Share', icon: 'more' };
+
+/** Something that was shared in a message, and the way to it. */
+export function ShareCard({ card }: { card: Card }) {
+  return card.kind === 'scrollwick' ? <RulesShareCard card={card} /> : <LinkShareCard card={card} />;
+}
+
+function RulesShareCard({ card }: { card: Card }) {
+  const open = useOpenRulesPanel();
+  const target = parseRulesRef(card.id);
+  const face = <Face card={card} />;
+  if (!target) return <span className="qlmr-share-card">{face}</span>;
+  return (
+    <button
+      type="button"
+      className="qlmr-share-card"
+      title="Open in the rules panel"
+      onClick={() => open(target)}
+    >
+      {face}
+    </button>
+  );
+}
+
+function LinkShareCard({ card }: { card: Card }) {
+  const href = shareLinkHref(card.kind, card.id);
+  const picture = serverUploadUrl(card.imageUrl);
+  const face = <Face card={card} picture={picture && <img src={picture} alt="" />} />;
+  // The routes of the client stand behind a "#".
+  if (!href.startsWith('#')) return <span className="qlmr-share-card">{face}</span>;
+  return (
+    <Link className="qlmr-share-card" to={href.slice(1)}>
+      {face}
+    </Link>
+  );
+}
+
+function Face({ card: { kind, title, subtitle }, picture }: { card: Card; picture?: ReactNode }) {
+  const { label, icon } = ownValue(LOOKS, kind) ?? UNKNOWN;
+  return (
+    <>
+      <span className="qlmr-share-card__picture">{picture || <Icon name={icon} />}</span>
+      <span className="qlmr-share-card__text">
+        <small>{label}</small>
+        <strong>{title}</strong>
+        {subtitle && <span>{subtitle}</span>}
+      </span>
+    </>
+  );
+}
