@@ -1,0 +1,38 @@
+import type { PingNotice } from '#shared/api/game-events';
+import { styleVariables } from '../../core/kit/style-variables';
+import './ping-overlay.css';
+
+const RAYS = Array.from({ length: 12 }, (_, index) => index);
+
+/** A star of eight points: its corners lie on two circles in turn. */
+const STAR = Array.from({ length: 16 }, (_, index) => {
+  const radius = index % 2 ? 33 : 48;
+  const angle = (index * Math.PI) / 8;
+  return `${(radius * Math.sin(angle)).toFixed(1)},${(-radius * Math.cos(angle)).toFixed(1)}`;
+}).join(' ');
+
+/** Bursts over the panel that it stands in when somebody wants the player's attention. */
+export function PingOverlay({ ping }: { ping: PingNotice }) {
+  return (
+    // A newer ping begins anew.
+    <div key={ping.timestamp} className="qlmr-ping" role="status">
+      <div className="qlmr-ping__burst">
+        {RAYS.map((ray) => (
+          <span
+            key={ray}
+            className="qlmr-ping__ray"
+            style={styleVariables({ '--angle': `${ray * 30}deg`, '--delay': `${400 + ray * 30}ms` })}
+          />
+        ))}
+        <svg className="qlmr-ping__star" aria-hidden="true" viewBox="-50 -50 100 100">
+          <polygon points={STAR} />
+          <g className="qlmr-ping__bell">
+            <path d="M-15 10h30c-4-4-5-9-5-14a10 10 0 0 0-20 0c0 5-1 10-5 14zM-4 15h8" />
+          </g>
+        </svg>
+      </div>
+      <strong className="qlmr-ping__word">DING!</strong>
+      <span className="qlmr-ping__from">{ping.fromName} pinged you!</span>
+    </div>
+  );
+}
