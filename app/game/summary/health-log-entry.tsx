@@ -1,0 +1,56 @@
+import type { HealthChange } from '#shared/api/game-state';
+import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import { healthLogAge } from './health-log-age';
+
+interface Line {
+  amount: string;
+  verb: string;
+  color: string;
+  /** Of the damage. */
+  label?: string;
+  /** What stands behind the values before and after; null when there are none. */
+  unit: string | null;
+}
+
+const LINES: Readonly<Record<HealthChange['type'], (change: HealthChange) => Line>> = {
+  damage({ amount, damageType = 'normal' }) {
+    const { color, shortLabel: label } = HEALTH_LOG_DAMAGE_STYLES[damageType];
+    return { amount: `−${amount} HP`, verb: '→', color, label, unit: '' };
+  },
+  heal: ({ amount }) => ({ amount: `+${amount} HP`, verb: 'healed', color: 'var(--green)', unit: '' }),
+  cp_gain: ({ amount }) => ({
+    amount: `+${amount} CP`,
+    verb: 'gained CP',
+    color: 'var(--yellow)',
+    unit: ' CP',
+  }),
+  card_draw: ({ amount }) => ({
+    amount: `Draw ${amount}`,
+    verb: 'drew cards',
+    color: 'var(--cyan)',
+    unit: null,
+  }),
+};
+
+export function HealthLogEntry({ entry }: { entry: HealthChange }) {
+  const { changedByName, targetName, healthBefore, healthAfter, timestamp } = entry;
+  const { amount, verb, color, label, unit } = LINES[entry.type](entry);
+  return (
+    <li>
+      <p className="qlmr-health-log__amount" style={{ color }}>
+        <strong>{amount}</strong> {label && <span>{label}</span>}
+        <time>{healthLogAge(timestamp)}</time>
+      </p>
+      <p>
+        <span className="qlmr-health-log__causer">{changedByName}</span> {verb}{' '}
+        <span className="qlmr-health-log__target">{targetName}</span>
+        {unit !== null && (
+          <span className="qlmr-health-log__values">
+            ({healthBefore}→{healthAfter}
+            {unit})
+          </span>
+        )}
+      </p>
+    </li>
+  );
+}
