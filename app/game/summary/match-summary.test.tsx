@@ -138,3 +138,12 @@ test('a rematch takes the players to its room, and the breakdown keeps them in t
   expect(path()).toBe('/game/HEAR42');
   expect(useGameStore.getState().gameState).toBeNull();
 });
+
+test('a host who watches gets back to the table, and sees the next end again', async () => {
+  finish({}, 'host');
+  await press('Close');
+  expect(document.querySelector('[role=dialog]')).toBeNull();
+  tell('game:state', { ...FINISHED, isFinished: false });
+  tell('game:state', FINISHED);
+  expect(document.querySelector('[role=dialog]')).not.toBeNull();
+});

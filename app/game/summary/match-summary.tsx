@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { GameState } from '#shared/api/game-state';
 import { isSafeRoomCode } from '#shared/api/live-game';
@@ -47,9 +47,16 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
   const sides = shown.filter((player) => player !== undefined);
   const { outcome, line } = outcomeFor(gameState, myPlayerId);
   const { icon, title } = HEADINGS[outcome];
+  const [isOpen, setOpen] = useState(true);
+  if (!isOpen) return null;
 
   return (
-    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel qlmr-summary">
+    <ModalOverlay
+      ariaLabel={title}
+      className="qlmr-overlay__panel qlmr-summary"
+      // A host who watches may have to take the end back, by controls that stand beneath.
+      {...(!me && { onClose: () => setOpen(false) })}
+    >
       <header className={`qlmr-summary__head is-${outcome}`}>
         {icon}
         <h2>{title}</h2>
