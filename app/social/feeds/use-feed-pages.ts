@@ -30,8 +30,8 @@ export function useFeedPages<Item extends { id: string }>(
     setPages((now) => ({ ...now, isLoading: true, error: null }));
     const result = await fetchPage(null);
     if (!isNewest()) return;
-    const { items, nextCursor, error } = result.ok ? { ...result, error: null } : { ...NOTHING, ...result };
-    setPages({ ...NOTHING, items, nextCursor, error });
+    const { items, nextCursor } = result.ok ? result : NOTHING;
+    setPages({ ...NOTHING, items, nextCursor, error: result.ok ? null : result.error });
   }
 
   async function loadMore(): Promise<void> {
