@@ -51,12 +51,12 @@ export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove
           <CollectionToggle isOpen={isOpen('collection')} onToggle={() => onToggle('collection')} />
         )}
         {progress === undefined && !isInstalled && (
-          <button type="button" className="qlmr-btn qlmr-btn--accent" onClick={download}>
+          <button type="button" className="qlmr-btn qlmr-btn--cyan" onClick={download}>
             Download
           </button>
         )}
         {progress === undefined && newVersion && (
-          <button type="button" className="qlmr-btn qlmr-btn--accent" onClick={download}>
+          <button type="button" className="qlmr-btn qlmr-btn--cyan" onClick={download}>
             Update
           </button>
         )}
@@ -86,14 +86,9 @@ function selectionLabel({ name, isInstalled, progress }: LibraryPack): string {
 }
 
 function PackFacts({ pack }: { pack: LibraryPack }) {
-  const { id, name, gameType, description, summary, credit, newVersion, installedVersion } = pack;
+  const { id, name, gameType, description, summary, credit, size, imagesSize } = pack;
+  const { installedVersion, newVersion } = pack;
   const level = useKnowledgeStore(({ levels }) => levels[id]);
-  const facts = [
-    `${formatBytes(packTotalSize(pack))} total`,
-    `${formatBytes(pack.size)} data`,
-    pack.imagesSize > 0 && `${formatBytes(pack.imagesSize)} images`,
-    installedVersion && `v${installedVersion}`,
-  ];
   return (
     <div className="qlmr-library-pack__facts">
       <h2>
@@ -110,9 +105,10 @@ function PackFacts({ pack }: { pack: LibraryPack }) {
       {summary && <p>{summary}</p>}
       {credit && <p className="qlmr-library-pack__credit">{credit}</p>}
       <ul className="qlmr-library-pack__sizes">
-        {facts.filter(Boolean).map((fact) => (
-          <li key={String(fact)}>{fact}</li>
-        ))}
+        <li>{formatBytes(packTotalSize(pack))} total</li>
+        <li>{formatBytes(size)} data</li>
+        {imagesSize > 0 && <li>{formatBytes(imagesSize)} images</li>}
+        {installedVersion && <li>v{installedVersion}</li>}
       </ul>
       <p>
         <OfficialStoreLink gameType={gameType} />

@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useRef } from 'react';
-import type { RuleSection } from '#shared/api/rules';
 import type { GameType } from '#shared/games/game-types';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
@@ -81,9 +80,6 @@ function RulebookText({ gameType, reading }: ReadingPaneProps) {
     };
   }, []);
 
-  const titleOfParent = ({ depth, parentId }: RuleSection) =>
-    depth === 1 ? book.sections.find(({ id }) => id === parentId)?.title : undefined;
-
   const noticeSection = () => {
     if (!area.current || isPlaced.current) return;
     const { left, top, width, height } = area.current.getBoundingClientRect();
@@ -110,7 +106,7 @@ function RulebookText({ gameType, reading }: ReadingPaneProps) {
             <RuleSectionBlock
               key={section.id}
               section={section}
-              parentTitle={titleOfParent(section)}
+              parentTitle={section.depth === 1 ? book.titles.get(section.parentId ?? '') : undefined}
               gameType={gameType}
               query={shownQuery}
               onOpen={open}

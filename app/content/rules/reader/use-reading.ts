@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useLocation } from 'react-router';
 import { dateKey } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
@@ -21,10 +21,21 @@ export function useReading(rulebook: RulesLoadResult | null) {
   const doc = rulebook?.doc ?? null;
   const book = useMemo(() => {
     const sections = rulebookSections(doc);
-    return { doc, sections, chapters: rulebookChapters(doc), ...groupRuleSections(sections) };
+    return {
+      doc,
+      sections,
+      titles: new Map(sections.map(({ id, title }) => [id, title])),
+      chapters: rulebookChapters(doc),
+      ...groupRuleSections(sections),
+    };
   }, [doc]);
+  const [bookInHand, setBookInHand] = useState(book);
+  if (book !== bookInHand) {
+    setBookInHand(book);
+    setActiveId('');
+    setWanted(null);
+  }
   const found = useMemo(() => matchingSections(book.sections, shownQuery), [book, shownQuery]);
-
   const foundIds = useMemo(() => new Set(found.map(({ id }) => id)), [found]);
 
   const search = (next: string) => {
@@ -33,10 +44,12 @@ export function useReading(rulebook: RulesLoadResult | null) {
     setWanted(next === '' && activeId ? { id: activeId } : null);
   };
 
+  const open = useCallback((id: string) => setWanted({ id }), []);
+
   const openLinked = useEffectEvent((linked: string) => {
     const id = redirectRuleSection(rulebook?.rawDoc, linked, dateKey(new Date())) ?? linked;
-    if (!foundIds.has(id) && book.sections.some((section) => section.id === id)) setQuery('');
-    setWanted({ id });
+    if (!foundIds.has(id) && book.titles.has(id)) setQuery('');
+    open(id);
   });
   const location = useLocation();
   useEffect(() => {
@@ -58,6 +71,6 @@ export function useReading(rulebook: RulesLoadResult | null) {
     activeId,
     setActiveId,
     wanted,
-    open: (id: string) => setWanted({ id }),
+    open,
   };
 }
