@@ -92,6 +92,14 @@ const EVENTS: Readonly<Record<string, unknown>> = {
   'chat:group:history': { conversationId: CHAT, messages: [MESSAGE], hasOlder: true },
   'chat:group:message': { ...MESSAGE, id: 'm2', meta: { mentions: [], shares: [] }, kind: 'announcement' },
   'chat:group:error': { error: 'Not now' },
+  lobby_state_update: {
+    code: 'AB2Z',
+    hostId: 'p2',
+    players: [{ id: 'p2', displayName: 'Ada', isReady: true, decks: [{ id: 'd1', identity: ['W'] }] }],
+    settings: { gameType: 'MTG', format: 'commander', startingHealth: 40, timerEnabled: true },
+  },
+  chat_message: { id: 'm1', sender: 'Ada', senderId: 'p2', text: 'Hello' },
+  'lobby:error': { message: 'Not now' },
   'chat:mention': { from: { playerId: 'p2', name: 'Ada' }, snippet: 'Look here', conversationId: 'c1' },
   'house:invite': { house: { name: 'The Guild' } },
   'lfg:listings': [{ id: 'l1', playerId: 'p2', displayName: 'Ada', characters: ['monk'], expiresAt: 1e15 }],
@@ -163,6 +171,7 @@ test.each([
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
+  ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0),
 ])('%s stays whole whatever is answered to %j', async (path, calls) => {
   const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);

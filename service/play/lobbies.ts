@@ -42,6 +42,15 @@ import { drawHero, matchStart, oneOf } from './match-start';
 /** How long the seat of somebody is kept whose connection is lost. */
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
 
+/** Life, timer and the like mean something else in another game, and start from its own. */
+function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
+  return {
+    ...(tier && { tier }),
+    ...(mode && { mode }),
+    ...(diceInputMethod && { diceInputMethod }),
+  };
+}
+
 /** The lobbies in which players meet before a match. */
 export function lobbies({ http, use }: Ground) {
   const time = use(clock);
@@ -164,7 +173,10 @@ export function lobbies({ http, use }: Ground) {
         if (visibility) lobby.visibility = visibility;
         if (Object.keys(changes).length > 0) {
           const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
-          lobby.settings = soundSettings({ ...lobby.settings, ...changes });
+          lobby.settings = soundSettings({
+            ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings),
+            ...changes,
+          });
           if (isAnotherGame) for (const member of lobby.members) member.decks = [];
           tidyReadiness(lobby);
         }
@@ -234,7 +246,9 @@ export function lobbies({ http, use }: Ground) {
   });
 
   function seed(host: PlayerRecord, title: string, settings: LobbySettings | null): void {
-    if (settings) sitDown(book.open({ title, host, settings: soundSettings(settings) }), host);
+    // Whoever joins may have no camera set up yet.
+    const open = settings && soundSettings({ ...settings, diceInputMethod: 'manual' });
+    if (open) sitDown(book.open({ title, host, settings: open }), host);
   }
   seed(cast.otto, 'Second cup of tea', defaultLobbyConfig('DICE_THRONE', 'bring3ban1'));
   seed(cast.wren, 'Forty life, one bad idea', defaultLobbyConfig('MTG', 'commander'));

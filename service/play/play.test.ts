@@ -63,6 +63,18 @@ test('a lobby leads two players to a table', async () => {
   expect(await again).toEqual({ roomCode: code });
 });
 
+test('another game starts from its own settings', async () => {
+  const { host } = await atTheDoor();
+  const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };
+  const { code } = (await host.call('POST /api/lobbies', { settings })).body;
+  await host.ask('join_lobby', { code });
+  const changed = next(host.socket, 'lobby_state_update');
+  host.socket.emit('lobby_settings_update', { gameType: 'MTG', format: 'standard' });
+  expect(await changed).toMatchObject({
+    settings: { tier: 'casual', format: 'standard', startingHealth: 20 },
+  });
+});
+
 test('a seat outlasts a short outage, and a lobby without members closes', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;

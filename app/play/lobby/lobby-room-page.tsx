@@ -86,25 +86,27 @@ function LobbyRoom({ code }: { code: string }) {
                 ({players.length}/{maxPlayers})
               </span>
             </h2>
-            {players.map((player) => (
-              <LobbyPlayerRow
-                key={player.id}
-                {...{ player, settings, hasHost }}
-                own={
-                  player === me
-                    ? {
-                        canManage,
-                        randomHero: randomHeroes.chosen,
-                        onChooseDecks: () => setChoosingDecks(!isChoosingDecks),
-                      }
-                    : null
-                }
-              />
-            ))}
-            {Array.from({ length: openSeats }, (_, seat) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
-              <OpenSeat key={seat} />
-            ))}
+            <div className="qlmr-lobby-room__seats">
+              {players.map((player) => (
+                <LobbyPlayerRow
+                  key={player.id}
+                  {...{ player, settings, hasHost }}
+                  own={
+                    player === me
+                      ? {
+                          canManage,
+                          randomHero: randomHeroes.chosen,
+                          onChooseDecks: () => setChoosingDecks(!isChoosingDecks),
+                        }
+                      : null
+                  }
+                />
+              ))}
+              {Array.from({ length: openSeats }, (_, seat) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+                <OpenSeat key={seat} />
+              ))}
+            </div>
             {lobby && isDiceThrone && selectionMode === DraftMode.PICK && (
               <HeroPicker
                 characterSlug={settings.characterSlug}

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { SearchField } from '../../../core/kit/fields/search-field';
+import { useHeroList } from '../../roster/heroes';
 import { ChoicePanel } from './choice-panel';
-import { HeroTile } from './hero-tile';
+import { HeroChoice } from './hero-choice';
 
 interface HeroPickerProps {
   /** The hero that everybody in the lobby plays. */
@@ -13,7 +14,10 @@ interface HeroPickerProps {
 }
 
 export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps) {
-  const chosen = useHeroContentStore(({ roster }) => roster.find(({ slug }) => slug === characterSlug));
+  const chosen = useHeroList().find(({ slug }) => slug === characterSlug);
+  const startingHealth = useHeroContentStore(
+    ({ roster }) => roster.find(({ slug }) => slug === characterSlug)?.startingHealth,
+  );
   return (
     <ChoicePanel
       title="Select a Hero"
@@ -30,12 +34,10 @@ export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps
         <p>Host is selecting characters…</p>
       )}
       {chosen && (
-        <p className="qlmr-hero-tiles__choice">
+        <p className="qlmr-hero-choices__choice">
           Selected: {chosen.name} <span className="qlmr-badge">{chosen.set}</span>
           {chosen.archetype && <span className="qlmr-badge">{chosen.archetype}</span>}
-          {Boolean(chosen.startingHealth) && (
-            <span className="qlmr-badge qlmr-badge--red">{chosen.startingHealth} HP</span>
-          )}
+          {Boolean(startingHealth) && <span className="qlmr-badge qlmr-badge--red">{startingHealth} HP</span>}
         </p>
       )}
     </ChoicePanel>
@@ -43,7 +45,7 @@ export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps
 }
 
 function HeroGrid({ chosen, onChoose }: { chosen: string | undefined; onChoose: (slug: string) => void }) {
-  const roster = useHeroContentStore((store) => store.roster);
+  const roster = useHeroList();
   const [search, setSearch] = useState('');
   const [wantedSet, setWantedSet] = useState<string | null>(null);
   const sets = [...new Set(roster.map(({ set }) => set))];
@@ -73,11 +75,11 @@ function HeroGrid({ chosen, onChoose }: { chosen: string | undefined; onChoose: 
         ))}
       </div>
       {heroes.length === 0 && <p>No heroes match.</p>}
-      <div className="qlmr-hero-tiles">
+      <div className="qlmr-hero-choices">
         {heroes.map((hero) => (
-          <HeroTile key={hero.slug} hero={hero} isChosen={hero.slug === chosen} onChoose={onChoose}>
+          <HeroChoice key={hero.slug} hero={hero} isChosen={hero.slug === chosen} onChoose={onChoose}>
             {hero.archetype || hero.set}
-          </HeroTile>
+          </HeroChoice>
         ))}
       </div>
     </>

@@ -2,7 +2,7 @@ import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { ChoicePanel } from './choice-panel';
-import { HeroTile } from './hero-tile';
+import { HeroChoice } from './hero-choice';
 import type { RandomHeroes } from './use-random-heroes';
 
 interface RandomHeroChoicesProps {
@@ -43,15 +43,15 @@ export function RandomHeroChoices({ heroes, isProfileLoaded }: RandomHeroChoices
         </button>
       }
     >
-      <div className="qlmr-hero-tiles qlmr-hero-tiles--offer">
+      <div className="qlmr-hero-choices qlmr-hero-choices--offer">
         {choices.map((choice) => (
-          <HeroTile key={choice.slug} hero={choice} isChosen={choice === hero} onChoose={choose}>
+          <HeroChoice key={choice.slug} hero={choice} isChosen={choice === hero} onChoose={choose}>
             <span className="qlmr-badge">{choice.set}</span>
             {choice.archetype && <span className="qlmr-badge">{choice.archetype}</span>}
-          </HeroTile>
+          </HeroChoice>
         ))}
       </div>
-      <p className="qlmr-hero-tiles__choice">
+      <p className="qlmr-hero-choices__choice">
         {hero ? `Selected: ${hero.name}` : `Pick one of the ${RANDOM_DRAFT_OFFER} heroes above to ready up`}
       </p>
     </ChoicePanel>

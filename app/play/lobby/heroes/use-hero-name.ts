@@ -1,9 +1,7 @@
-import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
+import { useHeroNames } from '../../roster/heroes';
 
-/** The name of a hero, or the slug while the roster doesn't hold it; null for none. */
+/** The name of a hero, or the slug of one that is unknown; null for none. */
 export function useHeroName(slug: string | null | undefined): string | null {
-  return useHeroContentStore(({ roster }) => {
-    if (!slug) return null;
-    return roster.find((hero) => hero.slug === slug)?.name ?? slug;
-  });
+  const names = useHeroNames();
+  return slug ? (names.get(slug) ?? slug) : null;
 }

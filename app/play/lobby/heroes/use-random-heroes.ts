@@ -1,13 +1,13 @@
 import { useMemo, useState } from 'react';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
-import type { HeroRosterEntry } from '../../../content/heroes/hero-roster';
 import { useProfileStore } from '../../../core/profile/profile-store';
+import { type PickableHero, useHeroList } from '../../roster/heroes';
 
 interface Offer {
   /** What the heroes were drawn from. */
-  pool: readonly HeroRosterEntry[];
-  choices: readonly HeroRosterEntry[];
+  pool: readonly PickableHero[];
+  choices: readonly PickableHero[];
   chosen: string | null;
 }
 
@@ -19,11 +19,12 @@ export interface RandomHeroes extends Offer {
 /** Heroes of the player's own to choose from in a lobby of random ones; none in any other. */
 export function useRandomHeroes(isRandom: boolean): RandomHeroes {
   const collection = useProfileStore(({ profile }) => profile?.collection);
-  const roster = useHeroContentStore((store) => store.roster);
+  const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);
+  const heroes = useHeroList();
   const pool = useMemo(() => {
-    if (!isRandom || !collection || collection.length < RANDOM_DRAFT_MIN_HEROES) return [];
-    return roster.filter(({ slug }) => collection.includes(slug));
-  }, [isRandom, collection, roster]);
+    if (!isRandom || !isRosterLoaded || !collection || collection.length < RANDOM_DRAFT_MIN_HEROES) return [];
+    return heroes.filter(({ slug }) => collection.includes(slug));
+  }, [isRandom, isRosterLoaded, collection, heroes]);
 
   const [offer, setOffer] = useState(() => draw(pool));
   if (offer.pool !== pool) setOffer(draw(pool));
@@ -34,7 +35,7 @@ export function useRandomHeroes(isRandom: boolean): RandomHeroes {
   };
 }
 
-function draw(pool: readonly HeroRosterEntry[]): Offer {
+function draw(pool: readonly PickableHero[]): Offer {
   const left = [...pool];
   const drawOne = () => left.splice(Math.floor(Math.random() * left.length), 1);
   return { pool, choices: Array.from({ length: RANDOM_DRAFT_OFFER }, drawOne).flat(), chosen: null };

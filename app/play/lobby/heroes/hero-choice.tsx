@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import type { HeroRosterEntry } from '../../../content/heroes/hero-roster';
 import { Icon } from '../../../core/kit/icons/icon';
 import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
-import './hero-tile.css';
+import type { PickableHero } from '../../roster/heroes';
+import './hero-choice.css';
 
-interface HeroTileProps {
-  hero: HeroRosterEntry;
+interface HeroChoiceProps {
+  hero: PickableHero;
   isChosen: boolean;
   onChoose: (slug: string) => void;
   /** What there is to know about the hero besides the name. */
@@ -13,25 +13,25 @@ interface HeroTileProps {
 }
 
 /** A hero to choose by pressing it. */
-export function HeroTile({ hero: { slug, name, set }, isChosen, onChoose, children }: HeroTileProps) {
+export function HeroChoice({ hero: { slug, name, set }, isChosen, onChoose, children }: HeroChoiceProps) {
   return (
     <button
       type="button"
-      className="qlmr-hero-tile"
+      className="qlmr-hero-choice"
       title={`${name} (${set})`}
       aria-pressed={isChosen}
       onClick={() => onChoose(slug)}
     >
-      <span aria-hidden="true">
+      <span className="qlmr-hero-choice__portrait" aria-hidden="true">
         <HeroPortrait slug={slug} name={name} />
       </span>
       {isChosen && (
-        <span className="qlmr-hero-tile__check">
+        <span className="qlmr-hero-choice__check">
           <Icon name="check" />
         </span>
       )}
       <strong>{name}</strong>
-      <span className="qlmr-hero-tile__facts">{children}</span>
+      <span className="qlmr-hero-choice__facts">{children}</span>
     </button>
   );
 }
