@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { composeVideoTransform } from './opponent-view';
+
+test.each([
+  [null, null, undefined],
+  [{ mirrored: true }, { mirrored: true }, 'scaleX(-1) scaleX(-1)'],
+  [{ flippedVertical: true }, { rotated180: true }, 'scaleY(-1) rotate(180deg)'],
+])('a camera that is %j, seen as %j, is drawn with %j', (sender, view, transform) => {
+  expect(composeVideoTransform(sender, view)).toBe(transform);
+});

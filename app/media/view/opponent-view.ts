@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { isRecord } from '#shared/lib/records';
+import { storedJson } from '../../core/device/stored-value';
+
+/** How a camera stands, or how its picture is turned for whoever looks at it. */
+export interface CameraView {
+  mirrored: boolean;
+  flippedVertical: boolean;
+}
+
+export const DEFAULT_CAMERA_VIEW: Readonly<CameraView> = { mirrored: false, flippedVertical: false };
+
+/** How the player looks at the opponent's board. Nobody else sees it so. */
+export interface OpponentView extends CameraView {
+  rotated180: boolean;
+}
+
+const storedView = storedJson<OpponentView>('qlmr_opponent_view_transform', (found) => {
+  const { mirrored, flippedVertical, rotated180 } = isRecord(found) ? found : {};
+  return {
+    mirrored: mirrored === true,
+    flippedVertical: flippedVertical === true,
+    rotated180: rotated180 === true,
+  };
+});
+
+/** The view, and what turns one of its fields over. */
+export function useOpponentViewTransform(): [OpponentView, (field: keyof OpponentView) => void] {
+  const [view, setView] = useState(storedView.read);
+  const toggle = (field: keyof OpponentView) => {
+    const changed = { ...view, [field]: !view[field] };
+    storedView.write(changed);
+    setView(changed);
+  };
+  return [view, toggle];
+}
+
+/** The CSS transform of a video: its sender's camera first, then the view of the one who looks. */
+export function composeVideoTransform(
+  sender?: Partial<CameraView> | null,
+  view?: Partial<OpponentView> | null,
+): string | undefined {
+  const steps = [
+    sender?.mirrored && 'scaleX(-1)',
+    sender?.flippedVertical && 'scaleY(-1)',
+    view?.mirrored && 'scaleX(-1)',
+    view?.flippedVertical && 'scaleY(-1)',
+    view?.rotated180 && 'rotate(180deg)',
+  ];
+  return steps.filter(Boolean).join(' ') || undefined;
+}
