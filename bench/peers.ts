@@ -50,7 +50,7 @@ export const peers: Measurement = {
   },
 
   async prepare(service) {
-    const start = await layTable(service);
+    const { start } = await layTable(service);
     const path = cuttablePath(service);
 
     return async () => {

@@ -29,7 +29,8 @@ const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().to
 
 test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
   const service = await startTestService();
-  const seats = await (await layTable(service))();
+  const { start } = await layTable(service);
+  const seats = await start();
   const [first, second] = seats;
   await Promise.all(seats.map((seat) => seat.sitDown()));
   await seeEachOther(seats);
@@ -61,7 +62,7 @@ test('two players see and hear each other through a whole match, and nobody afte
 
 test('a long outage ends with the pictures moving again', async () => {
   const service = await startTestService();
-  const start = await layTable(service);
+  const { start } = await layTable(service);
   const path = cuttablePath(service);
   const seats = await start();
   await Promise.all(seats.map((seat) => seat.sitDown()));
@@ -75,4 +76,17 @@ test('a long outage ends with the pictures moving again', async () => {
   path.setCut(false);
   await service.reopen();
   await seeEachOther(seats);
+});
+
+test('the host sees both tables, and players know while it lasts', async () => {
+  const { start, startHost } = await layTable(await startTestService());
+  const [seats, host] = await Promise.all([start(), startHost()]);
+  await Promise.all(seats.map((seat) => seat.sitDown()));
+  await host.watch();
+  await seeEachOther([host]);
+
+  const isWatched = () => seats[0].page.evaluate(() => table.isWatched());
+  expect(await isWatched()).toBe(true);
+  await host.quit();
+  await expect.poll(isWatched).toBe(false);
 });

@@ -20,6 +20,8 @@ const ROOM = 'ATTIC';
 export interface Seat extends RunningApplication {
   /** Takes the player's place at the table, with cameras that show test pictures. */
   sitDown(): Promise<void>;
+  /** Looks on instead. */
+  watch(): Promise<void>;
 }
 
 async function buildPage(outDir: string): Promise<void> {
@@ -31,8 +33,8 @@ async function buildPage(outDir: string): Promise<void> {
   });
 }
 
-/** Two installations that show the test page, and a room for their players. Answers what starts both. */
-export async function layTable(service: LocalService): Promise<() => Promise<[Seat, Seat]>> {
+/** Installations that show the test page, and a room for their players: two of them play, and one hosts the match. */
+export async function layTable(service: LocalService) {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-table-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   await buildPage(join(folder, 'page'));
@@ -47,15 +49,20 @@ export async function layTable(service: LocalService): Promise<() => Promise<[Se
 
     const start = async (): Promise<Seat> => {
       const application = await installation.start(cameras);
+      const { page } = application;
       const seat = { token, playerId: player.id, roomCode: ROOM, isPolite };
-      const sitDown = () => application.page.evaluate((seat) => table.sitDown(seat), seat);
-      return { ...application, sitDown };
+      return {
+        ...application,
+        sitDown: () => page.evaluate((seat) => table.sitDown(seat), seat),
+        watch: () => page.evaluate((seat) => table.watch(seat), seat),
+      };
     };
     return { player, start };
   };
 
   const first = place('JuniperVale', false);
   const second = place('NewtAtDawn', true);
-  service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player] });
-  return () => Promise.all([first.start(), second.start()]);
+  const host = place('MarloTinderbox', true);
+  service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player], host: host.player });
+  return { start: () => Promise.all([first.start(), second.start()]), startHost: host.start };
 }

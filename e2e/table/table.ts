@@ -2,6 +2,7 @@ import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
 import { closeGameSocket, getConnectedGameSocket } from '../../app/game/session/game-socket';
 import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
+import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import {
   endPeerSession,
   publishCameraAndMic,
@@ -10,8 +11,8 @@ import {
   startPeerSession,
   switchBoardCamera,
 } from '../../app/media/peer/peer-session';
-
 import { acceptBare, callBare } from './bare-call';
+import { type Watcher, watchMatch } from './watch-match';
 
 /** A page with nothing but the cameras and voices of a match, to try those without the rest of a game. */
 
@@ -106,6 +107,14 @@ const table = {
   },
 
   acceptBare,
+
+  /** Shows one player's board in each of the two places. */
+  watch(watcher: Watcher): void {
+    const places = [board, face];
+    watchMatch(watcher, (stream) => show(places.shift(), stream));
+  },
+
+  isWatched: isObserverConnected,
 
   setMicMuted,
 
