@@ -2,6 +2,7 @@ import { PILLARS } from '#shared/navigation/pillars';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { Panel } from '../../core/kit/layout/panel';
+import { StatTile } from '../../core/kit/tiles/stat-tile';
 
 export function Banners() {
   return (
@@ -22,7 +23,12 @@ export function Banners() {
               Find a table
             </button>
           }
-        />
+        >
+          <div className="qlmr-statrow">
+            <StatTile value="128" label="Tables tonight" />
+            <StatTile value="9" label="Free seats" accent="gold" />
+          </div>
+        </PageBanner>
       ))}
       <div className="kit-page__grid">
         {(['gold', 'teal', 'magenta', 'cream'] as const).map((tone) => (

@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react';
 import { BIRTH_YEAR_MIN, validateBirthDate } from '#shared/account/birth-date';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
+import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -70,7 +71,9 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
       onClose={() => onDone(false)}
     >
       <form className="qlmr-birth-date" onSubmit={save}>
-        <h2>Add your date of birth</h2>
+        <SectionHeading level={2} size="sm" eyebrow="THE ARENA">
+          Add your date of birth
+        </SectionHeading>
         <p>{CONTEXT_TEXTS[context]}</p>
         <p>Your date of birth is private and can't be changed later — contact support if it's wrong.</p>
         <div className="qlmr-birth-date__parts">
