@@ -38,3 +38,9 @@ test.each([
   await vi.advanceTimersByTimeAsync(5 * MINUTE_MS);
   expect(await answer).toBe(outcome);
 });
+
+test('an answer without content comes as it is, though browsers give it a body', async () => {
+  const empty = new Response(null, { status: 204 });
+  vi.stubGlobal('fetch', async () => Object.defineProperty(empty, 'body', { value: new ReadableStream() }));
+  expect(await timedFetch('/x')).toBe(empty);
+});

@@ -7,6 +7,9 @@ const PAUSE_LIMIT_MS = 60_000;
 /** What a slow line manages. Nothing tells how far an upload has come, so it gets the time that it needs there. */
 const UPLOAD_BYTES_PER_MS = 16;
 
+/** These hold nothing, but browsers give them a body, with which no other answer can be made. */
+const EMPTY_STATUSES: readonly number[] = [204, 205, 304];
+
 /**
  * `fetch` for everything that is asked of the service. Every request ends: one that brings nothing any more fails,
  * while an answer that still moves may take as long as it needs.
@@ -22,8 +25,8 @@ export async function timedFetch(url: string, options: RequestInit = {}): Promis
   const signals = [silence.signal, ...(options.signal ? [options.signal] : [])];
   const request = fetch(url, { ...options, signal: AbortSignal.any(signals) });
   const response = await inTime(request, ANSWER_LIMIT_MS + sizeOf(options.body) / UPLOAD_BYTES_PER_MS);
-  const reader = response.body?.getReader();
-  if (!reader) return response;
+  if (!response.body || EMPTY_STATUSES.includes(response.status)) return response;
+  const reader = response.body.getReader();
   const body = new ReadableStream<Uint8Array>(
     {
       async pull(controller) {
