@@ -24,6 +24,9 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
   await visit(hollis, '/lobbies?tab=browse', 'Lobbies');
   await hollis.getByLabel('Join by Code').fill(code.toLowerCase());
   await hollis.keyboard.press('Enter');
+  await hollis.getByRole('link', { name: 'Leave Lobby' }).click();
+  await member(juniper, 'WardenHollis').waitFor({ state: 'detached' });
+  await visit(hollis, `/lobby/${code}`, "JuniperVale's Lobby");
   await hollis.getByRole('button', { name: 'Mark Ready' }).click();
   await member(juniper, 'WardenHollis').getByText('Ready', { exact: true }).waitFor();
   await juniper.emulateMedia({ reducedMotion: 'reduce' });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { SECOND_MS } from '#shared/lib/dates';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { PresenceDot } from '../../../core/kit/portraits/presence-dot';
 import { useFriendsStore } from '../../../social/friends/friends-store';
 import { useLfgStore } from '../../../social/looking-for-group/lfg-store';
@@ -18,6 +19,7 @@ interface FriendsToInviteProps {
 
 export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: FriendsToInviteProps) {
   const friends = useFriendsStore((store) => store.friends);
+  const isLoading = useFriendsStore((store) => store.isLoading);
   const presence = useFriendsStore((store) => store.presence);
   const now = useSeconds();
 
@@ -25,6 +27,7 @@ export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: Frien
     if (code && useLfgStore.getState().inviteFriend(friendId, code)) onInvited(friendId);
   }
 
+  if (!friends && isLoading) return <LoadingLine>Loading your friends…</LoadingLine>;
   if (!friends?.length) return <p>No friends to invite yet.</p>;
   return (
     <ul className="qlmr-invite__friends">

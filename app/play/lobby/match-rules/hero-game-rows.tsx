@@ -50,7 +50,8 @@ interface HeroGameRowsProps extends SettingsRowsProps {
 export function HeroGameRows({ settings, rules, onChange }: HeroGameRowsProps) {
   const ownedHeroes = useProfileStore(({ profile }) => profile?.collection.length ?? 0);
   const tier = lobbySettingsTier(settings);
-  const { mode, selectionMode, startingHealth = STARTING_HP, diceInputMethod = 'manual' } = settings;
+  const { mode, startingHealth = STARTING_HP, diceInputMethod = 'manual' } = settings;
+  const { selectionMode = DraftMode.DRAFT } = settings;
   const chosen = SELECTION_OPTIONS.find(({ changes }) => changes.selectionMode === selectionMode);
   const lacksHeroes = selectionMode === DraftMode.RANDOM && ownedHeroes < RANDOM_DRAFT_MIN_HEROES;
 
@@ -79,6 +80,7 @@ export function HeroGameRows({ settings, rules, onChange }: HeroGameRowsProps) {
           <TierLockedValue value={chosen?.label} tier={tier} />
         ) : (
           <select
+            name="selectionMode"
             aria-label="Character Select"
             value={selectionMode}
             onChange={({ target }) => choose(target.value)}

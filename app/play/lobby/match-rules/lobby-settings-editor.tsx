@@ -81,7 +81,7 @@ function GameSelect({ value, onChange }: { value: GameType; onChange: (gameType:
   }
 
   return (
-    <select aria-label="Game" value={value} onChange={({ target }) => choose(target.value)}>
+    <select name="gameType" aria-label="Game" value={value} onChange={({ target }) => choose(target.value)}>
       {WEBCAM_GAME_TYPES.map((gameType) => {
         const isMissing = Boolean(desktopBridge()) && !installed.has(gameType);
         return (

@@ -30,12 +30,12 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
       {deckHint && <p className="qlmr-room-actions__blocker">{deckHint}</p>}
       <div className="qlmr-room-actions__strip">
         <ReadyButton rules={rules} />
-        {canManage && goesToDraft && (
+        {lobby && canManage && goesToDraft && (
           <StartButton blocker={lobbyStartBlocker(players.length, allReady, false)} onClick={onStartDraft}>
             Start Draft
           </StartButton>
         )}
-        {canManage && !cardDraft && (
+        {lobby && canManage && !cardDraft && (
           <StartButton blocker={lobbyStartBlocker(players.length, allReady, needsRandomPick)} onClick={start}>
             {rules.isDiceThrone && settings.selectionMode === DraftMode.DRAFT ? 'Quick Play' : 'Start Game'}
           </StartButton>
@@ -66,8 +66,8 @@ function ReadyButton({ rules: { me, cameraBlocked, decksOk, deckHint } }: { rule
       className="qlmr-btn qlmr-btn--lg qlmr-room-actions__ready"
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
-      disabled={!me || cameraBlocked || !decksOk}
-      onClick={() => sendToLobby('player_ready', { ready: !isReady })}
+      disabled={cameraBlocked || !decksOk}
+      onClick={() => me && sendToLobby('player_ready', { ready: !isReady })}
     >
       {cameraBlocked ? 'Set Up Zones First' : label}
     </button>

@@ -1,0 +1,146 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { LobbyState } from '#shared/api/lobbies';
+import { PlayerRecord } from '#shared/api/players';
+import { read } from '#shared/lib/reading';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import { showHeroes } from '../../content/heroes/testing/heroes';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { fill, press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService } from '../../core/testing/fake-service';
+import { loadParts } from '../../core/testing/parts';
+import { render } from '../../core/testing/render';
+import { useFriendsStore } from '../../social/friends/friends-store';
+import { LobbyRoomPage } from './lobby-room-page';
+import { useLobbyStore } from './lobby-store';
+
+vi.mock(
+  '../../core/realtime/socket',
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
+);
+
+const { sent, tell } = fakeConnection;
+const HEROES = Array.from({ length: 12 }, (_, number) => `hero-${number}`);
+
+beforeAll(loadParts);
+beforeEach(() => {
+  fakeService({});
+  const { output } = read(PlayerRecord, { id: 'ada', displayName: 'Ada', collection: HEROES });
+  useProfileStore.setState({ profile: output as PlayerRecord });
+  showHeroes(HEROES.map((id) => ({ id, name: `The ${id}`, set: 'x' })));
+  useLobbyStore.getState().reset();
+  useLobbyStore.getState().setPlayerId('ada');
+});
+
+const lobby = (settings: LobbySettings, fields: Partial<LobbyState> = {}): LobbyState => ({
+  code: 'AB2Z',
+  title: 'Tea',
+  hostId: 'ada',
+  visibility: 'private',
+  players: ['ada', 'bea'].map((id) => ({ id, displayName: id, isHost: id === 'ada', isReady: true })),
+  settings: { tier: 'casual', maxPlayers: 2, ...settings },
+  ...fields,
+});
+
+function Address() {
+  return <output>{useLocation().pathname}</output>;
+}
+
+async function enter(state: LobbyState) {
+  const { host } = await act(async () =>
+    render(
+      <MemoryRouter initialEntries={['/lobby/ab2z']}>
+        <Routes>
+          <Route path="/lobby/:code" element={<LobbyRoomPage />} />
+          <Route path="*" element={null} />
+        </Routes>
+        <Address />
+      </MemoryRouter>,
+    ),
+  );
+  const update = (next: LobbyState) => act(async () => tell('lobby_state_update', next));
+  await update(state);
+  sent.length = 0;
+  return { host, update };
+}
+
+const buttonOf = (host: HTMLElement, label: string) =>
+  [...host.querySelectorAll('button')].find(({ textContent }) => textContent === label);
+
+test('a match with random heroes starts once one is chosen, and another offer takes the choice back', async () => {
+  const { host } = await enter(lobby({ selectionMode: 'random' }));
+  const tiles = () => [...host.querySelectorAll<HTMLElement>('.qlmr-hero-choice')];
+  expect(tiles()).toHaveLength(3);
+  expect(host.textContent).toContain('Pick a hero first');
+  await act(async () => tiles()[0]?.click());
+  expect(buttonOf(host, 'Start Game')?.disabled).toBe(false);
+  await press('Reroll');
+  expect(buttonOf(host, 'Start Game')?.disabled).toBe(true);
+
+  await act(async () => tiles()[1]?.click());
+  const chosen = tiles()[1]?.querySelector('strong')?.textContent?.replace('The ', '');
+  await press('Start Game');
+  expect(sent).toEqual([['start_game', { characterIds: { ada: chosen, bea: '' } }]]);
+});
+
+test('settings are changed by what differs, and shown only as the service has them', async () => {
+  const { host, update } = await enter(
+    lobby({ selectionMode: 'draft', format: 'bring3ban1', timerEnabled: true }),
+  );
+  await fill('selectionMode', 'pick');
+  await fill('selectionMode', 'random');
+  await fill('gameType', 'MTG');
+  expect(sent).toEqual([
+    ['lobby_settings_update', { selectionMode: 'pick', format: 'select-hero' }],
+    ['lobby_settings_update', { selectionMode: 'random' }],
+    ['lobby_settings_update', { gameType: 'MTG', format: 'standard' }],
+  ]);
+  expect(host.querySelector<HTMLSelectElement>('[name="gameType"]')?.value).toBe('DICE_THRONE');
+  await update(lobby({}, { hostId: 'bea' }));
+  expect(host.textContent).not.toContain('Edit Settings');
+  await update(lobby({}, { hostId: null }));
+  expect(host.querySelector('[inert]')?.textContent).toContain('Edit Settings');
+});
+
+test('who brings what to a card game', async () => {
+  const players = [
+    { id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] },
+    { id: 'bea', displayName: 'Bea', isHost: false, isReady: false, deckCount: 4 },
+  ];
+  const { host } = await enter(lobby({ gameType: 'MTG', deckMode: 'bring3ban1' }, { players }));
+  expect(host.textContent).toContain('4 decks in the pool');
+  expect(host.textContent).toContain('Choose 3 decks for Bring 3 Ban 1');
+  expect(buttonOf(host, 'Mark Ready')?.disabled).toBe(true);
+  expect(buttonOf(host, 'Start Game')).toBeUndefined();
+});
+
+test('a friend can be asked again after half a minute', async () => {
+  await enter(lobby({}));
+  vi.useFakeTimers();
+  const player = { id: 'cy', displayName: 'Cy', avatarUrl: null, skillRating: 0 };
+  useFriendsStore.setState({ friends: [{ friendshipId: 'f', favorite: false, player }] });
+  act(() => fakeConnection.setConnected(true));
+  sent.length = 0;
+  await press('Invite Players');
+  await press('Friends');
+  await press('Invite');
+  expect(sent).toEqual([['friend:invite', { targetPlayerId: 'cy', lobbyCode: 'AB2Z' }]]);
+  const button = () => document.querySelector('.qlmr-invite__friends button')?.textContent;
+  expect(button()).toBe('Invited');
+  await act(async () => vi.advanceTimersByTimeAsync(30_000));
+  expect(button()).toBe('Resend');
+  vi.useRealTimers();
+  act(() => fakeConnection.setConnected(false));
+});
+
+test('a lobby that can’t be joined says why', async () => {
+  const { host } = await enter(lobby({}));
+  act(() => useLobbyStore.getState().setError('This lobby is full.'));
+  expect(host.querySelector('h1')?.textContent).toBe('This lobby is full.');
+  await press('Back to Home');
+  expect(host.querySelector('output')?.textContent).toBe('/');
+  expect(sent.at(-1)).toEqual(['leave_lobby']);
+  expect(useLobbyStore.getState().error).toBeNull();
+});
