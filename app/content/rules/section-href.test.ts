@@ -5,6 +5,8 @@ test.each([
   ['#combat', '#/rules?game=MTG&section=combat'],
   ['/rules?section=combat', '#/rules?game=MTG&section=combat'],
   ['/rules?game=LORCANA&section=ink', '#/rules?game=LORCANA&section=ink'],
+  ['#/rules?game=LORCANA&section=ink', '#/rules?game=LORCANA&section=ink'],
+  ['#/settings', null],
   ['#', null],
   ['/rules?game=LORCANA', null],
   ['/settings?section=privacy', null],

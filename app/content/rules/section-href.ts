@@ -10,7 +10,7 @@ export function sectionRoute(game: string, section: string): string {
  * none.
  */
 export function sectionHref(href: string, gameType: GameType): string | null {
-  const [, fragment, query] = /^(?:#(.+)|\/rules\?(.+))$/.exec(href) ?? [];
+  const [, fragment, query] = /^(?:#([^/].*)|#?\/rules\?(.+))$/.exec(href) ?? [];
   const named = new URLSearchParams(fragment ? `section=${fragment}` : query);
   const section = named.get('section');
   return section && sectionRoute(named.get('game') ?? gameType, section);

@@ -156,6 +156,26 @@ test('a player ticks the heroes in their shelf, and hears what came of saving', 
   expect(text()).toContain('0/3');
 });
 
+test('a collection that could not be loaded is not said to be saved', async () => {
+  const { text } = await open({ 'GET /api/players/p1': refusal(503) });
+  await press('My Collection (0)');
+  expect(text()).not.toContain('Save');
+  fakeService({ 'GET /api/auth/me': PLAYER });
+  await press('Try again');
+  expect(text()).toContain('1/3');
+});
+
+test('what a player owns stands still while it is being saved', async () => {
+  let saved = (_answer: Response) => {};
+  await open({ [COLLECTION]: () => new Promise((resolve) => (saved = resolve)) });
+  await press('My Collection (1)');
+  await press('Save');
+  const isInert = () => document.querySelector('.qlmr-hero-tile')?.closest('[inert]') !== null;
+  expect(isInert()).toBe(true);
+  await act(async () => saved(new Response()));
+  expect(isInert()).toBe(false);
+});
+
 test('without the service there is nothing to install, until it is back', async () => {
   usePackStore.setState({ installedPacks: new Map() });
   const { text } = await open({ 'GET /api/packs': refusal(503) });

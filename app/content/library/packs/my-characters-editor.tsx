@@ -13,19 +13,24 @@ import { HeroTile } from '../../heroes/hero-tile';
 import { useHeroContent } from '../../heroes/use-hero-content';
 import './my-characters-editor.css';
 
-const NONE: readonly string[] = [];
-
 /** The heroes that the player owns in the physical game. */
 export function MyCharactersEditor() {
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const roster = useHeroContentStore((store) => store.roster);
-  const owned = useProfileStore(({ profile }) => profile?.collection ?? NONE);
+  const owned = useProfileStore(({ profile }) => profile?.collection);
+  const isProfileLoading = useProfileStore((store) => store.isLoading);
+  const [isSaving, setSaving] = useState(false);
   const [shownSet, setShownSet] = useState<string | null>(null);
   const bySet = groupBy(roster, ({ set }) => set);
   const shown = (shownSet !== null && bySet.get(shownSet)) || roster;
 
   if (hasFailed) return <FailedState onRetry={retry}>Could not load the characters.</FailedState>;
   if (!isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
+  if (!owned) {
+    if (isProfileLoading) return <LoadingLine>Loading your collection...</LoadingLine>;
+    const { loadProfile } = useProfileStore.getState();
+    return <FailedState onRetry={loadProfile}>Could not load your collection.</FailedState>;
+  }
   return (
     <section className="qlmr-my-heroes" aria-label="My Characters">
       <header>
@@ -37,7 +42,7 @@ export function MyCharactersEditor() {
         </h3>
         <p>Toggle the characters you physically own. You need at least 2 to queue for matches.</p>
       </header>
-      <CollectionActions roster={roster} />
+      <CollectionActions roster={roster} isSaving={isSaving} setSaving={setSaving} />
       <div className="qlmr-chips">
         <FilterChip isPressed={shown === roster} onClick={() => setShownSet(null)}>
           All ({roster.length})
@@ -53,7 +58,8 @@ export function MyCharactersEditor() {
           </FilterChip>
         ))}
       </div>
-      <div className="qlmr-my-heroes__tiles">
+      {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
+      <div className="qlmr-my-heroes__tiles" inert={isSaving}>
         {shown.map(({ slug, name }) => (
           <HeroTile
             key={slug}
@@ -74,8 +80,13 @@ interface SaveOutcome {
   collection: readonly string[] | undefined;
 }
 
-function CollectionActions({ roster }: { roster: readonly HeroRosterEntry[] }) {
-  const [isSaving, setSaving] = useState(false);
+interface CollectionActionsProps {
+  roster: readonly HeroRosterEntry[];
+  isSaving: boolean;
+  setSaving: (isSaving: boolean) => void;
+}
+
+function CollectionActions({ roster, isSaving, setSaving }: CollectionActionsProps) {
   const collection = useProfileStore(({ profile }) => profile?.collection);
   const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
 
@@ -94,10 +105,20 @@ function CollectionActions({ roster }: { roster: readonly HeroRosterEntry[] }) {
   };
   return (
     <div className="qlmr-my-heroes__actions">
-      <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setAll(true)}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        disabled={isSaving}
+        onClick={() => setAll(true)}
+      >
         Select All
       </button>
-      <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setAll(false)}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        disabled={isSaving}
+        onClick={() => setAll(false)}
+      >
         Clear All
       </button>
       <button
