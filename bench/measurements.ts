@@ -1,5 +1,6 @@
 import { capture } from './capture';
 import { cardBrowser } from './card-browser';
+import { lobbyUpdates } from './lobby-updates';
 import { longChat } from './long-chat';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
@@ -17,4 +18,5 @@ export const MEASUREMENTS: readonly Measurement[] = [
   cardBrowser,
   peers,
   longChat,
+  lobbyUpdates,
 ];
