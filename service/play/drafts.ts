@@ -26,7 +26,7 @@ function drafterOf({ player, decks, heroes = [] }: Member, ofDecks: boolean): Dr
 export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
-  const { book, begin } = use(lobbies);
+  const { book, begin, onLeft } = use(lobbies);
   const { isSeated } = use(matchStart);
   /** By the lobby's code. */
   const running = new Map<string, Draft>();
@@ -61,6 +61,15 @@ export function drafts({ use }: Ground) {
     running.set(lobby.code, draft);
     tellAll(lobby);
   }
+
+  // Nobody drafts alone, nor is led to an empty table.
+  onLeft((lobby, leaver) => {
+    running.get(lobby.code)?.stop();
+    if (!running.delete(lobby.code)) return;
+    for (const { player } of lobby.members) {
+      io.to(player.id).emit('draft:error', { message: `${leaver.displayName} left. This draft is over.` });
+    }
+  });
 
   handle(DraftCommands, (connection) => {
     const { player } = connection.data;

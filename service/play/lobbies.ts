@@ -42,6 +42,8 @@ import { drawHero, matchStart, oneOf } from './match-start';
 /** How long the seat of somebody is kept whose connection is lost. */
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
 
+type LeftListener = (lobby: Lobby, leaver: PlayerRecord) => void;
+
 /** Life, timer and the like mean something else in another game, and start from its own. */
 function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
   return {
@@ -61,6 +63,7 @@ export function lobbies({ http, use }: Ground) {
   const { of: decksOf } = use(decks);
   const { start, isSeated, activeCount } = use(matchStart);
   const book = lobbyBook(time);
+  const whenLeft = new Set<LeftListener>();
 
   const toMembers = (lobby: Lobby) => io.to(lobby.members.map(({ player }) => player.id));
   const tellAll = (lobby: Lobby) => toMembers(lobby).emit('lobby_state_update', lobbyState(lobby));
@@ -74,6 +77,7 @@ export function lobbies({ http, use }: Ground) {
       lobby.members.findIndex((member) => member.player === player),
       1,
     );
+    for (const tell of whenLeft) tell(lobby, player);
     const [next] = lobby.members;
     if (!next) {
       book.close(lobby);
@@ -253,5 +257,5 @@ export function lobbies({ http, use }: Ground) {
   seed(cast.otto, 'Second cup of tea', defaultLobbyConfig('DICE_THRONE', 'bring3ban1'));
   seed(cast.wren, 'Forty life, one bad idea', defaultLobbyConfig('MTG', 'commander'));
 
-  return { book, begin, leave };
+  return { book, begin, leave, onLeft: (tell: LeftListener) => void whenLeft.add(tell) };
 }

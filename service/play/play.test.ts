@@ -8,6 +8,7 @@ import { clock } from '../core/clock';
 import { gameRooms } from '../rooms/game-rooms';
 import type { LocalService } from '../service';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
+import { quickMatch } from './quick-match';
 
 function visitor(service: LocalService, name: string) {
   const { player, call, token } = signInAs(service, name);
@@ -113,7 +114,7 @@ const WISH: MatchmakingJoin = {
 };
 
 test('the queue brings two together once both accept', async () => {
-  const { service, host, guest } = await atTheDoor();
+  const { service, host, guest, room } = await atTheDoor();
   const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
   await host.ask('matchmaking:join', WISH);
   await guest.ask('matchmaking:join', WISH);
@@ -136,4 +137,37 @@ test('the queue brings two together once both accept', async () => {
   const drafting = next(guest.socket, 'draft_state_update');
   for (const { socket } of [host, guest]) socket.emit('draft:start', { lobbyCode });
   expect(await drafting).toMatchObject({ phase: 'ROSTER_SELECT', selectionMode: 'draft' });
+
+  // Whoever had no connection when the match was made is told of it when they are back.
+  const toldAgain = next(guest.socket, 'matchmaking:matched');
+  expect(await guest.ask('matchmaking:resume', {})).toEqual({ resumed: true });
+  expect(await toldAgain).toMatchObject({ lobbyCode, opponent: { displayName: 'JuniperVale' } });
+
+  // Another search gives the draft up, and nobody is led to an empty table.
+  const over = next(guest.socket, 'draft:error');
+  await host.ask('matchmaking:join', WISH);
+  expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.' });
+  service.use(clock).advance(10 * MINUTE_MS);
+  expect(room(lobbyCode)).toBeFalsy();
+});
+
+test('nobody is paired with a player whose connection is lost', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const searching = () =>
+    service
+      .use(quickMatch)
+      .searching()
+      .map(({ player }) => player);
+  await host.ask('matchmaking:join', WISH);
+  host.socket.disconnect();
+  await expect.poll(searching).toEqual([]);
+  await guest.ask('matchmaking:join', WISH);
+  service.use(clock).advance(30 * SECOND_MS);
+  expect(searching()).toEqual([guest.player]);
+
+  const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
+  host.socket.connect();
+  expect(await host.ask('matchmaking:resume', {})).toEqual({ resumed: true });
+  service.use(clock).advance(3 * SECOND_MS);
+  await Promise.all(proposals);
 });

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  type MatchFound,
   MatchmakingCommands,
   type MatchmakingJoin,
   type MatchmakingStatus,
@@ -22,7 +23,8 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { admissionRefusal } from './admission';
 import { decks } from './decks';
 import { lobbies } from './lobbies';
-import type { Member } from './lobby-book';
+import { isEverybodyReady, type Member } from './lobby-book';
+import { matchStart } from './match-start';
 
 const CONFIRM_SECONDS = 20;
 const LOOK_AGAIN_MS = 3 * SECOND_MS;
@@ -63,11 +65,15 @@ export function quickMatch({ use }: Ground) {
   const { io, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, begin, leave: leaveLobby } = use(lobbies);
+  const { isSeated } = use(matchStart);
   const seekers = new Map<string, Seeker>();
+  /** The last match of each player, by their id. */
+  const found = new Map<string, MatchFound>();
 
   const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
-  const free = () => [...seekers.values()].filter(({ proposal }) => !proposal);
+  const isConnected = ({ id }: PlayerRecord) => io.sockets.adapter.rooms.has(id);
+  const free = () => [...seekers.values()].filter(({ player, proposal }) => !proposal && isConnected(player));
 
   function tell({ player }: Seeker, status: MatchmakingStatus): void {
     io.to(player.id).emit('matchmaking:status', status);
@@ -193,14 +199,23 @@ export function quickMatch({ use }: Ground) {
     for (const seeker of pair) {
       const [rival] = pair.filter((one) => one !== seeker);
       if (!rival) continue;
-      io.to(seeker.player.id).emit('matchmaking:matched', {
+      const match: MatchFound = {
         lobbyCode: lobby.code,
         queueType,
         deckMode,
         resolvedSelectionMode: selectionMode,
         opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
-      });
+      };
+      found.set(seeker.player.id, match);
+      io.to(seeker.player.id).emit('matchmaking:matched', match);
     }
+  }
+
+  /** The match that was made while the player had no connection, if it still waits for them. */
+  function missedMatch(player: PlayerRecord): MatchFound | undefined {
+    const match = found.get(player.id);
+    const isOn = match && (book.of(player)?.code === match.lobbyCode || isSeated(match.lobbyCode, player));
+    return isOn ? match : undefined;
   }
 
   function refusalOf(player: PlayerRecord, { gameType, deckMode, deckIds = [] }: MatchmakingJoin) {
@@ -218,6 +233,9 @@ export function quickMatch({ use }: Ground) {
     if (refusal) return refusal;
     const before = seekers.get(player.id);
     if (before) leave(before);
+    // Whoever looks for another match has walked away from the one that was agreed on.
+    const seat = book.of(player);
+    if (seat && isEverybodyReady(seat)) leaveLobby(player);
     const { gameType, selectionMode = DraftMode.DRAFT } = given;
     const format = isKnownFormat(gameType, given.format) ? given.format : (defaultFormat(gameType)?.id ?? '');
     const seeker: Seeker = {
@@ -252,11 +270,11 @@ export function quickMatch({ use }: Ground) {
 
     connection.on('disconnect', () => {
       const seeker = own();
-      if (!seeker || io.sockets.adapter.rooms.has(player.id)) return;
+      if (!seeker || isConnected(player)) return;
       if (seeker.proposal)
         withdraw(seeker.proposal, 'Your opponent lost the connection. The search goes on.', seeker);
       time.after(PLACE_KEPT_MS, () => {
-        if (own() === seeker && !io.sockets.adapter.rooms.has(player.id)) leave(seeker);
+        if (own() === seeker && !isConnected(player)) leave(seeker);
       });
     });
 
@@ -265,7 +283,9 @@ export function quickMatch({ use }: Ground) {
       'matchmaking:resume'(): QueueAnswer {
         const seeker = own();
         if (seeker) tellSearch(seeker);
-        return { resumed: seeker !== undefined };
+        const match = seeker ? undefined : missedMatch(player);
+        if (match) connection.emit('matchmaking:matched', match);
+        return { resumed: Boolean(seeker ?? match) };
       },
       'matchmaking:leave'() {
         const seeker = own();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { defaultLobbySettings, rankedHeroBlock, settingsForTier } from '#shared/lobby/lobby-defaults';
@@ -77,6 +77,16 @@ export function CreateLobbyPage() {
     showSafetyConsent();
   }
 
+  // A second lobby would close the first, which the player is on the way to.
+  const isCreating = useRef(false);
+  async function createOnce(): Promise<void> {
+    if (isCreating.current) return;
+    isCreating.current = true;
+    await create().finally(() => {
+      isCreating.current = false;
+    });
+  }
+
   const hasNoPack =
     desktopBridge() && installedLoaded && !WEBCAM_GAME_TYPES.some((type) => installed.has(type));
   return (
@@ -111,7 +121,7 @@ export function CreateLobbyPage() {
           <button
             type="button"
             className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-            onClick={() => void create()}
+            onClick={() => void createOnce()}
           >
             Create Lobby
           </button>

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { formatsFor } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
 import { DECK_MODES, type DeckModeId } from '#shared/lobby/deck-modes';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
@@ -22,6 +23,11 @@ const FATES: Readonly<Partial<Record<DeckModeId, string>>> = {
   random: 'One of these decks is drawn at random when the match starts.',
 };
 
+function lastChoice(gameType: GameType, formatId: string, mode: DeckModeId): DeckChoice {
+  const stored = readDeckChoice(gameType, formatId);
+  return { mode, deckIds: stored?.mode === mode ? stored.deckIds : [] };
+}
+
 interface DeckStageProps {
   /** 2 chooses, 3 searches. */
   stage: 2 | 3;
@@ -42,19 +48,15 @@ export function DeckStage(props: DeckStageProps) {
   const formats = formatsFor(gameType);
   const formatId = (formats.find(({ id }) => id === format) ?? formats[0])?.id ?? '';
   const { status, eligible, reload } = useDeckList(gameType, formatId);
-  const [choice, setChoice] = useState<DeckChoice>({ mode: lockedMode, deckIds: [] });
+  const [choice, setChoice] = useState(() => lastChoice(gameType, formatId, lockedMode));
 
   const restored = useRef('');
   useEffect(() => {
     const key = `${gameType} ${formatId} ${lockedMode}`;
     if (status !== 'ready' || restored.current === key) return;
     restored.current = key;
-    const stored = readDeckChoice(gameType, formatId);
-    const deckIds = stored?.mode === lockedMode ? stored.deckIds : [];
-    setChoice({
-      mode: lockedMode,
-      deckIds: deckIds.filter((id) => eligible.some((deck) => deck.id === id)),
-    });
+    const { mode, deckIds } = lastChoice(gameType, formatId, lockedMode);
+    setChoice({ mode, deckIds: deckIds.filter((id) => eligible.some((deck) => deck.id === id)) });
   }, [gameType, formatId, lockedMode, status, eligible]);
 
   function change(next: DeckChoice): void {
@@ -87,7 +89,7 @@ export function DeckStage(props: DeckStageProps) {
           </button>
         }
       >
-        {chosen.length === 0 && <p>No deck selected. You will queue without a deck.</p>}
+        {choice.deckIds.length === 0 && <p>No deck selected. You will queue without a deck.</p>}
         {chosen.map((deck, index) => (
           <p key={deck.id} className="qlmr-deck-choice__deck">
             <span className="qlmr-badge">{index + 1}</span>

@@ -1,6 +1,7 @@
 import { Fragment, useEffect, useState } from 'react';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { drafterOf, isBlindDraft, rivalOf } from '#shared/lobby/draft-turns';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -59,7 +60,7 @@ export function RandomPickView(props: DraftViewProps) {
                     className={classNames('qlmr-draft__tile is-selectable', isChosen && 'is-chosen pick')}
                     aria-pressed={isChosen}
                     disabled={!canChoose}
-                    onClick={() => onSelect(slug === selection ? null : slug)}
+                    onClick={onFirstClick(() => onSelect(slug === selection ? null : slug))}
                   >
                     {isRevealed ? (
                       <>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { drafterOf } from '#shared/lobby/draft-turns';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { PlayerLink } from '../../social/players/player-link';
@@ -52,7 +53,7 @@ export function DraftItemTile(props: DraftItemTileProps) {
   );
   if (state !== 'selectable') return <div {...look}>{content}</div>;
   return (
-    <button type="button" {...look} aria-pressed={isSelected} onClick={onClick}>
+    <button type="button" {...look} aria-pressed={isSelected} onClick={onFirstClick(() => onClick?.())}>
       {content}
     </button>
   );

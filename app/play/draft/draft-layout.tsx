@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { DraftState } from '#shared/api/drafts';
 import { GAME_COLOR_VARS } from '../../content/games/game-names';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
@@ -119,7 +120,7 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
               className="qlmr-btn qlmr-btn--primary qlmr-btn--lg qlmr-draft__action"
               disabled={action.reason !== undefined}
               aria-describedby={action.reason ? REASON_ID : undefined}
-              onClick={action.onPress}
+              onClick={onFirstClick(action.onPress)}
             >
               {action.label}
             </button>

@@ -101,6 +101,22 @@ test('a choice of before is forgotten with its phase', async () => {
   expect(host.textContent).toContain('Pick Character');
 });
 
+test('a double click chooses, and does no more', async () => {
+  const { host, show } = await open();
+  show({ phase: 'PICK_PHASE' });
+  const doubleClick = (selector: string) =>
+    act(() => {
+      for (const detail of [1, 2]) {
+        host.querySelector(selector)?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+      }
+    });
+  doubleClick('.is-selectable');
+  expect(host.textContent).toContain('Pick Monk');
+  show({ phase: 'ORDER_CHOICE', orderChoicePlayerId: 'ada' });
+  doubleClick('.qlmr-draft__choices button');
+  expect(sent.filter(([event]) => event === 'draft:order_choice')).toHaveLength(1);
+});
+
 test('steps, clock and facts', () => {
   expect(draftStepIndex('CONFIRM', 'random')).toBe(1);
   expect(draftStepIndex('ORDER_ROLL', 'deck')).toBe(2);

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { HERO_SETS } from '#shared/codex/hero-traits';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -102,7 +103,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                     title={name}
                     aria-pressed={isBrought}
                     disabled={!available.includes(slug) || unreleased || isBrought || roster.length >= limit}
-                    onClick={() => send('draft:roster_select', { characterId: slug })}
+                    onClick={onFirstClick(() => send('draft:roster_select', { characterId: slug }))}
                   >
                     <HeroPortrait slug={slug} name={name} />
                     <span>{name}</span>

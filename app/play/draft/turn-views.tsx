@@ -1,5 +1,6 @@
 import type { DraftPlayer, DraftRoll } from '#shared/api/drafts';
 import { drafterOf } from '#shared/lobby/draft-turns';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { PlayerLink } from '../../social/players/player-link';
 import { useHeroNames } from '../roster/heroes';
@@ -150,7 +151,7 @@ export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft,
                   type="button"
                   className="qlmr-btn qlmr-btn--lg"
                   data-accent="cyan"
-                  onClick={() => send('draft:order_choice', { choice: 'first' })}
+                  onClick={onFirstClick(() => send('draft:order_choice', { choice: 'first' }))}
                 >
                   <strong>Pick First, Play First</strong>
                   <span>You pick and take the first turn</span>
@@ -159,7 +160,7 @@ export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft,
                   type="button"
                   className="qlmr-btn qlmr-btn--lg"
                   data-accent="magenta"
-                  onClick={() => send('draft:order_choice', { choice: 'second' })}
+                  onClick={onFirstClick(() => send('draft:order_choice', { choice: 'second' }))}
                 >
                   <strong>Counter-Pick, Play Second</strong>
                   <span>See their pick, then choose yours</span>

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
+import { RATING_LABEL } from '#shared/games/rating';
 import { LOBBY_TIER_IDS, LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
+import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import './match-setup.css';
@@ -40,9 +42,22 @@ export function MatchTypeStep(props: MatchTypeStepProps) {
             disabled={Boolean(disabled[id])}
             disabledReason={disabled[id] ?? undefined}
             onSelect={onSelect}
-          />
+          >
+            <span className="qlmr-setup__chips">
+              <CountsFor what={RATING_LABEL} counts={LOBBY_TIERS[id].elo} />
+              <CountsFor what="Stats" counts={LOBBY_TIERS[id].stats} />
+            </span>
+          </OptionCard>
         ))}
       </RadioCardGroup>
     </Panel>
+  );
+}
+
+function CountsFor({ what, counts }: { what: string; counts: boolean }) {
+  return (
+    <span className={classNames('qlmr-badge', counts && 'qlmr-badge--green')}>
+      {what} {counts ? '✓' : '—'}
+    </span>
   );
 }

@@ -3,6 +3,7 @@ import { formatsFor } from '#shared/formats/formats';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
@@ -17,6 +18,8 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   const { gameType, format, status, matchResult, pendingMatch, leaveQueue } = useMatchmakingStore();
   const formats = formatsFor(gameType);
   const formatName = (formats.find(({ id }) => id === format) ?? formats[0])?.name ?? '';
+  // Here, since the search goes on while a match waits for its players' word.
+  const seconds = useSecondsSearched();
 
   if (status === 'matched' && matchResult) {
     const { displayName, skillRating } = matchResult.opponent;
@@ -35,7 +38,7 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
     );
   }
   if (status !== 'searching') return null;
-  if (!pendingMatch) return <Searching {...{ selectedRoster, formatName }} />;
+  if (!pendingMatch) return <Searching {...{ selectedRoster, formatName, seconds }} />;
   const queue = withArticle(QUEUE_LABELS[pendingMatch.queueType].toLowerCase());
   return (
     <section className="qlmr-queue">
@@ -62,16 +65,15 @@ function useSecondsSearched(): number {
   return seconds;
 }
 
-function Searching({
-  selectedRoster,
-  formatName,
-}: {
+interface SearchingProps {
   selectedRoster: readonly string[];
   formatName: string;
-}) {
+  seconds: number;
+}
+
+function Searching({ selectedRoster, formatName, seconds }: SearchingProps) {
   const store = useMatchmakingStore();
   const heroNames = useHeroNames();
-  const seconds = useSecondsSearched();
   const { gameType, queueType, queueNotice, skillRatingRange, queuePosition, estimatedWaitSec, leaveQueue } =
     store;
   const queue = queueType ?? 'UNRANKED';
@@ -114,7 +116,7 @@ function Searching({
             ),
         )}
       </dl>
-      <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={leaveQueue}>
+      <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={onFirstClick(leaveQueue)}>
         Cancel Search
       </button>
     </section>

@@ -7,6 +7,11 @@ import { type PendingMatch, useMatchmakingStore } from '../quick-match/matchmaki
 import { queueBlockReason } from './queue-panel';
 import { QueueStatusView } from './queue-status-view';
 
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
 test.each([
   ['ranked', false, true, null, 'x', 'Connect a camera and microphone to queue'],
   ['ranked', true, false, null, null, 'Finish camera setup to play ranked'],
@@ -41,4 +46,13 @@ test('the queue shows how long the search takes, and a match that waits for an a
   expect(host.querySelector('.qlmr-ring text')?.textContent).toBe('15');
   await press('Accept Match');
   expect(host.textContent).toContain('Waiting for opponent...');
+
+  act(() => useMatchmakingStore.setState({ pendingMatch: null }));
+  expect(host.textContent).toContain('1:20');
+  // The second click of a double click on "Find Match" may land here.
+  const cancel = host.querySelector('button');
+  act(() => void cancel?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 })));
+  expect(useMatchmakingStore.getState().status).toBe('searching');
+  await press('Cancel Search');
+  expect(useMatchmakingStore.getState().status).toBe('cancelled');
 });

@@ -13,7 +13,7 @@ vi.mock('../../core/session/safety-consent', async (original) => ({
 }));
 const { asked, answers } = vi.hoisted(() => ({
   asked: [] as unknown[][],
-  answers: [] as (QueueAnswer | null)[],
+  answers: [] as (QueueAnswer | Promise<null>)[],
 }));
 vi.mock('../../core/realtime/ask-service', () => ({
   async askService(...question: unknown[]) {
@@ -71,6 +71,21 @@ test.each<[QueueAnswer, string]>([
   answers.push(answer);
   await search();
   expect(getState()).toMatchObject({ status: 'idle', error });
+});
+
+test('what comes of an earlier search doesn’t end the one after it', async () => {
+  let giveUp = () => {};
+  answers.push(
+    new Promise<null>((resolve) => {
+      giveUp = () => resolve(null);
+    }),
+  );
+  const first = search();
+  getState().leaveQueue();
+  await search();
+  giveUp();
+  await first;
+  expect(getState()).toMatchObject({ status: 'searching', error: null });
 });
 
 test('each notice stays for its own time', async () => {

@@ -8,6 +8,7 @@ import {
 import type { GameType } from '#shared/games/game-types';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import type { RankedTier } from '#shared/lobby/tiers';
+import { latestRequest } from '../../core/async/latest-request';
 import { askService } from '../../core/realtime/ask-service';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
@@ -75,6 +76,7 @@ const NO_SEARCH: SearchState = {
 export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get, ended) => {
   let isListening = false;
   let wasDropped = false;
+  const joins = latestRequest();
 
   function refused({ error, code }: QueueAnswer): void {
     const message = handleAgeGateError({ code })?.message ?? error ?? null;
@@ -161,7 +163,9 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
         queuedDeckIds: join.deckIds ?? [],
       });
       rememberSearch(join);
+      const isLatest = joins.begin();
       const answer = await askService('matchmaking:join', join, QueueAnswer);
+      if (!isLatest()) return;
       if (answer?.error) refused(answer);
       else if (!answer && get().status === MatchmakingState.SEARCHING) {
         set({ ...NO_SEARCH, error: 'Could not reach the queue — search again' });
