@@ -20,6 +20,11 @@ export function clamp(value: number, min: number, max: number): number {
   return Math.min(Math.max(value, min), max);
 }
 
+/** Any number from `min` up to, but not including, `max`. */
+export function randomBetween(min: number, max: number): number {
+  return min + Math.random() * (max - min);
+}
+
 /**
  * What a calculation gives when it is done in decimals: 0.29 * 100 falls just short of 29 and 0.575 * 100 of 57.5,
  * and would lose a whole step when it is cut or rounded.

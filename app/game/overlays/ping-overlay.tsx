@@ -1,15 +1,11 @@
 import type { PingNotice } from '#shared/api/game-events';
 import { styleVariables } from '../../core/kit/style-variables';
+import { starburstPoints } from '../effects/starburst-points';
 import './ping-overlay.css';
 
 const RAYS = Array.from({ length: 12 }, (_, index) => index);
 
-/** A star of eight points: its corners lie on two circles in turn. */
-const STAR = Array.from({ length: 16 }, (_, index) => {
-  const radius = index % 2 ? 33 : 48;
-  const angle = (index * Math.PI) / 8;
-  return `${(radius * Math.sin(angle)).toFixed(1)},${(-radius * Math.cos(angle)).toFixed(1)}`;
-}).join(' ');
+const STAR = starburstPoints(0, 0, 48, 33, 8);
 
 /** Bursts over the panel that it stands in when somebody wants the player's attention. */
 export function PingOverlay({ ping }: { ping: PingNotice }) {

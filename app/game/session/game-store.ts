@@ -140,6 +140,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
       stopListening();
       stopListening = () => {};
       closeGameSocket();
+      useVfxQueue.getState().clear();
       set(NO_ROOM);
     },
 
