@@ -32,6 +32,7 @@ test.each([
   'The Bulls hit twice. The U.S. hit back for 5s. Hit me.',
   'My cards are wet. Back in 5, be an ER nurse till then.',
   'It went too well. Heads up, Co. on Friday: how much dill do I add to the bard’s lutes?',
+  "Shh. It's my turn! I play over ssh. It works.",
   'Sunnis and Shiites. A bastard sword finds the chink in his armour.',
 ])('leaves %j as it was written', (text) => {
   expect(censorText(text)).toBe(text);

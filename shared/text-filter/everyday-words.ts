@@ -6,8 +6,8 @@ const EVERYDAY_WORDS = new Set(
   [
     'a ad add added adding adds ads an as back backs be bean bee bit bull bulls chin dill dip dips do',
     'dumb er err erred erring errs he head headed header headers heading heads hit hits hitter hitters',
-    'hitting hole holes itch itched itches itching itchy job jobs king locks low lutes male males pic',
-    'pics puss rag she shiites sin tardy to too towel utter wan wat watt watts we wee well wet yes',
+    'hitting hole holes it itch itched itches itching itchy its job jobs king locks low lutes male males pic',
+    'pics puss rag she shh shhh shiites sin ssh tardy to too towel utter wan wat watt watts we wee well wet yes',
   ].flatMap((words) => words.split(' ')),
 );
 
