@@ -178,12 +178,14 @@ test('a failed update is told, and who updates by hand only learns what there is
   expect((await loadPage()).packs().autoUpdateEnabled).toBe(false);
 });
 
-test('the choice made in the installer waits for a catalog and is followed once', async () => {
+test('the choice made in the installer is kept until all of it has come, and followed once', async () => {
   const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'unknown']);
-  fakeService({});
   const { packs } = await loadPage();
-  await packs().startPreselectedDownloads();
-  expect(desktop.clearPreselection).not.toHaveBeenCalled();
+  for (const offered of [refusal(503), [DICE, MAGIC]]) {
+    fakeService({ 'GET /api/packs': offered });
+    await packs().startPreselectedDownloads();
+    expect(desktop.clearPreselection).not.toHaveBeenCalled();
+  }
 
   const requests = fakeService({
     'GET /api/packs': [DICE, MAGIC],

@@ -3,7 +3,7 @@ import type { PackState, PackStore } from './pack-state';
 
 let isHandled = false;
 
-/** Installs what the player chose in the installer. Until there is a catalog, the choice is kept for another time. */
+/** Installs what the player chose in the installer. The choice is kept for another time until all of it has come. */
 export async function installPreselection(
   store: () => PackStore,
   set: (state: Pick<PackState, 'preselectedIds'>) => void,
@@ -29,9 +29,14 @@ export async function installPreselection(
     console.warn('[PackStore] pack catalog unavailable — deferring installer preselection to next launch');
     return;
   }
-  isHandled = true;
   const offered = new Set(catalog.map(({ id }) => id));
   const missing = preselectedIds.filter((id) => offered.has(id) && !isInstalled(id));
+  let hasFailed = false;
+  for (const id of missing) {
+    // One that the player removes meanwhile has not failed.
+    if (!(await downloadPack(id)) && store().error) hasFailed = true;
+  }
+  if (hasFailed) return;
+  isHandled = true;
   await packs.clearPreselection().catch(() => {});
-  for (const id of missing) await downloadPack(id);
 }
