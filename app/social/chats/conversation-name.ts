@@ -1,10 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Conversation } from '#shared/api/conversations';
 
-export function isDirect({ kind }: Pick<Conversation, 'kind'>): boolean {
-  return kind === 'dm';
-}
-
 /** A direct conversation is named after the other player. */
 export function conversationName({
   kind,

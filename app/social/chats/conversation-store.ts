@@ -142,7 +142,9 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     if (get().requestBusy.includes(conversationId)) return false;
     set({ requestBusy: [...get().requestBusy, conversationId], requestError: null });
     const { isDone, requestError } = await respondToMessageRequest(conversationId, action);
-    set({ requestBusy: get().requestBusy.filter((id) => id !== conversationId), requestError });
+    set({ requestBusy: get().requestBusy.filter((id) => id !== conversationId) });
+    // Another one may have failed meanwhile.
+    if (requestError) set({ requestError });
     await Promise.all([get().loadRequests(), get().loadConversations()]);
     return isDone;
   }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
 import { type OpenConversation, PENDING_REQUEST_MESSAGE_LIMIT } from '#shared/api/conversations';
 import { pluralWord } from '#shared/lib/texts';
 import { classNames } from '../../core/kit/class-names';
@@ -53,7 +54,10 @@ function ActiveConversation({ active }: { active: OpenConversation }) {
         <Notices messagesLeft={messagesLeft} />
         <MessageBox
           conversationId={id}
-          members={members.map(({ playerId, displayName }) => ({ id: playerId, name: displayName }))}
+          members={members.map(({ playerId, displayName }) => ({
+            id: playerId,
+            name: displayPlayerName(displayName),
+          }))}
           disabled={isWaiting}
           placeholder={placeholderFor(status, messagesLeft)}
           onSend={(text) => useConversationStore.getState().sendGroupMessage(text)}

@@ -1,6 +1,7 @@
 import { memo, type RefObject, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { focusMessageBox } from './composer/message-box';
 import { useConversationStore } from './conversation-store';
 import { MessageRow } from './message-row';
 import { SpokenMessages } from './spoken-messages';
@@ -51,6 +52,9 @@ function Messages({ myId }: { myId: string | null }) {
 
   return (
     <>
+      <button type="button" className="qlmr-btn qlmr-btn--sm qlmr-messages__skip" onClick={focusMessageBox}>
+        Skip to the message box
+      </button>
       <section
         ref={box}
         className="qlmr-messages__box"

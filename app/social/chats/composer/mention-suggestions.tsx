@@ -1,4 +1,3 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
 import { MESSAGE_MENTIONS_MAX } from '#shared/chat/message-limits';
 import type { MentionCandidate } from './share-search';
 import './composer-popover.css';
@@ -48,7 +47,7 @@ export function MentionSuggestions({
             }}
             onMouseMove={() => onHover(position)}
           >
-            {displayPlayerName(candidate.name)}
+            {candidate.name}
           </div>
         ))}
       </div>

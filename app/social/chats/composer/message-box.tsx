@@ -9,6 +9,12 @@ import { useUnsentDrafts } from './unsent-drafts';
 import { type ChatComposer, useChatComposer } from './use-chat-composer';
 import './message-box.css';
 
+const BOX_ID = 'qlmr-message-box';
+
+export function focusMessageBox(): void {
+  document.getElementById(BOX_ID)?.focus();
+}
+
 interface MessageBoxProps {
   conversationId: string;
   members: readonly MentionCandidate[];
@@ -67,6 +73,7 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
         <ShareMenu full={composer.sharesFull} disabled={disabled} onPick={composer.addShare} />
         <textarea
           ref={inputRef}
+          id={BOX_ID}
           name="message"
           rows={1}
           maxLength={TEXT_INPUT_MAX}
