@@ -62,10 +62,11 @@ export function drafts({ use }: Ground) {
     tellAll(lobby);
   }
 
-  // Nobody drafts alone, nor is led to an empty table.
+  // Nobody drafts alone or is led to an empty table, and no lobby is left whose members have gone on.
   onLeft((lobby, leaver) => {
     running.get(lobby.code)?.stop();
     if (!running.delete(lobby.code)) return;
+    book.close(lobby);
     for (const { player } of lobby.members) {
       io.to(player.id).emit('draft:error', { message: `${leaver.displayName} left. This draft is over.` });
     }

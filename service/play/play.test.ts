@@ -149,6 +149,7 @@ test('the queue brings two together once both accept', async () => {
   expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.' });
   service.use(clock).advance(10 * MINUTE_MS);
   expect(room(lobbyCode)).toBeFalsy();
+  expect((await guest.call(`GET /api/lobbies/${lobbyCode}`)).status).toBe(404);
 });
 
 test('nobody is paired with a player whose connection is lost', async () => {

@@ -5,6 +5,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
 import { handleAgeGateError } from '../../core/session/age-gate';
+import { sessionPlayerId } from '../../core/session/session';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useDraftStore } from './draft-store';
 
@@ -19,7 +20,9 @@ interface DraftVisitor {
 /** Takes part in the lobby's draft until the returned function is called. The seat stays taken then. */
 export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisitor): () => void {
   const { setDraft, setPlayerId, setLobbyCode, reset } = useDraftStore.getState();
-  const playerId = useLobbyStore.getState().playerId ?? useProfileStore.getState().profile?.id;
+  // The session's own is all there is after the page was loaded anew.
+  const playerId =
+    useLobbyStore.getState().playerId ?? useProfileStore.getState().profile?.id ?? sessionPlayerId();
   if (playerId) setPlayerId(playerId);
   setLobbyCode(lobbyCode);
 

@@ -2,6 +2,7 @@ import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
+import { beginSession } from '../../core/session/session';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
@@ -99,6 +100,14 @@ test('a choice of before is forgotten with its phase', async () => {
   show({ phase: 'BAN_PHASE' });
   show({ phase: 'PICK_PHASE' });
   expect(host.textContent).toContain('Pick Character');
+});
+
+test('a page that was loaded anew knows whose turn it is', async () => {
+  useLobbyStore.getState().reset();
+  beginSession({ token: 'ada', playerId: 'ada', remember: false });
+  const { host, show } = await open();
+  show({ phase: 'BAN_PHASE' });
+  expect(host.textContent).toContain("Ban one of your opponent's characters!");
 });
 
 test('a double click chooses, and does no more', async () => {
