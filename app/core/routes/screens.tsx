@@ -61,7 +61,9 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/reels': alone('Saved Reels', 'arena'),
   '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
   '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
-  '/game/:code': <BesideRules>{unavailable('Game Room', 'arena')}</BesideRules>,
+  '/game/:code': (
+    <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
+  ),
   '/game/breakdown': alone('Match Breakdown', 'arena'),
   '/broadcast': alone('Broadcast', 'arena'),
   '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),

@@ -107,6 +107,11 @@ export function signalReady(): void {
   else console.warn('[WebRTC] signalReady called but no roomCode set');
 }
 
+/** The camera that the opponent sees, or "" for none. */
+export function sentCameraId(): string {
+  return current?.media.trackOf('video')?.getSettings().deviceId ?? '';
+}
+
 export async function switchBoardCamera(deviceId: string): Promise<void> {
   await current?.media.switchCamera(deviceId);
 }

@@ -11,7 +11,10 @@ const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
   return new Uint8Array(await blob.arrayBuffer()).toBase64();
 }`;
 
-/** Captures what the window shows. The browser scales and encodes it, which costs the page next to nothing. */
+/**
+ * Captures what the window shows, at its own size: the browser would scale the page itself for that moment, and the
+ * players would see their table jump.
+ */
 export async function capturePage(page: Page, options: JpegOptions): Promise<CapturedPage> {
   const { screenWidth, ...clip } = await visiblePart(page);
   if (clip.width === 0 || clip.height === 0) return { isEmpty: true, toJpeg: async () => new Uint8Array() };
@@ -19,12 +22,12 @@ export async function capturePage(page: Page, options: JpegOptions): Promise<Cap
   const { data } = await page.session.send('Page.captureScreenshot', {
     format: 'jpeg',
     quality: options.quality,
-    clip: { ...clip, scale: Math.min(1, options.maxWidth / screenWidth) },
+    clip: { ...clip, scale: 1 },
   });
   return {
     isEmpty: false,
     async toJpeg({ quality, maxWidth }) {
-      const isAsCaptured = quality === options.quality && maxWidth === options.maxWidth;
+      const isAsCaptured = quality === options.quality && screenWidth <= maxWidth;
       const jpeg = isAsCaptured
         ? data
         : await evaluateApart(page, `(${RECOMPRESS})('${data}', ${JSON.stringify({ quality, maxWidth })})`);

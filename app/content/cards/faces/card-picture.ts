@@ -10,7 +10,7 @@ const CARD_IMAGE_ORIGIN = SERVER_ORIGIN.startsWith('http://127.0.0.1:')
   : 'https://cards.scryfall.io';
 
 /** The address when it is one of that service and nothing else, or null. */
-function isCardImageServiceUrl(value = ''): string | null {
+export function isCardImageServiceUrl(value = ''): string | null {
   const isPlain = value.startsWith(`${CARD_IMAGE_ORIGIN}/`) && !/[\s'"<>\\]/.test(value);
   if (!isPlain || !URL.canParse(value)) return null;
   return new URL(value).origin === CARD_IMAGE_ORIGIN ? value : null;

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import type { TcgCard } from '#shared/api/cards';
+import { defaultFormat, findFormat } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
+import { cardFaceFor } from '../../content/cards/faces/card-picture';
+import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
+import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
+import { ReportPlayerButton } from '../../safety/reports/report-player-button';
+import { PlayerLink } from '../../social/players/player-link';
+import { GameChatPanel } from '../chat/game-chat-panel';
+import { OpponentBoard, OwnBoard } from '../hud/board-panels';
+import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { TableHead } from '../hud/table-head';
+import type { TableView } from '../room/table-view';
+import { useGameStore } from '../session/game-store';
+import { MatchSummary } from '../summary/match-summary';
+import { PlayerHeader } from './player-header';
+import { QuickRulesDialog } from './quick-rules-dialog';
+import { RollOffBanner } from './rolloff-banner';
+import { type SharedCard, SharedCardDialog } from './shared-card-dialog';
+import { TableActions } from './table-actions';
+import { TrackerBar } from './tracker-bar';
+import './card-table.css';
+
+interface CardTableProps {
+  gameType: GameType;
+  view: TableView;
+}
+
+/** Where card games are played: both tables, both scores, and the cards to look up. */
+export function CardTable({ gameType, view }: CardTableProps) {
+  const { gameState, myPlayerId, trackers, rolloff } = useGameStore();
+  const { setTracker, shareCardLink, sendChat } = useGameStore.getState();
+  /** Null until the player has said whether to see it. */
+  const [isRollOffWanted, setRollOffWanted] = useState<boolean | null>(null);
+  const [areRulesOpen, setRulesOpen] = useState(false);
+  const [sharedCard, setSharedCard] = useState<SharedCard | null>(null);
+  if (!gameState || !myPlayerId) return null;
+
+  const { players, format: formatId, dbGameId, cameraUnconfirmed = [] } = gameState;
+  const me = players.find(({ id }) => id === myPlayerId);
+  const myName = me?.displayName || 'You';
+  const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
+  const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
+  const slug = ownValue(TCG_GAME_SLUGS, gameType);
+  const match = { ...gameState, gameType };
+
+  function share(card: TcgCard): void {
+    const face = slug && cardFaceFor(slug, card);
+    if (face && face.kind === 'image') shareCardLink(face.src, card.name, card.set);
+    else sendChat(card.set ? `${card.name} (${card.set})` : card.name);
+  }
+  const lookup = (side: 'me' | 'opp') => (
+    <div className="qlmr-card-table__lookup">
+      {slug ? (
+        <CardLookupPanel
+          game={slug}
+          side={side}
+          accent={side === 'me' ? 'cyan' : 'magenta'}
+          onShare={share}
+        />
+      ) : (
+        <p>Card lookup unavailable for this game</p>
+      )}
+    </div>
+  );
+
+  return (
+    <div className="qlmr-card-table">
+      <aside className="qlmr-card-table__side" aria-label="Your side">
+        <PlayerHeader
+          isMe
+          name={<PlayerLink playerId={myPlayerId} displayName={myName} liveSession />}
+          deck={me?.deck}
+          formatName={format?.name}
+          match={match}
+        />
+        {lookup('me')}
+      </aside>
+
+      <div className="qlmr-card-table__centre">
+        <ResultUnconfirmedBanner />
+        <TableHead>
+          <ReportPlayerButton
+            {...{ myPlayerId, players, gameType }}
+            gameId={dbGameId}
+            cameraUnconfirmedIds={cameraUnconfirmed}
+          />
+        </TableHead>
+        <OpponentBoard view={view} opponent={opponent} />
+        {(isRollOffWanted ?? !rolloff?.result) && (
+          <RollOffBanner format={format} onDismiss={() => setRollOffWanted(false)} />
+        )}
+        <TrackerBar
+          me={{ id: myPlayerId, displayName: myName }}
+          {...{ format, opponent, trackers }}
+          onSet={setTracker}
+          actions={
+            <TableActions onRollOff={() => setRollOffWanted(true)} onQuickRules={() => setRulesOpen(true)} />
+          }
+        />
+        <OwnBoard view={view} name={myName} />
+      </div>
+
+      <aside className="qlmr-card-table__side" aria-label="Opponent's side">
+        <PlayerHeader
+          isMe={false}
+          name={
+            opponent ? (
+              <PlayerLink playerId={opponent.id} displayName={opponent.displayName} liveSession />
+            ) : (
+              'Waiting...'
+            )
+          }
+          isDisconnected={opponent?.isConnected === false}
+          isCameraUnconfirmed={opponent !== null && cameraUnconfirmed.includes(opponent.id)}
+          deck={opponent?.deck}
+          formatName={format?.name}
+          match={match}
+        />
+        {lookup('opp')}
+        <GameChatPanel onCardShareClick={(src, name) => setSharedCard({ src, name })} />
+      </aside>
+
+      <ResultDialog gameType={gameType} />
+      {areRulesOpen && <QuickRulesDialog slug={slug} onClose={() => setRulesOpen(false)} />}
+      {sharedCard && (
+        <SharedCardDialog card={sharedCard} gameType={gameType} onClose={() => setSharedCard(null)} />
+      )}
+      <MatchSummary />
+    </div>
+  );
+}

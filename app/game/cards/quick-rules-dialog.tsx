@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import type { TcgQuickRef } from '#shared/api/cards';
+import { fetchTcgQuickRef } from '../../content/cards/catalog/card-catalog';
+import { safeHttpUrl } from '../../core/dom/safe-url';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { OutsideLink } from '../../core/kit/outside-link';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+
+interface QuickRulesDialogProps {
+  /** The game's name in the card catalog; missing for games that it doesn't have. */
+  slug: string | undefined;
+  onClose: () => void;
+}
+
+export function QuickRulesDialog({ slug, onClose }: QuickRulesDialogProps) {
+  const [rules, setRules] = useState<TcgQuickRef | null>(null);
+  const [hasFailed, setFailed] = useState(false);
+  useEffect(() => {
+    if (!slug) return;
+    let isGone = false;
+    fetchTcgQuickRef(slug).then(
+      (found) => !isGone && setRules(found),
+      () => !isGone && setFailed(true),
+    );
+    return () => {
+      isGone = true;
+    };
+  }, [slug]);
+
+  const fullRules = rules && safeHttpUrl(rules.rulesUrl);
+  return (
+    <ModalOverlay ariaLabel="Quick Rules" className="qlmr-overlay__panel" onClose={onClose}>
+      <h2>Quick Rules</h2>
+      {!slug && <p>Card lookup unavailable for this game</p>}
+      <FormMessage tone="error">{hasFailed ? 'Could not load quick rules.' : null}</FormMessage>
+      {slug && !rules && !hasFailed && <LoadingLine>Loading...</LoadingLine>}
+      {rules && <div className="qlmr-card-table__rules">{rules.markdown}</div>}
+      <div className="qlmr-actions">
+        {fullRules && <OutsideLink href={fullRules}>Full rules ↗</OutsideLink>}
+        <button type="button" className="qlmr-btn" onClick={onClose}>
+          Close
+        </button>
+      </div>
+    </ModalOverlay>
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
+import type { GameFormat } from '#shared/formats/format-table';
+import { ownValue } from '#shared/lib/records';
+import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { useGameStore } from '../session/game-store';
+
+const THROWS = ['rock', 'paper', 'scissors'] as const;
+
+const methodLabel = (method: string) => ownValue(FIRST_PLAYER_LABELS, method) ?? method;
+
+/** Settles who goes first. */
+export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null; onDismiss: () => void }) {
+  return (
+    <section className="qlmr-rolloff" aria-label="Who Goes First">
+      <h2>Who Goes First</h2>
+      <RollOff firstPlayer={format?.firstPlayer ?? 'random'} />
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+        aria-label="Close roll-off banner"
+        onClick={onDismiss}
+      >
+        ×
+      </button>
+    </section>
+  );
+}
+
+function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
+  const { rolloff, myPlayerId } = useGameStore();
+  const { startRolloff, submitRolloff } = useGameStore.getState();
+  const [thrown, setThrown] = useState<string | null>(null);
+  if (!rolloff) {
+    return (
+      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => startRolloff(firstPlayer)}>
+        Roll Off — {methodLabel(firstPlayer)}
+      </button>
+    );
+  }
+  if (rolloff.result) {
+    return <RollOffResult winnerId={rolloff.result.winnerId} winnerChooses={rolloff.winnerChooses} />;
+  }
+  if (rolloff.submissions.some((id) => id === myPlayerId)) {
+    return (
+      <p role="status">
+        <SparkleField />
+        Waiting for opponent...
+      </p>
+    );
+  }
+  if (rolloff.method !== 'rps') {
+    return (
+      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => submitRolloff()}>
+        Submit — {methodLabel(rolloff.method)}
+      </button>
+    );
+  }
+  return THROWS.map((choice) => (
+    <button
+      key={choice}
+      type="button"
+      className="qlmr-btn qlmr-rolloff__throw"
+      aria-pressed={choice === thrown}
+      onClick={() => {
+        setThrown(choice);
+        submitRolloff(choice);
+      }}
+    >
+      {choice}
+    </button>
+  ));
+}
+
+function RollOffResult({ winnerId, winnerChooses }: { winnerId: string; winnerChooses: boolean }) {
+  const { gameState, myPlayerId } = useGameStore();
+  const isMe = winnerId === myPlayerId;
+  const winner = gameState?.players.find(({ id }) => id === winnerId)?.displayName;
+  const who = isMe ? 'You' : (winner ?? 'They');
+  return (
+    <>
+      <strong className="qlmr-badge qlmr-badge--gold">
+        {isMe ? 'You Win the Roll-Off!' : `${winner ?? 'Opponent'} Wins the Roll-Off`}
+      </strong>
+      <p role="status">
+        {who} {winnerChooses ? 'choose to play or draw first.' : 'go first.'}
+      </p>
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import type { GameType } from '#shared/games/game-types';
+import { CardCredit } from '../../content/cards/faces/card-credit';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+
+export interface SharedCard {
+  src: string;
+  name: string;
+}
+
+interface SharedCardDialogProps {
+  card: SharedCard;
+  gameType: GameType;
+  onClose: () => void;
+}
+
+/** A card that somebody has shown to the table. */
+export function SharedCardDialog({ card: { src, name }, gameType, onClose }: SharedCardDialogProps) {
+  return (
+    <ModalOverlay
+      ariaLabel={name}
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={onClose}
+    >
+      <img className="qlmr-card-table__shared" src={src} alt={name} />
+      <CardCredit gameType={gameType} />
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn" onClick={onClose}>
+          Close
+        </button>
+      </div>
+    </ModalOverlay>
+  );
+}

@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest';
+import { defaultFormat, findFormat } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { fill, press } from '../../core/testing/controls';
+import { render } from '../../core/testing/render';
+import { TrackerBar } from './tracker-bar';
+
+const ADA = { id: 'ada', displayName: 'Ada' };
+const BEA = { id: 'bea', displayName: 'Bea' };
+
+function scores(gameType: GameType, formatId = '', trackers = {}, opponent: typeof BEA | null = BEA) {
+  const onSet = vi.fn();
+  const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
+  const { host } = render(<TrackerBar me={ADA} {...{ format, opponent, trackers, onSet }} actions={null} />);
+  return { onSet, host, shown: [...host.querySelectorAll('output')].map(({ textContent }) => textContent) };
+}
+
+test.each<[GameType, string, string[]]>([
+  ['MTG', 'commander', ['40', '40', '0', '0']],
+  ['MTG', 'modern', ['20', '20']],
+  ['LORCANA', 'core', ['0 / 20', '0 / 20']],
+  ['YU_GI_OH', 'advanced', ['8,000', '8,000']],
+  ['KAPOW', '', ['20', '20']],
+])('%s %s starts at %j', (gameType, formatId, expected) => {
+  expect(scores(gameType, formatId).shown).toEqual(expected);
+});
+
+test('a score ends at its goal and at 0, and a commander at 21', async () => {
+  expect(scores('LORCANA', 'core', { ada: { lore: 20 } }).host.querySelectorAll('.is-won')).toHaveLength(1);
+  const damage = { ada: { life: 0, 'commanderDamage:bea': 21 } };
+  const { host, onSet } = scores('MTG', 'commander', damage);
+  expect(host.querySelectorAll('.is-lost')).toHaveLength(1);
+  host.querySelector<HTMLButtonElement>('[aria-label="Ada: Life"] [aria-label="Less"]')?.click();
+  expect(onSet).toHaveBeenCalledWith('ada', 'life', 0);
+  expect(scores('MTG', 'commander', {}, null).shown).toEqual(['40', '—']);
+});
+
+test('life points are typed, and nothing is sent without a number', async () => {
+  const { onSet } = scores('YU_GI_OH', 'advanced', {}, null);
+  await press('Set To');
+  expect(onSet).not.toHaveBeenCalled();
+  await fill('amount', '9000');
+  await press('− LP');
+  expect(onSet).toHaveBeenCalledWith('ada', 'lp', 0);
+});

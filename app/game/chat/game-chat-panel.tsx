@@ -1,0 +1,146 @@
+import { type FormEvent, useEffect, useRef, useState } from 'react';
+import type { GameChatMessage } from '#shared/api/game-events';
+import { RULES_LINK_REJECTED, rewriteRulesLinks } from '#shared/chat/pasted-links';
+import { segmentMessage } from '#shared/chat/segments';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { useChatShareTargets } from '../../core/frame/rules-panel/chat-share-targets';
+import { classNames } from '../../core/kit/class-names';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { canReportMessage } from '../../safety/reports/report-message';
+import { ReportMessageButton } from '../../safety/reports/report-message-button';
+import { ShareCard } from '../../social/chats/share-card';
+import { useGameStore } from '../session/game-store';
+import { isBlockedCardShareImage } from './card-share-image';
+import { RuleLinks, type RuleTitles, useRuleTitles } from './rule-links';
+import './game-chat-panel.css';
+
+const GAME_CHAT_MAX = 500;
+
+type ShowCard = (imageUrl: string, title: string) => void;
+
+/** What is said at the table. */
+export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCard }) {
+  const messages = useGameStore((store) => store.chatMessages);
+  const titles = useRuleTitles();
+  const list = useRef<HTMLDivElement>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
+  useEffect(() => {
+    list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' });
+  }, [messages.length]);
+
+  return (
+    <section className="qlmr-game-chat" aria-label="Match chat">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached with the keys. */}
+      <div ref={list} className="qlmr-game-chat__list" role="log" tabIndex={0}>
+        {messages.length === 0 && <p className="qlmr-game-chat__none">No messages yet</p>}
+        {messages.map((message) => (
+          <Message key={message.id} {...{ message, titles, onCardShareClick }} />
+        ))}
+      </div>
+      <Composer />
+    </section>
+  );
+}
+
+interface MessageProps {
+  message: GameChatMessage;
+  titles: RuleTitles;
+  onCardShareClick: ShowCard | undefined;
+}
+
+function Message({ message, titles, onCardShareClick }: MessageProps) {
+  const { id, type, text, senderId, senderName, timestamp, cardShare } = message;
+  const myId = useGameStore((store) => store.myPlayerId);
+
+  if (type === 'card_share' && cardShare) {
+    const line = (
+      <>
+        {senderName} shared: <strong>{cardShare.title}</strong>
+      </>
+    );
+    if (!onCardShareClick || !cardShare.imageUrl || isBlockedCardShareImage(cardShare.imageUrl)) {
+      return <p className="qlmr-game-chat__note">{line}</p>;
+    }
+    return (
+      <button
+        type="button"
+        className="qlmr-game-chat__note qlmr-game-chat__card"
+        onClick={() => onCardShareClick(cardShare.imageUrl, cardShare.title)}
+      >
+        <span aria-hidden="true">↗</span> {line}
+      </button>
+    );
+  }
+  if (type === 'system' || type === 'detection') {
+    return (
+      <p className={classNames('qlmr-game-chat__note', type === 'detection' && 'is-detection')}>{text}</p>
+    );
+  }
+  const isMine = senderId === myId;
+  return (
+    <div className={classNames('qlmr-game-chat__message', isMine && 'is-mine')}>
+      {!isMine && <strong>{senderName}</strong>}
+      <div className="qlmr-game-chat__bubble">
+        <Body {...{ message, titles }} />
+      </div>
+      <small>{chatMessageAge(timestamp)}</small>
+      {canReportMessage({ messageId: id, senderId, myId }) && (
+        <ReportMessageButton source="game" messageId={id} />
+      )}
+    </div>
+  );
+}
+
+function Body({ message: { text, meta }, titles }: Pick<MessageProps, 'message' | 'titles'>) {
+  const shares = meta?.shares;
+  if (!Array.isArray(shares) || shares.length === 0) return <RuleLinks {...{ text, titles }} />;
+  return segmentMessage(text, meta).map((segment, index) => {
+    // biome-ignore-start lint/suspicious/noArrayIndexKey: a message never changes.
+    if (segment.t === 'share') return <ShareCard key={index} card={segment.card} />;
+    return segment.t === 'text' && <RuleLinks key={index} text={segment.v} titles={titles} />;
+    // biome-ignore-end lint/suspicious/noArrayIndexKey: see above.
+  });
+}
+
+export function chatMessageAge(timestamp: number): string {
+  const age = Date.now() - timestamp;
+  if (age < MINUTE_MS) return 'just now';
+  return age < HOUR_MS ? `${Math.floor(age / MINUTE_MS)}m ago` : `${Math.floor(age / HOUR_MS)}h ago`;
+}
+
+function Composer() {
+  const chatError = useGameStore((store) => store.chatError);
+  const { sendChat } = useGameStore.getState();
+  const [draft, setDraft] = useState('');
+  const [isRejected, setRejected] = useState(false);
+  useEffect(() => useChatShareTargets.getState().register('game', sendChat), [sendChat]);
+
+  function send(event: FormEvent): void {
+    event.preventDefault();
+    const typed = draft.trim();
+    if (!typed) return;
+    const { text, rejected } = rewriteRulesLinks(typed);
+    setRejected(rejected);
+    if (rejected) return;
+    sendChat(text);
+    setDraft('');
+  }
+
+  return (
+    <form className="qlmr-game-chat__composer" onSubmit={send}>
+      <input
+        value={draft}
+        maxLength={GAME_CHAT_MAX}
+        placeholder="Type a message..."
+        aria-label="Message"
+        autoComplete="off"
+        onChange={({ target }) => setDraft(target.value)}
+      />
+      <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--sm" disabled={!draft.trim()}>
+        Send
+      </button>
+      <FormMessage tone="error">{isRejected ? RULES_LINK_REJECTED : chatError}</FormMessage>
+    </form>
+  );
+}

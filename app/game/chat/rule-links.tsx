@@ -1,0 +1,73 @@
+import { Fragment, type ReactNode, useEffect, useMemo, useState } from 'react';
+import type { RulesDocument } from '#shared/api/rules';
+import { ownValue } from '#shared/lib/records';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { usePackStore } from '../../content/packs/pack-store';
+import { parseRulesDocument } from '../../content/rules/rules-document';
+import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+
+const RULE_LINK_PATTERN = /\[rule:(dice-throne|pokemon|mtg):([\w-]+)\]/g;
+
+const RULE_LINK_GAME_LABELS = { 'dice-throne': 'Dice Throne', pokemon: 'Pokemon', mtg: 'MTG' } as const;
+
+/** The packs of the games that chat links name otherwise. */
+const RULE_PACKS = { pokemon: 'pokemon-tcg', mtg: 'mtg' } as const;
+
+/** Titles of rules by "game:section". */
+export type RuleTitles = ReadonlyMap<string, string>;
+
+/** What the links to rules in the chat are called, as far as their rules are installed. */
+export function useRuleTitles(): RuleTitles {
+  const heroRules = useHeroContentStore((store) => store.rules);
+  const [packRules, setPackRules] = useState<Readonly<Record<string, RulesDocument | null>>>({});
+  useEffect(() => {
+    void useHeroContentStore.getState().loadRules();
+    let isGone = false;
+    for (const [game, packId] of Object.entries(RULE_PACKS)) {
+      usePackStore
+        .getState()
+        .readPackFile(packId, 'rules.json')
+        .then(
+          (text) => {
+            if (!isGone) setPackRules((found) => ({ ...found, [game]: parseRulesDocument(text) }));
+          },
+          () => {},
+        );
+    }
+    return () => {
+      isGone = true;
+    };
+  }, []);
+  return useMemo(() => {
+    const documents = Object.entries({ 'dice-throne': heroRules, ...packRules });
+    return new Map(
+      documents.flatMap(([game, rules]) =>
+        (rules?.sections ?? []).map(({ id, title }): [string, string] => [`${game}:${id}`, title]),
+      ),
+    );
+  }, [heroRules, packRules]);
+}
+
+/** The text with its links to rules as chips. Only those of Dice Throne lead somewhere. */
+export function RuleLinks({ text, titles }: { text: string; titles: RuleTitles }) {
+  const openRules = useRulesPanelStore((store) => store.open);
+  const parts: ReactNode[] = [];
+  let end = 0;
+  for (const { 0: token, 1: game = '', 2: section = '', index } of text.matchAll(RULE_LINK_PATTERN)) {
+    parts.push(text.slice(end, index));
+    end = index + token.length;
+    const label = `📖${ownValue(RULE_LINK_GAME_LABELS, game) ?? game}: ${titles.get(`${game}:${section}`) ?? section}`;
+    parts.push(
+      game === 'dice-throne' ? (
+        <button type="button" className="qlmr-game-chat__rule" onClick={() => openRules({ kind: 'home' })}>
+          {label}
+        </button>
+      ) : (
+        <span className="qlmr-game-chat__rule">{label}</span>
+      ),
+    );
+  }
+  parts.push(text.slice(end));
+  // biome-ignore lint/suspicious/noArrayIndexKey: a message never changes.
+  return parts.map((part, index) => <Fragment key={index}>{part}</Fragment>);
+}

@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import type { HeroAbility, HeroRecord } from '#shared/api/hero-files';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { useGameStore } from '../session/game-store';
+import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel-commands';
+import { rulesTargetForHero } from './hero-rules';
+import { Stepper } from './stepper';
+
+interface HeroPanelProps {
+  slug: string;
+  hero: HeroRecord | undefined;
+  /** Takes over what an ability does, for the player to send. Only for the player's own hero. */
+  onPlan?: (effects: PlannedEffects) => void;
+}
+
+/** What there is to know of a hero at the table, and what the player's own can do. */
+export function HeroPanel({ slug, hero, onPlan }: HeroPanelProps) {
+  const openRules = useOpenRulesPanel();
+  const strategy = useHeroContentStore((store) => store.arkivane?.[slug]);
+  const difficulty = useHeroContentStore(
+    (store) => store.roster.find((entry) => entry.slug === slug)?.difficulty,
+  );
+  const archetype = hero?.archetype || strategy?.archetype;
+  return (
+    <section className="qlmr-duel-hero" aria-label={hero?.name ?? 'Hero'}>
+      <header>
+        {archetype && <span className="qlmr-badge">{archetype}</span>}
+        {difficulty !== undefined && <span>Difficulty {difficulty}</span>}
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          onClick={() => openRules(rulesTargetForHero(slug))}
+        >
+          Rules
+        </button>
+      </header>
+      {onPlan && <AbilityList hero={hero} onPlan={onPlan} />}
+    </section>
+  );
+}
+
+function AbilityList({
+  hero,
+  onPlan,
+}: Pick<HeroPanelProps, 'hero'> & Required<Pick<HeroPanelProps, 'onPlan'>>) {
+  const [pending, setPending] = useState<PendingAbility | null>(null);
+  const ultimate = hero?.ultimate.name.trim() ? hero.ultimate : null;
+  if (!hero || (hero.abilities.length === 0 && !ultimate)) {
+    return <p>No ability list for this hero. Use the Damage controls to apply damage.</p>;
+  }
+
+  function use(ability: PendingAbility): void {
+    const { slot, name, type, damage, damageType } = ability;
+    onPlan(ability);
+    useGameStore.getState().useAbility(slot, name, type, damage, damageType);
+    setPending(null);
+  }
+
+  return (
+    <>
+      <ul className="qlmr-duel-abilities">
+        {hero.abilities.map((ability) => (
+          <li key={`${ability.slot} ${ability.name}`}>
+            <span title={ability.name}>{ability.name}</span>
+            {stepsOf(ability).map((label, step) => (
+              <button
+                key={label}
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                title={`Use ${label === 'Use' ? ability.name : label}`}
+                onClick={() => setPending(pendingAbility(ability, false, step))}
+              >
+                {label}
+              </button>
+            ))}
+          </li>
+        ))}
+        {ultimate && (
+          <li>
+            <span className="qlmr-badge qlmr-badge--gold">ULT</span>
+            <span title={ultimate.name}>{ultimate.name}</span>
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--sm"
+              data-accent="gold"
+              title={`Use ${ultimate.name}`}
+              onClick={() => setPending(pendingAbility(ultimateAbility(ultimate), true))}
+            >
+              Use
+            </button>
+          </li>
+        )}
+      </ul>
+      {pending && (
+        <AbilityUseDialog
+          ability={pending}
+          onChange={setPending}
+          onConfirm={() => use(pending)}
+          onClose={() => setPending(null)}
+        />
+      )}
+    </>
+  );
+}
+
+/** The buttons of an ability: one for each of its steps, when it has several. */
+export function stepsOf({
+  activationRequirements: steps,
+}: Pick<HeroAbility, 'activationRequirements'>): string[] {
+  if (steps.length <= 1) return ['Use'];
+  return steps.map(({ name, tier }, index) => name || `T${tier ?? index + 1}`);
+}
+
+function ultimateAbility({ name, damage = 0, effects }: HeroRecord['ultimate']) {
+  return { slot: 0, name, type: 'ultimate', effects, activationRequirements: [{ dice: [], damage }] };
+}
+
+interface AbilityUseDialogProps {
+  ability: PendingAbility;
+  onChange: (ability: PendingAbility) => void;
+  onConfirm: () => void;
+  onClose: () => void;
+}
+
+function AbilityUseDialog({ ability, onChange, onConfirm, onClose }: AbilityUseDialogProps) {
+  return (
+    <ModalOverlay
+      ariaLabel={ability.name}
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={onClose}
+    >
+      <h2>{ability.name}</h2>
+      <p>Adjust values before sending</p>
+      <div className="qlmr-ability-values">
+        <Stepper
+          label="Damage"
+          value={ability.damage}
+          onChange={(damage) => onChange({ ...ability, damage })}
+        />
+        <Stepper label="Heal" value={ability.heal} onChange={(heal) => onChange({ ...ability, heal })} />
+        <Stepper
+          label="CP Gain"
+          value={ability.cpGain}
+          onChange={(cpGain) => onChange({ ...ability, cpGain })}
+        />
+        <Stepper
+          label="Card Draw"
+          value={ability.cardDraw}
+          onChange={(cardDraw) => onChange({ ...ability, cardDraw })}
+        />
+      </div>
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn" onClick={onClose}>
+          Cancel
+        </button>
+        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={onConfirm}>
+          Confirm
+        </button>
+      </div>
+    </ModalOverlay>
+  );
+}

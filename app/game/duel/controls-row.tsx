@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { DamageType } from '#shared/dice-throne/damage-types';
+import { useGameStore } from '../session/game-store';
+import { NOTHING_PLANNED, type PlannedEffects, sendEffects, sendPoison } from './duel-commands';
+import { Stepper } from './stepper';
+
+const DAMAGE_TYPE_NAMES: Readonly<Record<DamageType, string>> = {
+  [DamageType.NORMAL]: 'Normal',
+  [DamageType.UNDEFENDABLE]: 'Undefendable',
+  [DamageType.COLLATERAL]: 'Collateral',
+  [DamageType.PURE]: 'Pure',
+  [DamageType.ULTIMATE]: 'Ultimate',
+};
+
+const DAMAGE_TYPES = Object.values(DamageType);
+
+interface ControlsRowProps {
+  planned: PlannedEffects;
+  onPlan: (effects: PlannedEffects) => void;
+}
+
+/** What the player deals and gains, put together before it is sent. */
+export function ControlsRow({ planned, onPlan }: ControlsRowProps) {
+  const [poison, setPoison] = useState(0);
+  const hasOpponent = useGameStore(({ gameState }) => (gameState?.players.length ?? 0) > 1);
+  const { damage, damageType, heal, cpGain, cardDraw } = planned;
+  const change = (part: Partial<PlannedEffects>) => onPlan({ ...planned, ...part });
+  return (
+    <section className="qlmr-controls-row" aria-label="Effects">
+      <select
+        value={damageType}
+        aria-label="Damage type"
+        onChange={({ target }) =>
+          change({ damageType: DAMAGE_TYPES.find((type) => type === target.value) ?? DamageType.NORMAL })
+        }
+      >
+        {DAMAGE_TYPES.map((type) => (
+          <option key={type} value={type}>
+            {DAMAGE_TYPE_NAMES[type]}
+          </option>
+        ))}
+      </select>
+      <Stepper label="Damage" value={damage} onChange={(value) => change({ damage: value })} />
+      <Stepper label="Heal" value={heal} onChange={(value) => change({ heal: value })} />
+      <Stepper label="CP" value={cpGain} onChange={(value) => change({ cpGain: value })} />
+      <Stepper label="Draw" value={cardDraw} onChange={(value) => change({ cardDraw: value })} />
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--primary"
+        disabled={damage + heal + cpGain + cardDraw === 0 || (damage > 0 && !hasOpponent)}
+        onClick={() => {
+          if (sendEffects(planned)) change(NOTHING_PLANNED);
+        }}
+      >
+        Send
+      </button>
+      <Stepper label="Poison" value={poison} onChange={setPoison} />
+      <button
+        type="button"
+        className="qlmr-btn"
+        aria-label="Send poison"
+        disabled={poison === 0 || !hasOpponent}
+        onClick={() => {
+          if (sendPoison(poison)) setPoison(0);
+        }}
+      >
+        Send
+      </button>
+    </section>
+  );
+}

@@ -1,0 +1,208 @@
+import { useState } from 'react';
+import type { GamePlayer, HealthChange } from '#shared/api/game-state';
+import { DamageType } from '#shared/dice-throne/damage-types';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { classNames } from '../../core/kit/class-names';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { useHeroNames } from '../../play/roster/heroes';
+import { ReportPlayerButton } from '../../safety/reports/report-player-button';
+import { PlayerLink } from '../../social/players/player-link';
+import { GameChatPanel } from '../chat/game-chat-panel';
+import { VfxLayer } from '../effects/vfx-layer';
+import { OpponentBoard, OwnBoard } from '../hud/board-panels';
+import { CallButtons } from '../hud/call-buttons';
+import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { TableHead } from '../hud/table-head';
+import { EliminationDialog } from '../overlays/elimination-dialog';
+import type { TableView } from '../room/table-view';
+import { useGameStore } from '../session/game-store';
+import { HealthLog } from '../summary/health-log';
+import { MatchSummary } from '../summary/match-summary';
+import { HeroPanel } from './ability-panel';
+import { ControlsRow } from './controls-row';
+import { NOTHING_PLANNED, type PlannedEffects } from './duel-commands';
+import { FeedCutToggle } from './feed-cut-toggle';
+import { GameMenu } from './game-menu';
+import { useHeroRulesOpen } from './hero-rules';
+import { ProposalPanel } from './proposal-panel';
+import { StatusEffectStrip } from './status-effects';
+import './duel-table.css';
+
+export function ultimateCount(log: readonly HealthChange[] = [], playerId = ''): number {
+  return log.filter(
+    ({ type, changedBy, damageType }) =>
+      type === 'damage' && changedBy === playerId && damageType === DamageType.ULTIMATE,
+  ).length;
+}
+
+const GAME = 'DICE_THRONE';
+
+/** Where two heroes fight: both tables, and between them what the players settle with each other. */
+export function DuelTable({ view }: { view: TableView }) {
+  const { gameState, myPlayerId } = useGameStore();
+  const { endTurn } = useGameStore.getState();
+  const characters = useHeroContentStore((store) => store.characters);
+  const [planned, setPlanned] = useState<PlannedEffects>({
+    ...NOTHING_PLANNED,
+    damageType: DamageType.NORMAL,
+  });
+  const [isFeedCut, setFeedCut] = useState(false);
+  const me = gameState?.players.find(({ id }) => id === myPlayerId) ?? null;
+  const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
+  useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
+  if (!gameState || !myPlayerId) return null;
+
+  const { players, dbGameId, cameraUnconfirmed = [], healthChangeLog, isFinished } = gameState;
+  const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
+  return (
+    <div className="qlmr-duel">
+      <aside className="qlmr-duel__side is-me" aria-label="Your side">
+        <DuelistHeader player={me} fallback="You" isMe />
+        {me && <StatusEffectStrip player={me} hero={heroOf(me)} />}
+        <HeroPanel slug={me?.characterId ?? ''} hero={heroOf(me)} onPlan={setPlanned} />
+        <HealthLog />
+      </aside>
+
+      <div className="qlmr-duel__centre">
+        <ResultUnconfirmedBanner />
+        <TableHead />
+        {isFeedCut ? (
+          <div className="qlmr-board">
+            <div className="qlmr-board__wait" role="status">
+              <strong>Feed Cut</strong>
+              <p>Opponent camera feed has been disabled</p>
+            </div>
+          </div>
+        ) : (
+          <OpponentBoard view={view} opponent={opponent} />
+        )}
+        <section className="qlmr-hp-card" aria-label="Health">
+          <Health player={me} label="You" ultimates={ultimateCount(healthChangeLog, me?.id)} isMe />
+          <div className="qlmr-hp-card__centre">
+            <ProposalPanel />
+            <button type="button" className="qlmr-btn" disabled={isFinished} onClick={endTurn}>
+              End Turn
+            </button>
+          </div>
+          <Health
+            player={opponent}
+            label={opponent?.displayName ?? 'Opp'}
+            ultimates={ultimateCount(healthChangeLog, opponent?.id)}
+            isHidden={isFeedCut}
+          />
+          <div className="qlmr-hp-card__controls">
+            <ControlsRow planned={planned} onPlan={setPlanned} />
+            <CallButtons />
+            <GameMenu />
+          </div>
+        </section>
+        <OwnBoard view={view} name="Your Board" />
+      </div>
+
+      <aside className="qlmr-duel__side" aria-label="Opponent's side">
+        <DuelistHeader
+          player={opponent}
+          fallback="Waiting..."
+          isCameraUnconfirmed={opponent !== null && cameraUnconfirmed.includes(opponent.id)}
+        />
+        {isFeedCut ? (
+          <p>Opponent info hidden while feed is cut</p>
+        ) : (
+          <>
+            {opponent && <StatusEffectStrip player={opponent} hero={heroOf(opponent)} />}
+            <HeroPanel slug={opponent?.characterId ?? ''} hero={heroOf(opponent)} />
+          </>
+        )}
+        <div className="qlmr-duel__safety">
+          <FeedCutToggle
+            isCut={isFeedCut}
+            opponentName={opponent?.displayName ?? 'Opponent'}
+            onChange={setFeedCut}
+          />
+          <ReportPlayerButton
+            {...{ myPlayerId, players }}
+            gameId={dbGameId}
+            gameType={GAME}
+            cameraUnconfirmedIds={cameraUnconfirmed}
+          />
+        </div>
+        <GameChatPanel />
+      </aside>
+
+      <VfxLayer />
+      <EliminationDialog />
+      <ResultDialog gameType={GAME} />
+      <MatchSummary />
+    </div>
+  );
+}
+
+interface DuelistHeaderProps {
+  player: GamePlayer | null;
+  fallback: string;
+  isMe?: boolean;
+  isCameraUnconfirmed?: boolean;
+}
+
+function DuelistHeader({ player, fallback, isMe, isCameraUnconfirmed }: DuelistHeaderProps) {
+  const slug = player?.characterId ?? '';
+  const heroName = useHeroNames().get(slug) ?? slug;
+  const set = useHeroContentStore((store) => store.roster.find((entry) => entry.slug === slug)?.set);
+  return (
+    <header className="qlmr-duel__player">
+      <p>
+        <strong>
+          {player ? (
+            <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
+          ) : (
+            fallback
+          )}
+        </strong>
+        {isMe && <span className="qlmr-badge">YOU</span>}
+        {player && !isMe && !player.isConnected && (
+          <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
+        )}
+        {isCameraUnconfirmed && (
+          <span className="qlmr-badge qlmr-badge--gold">Camera areas not confirmed</span>
+        )}
+      </p>
+      <p>
+        <strong>{heroName}</strong> {set && <small>{set}</small>}
+      </p>
+    </header>
+  );
+}
+
+interface HealthProps {
+  player: GamePlayer | null;
+  label: string;
+  ultimates: number;
+  isMe?: boolean;
+  /** Whether the hero's picture is kept out of sight. */
+  isHidden?: boolean;
+}
+
+function Health({ player, label, ultimates, isMe, isHidden }: HealthProps) {
+  const slug = player?.characterId ?? '';
+  const heroName = useHeroNames().get(slug) ?? slug;
+  return (
+    <div className={classNames('qlmr-hp-card__side', isMe && 'is-me')}>
+      <div className="qlmr-hp-card__portrait">
+        {slug && !isHidden ? <HeroPortrait slug={slug} name={heroName} /> : '?'}
+      </div>
+      <p>
+        {heroName}
+        <small>{label}</small>
+      </p>
+      <p className="qlmr-hp-card__health">
+        <output
+          className={classNames(player?.isEliminated && 'is-out')}
+          aria-label={`Health of ${isMe ? 'you' : label}`}
+        >
+          {player?.health ?? 0}
+        </output>
+        {ultimates > 0 && <small>ULT {ultimates}x</small>}
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { DamageType } from '#shared/dice-throne/damage-types';
+import { press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { render } from '../../core/testing/render';
+import { useTableStore, watchTable } from '../room/table-store';
+import { useGameStore } from '../session/game-store';
+import { stepsOf } from './ability-panel';
+import { NOTHING_PLANNED, pendingAbility, sendEffects, statusIdOf } from './duel-commands';
+import { ProposalPanel } from './proposal-panel';
+
+vi.mock('../session/game-socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  const { getSocket } = fakeSocketModule;
+  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
+});
+
+const { sent, tell } = fakeConnection;
+const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
+const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')] };
+const PROPOSAL = {
+  amount: 6,
+  type: 'normal',
+  word: 'POW',
+  attackerName: 'BEA',
+  defenderName: 'ADA',
+  defenderId: 'ada',
+  attackerHeal: 2,
+};
+
+beforeEach(() => {
+  fakeConnection.setConnected(true);
+  useGameStore.getState().leaveGame();
+  useGameStore.getState().joinGame('HEARTH', 'ada');
+  tell('game:state', STATE);
+  sent.length = 0;
+  return watchTable();
+});
+
+const said = () => sent.map(([event]) => event);
+const lines = () => useGameStore.getState().chatMessages.map(({ text }) => text);
+const plan = (effects: object) => ({ ...NOTHING_PLANNED, damageType: DamageType.PURE, ...effects });
+
+test('what comes with damage waits for the defender, and what concerns the player alone does not', () => {
+  expect(sendEffects(plan({ damage: 6, heal: 2 }))).toBe(true);
+  expect(said()).toEqual(['game:propose_damage', 'game:trigger_animation']);
+  expect(sent[0]?.[1]).toEqual({
+    roomCode: 'HEARTH',
+    playerId: 'ada',
+    targetId: 'bea',
+    amount: 6,
+    type: 'pure',
+    word: 'POW',
+    attackerHeal: 2,
+  });
+  sent.length = 0;
+  expect(sendEffects(plan({ cpGain: 3 }))).toBe(true);
+  expect(sent).toEqual([['game:apply_effects', { roomCode: 'HEARTH', playerId: 'ada', cpGain: 3 }]]);
+
+  sent.length = 0;
+  tell('game:state', { ...STATE, players: [seat('ada')] });
+  expect(sendEffects(plan({ damage: 6 }))).toBe(false);
+  expect(sendEffects(plan({}))).toBe(false);
+  expect(sent).toEqual([]);
+});
+
+test('a proposal is changed by both sides and confirmed by its defender alone', async () => {
+  const { host } = render(<ProposalPanel />);
+  tell('game:damage_proposed', PROPOSAL);
+  await vi.waitFor(() => expect(host.textContent).toContain('ADA takes 6 damage. BEA heals 2.'));
+  tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
+  tell('game:proposal_adjusted', { adjustedBy: 'bea', finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
+  await vi.waitFor(() => expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter'));
+  await press('Confirm');
+  expect(sent.at(-1)).toEqual([
+    'game:resolve_damage',
+    { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
+  ]);
+  tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
+  await vi.waitFor(() => expect(host.textContent).not.toContain('Confirm'));
+  tell('game:damage_resolved');
+  expect(useTableStore.getState().proposal).toBeNull();
+});
+
+test('the chat says what became of proposals and effects', () => {
+  const proposal = { amount: 6, type: 'normal' };
+  tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 6, adjustedCounter: 2 });
+  tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 4, reason: 'Disputed' });
+  tell('game:upkeep_resolved', { playerName: 'ADA', damage: 0, healing: 0, removedEffects: [] });
+  tell('game:upkeep_resolved', { playerName: 'ADA', damage: 2, healing: 0, removedEffects: ['Burn'] });
+  expect(lines()).toEqual([
+    'BEA sent back 6 normal damage (suggested: counter→2)',
+    'BEA sent back 6 normal damage (suggested: dmg→4) — "Disputed"',
+    'ADA took 2 status effect damage. Expired: Burn',
+  ]);
+});
+
+test('an ability says what it does, in figures or in words', () => {
+  const ability = (effects: string[], ...activationRequirements: object[]) => ({
+    slot: 1,
+    name: 'Small Spark',
+    type: 'offensive',
+    effects,
+    activationRequirements: activationRequirements.map((step) => ({ dice: [], ...step })),
+  });
+  const typeOf = (...given: Parameters<typeof pendingAbility>) => pendingAbility(...given).damageType;
+  expect(pendingAbility(ability(['Deal 5 PURE damage'], { damage: 5 }), false)).toMatchObject({
+    name: 'Small Spark',
+    damage: 5,
+    damageType: 'pure',
+  });
+  expect(typeOf(ability(['collateral, undefendable']), false)).toBe('undefendable');
+  expect(typeOf(ability(['pure damage'], { damageType: 'odd' }), false)).toBe('normal');
+  expect(typeOf(ability([], { damageType: 'normal' }), true)).toBe('ultimate');
+  expect(stepsOf(ability([], { name: 'Three' }, { tier: 2 }, {}))).toEqual(['Three', 'T2', 'T3']);
+  expect(statusIdOf(' Frost  Bite ')).toBe('_frost_bite_');
+});

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
+import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
+import { LeaveMatchDialog } from '../hud/leave-match-dialog';
+import { useGameStore } from '../session/game-store';
+import { rulesTargetForHero } from './hero-rules';
+
+export function GameMenu() {
+  const { gameState, declareResult, isMyTurn, getActivePlayer, getMyPlayer } = useGameStore();
+  const openRules = useOpenRulesPanel();
+  const navigate = useNavigate();
+  const [isLeaving, setLeaving] = useState(false);
+  const me = getMyPlayer();
+  if (!gameState || !me) return null;
+  const { isFinished, turnNumber, currentPhase } = gameState;
+  const turn = isMyTurn() ? 'Your turn' : `${getActivePlayer()?.displayName ?? 'Unknown'}'s turn`;
+  return (
+    <>
+      <DropdownMenu label="Menu" trigger="Menu" triggerClassName="qlmr-btn" align="right">
+        <p className="qlmr-duel__turn">
+          Turn {turnNumber} — {turn} <small>{currentPhase.replaceAll('_', ' ')}</small>
+        </p>
+        {!isFinished && (
+          <>
+            <button type="button" role="menuitem" onClick={() => declareResult('win')}>
+              I Won
+            </button>
+            <button type="button" role="menuitem" onClick={() => declareResult('loss')}>
+              I Lost
+            </button>
+          </>
+        )}
+        <button
+          type="button"
+          role="menuitem"
+          onClick={() => openRules(rulesTargetForHero(me.characterId ?? ''))}
+        >
+          Rules
+        </button>
+        <button type="button" role="menuitem" onClick={() => (isFinished ? navigate('/') : setLeaving(true))}>
+          Leave Game
+        </button>
+      </DropdownMenu>
+      {isLeaving && <LeaveMatchDialog onStay={() => setLeaving(false)} onLeave={() => navigate('/')} />}
+    </>
+  );
+}

@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { ownValue } from '#shared/lib/records';
+import type { RulesTarget } from '#shared/rules/rules-site';
+import { RULES_HERO_SLUGS } from '#shared/rules/rules-site-slugs';
+import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+
+export function rulesTargetForHero(slug: string): RulesTarget {
+  return ownValue(RULES_HERO_SLUGS, slug) === undefined
+    ? { kind: 'section', id: 'heroes' }
+    : { kind: 'hero', slug };
+}
+
+/** Opens the rules of the player's hero, once in each room. */
+export function useHeroRulesOpen(roomCode: string, heroSlug: string): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: closed in this room, the rules stay closed.
+  useEffect(() => {
+    if (heroSlug) useRulesPanelStore.getState().open(rulesTargetForHero(heroSlug));
+  }, [roomCode, heroSlug === '']);
+}

@@ -1,0 +1,96 @@
+import type { DamageProposal } from '#shared/api/game-events';
+import { asProposed, type DefenderAnswer, useTableStore } from '../room/table-store';
+import { useGameStore } from '../session/game-store';
+import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
+import { Stepper } from './stepper';
+
+const COUNTER_DAMAGE_MAX = 999;
+const DEFENDER_HEAL_MAX = 99;
+
+/** Damage that waits for its defender's word. */
+export function ProposalPanel() {
+  const { proposal, answer } = useTableStore();
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  if (!proposal) {
+    return (
+      <div className="qlmr-proposal is-empty" aria-hidden="true">
+        <p>
+          Damage <span>Attacker → Defender</span>
+        </p>
+        <p>Dmg: 0 Ctr: 0 Heal: 0</p>
+        <p>Confirm Reset Deny</p>
+      </div>
+    );
+  }
+  const { word, type, amount, attackerName, defenderName, defenderId } = proposal;
+  const change = (part: Partial<DefenderAnswer>) => adjustProposal({ ...answer, ...part });
+  return (
+    <section className="qlmr-proposal" aria-label="Damage proposal">
+      <p>
+        <strong>{word}</strong> {attackerName} → {defenderName}
+        <span className="qlmr-proposal__type" data-type={type}>
+          {type}
+        </span>
+      </p>
+      <div className="qlmr-proposal__row">
+        <Stepper
+          label="Dmg:"
+          value={answer.finalDamage}
+          max={amount}
+          onChange={(finalDamage) => change({ finalDamage })}
+        />
+        <Stepper
+          label="Ctr:"
+          value={answer.counterDamage}
+          max={COUNTER_DAMAGE_MAX}
+          onChange={(counterDamage) => change({ counterDamage })}
+        />
+        <Stepper
+          label="Heal:"
+          value={answer.defenderHeal}
+          max={DEFENDER_HEAL_MAX}
+          onChange={(defenderHeal) => change({ defenderHeal })}
+        />
+      </div>
+      <p role="status">{proposalSummary(proposal, answer)}</p>
+      <div className="qlmr-proposal__row">
+        {defenderId === myPlayerId && (
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={resolveProposal}>
+            Confirm
+          </button>
+        )}
+        <button type="button" className="qlmr-btn" onClick={sendBackProposal}>
+          Send Back
+        </button>
+        <button
+          type="button"
+          className="qlmr-btn"
+          onClick={() => useTableStore.setState({ answer: asProposed(proposal) })}
+        >
+          Reset
+        </button>
+        <button type="button" className="qlmr-btn" onClick={cancelProposal}>
+          Deny
+        </button>
+      </div>
+    </section>
+  );
+}
+
+/** What comes of it as it stands. */
+export function proposalSummary(proposal: DamageProposal, answer: DefenderAnswer): string {
+  const { amount, attackerName, defenderName } = proposal;
+  const { attackerHeal = 0, attackerCpGain = 0, attackerCardDraw = 0 } = proposal;
+  const { finalDamage, counterDamage, defenderHeal } = answer;
+  return [
+    finalDamage !== amount && `${defenderName} takes ${finalDamage} instead of ${amount}.`,
+    finalDamage === amount && amount > 0 && `${defenderName} takes ${finalDamage} damage.`,
+    counterDamage > 0 && `${attackerName} takes ${counterDamage} counter-damage.`,
+    defenderHeal > 0 && `${defenderName} heals ${defenderHeal}.`,
+    attackerHeal > 0 && `${attackerName} heals ${attackerHeal}.`,
+    attackerCpGain > 0 && `${attackerName} +${attackerCpGain} CP.`,
+    attackerCardDraw > 0 && `${attackerName} draws ${attackerCardDraw}.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import type { GamePlayer } from '#shared/api/game-state';
+import type { HeroRecord } from '#shared/api/hero-files';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { PlayerLink } from '../../social/players/player-link';
+import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
+import { Stepper } from './stepper';
+
+const COMMON_STATUS_EFFECTS = [
+  'Poison',
+  'Burn',
+  'Stun',
+  'Shield',
+  'Evasive',
+  'Knockdown',
+  'Concussion',
+  'Bleed',
+] as const;
+
+interface StatusStripProps {
+  player: GamePlayer;
+  hero: HeroRecord | undefined;
+}
+
+export function StatusEffectStrip({ player, hero }: StatusStripProps) {
+  const [isAdding, setAdding] = useState(false);
+  const kindOf = (name: string) => hero?.statusEffects.find((effect) => effect.name === name)?.type;
+  return (
+    <section className="qlmr-status-strip" aria-label={`Status effects of ${player.displayName}`}>
+      <header>
+        Status Effects
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setAdding(true)}>
+          +Add
+        </button>
+      </header>
+      {player.statusEffects.length === 0 && <p>None active</p>}
+      <ul>
+        {player.statusEffects.map(({ definitionId, name, stacks }) => (
+          <li key={definitionId} data-kind={kindOf(name)}>
+            <strong>{name}</strong>
+            <button
+              type="button"
+              aria-label={`Less ${name}`}
+              onClick={() => changeStatusStacks(player.id, definitionId, -1)}
+            >
+              −
+            </button>
+            <output>{stacks}</output>
+            <button
+              type="button"
+              aria-label={`More ${name}`}
+              onClick={() => changeStatusStacks(player.id, definitionId, 1)}
+            >
+              +
+            </button>
+            <button
+              type="button"
+              aria-label={`Remove ${name}`}
+              onClick={() => removeStatus(player.id, definitionId)}
+            >
+              ×
+            </button>
+          </li>
+        ))}
+      </ul>
+      {isAdding && <StatusEffectDialog {...{ player, hero }} onClose={() => setAdding(false)} />}
+    </section>
+  );
+}
+
+function StatusEffectDialog({ player, hero, onClose }: StatusStripProps & { onClose: () => void }) {
+  const [name, setName] = useState('');
+  const [stacks, setStacks] = useState(1);
+  const offered = [...(hero?.statusEffects ?? []).map((effect) => effect.name), ...COMMON_STATUS_EFFECTS];
+  return (
+    <ModalOverlay
+      ariaLabel="Apply Status Effect"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={onClose}
+    >
+      <h2>Apply Status Effect</h2>
+      <p>
+        Target: <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
+      </p>
+      <div className="qlmr-status-choice">
+        {[...new Set(offered)].map((effect) => (
+          <button
+            key={effect}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-pressed={statusIdOf(effect) === statusIdOf(name)}
+            onClick={() => setName(effect)}
+          >
+            {effect}
+          </button>
+        ))}
+      </div>
+      <input
+        value={name}
+        placeholder="Custom name"
+        aria-label="Custom name"
+        onChange={({ target }) => setName(target.value)}
+      />
+      <Stepper label="Stacks:" value={stacks} min={1} onChange={setStacks} />
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn" onClick={onClose}>
+          Cancel
+        </button>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={!name}
+          onClick={() => {
+            applyStatus(player.id, name, stacks);
+            onClose();
+          }}
+        >
+          Apply
+        </button>
+      </div>
+    </ModalOverlay>
+  );
+}

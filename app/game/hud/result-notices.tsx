@@ -1,0 +1,58 @@
+import type { GameType } from '#shared/games/game-types';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
+import { PlayerLink } from '../../social/players/player-link';
+import { useGameStore } from '../session/game-store';
+
+/** Says why a match has ended without a result. */
+export function ResultUnconfirmedBanner() {
+  const { resultUnconfirmed, resultUnconfirmedReason } = useGameStore();
+  if (!resultUnconfirmed) return null;
+  return (
+    <p className="qlmr-card-table__unconfirmed" role="status">
+      {resultUnconfirmedReason === 'elimination_unconfirmed'
+        ? 'Elimination was not confirmed in time — no result or stats recorded'
+        : 'Result not confirmed — no stats recorded'}
+    </p>
+  );
+}
+
+/** Asks whether the match has ended as the opponent says. */
+export function ResultDialog({ gameType }: { gameType: GameType }) {
+  const { resultDeclaration, myPlayerId, gameState } = useGameStore();
+  const { confirmResult } = useGameStore.getState();
+  if (!resultDeclaration || resultDeclaration.declaredBy === myPlayerId) return null;
+  const { declaredBy, declaredByName, result } = resultDeclaration;
+  const deck = gameState?.players.find(({ id }) => id === declaredBy)?.deck;
+  return (
+    // It has to be answered, so nothing else closes it.
+    <ModalOverlay
+      ariaLabel="Match Result Declared"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      onClose={() => {}}
+    >
+      <h2>Match Result Declared</h2>
+      <p>
+        <PlayerLink playerId={declaredBy} displayName={declaredByName} liveSession /> declared they{' '}
+        <strong style={{ color: result === 'win' ? 'var(--green)' : 'var(--red)' }}>
+          {result === 'win' ? 'won' : 'lost'}
+        </strong>
+        . Do you confirm this result?
+      </p>
+      {deck && (
+        <p>
+          {deck.name} <DeckIdentityChips gameType={gameType} identity={deck.identity} />
+        </p>
+      )}
+      <p>Auto-confirms in 60 seconds if no response.</p>
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn" onClick={() => confirmResult(false)}>
+          Reject
+        </button>
+        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => confirmResult(true)}>
+          Confirm
+        </button>
+      </div>
+    </ModalOverlay>
+  );
+}

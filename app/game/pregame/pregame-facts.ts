@@ -1,0 +1,150 @@
+import type { GameState } from '#shared/api/game-state';
+import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
+import { findFormat } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { type DtSummaryStyle, formatSummaryRows } from '#shared/lobby/format-summary';
+import {
+  DT_SELECTION_STYLE_LABELS,
+  type DtSelectionStyle,
+  isDtSelectionStyle,
+} from '#shared/lobby/quick-match';
+import { startFromDeckRule, startValuesSummary, timerLabel } from '#shared/lobby/setting-texts';
+import { deckStartSourceText } from '#shared/lobby/start-values';
+import { type SummaryRow, summaryRow } from '#shared/lobby/summary-row';
+import { isLobbyTier, LOBBY_TIERS } from '#shared/lobby/tiers';
+
+export type PregameMatch = Pick<
+  GameState,
+  | 'format'
+  | 'ranked'
+  | 'matchLength'
+  | 'tier'
+  | 'style'
+  | 'source'
+  | 'tournamentRound'
+  | 'startingHealth'
+  | 'timerEnabled'
+  | 'timerDuration'
+  | 'diceInputMethod'
+  | 'players'
+> & { gameType: GameType };
+
+export interface PregameFacts {
+  rules: SummaryRow[];
+  turnOrder: SummaryRow | null;
+}
+
+const STYLE_OF_FORMAT: Readonly<Record<string, DtSummaryStyle>> = {
+  [DT_FORMAT_BRING3BAN1]: 'draft',
+  [DT_FORMAT_SELECT_HERO]: 'select',
+};
+
+/** The selection style that the format's own name already says. */
+const STYLE_SAID_BY_FORMAT: Readonly<Record<string, DtSelectionStyle>> = {
+  [DT_FORMAT_BRING3BAN1]: 'bring3ban1',
+  [DT_FORMAT_SELECT_HERO]: 'select',
+};
+
+const DICE_INPUTS: Readonly<Record<string, string>> = { cv: 'Camera', manual: 'Manual' };
+
+/** Rows of the format that the match has its own word on. */
+const SETTLED_BY_MATCH = ['ranked', 'dtStyle', 'start', 'timer', 'matchLength', 'firstPlayer'];
+
+const QUICK_MATCH = /^Quick Match:\s*/;
+
+export const isTournamentMatch = ({ source }: PregameMatch) => source === 'tournament';
+
+/** Which card of a deck the players' start values come from, if any does. */
+export function pregameDeckRule(match: PregameMatch) {
+  const { tier, ranked, gameType, format } = match;
+  const isRated = ranked === true && !isTournamentMatch(match);
+  return startFromDeckRule(isLobbyTier(tier) ? tier : isRated && 'ranked', gameType, format);
+}
+
+/** The rules of the match in short, for the moments before it starts. */
+export function pregameFacts(match: PregameMatch, myPlayerId: string | null): PregameFacts {
+  const { gameType, format = '' } = match;
+  const rows = formatSummaryRows(gameType, format, { dtStyle: STYLE_OF_FORMAT[format] });
+  const row = (key: string) => rows.find((candidate) => candidate.key === key);
+  const rules = [
+    matchType(match, row('ranked')),
+    tournament(match),
+    formatName(match),
+    style(match, row('dtStyle')),
+    start(match, myPlayerId, row('start')),
+    timer(match, row('timer')),
+    matchLength(match, row('matchLength')),
+    diceInput(match),
+    ...rows.filter(({ key }) => !SETTLED_BY_MATCH.includes(key)).map(withoutRepetition),
+  ];
+  return { rules: rules.filter((fact) => fact !== undefined), turnOrder: row('firstPlayer') ?? null };
+}
+
+type Fact = SummaryRow | undefined;
+
+function matchType(match: PregameMatch, ofFormat: Fact): Fact {
+  const named = (value: string) => summaryRow('ranked', 'Match type', value);
+  if (isLobbyTier(match.tier)) return named(LOBBY_TIERS[match.tier].label);
+  if (isTournamentMatch(match)) return undefined;
+  if (match.ranked !== undefined) return named(match.ranked ? 'Ranked' : 'Unranked');
+  return ofFormat && named(ofFormat.value);
+}
+
+function tournament(match: PregameMatch): Fact {
+  if (!isTournamentMatch(match)) return undefined;
+  const round = match.tournamentRound ?? 0;
+  return summaryRow('tournament', 'Tournament', round > 0 ? `Round ${round}` : 'Tournament match');
+}
+
+function formatName({ gameType, format }: PregameMatch): Fact {
+  const known = findFormat(gameType, format);
+  return known ? summaryRow('format', 'Format', known.name) : undefined;
+}
+
+function style({ gameType, format = '', style: chosen }: PregameMatch, ofFormat: Fact): Fact {
+  if (isDtSelectionStyle(chosen)) {
+    if (gameType === 'DICE_THRONE' && STYLE_SAID_BY_FORMAT[format] === chosen) return undefined;
+    return summaryRow('dtStyle', 'Style', DT_SELECTION_STYLE_LABELS[chosen]);
+  }
+  return ofFormat?.value === findFormat(gameType, format)?.name ? undefined : ofFormat;
+}
+
+function start(match: PregameMatch, myPlayerId: string | null, ofFormat: Fact): Fact {
+  if (!ofFormat) return undefined;
+  const { gameType, format, startingHealth, players } = match;
+  const rule = pregameDeckRule(match);
+  if (rule) {
+    const source = deckStartSourceText(rule);
+    return { ...ofFormat, value: startValuesSummary(players, myPlayerId) ?? source, hint: source };
+  }
+  if (typeof startingHealth !== 'number' || !Number.isFinite(startingHealth)) return ofFormat;
+  const countsUp = findFormat(gameType, format)?.countUp;
+  return { ...ofFormat, value: countsUp ? `0 → ${startingHealth} to win` : String(startingHealth) };
+}
+
+function timer({ gameType, timerEnabled, timerDuration }: PregameMatch, ofFormat: Fact): Fact {
+  const named = (value: string) => summaryRow('timer', 'Timer', value);
+  if (timerEnabled === false) return named('Off');
+  if (timerDuration && timerDuration > 0) {
+    return named(timerLabel(timerDuration, gameType === 'DICE_THRONE' ? 'sec' : 'min'));
+  }
+  return ofFormat && { ...ofFormat, label: 'Timer' };
+}
+
+function matchLength({ matchLength: length }: PregameMatch, ofFormat: Fact): Fact {
+  if (!length) return ofFormat;
+  return summaryRow('matchLength', 'Match length', length === 'bo3' ? 'Best of 3' : 'Best of 1');
+}
+
+function diceInput({ gameType, diceInputMethod }: PregameMatch): Fact {
+  const value = gameType === 'DICE_THRONE' && DICE_INPUTS[diceInputMethod ?? ''];
+  return value ? summaryRow('diceInput', 'Dice input', value) : undefined;
+}
+
+/** "2 players · 1v1" needs no "Quick Match: 1v1" below it. */
+function withoutRepetition(fact: SummaryRow): SummaryRow {
+  if (fact.key !== 'players' || !fact.hint) return fact;
+  const { hint, ...bare } = fact;
+  const said = hint.replace(QUICK_MATCH, '');
+  return bare.value.includes(said) ? bare : { ...bare, hint: said };
+}

@@ -1,0 +1,50 @@
+import { AnimatePresence } from 'motion/react';
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { GameState } from '#shared/api/game-state';
+import { LeaveMatchDialog } from '../hud/leave-match-dialog';
+import { useGameStore } from '../session/game-store';
+import { PregameScreen } from './pregame-screen';
+
+/** Whether the match has yet to begin. */
+export const isBeforeMatch = ({ pregame }: GameState) =>
+  pregame !== undefined && pregame.phase !== 'complete';
+
+/** Covers the table until the match begins. */
+export function PregameOverlay() {
+  const { gameState, myPlayerId, pregameChecklistError } = useGameStore();
+  const { pregameReady, pregameBegin, leaveGame } = useGameStore.getState();
+  const navigate = useNavigate();
+  const [isLeaving, setLeaving] = useState(false);
+  if (!gameState) return null;
+  const { pregame, roomCode, gameType } = gameState;
+  const isShown = isBeforeMatch(gameState);
+  return (
+    <>
+      <AnimatePresence>
+        {pregame && isShown && (
+          <PregameScreen
+            // Another match has another table to look at.
+            key={`${roomCode} ${gameType}`}
+            state={gameState}
+            {...{ pregame, myPlayerId }}
+            checklistError={pregameChecklistError}
+            onReady={pregameReady}
+            onBegin={pregameBegin}
+            onLeave={() => setLeaving(true)}
+          />
+        )}
+      </AnimatePresence>
+      {isLeaving && isShown && (
+        <LeaveMatchDialog
+          onStay={() => setLeaving(false)}
+          onLeave={() => {
+            setLeaving(false);
+            leaveGame();
+            navigate('/');
+          }}
+        />
+      )}
+    </>
+  );
+}

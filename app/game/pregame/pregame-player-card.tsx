@@ -1,0 +1,49 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import type { GameType } from '#shared/games/game-types';
+import { classNames } from '../../core/kit/class-names';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { PlayerLink } from '../../social/players/player-link';
+
+interface PregamePlayerCardProps {
+  player: GamePlayer;
+  isMe: boolean;
+  isReady: boolean;
+  isCameraConfirmed: boolean;
+  gameType: GameType;
+  heroName: string | undefined;
+  startText: string | null;
+}
+
+const chip = (isOn: boolean) => classNames('qlmr-badge', isOn && 'qlmr-badge--green');
+
+export function PregamePlayerCard(props: PregamePlayerCardProps) {
+  const { player, isMe, isReady, isCameraConfirmed, gameType, heroName, startText } = props;
+  const { id, displayName, characterId, deck, isConnected } = player;
+  const isHeroGame = gameType === 'DICE_THRONE';
+  const identity = isHeroGame
+    ? heroName || characterId || 'Hero not chosen'
+    : deck?.name || 'No deck selected';
+  return (
+    <li className={classNames('qlmr-pregame__player', isMe && 'is-me')}>
+      <div className="qlmr-pregame__portrait">
+        {!isHeroGame && <GameGlyph gameType={gameType} name="none" />}
+        {isHeroGame && characterId && <HeroPortrait slug={characterId} name={heroName ?? characterId} />}
+        {isHeroGame && !characterId && '?'}
+      </div>
+      <div>
+        <p className="qlmr-pregame__side">{isMe ? 'You' : 'Opponent'}</p>
+        <p className="qlmr-pregame__name">
+          {isMe ? displayName : <PlayerLink playerId={id} displayName={displayName} liveSession />}
+        </p>
+        <p>{identity}</p>
+        {startText && <p>{startText}</p>}
+        <p className="qlmr-pregame__chips">
+          <span className={chip(isConnected)}>{isConnected ? 'Connected' : 'Connecting'}</span>
+          <span className={chip(isReady)}>{isReady ? 'Ready' : 'Not ready'}</span>
+          {!isMe && isCameraConfirmed && <span className={chip(true)}>Camera areas confirmed ✓</span>}
+        </p>
+      </div>
+    </li>
+  );
+}

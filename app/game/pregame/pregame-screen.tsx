@@ -1,0 +1,161 @@
+import { useRef, useState } from 'react';
+import type { GameState, PregameState } from '#shared/api/game-state';
+import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/required-areas';
+import { findFormat } from '#shared/formats/formats';
+import { TABLE } from '#shared/games/catalog';
+import { deckStartText } from '#shared/lobby/setting-texts';
+import { useFadeOut } from '../../core/dom/use-fade-out';
+import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
+import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { classNames } from '../../core/kit/class-names';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
+import { Panel } from '../../core/kit/layout/panel';
+import { styleVariables } from '../../core/kit/style-variables';
+import { FactTiles } from '../../play/match-setup/fact-tiles';
+import { CountdownRing } from '../../play/queue/countdown-ring';
+import { useHeroNames } from '../../play/roster/heroes';
+import { CameraChecklist } from './camera-checklist';
+import { pregameDeckRule, pregameFacts } from './pregame-facts';
+import { PregamePlayerCard } from './pregame-player-card';
+import './pregame.css';
+
+const PREGAME_SETUP_SECONDS = 30;
+
+/** What is being waited for, while players are still on their way to the table. */
+export function pregameWaitingText(
+  { phase, countdownStarted, joined }: PregameState,
+  playerCount: number,
+): string | null {
+  if (phase !== 'setup' || countdownStarted || !joined || joined.length >= playerCount) return null;
+  if (playerCount <= 2) return 'Waiting for opponent to load…';
+  return `Waiting for players to load… (${joined.length}/${playerCount})`;
+}
+
+interface PregameScreenProps {
+  state: GameState;
+  pregame: PregameState;
+  myPlayerId: string | null;
+  checklistError: string | null;
+  onReady: (cameraAreas: string[]) => void;
+  onBegin: () => void;
+  onLeave: () => void;
+}
+
+/** The moments before a match: who plays, by which rules, and whether the cameras show what they must. */
+export function PregameScreen(props: PregameScreenProps) {
+  const { state, pregame, myPlayerId, checklistError, onReady, onBegin, onLeave } = props;
+  const { players, roomCode, gameType = 'DICE_THRONE' } = state;
+  const layer = useRef<HTMLDivElement>(null);
+  const isShown = useFadeOut(layer);
+  const heroNames = useHeroNames();
+  const [ticked, setTicked] = useState<readonly string[]>([]);
+  const match = { ...state, gameType };
+  const { rules, turnOrder } = pregameFacts(match, myPlayerId);
+  const deckRule = pregameDeckRule(match);
+  const { label, brandVar } = TABLE[gameType];
+  const formatName = findFormat(gameType, state.format)?.name;
+
+  const isSetup = pregame.phase === 'setup';
+  const isReady = myPlayerId !== null && pregame.playersReady.includes(myPlayerId);
+  const isChecked = allRequiredAreasConfirmed(gameType, ticked);
+  const waitingText = pregameWaitingText(pregame, players.length);
+  const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
+  const toggle = (id: string) =>
+    setTicked(ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]);
+
+  return (
+    <div
+      ref={layer}
+      className={classNames('qlmr-pregame', !isShown && 'is-leaving')}
+      data-pillar="arena"
+      inert={!isShown}
+    >
+      <div className="qlmr-pregame__content">
+        <header
+          className="qlmr-banner qlmr-pregame__banner"
+          style={styleVariables({ '--ac': brandVar || 'var(--orange)' })}
+        >
+          <BannerEffectCanvas variant="arena" />
+          <SparkleField tone="gold" count={10} />
+          <GameGlyph gameType={gameType} name="none" />
+          <div>
+            <p className="qlmr-banner__eyebrow">{label}</p>
+            <h1 className="qlmr-banner__title">Match Starting</h1>
+          </div>
+        </header>
+        <ul className="qlmr-pregame__players" aria-label="Players">
+          {players.map((player) => (
+            <PregamePlayerCard
+              key={player.id}
+              {...{ player, gameType }}
+              isMe={player.id === myPlayerId}
+              isReady={pregame.playersReady.includes(player.id)}
+              isCameraConfirmed={cameraConfirmed.includes(player.id)}
+              heroName={heroNames.get(player.characterId ?? '')}
+              startText={deckRule && deckStartText(player, deckRule)}
+            />
+          ))}
+        </ul>
+        {isSetup && requiredAreasFor(gameType).length > 0 && (
+          <Panel eyebrow="Show your board" title="Camera check">
+            <CameraChecklist {...{ gameType, ticked }} onToggle={toggle} error={checklistError} />
+          </Panel>
+        )}
+        <Panel step={1} eyebrow="What you start with" title="Match Rules">
+          <FactTiles facts={rules} />
+        </Panel>
+        <div className="qlmr-pregame__pair">
+          <Panel step={2} title="Turn Order & Setup">
+            {turnOrder && (
+              <p>
+                <strong>
+                  {turnOrder.label}: {turnOrder.value}
+                </strong>
+                {turnOrder.hint && <small>{turnOrder.hint}</small>}
+              </p>
+            )}
+            <p>Set up your board, then press Ready. Who goes first is decided at the table.</p>
+          </Panel>
+          <Panel step={3} title="Game Info">
+            <dl className="qlmr-pregame__info">
+              <dt>Game</dt>
+              <dd>{label}</dd>
+              {formatName && (
+                <>
+                  <dt>Format</dt>
+                  <dd>{formatName}</dd>
+                </>
+              )}
+              <dt>Room</dt>
+              <dd>{roomCode}</dd>
+            </dl>
+          </Panel>
+        </div>
+      </div>
+      <section className="qlmr-pregame__actions" aria-label="Actions">
+        <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onLeave}>
+          Leave Match
+        </button>
+        <p role="status">{waitingText}</p>
+        {isSetup ? (
+          <>
+            <CountdownRing seconds={pregame.setupTimeRemaining} total={PREGAME_SETUP_SECONDS} />
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--primary"
+              disabled={isReady || !isChecked}
+              title={isReady || isChecked ? undefined : 'Tick every camera area first'}
+              onClick={() => onReady([...ticked])}
+            >
+              {isReady ? 'Ready!' : "I'm Ready"}
+            </button>
+          </>
+        ) : (
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={onBegin}>
+            Begin Battle
+          </button>
+        )}
+      </section>
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { useNavigate, useParams } from 'react-router';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { CardTable } from '../cards/card-table';
+import { DuelTable } from '../duel/duel-table';
+import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
+import { useGameStore } from '../session/game-store';
+import { useTableView } from './table-view';
+import { useRoomVisit } from './use-room-visit';
+import './game-room-page.css';
+
+/** The room of a match, from its first moments to the rematch. */
+export function GameRoomPage() {
+  const { code = '' } = useParams();
+  useRoomVisit(code);
+  const view = useTableView(code);
+  const { gameState, isConnected, error } = useGameStore();
+  const navigate = useNavigate();
+
+  useEffect(() => {
+    void useHeroContentStore.getState().loadRoster();
+    void useHeroContentStore.getState().loadArkivane();
+    void useMonitoringStore.getState().refreshCameras();
+    return useRulesPanelStore.getState().close;
+  }, []);
+
+  if (error) {
+    return (
+      <div className="qlmr-room-notice" role="alert">
+        <p>{error}</p>
+        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/')}>
+          Back to Home
+        </button>
+      </div>
+    );
+  }
+  if (!gameState || !isConnected) {
+    return (
+      <div className="qlmr-room-notice">
+        <LoadingLine>Connecting to game...</LoadingLine>
+      </div>
+    );
+  }
+  const { gameType = 'DICE_THRONE' } = gameState;
+  return (
+    <>
+      <div className="qlmr-room" inert={isBeforeMatch(gameState)}>
+        {gameType === 'DICE_THRONE' ? <DuelTable view={view} /> : <CardTable {...{ gameType, view }} />}
+      </div>
+      <PregameOverlay />
+    </>
+  );
+}

@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { useNavigate } from 'react-router';
+import { useLiveGameStore } from '../../core/live-game/live-game-store';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { sessionPlayerId } from '../../core/session/session';
+import { useToastStore } from '../../core/toasts/toast-store';
+import {
+  onSafetyCaptureEnded,
+  startSafetyCapture,
+  stopSafetyCapture,
+} from '../../safety/evidence/capture-session';
+import { getGameSocket } from '../session/game-socket';
+import { useGameStore } from '../session/game-store';
+import { watchTable } from './table-store';
+
+/** The service needs a moment to notice that the player has gone. */
+const REFRESH_AGAIN_MS = 2000;
+
+/** The player's stay in the room: from joining it until another one is opened or the page is left. */
+export function useRoomVisit(roomCode: string): void {
+  const profileId = useProfileStore(({ profile }) => profile?.id);
+  const playerId = profileId ?? sessionPlayerId();
+  useEffect(() => {
+    if (!roomCode || !playerId) return;
+    const { joinGame, leaveGame } = useGameStore.getState();
+    joinGame(roomCode, playerId);
+    const leaveTable = watchTable();
+    return () => {
+      leaveTable();
+      stopSafetyCapture();
+      leaveGame();
+      const refresh = () => void useLiveGameStore.getState().refresh();
+      refresh();
+      setTimeout(refresh, REFRESH_AGAIN_MS);
+    };
+  }, [roomCode, playerId]);
+  useSafetyCapture(roomCode);
+}
+
+/** Keeps pictures of the match on the player's own device, in case somebody has to report the other. */
+function useSafetyCapture(roomCode: string): void {
+  const navigate = useNavigate();
+  const gameId = useGameStore(({ gameState }) => gameState?.dbGameId);
+  const hasFinished = useGameStore(({ gameState }) => gameState?.isFinished ?? false);
+
+  useEffect(() => {
+    if (hasFinished) return stopSafetyCapture();
+    if (!gameId || !roomCode) return;
+    void startSafetyCapture(gameId, roomCode, (receipt) =>
+      getGameSocket().emit('game:capture_receipt', receipt),
+    );
+  }, [gameId, roomCode, hasFinished]);
+
+  useEffect(
+    () =>
+      onSafetyCaptureEnded(() => {
+        useToastStore.getState().push({
+          title: 'Left the match',
+          body: 'Safety capture consent is no longer active, so Webcam Play ended.',
+          tone: 'error',
+        });
+        navigate('/');
+      }),
+    [navigate],
+  );
+}

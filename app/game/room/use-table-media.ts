@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import { boardCameraDevice } from '../../media/board-camera';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import {
+  endPeerSession,
+  publishCameraAndMic,
+  setMicMuted,
+  signalReady,
+  startPeerSession,
+} from '../../media/peer/peer-session';
+import { getGameSocket } from '../session/game-socket';
+import { useGameStore } from '../session/game-store';
+
+/** Longer than this nobody sits before a black picture of their own table. */
+const CONNECT_PATIENCE_MS = 5000;
+
+export interface TableMedia {
+  local: MediaStream | null;
+  remote: MediaStream | null;
+  /** The opponent's. */
+  voice: MediaStream | null;
+  isPeerConnected: boolean;
+  link: 'reconnecting' | 'failed' | null;
+  isMuted: boolean;
+  toggleMute(): void;
+}
+
+/** The pictures and voices of both sides, from the moment at which two players sit at the table. */
+export function useTableMedia(roomCode: string): TableMedia {
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const seats = useGameStore(({ gameState }) => gameState?.players.map(({ id }) => id).join(' ') ?? '');
+  const [firstSeat, secondSeat] = seats.split(' ').sort();
+  const hasTwoSeats = secondSeat !== undefined;
+  const isPolite = firstSeat !== myPlayerId;
+
+  const [local, setLocal] = useState<MediaStream | null>(null);
+  const [remote, setRemote] = useState<MediaStream | null>(null);
+  const [voice, setVoice] = useState<MediaStream | null>(null);
+  const [isPeerConnected, setPeerConnected] = useState(false);
+  const [link, setLink] = useState<TableMedia['link']>(null);
+  const [isMuted, setMuted] = useState(false);
+  const mutedNow = useRef(isMuted);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who gives way is settled when the session starts.
+  useEffect(() => {
+    if (!roomCode || !myPlayerId || !hasTwoSeats) return;
+    let isOver = false;
+    console.info('[WebRTC] Initializing — polite:', isPolite, 'room:', roomCode);
+    startPeerSession(roomCode, isPolite, {
+      onRemoteStream(stream) {
+        setRemote(stream);
+        const voices = stream.getAudioTracks();
+        setVoice(voices.length > 0 ? new MediaStream(voices) : null);
+        setPeerConnected(true);
+      },
+      onRemoteStreamEnded() {
+        setRemote(null);
+        setVoice(null);
+        setPeerConnected(false);
+      },
+      onConnectionState(state) {
+        if (state.startsWith('reconnecting:')) return setLink('reconnecting');
+        if (state === 'reconnect_failed') setLink('failed');
+        if (state === 'connected') setLink(null);
+        // What comes before the first picture says nothing about it.
+        if (state !== 'new' && state !== 'connecting') setPeerConnected(state === 'connected');
+      },
+    });
+    // A rematch opens a new session on the same page, which must not be heard before the player wants to be.
+    setMicMuted(mutedNow.current);
+    void publishTable().then((stream) => {
+      if (!isOver) setLocal(stream);
+    });
+    return () => {
+      isOver = true;
+      endPeerSession();
+      setLocal(null);
+      setRemote(null);
+      setVoice(null);
+      setPeerConnected(false);
+      setLink(null);
+    };
+  }, [roomCode, myPlayerId, hasTwoSeats]);
+
+  return {
+    local,
+    remote,
+    voice,
+    isPeerConnected,
+    link,
+    isMuted,
+    toggleMute() {
+      mutedNow.current = !isMuted;
+      setMuted(!isMuted);
+      setMicMuted(!isMuted);
+    },
+  };
+}
+
+async function untilConnected(): Promise<void> {
+  const socket = getGameSocket();
+  if (socket.connected) return;
+  await new Promise<void>((resolve) => {
+    socket.once('connect', resolve);
+    setTimeout(resolve, CONNECT_PATIENCE_MS);
+  });
+}
+
+/** Shows the opponent what can be shown; without any camera they are still seen themselves. */
+async function publishTable(): Promise<MediaStream | null> {
+  await untilConnected();
+  const { profile } = useMonitoringStore.getState();
+  let stream: MediaStream | null = null;
+  try {
+    stream = await publishCameraAndMic(
+      boardCameraDevice(profile) || undefined,
+      profile.microphoneDeviceId || undefined,
+    );
+  } catch (error) {
+    console.warn('[WebRTC] Failed to publish tracks:', error);
+    try {
+      stream = await publishCameraAndMic();
+    } catch {
+      console.warn('[WebRTC] Fallback camera also failed — signaling without media');
+    }
+  }
+  signalReady();
+  return stream;
+}

@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core';
+import { expect, onTestFinished, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { fakeCameras } from './fake-cameras';
+import { follow, signIn } from './pages';
+
+/** Somebody who is alone on the machine, but for the made-up players. */
+async function playAlone(pack: string) {
+  const service = await startTestService();
+  onTestFinished(service.wakeCompanions());
+  const { page } = await install(service.origin, [pack]).start(fakeCameras(1));
+  await signIn(page, 'JuniperVale');
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+  const choose = async (item: string) => {
+    await press('Menu');
+    await page.getByRole('menuitem', { name: item }).click();
+  };
+  return { page, press, choose };
+}
+
+async function begin(page: Page): Promise<void> {
+  const title = page.getByRole('heading', { name: 'Match Starting' });
+  await title.waitFor();
+  for (const area of await page.getByRole('checkbox').all()) await area.check();
+  await page.getByRole('button', { name: "I'm Ready" }).click();
+  await page.getByRole('button', { name: 'Begin Battle' }).click();
+  await title.waitFor({ state: 'detached' });
+}
+
+test('a card game is played from the roll-off to the rematch', async () => {
+  const { page, press, choose } = await playAlone('mtg');
+  await follow(page, '/matchmaking');
+  await page.getByRole('radio', { name: /Magic/ }).click();
+  await press('Continue to Deck');
+  await page.getByRole('radio').or(page.getByRole('checkbox')).last().check();
+  await press('Confirm Deck');
+  await press('Find Match');
+  await press('Accept Match');
+  await begin(page);
+
+  await press(/^Roll Off/);
+  await press(/^Submit/);
+  await choose('Who goes first');
+  await page.getByText(/(Win|Wins) the Roll-Off/).waitFor();
+  const life = page.getByRole('region', { name: 'Scores' }).getByRole('status').first();
+  const before = Number(await life.textContent());
+  await page.getByRole('group', { name: 'JuniperVale: Life' }).getByRole('button', { name: 'Less' }).click();
+  await expect.poll(() => life.textContent()).toBe(String(before - 1));
+  await choose('I Won');
+  await page.getByRole('heading', { name: 'Victory!' }).waitFor();
+  const room = page.url();
+  await press('Rematch');
+  await page.getByRole('heading', { name: 'Match Starting' }).waitFor();
+  expect(page.url()).not.toBe(room);
+});
+
+test('two heroes fight until one gives in', async () => {
+  const { page, press, choose } = await playAlone('dice-throne');
+  await follow(page, '/matchmaking');
+  await press('Continue to Roster');
+  await press('Auto Fill');
+  await press('Confirm Roster');
+  await press('Find Match');
+  await press('Accept Match');
+  await page.getByRole('list', { name: 'Draft progress' }).waitFor();
+
+  // Whatever the draft asks for: something to choose, then the one thing to do with it.
+  const choice = page.locator('button.is-selectable:not(.is-chosen), .qlmr-draft__choices button').first();
+  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
+  while (!/#\/game\/[A-Z2-9]{4}$/.test(page.url())) {
+    const isReady = await action.isEnabled({ timeout: 100 }).catch(() => false);
+    const next = !isReady && (await choice.isVisible()) ? choice : action;
+    await next.click({ timeout: 1000 }).catch(() => {});
+  }
+  await begin(page);
+
+  const effects = page.getByRole('region', { name: 'Effects' });
+  const more = effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' });
+  await more.click({ clickCount: 6, delay: 20 });
+  await effects.getByRole('button', { name: 'Send', exact: true }).click();
+  const theirs = page.getByRole('status', { name: /^Health of (?!you)/ });
+  await expect.poll(async () => Number(await theirs.textContent()), { timeout: 30_000 }).toBeLessThan(50);
+  await choose('I Lost');
+  await page.getByRole('heading', { name: 'Defeat' }).waitFor();
+});
