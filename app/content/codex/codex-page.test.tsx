@@ -119,6 +119,16 @@ test('a hero opens beside the rules, and the player comes back to where they wer
   expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
+test('the rules of Dice Throne don’t stay beside the cards that a player goes back to', async () => {
+  await open('?game=LORCANA');
+  await press('Dice Throne');
+  await press('Tier List');
+  await press('Thor');
+  expect(useRulesPanelStore.getState().isOpen).toBe(true);
+  for (let pages = 0; pages < 3; pages++) back();
+  expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
+});
+
 test('heroes are found by what they are, and all again when nobody is left', async () => {
   const { host } = await open('');
   const heroes = () =>

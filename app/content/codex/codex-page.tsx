@@ -27,11 +27,13 @@ export function CodexPage() {
     return useRulesPanelStore.getState().close;
   }, []);
 
-  function selectGame(chosen: GameType) {
-    if (!isCodexGame(chosen) || !isAvailable(chosen)) return;
+  useEffect(() => {
     // It has the rules of Dice Throne alone.
-    if (chosen !== 'DICE_THRONE') useRulesPanelStore.getState().close();
-    query.showGame(chosen);
+    if (game !== 'DICE_THRONE') useRulesPanelStore.getState().close();
+  }, [game]);
+
+  function selectGame(chosen: GameType) {
+    if (isCodexGame(chosen) && isAvailable(chosen)) query.showGame(chosen);
   }
 
   return (
@@ -57,7 +59,11 @@ export function CodexPage() {
         activeGame={game}
         onSelect={selectGame}
         isAvailable={isAvailable}
-        installAction={<Link to="/game-library">Install pack →</Link>}
+        installAction={
+          <Link className="qlmr-btn" to="/game-library">
+            Install pack →
+          </Link>
+        }
       />
       {game === 'DICE_THRONE' ? <HeroCodex query={query} /> : <CardCodex game={game} query={query} />}
     </div>
