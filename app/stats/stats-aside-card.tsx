@@ -1,12 +1,10 @@
-import { useEffect, useState } from 'react';
 import { Link } from 'react-router';
 import { RATING_LABEL } from '#shared/games/rating';
+import { usePolled } from '../core/async/use-polled';
 import { AsideCard } from '../core/frame/right-rail/aside-card';
 import { Icon } from '../core/kit/icons/icon';
 import { useProfileStore } from '../core/profile/profile-store';
-import { handleEvents } from '../core/realtime/handle-events';
-import { getSocket } from '../core/realtime/socket';
-import { fetchPlayerStats, type PlayerStats } from './player-stats';
+import { fetchPlayerStats } from './player-stats';
 import './stats-aside-card.css';
 
 export function StatsAsideCard() {
@@ -15,16 +13,7 @@ export function StatsAsideCard() {
 }
 
 function PlayerStatsCard({ playerId }: { playerId: string }) {
-  const [stats, setStats] = useState<PlayerStats | null>(null);
-  const isMissing = stats === null;
-  useEffect(() => {
-    if (!isMissing) return;
-    const load = () => void fetchPlayerStats(playerId).then(setStats);
-    load();
-    // The service may be away just now.
-    return handleEvents(getSocket(), { connect: load });
-  }, [playerId, isMissing]);
-
+  const { value: stats } = usePolled(() => fetchPlayerStats(playerId));
   if (!stats) return null;
   return (
     <AsideCard title="Your Stats" accent="magenta" icon={<Icon name="chart" />}>

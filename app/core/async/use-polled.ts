@@ -1,4 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { handleEvents } from '../realtime/handle-events';
+import { getSocket } from '../realtime/socket';
 import { startPolling } from './polling';
 
 interface Polled<T> {
@@ -8,21 +10,29 @@ interface Polled<T> {
   isSettled: boolean;
 }
 
-/** What the service tells again and again while the screen is there. An answer of null leaves what is known. */
-export function usePolled<T>(request: () => Promise<T | null>, intervalMs: number): Polled<T> {
+/**
+ * What the service tells while the screen is there: again at every interval, or once without one. An answer of null
+ * leaves what is known, and the question is put again as soon as the connection is back.
+ */
+export function usePolled<T>(request: () => Promise<T | null>, intervalMs?: number): Polled<T> {
   const [polled, setPolled] = useState<Polled<T>>({ value: null, isSettled: false });
   const latest = useRef(request);
   latest.current = request;
 
   useEffect(() => {
     let isGone = false;
-    const stop = startPolling(async () => {
+    let hasFailed = false;
+    const ask = async () => {
       const value = await latest.current();
+      hasFailed = value === null;
       if (!isGone) setPolled((before) => ({ value: value ?? before.value, isSettled: true }));
-    }, intervalMs);
+    };
+    const stopListening = handleEvents(getSocket(), { connect: () => void (hasFailed && ask()) });
+    const stopPolling = intervalMs === undefined ? void ask() : startPolling(ask, intervalMs);
     return () => {
       isGone = true;
-      stop();
+      stopListening();
+      stopPolling?.();
     };
   }, [intervalMs]);
   return polled;

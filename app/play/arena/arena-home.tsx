@@ -22,8 +22,6 @@ import { UpcomingEvents } from './upcoming-events';
 const LOBBIES_MS = 15_000;
 const LOBBIES_SHOWN = 6;
 const LISTINGS_SHOWN = 5;
-/** Only the first answer counts. */
-const ONCE_MS = 2 ** 31 - 1;
 
 export function ArenaHome() {
   return (
@@ -48,7 +46,7 @@ const STATS = [
 const fetchStats = () => refreshFromService('/api/stats/platform', PlatformStats);
 
 function CommunityStats() {
-  const { value: stats } = usePolled(fetchStats, ONCE_MS);
+  const { value: stats } = usePolled(fetchStats);
   if (!stats) return null;
   return (
     <div className="qlmr-statrow">

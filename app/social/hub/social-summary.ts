@@ -1,17 +1,10 @@
-import { useEffect, useState } from 'react';
 import { SocialSummary } from '#shared/api/social-summary';
-import { callService } from '../../core/api/call-service';
+import { refreshFromService } from '../../core/api/call-service';
+import { usePolled } from '../../core/async/use-polled';
 
 /** Null as long as the service hasn't told. */
 export function useSocialSummary(): SocialSummary | null {
-  const [summary, setSummary] = useState<SocialSummary | null>(null);
-  useEffect(() => {
-    const leaving = new AbortController();
-    const { signal } = leaving;
-    callService('/api/social/summary', SocialSummary, { signal }).then(setSummary, () => {});
-    return () => leaving.abort();
-  }, []);
-  return summary;
+  return usePolled(() => refreshFromService('/api/social/summary', SocialSummary)).value;
 }
 
 const MANY = 10;
