@@ -21,23 +21,33 @@ async function aloneOnTheMachine() {
   return { service, player, token, call, socket };
 }
 
-test('a search that finds nobody is answered, and the draft played to its end', async () => {
-  const { player, socket } = await aloneOnTheMachine();
-  const proposed = next(socket, 'matchmaking:pending') as Promise<ProposedMatch>;
-  const found = next(socket, 'matchmaking:matched') as Promise<MatchFound>;
-  const wish = { gameType: 'DICE_THRONE', format: 'bring3ban1', queueType: 'CASUAL', selectionMode: 'draft' };
-  await socket.emitWithAck('matchmaking:join', wish);
-  socket.emit('matchmaking:accept', { matchId: (await proposed).matchId });
-  const { lobbyCode } = await found;
+test.each([
+  ['bring3ban1', 'draft', 'draft'],
+  ['bring3ban1', 'random', 'random'],
+  // What the client sends for "Select a Hero".
+  ['select-hero', 'draft', 'pick'],
+])(
+  'a search for %s (%s) that finds nobody is answered, and its draft played to the end',
+  async (...style) => {
+    const [format, selectionMode, resolvedSelectionMode] = style;
+    const { player, socket } = await aloneOnTheMachine();
+    const proposed = next(socket, 'matchmaking:pending') as Promise<ProposedMatch>;
+    const found = next(socket, 'matchmaking:matched') as Promise<MatchFound>;
+    const wish = { gameType: 'DICE_THRONE', format, queueType: 'CASUAL', selectionMode };
+    await socket.emitWithAck('matchmaking:join', wish);
+    socket.emit('matchmaking:accept', { matchId: (await proposed).matchId });
+    const { lobbyCode, ...match } = await found;
+    expect(match).toMatchObject({ resolvedSelectionMode });
 
-  const table = next(socket, 'game:ready');
-  socket.on('draft_state_update', (draft: DraftState) => {
-    const [event, choice] = draftMove(draft, player.id) ?? [];
-    if (event) socket.emit(event, { lobbyCode, ...choice });
-  });
-  socket.emit('draft:start', { lobbyCode });
-  expect(await table).toEqual({ roomCode: lobbyCode });
-});
+    const table = next(socket, 'game:ready');
+    socket.on('draft_state_update', (draft: DraftState) => {
+      const [event, choice] = draftMove(draft, player.id) ?? [];
+      if (event) socket.emit(event, { lobbyCode, ...choice });
+    });
+    socket.emit('draft:start', { lobbyCode });
+    expect(await table).toEqual({ roomCode: lobbyCode });
+  },
+);
 
 test('somebody who sits down at a table of theirs gets a match', async () => {
   const { service, token, call, socket } = await aloneOnTheMachine();

@@ -11,7 +11,7 @@ import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
-import { DraftMode } from '#shared/lobby/draft-modes';
+import { DraftMode, dtFormatToDraftMode } from '#shared/lobby/draft-modes';
 import { LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
@@ -24,7 +24,7 @@ import { admissionRefusal } from './admission';
 import { decks } from './decks';
 import { lobbies } from './lobbies';
 import { isEverybodyReady, type Member } from './lobby-book';
-import { matchStart } from './match-start';
+import { matchStart, oneOf } from './match-start';
 
 const CONFIRM_SECONDS = 20;
 const LOOK_AGAIN_MS = 3 * SECOND_MS;
@@ -52,6 +52,12 @@ interface Proposal {
 export function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
   const ratings = Object.values(skillRatings).filter((rating) => rating != null);
   return ratings.length > 0 ? Math.max(...ratings) : eloRating;
+}
+
+/** Clients tell random heroes alone by the mode; how else heroes are chosen follows from the format. */
+function resolvedMode({ gameType, format, selectionMode = DraftMode.DRAFT }: MatchmakingJoin): DraftMode {
+  if (gameType !== 'DICE_THRONE' || selectionMode === DraftMode.RANDOM) return selectionMode;
+  return dtFormatToDraftMode(format) ?? selectionMode;
 }
 
 /** What both must want alike to be paired. */
@@ -191,9 +197,10 @@ export function quickMatch({ use }: Ground) {
     }
     const isDraft = gameType === 'DICE_THRONE' || deckMode === 'bring3ban1';
     if (!isDraft) {
-      const drawn = lobby.members.flatMap(({ player, decks: [deck] }) =>
-        deck ? [[player.id, deck] as const] : [],
-      );
+      const drawn = lobby.members.flatMap(({ player, decks: brought }) => {
+        const deck = oneOf(brought);
+        return deck ? [[player.id, deck] as const] : [];
+      });
       begin(lobby, { heroes: {}, decks: Object.fromEntries(drawn) });
     }
     for (const seeker of pair) {
@@ -236,11 +243,11 @@ export function quickMatch({ use }: Ground) {
     // Whoever looks for another match has walked away from the one that was agreed on.
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
-    const { gameType, selectionMode = DraftMode.DRAFT } = given;
+    const { gameType } = given;
     const format = isKnownFormat(gameType, given.format) ? given.format : (defaultFormat(gameType)?.id ?? '');
     const seeker: Seeker = {
       player,
-      wish: { ...given, format, selectionMode },
+      wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },
       since: time.now().getTime(),
       proposal: null,
     };
