@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { expect, test } from 'vitest';
+import { act, useState } from 'react';
+import { expect, test, vi } from 'vitest';
 import { pressKey } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { Tabs } from './tabs';
@@ -38,4 +38,20 @@ test('the arrows lead from tab to tab, whose panel is shown, and Tab leads past 
   expect(panel?.textContent).toBe('decks');
   expect(panel?.id).toBe(tabs[1]?.getAttribute('aria-controls'));
   expect(panel?.getAttribute('aria-labelledby')).toBe(tabs[1]?.id);
+});
+
+test('a bar that is too narrow shows the chosen tab, and some of the next', () => {
+  // Three tabs of 100 in a bar of 150.
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+    const bar = this.closest('[role="tablist"]');
+    const place = [...(bar?.children ?? [])].indexOf(this);
+    return place === -1 ? new DOMRect(0, 0, 150) : new DOMRect(place * 100 - (bar?.scrollLeft ?? 0), 0, 100);
+  });
+  const { host } = render(<Profile />);
+  const bar = host.querySelector('[role="tablist"]');
+  const scrolledTo = (label: string) => {
+    act(() => [...host.querySelectorAll('button')].find((tab) => tab.textContent?.includes(label))?.click());
+    return bar?.scrollLeft;
+  };
+  expect(['History', 'Decks', 'Overview'].map(scrolledTo)).toEqual([190, 60, -40]);
 });
