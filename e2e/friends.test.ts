@@ -25,7 +25,7 @@ async function reportPostBy(page: Page, author: string): Promise<string | null> 
   return outcome;
 }
 
-test('two players become friends, see each other come and go, and one reports the other', async () => {
+test('two players become friends, meet in a lobby, see each other come and go, and one reports the other', async () => {
   const service = await startTestService();
   const { page: juniper } = await install(service.origin).start();
   const { page: hollis, quit } = await install(service.origin).start();
@@ -55,6 +55,19 @@ test('two players become friends, see each other come and go, and one reports th
   await lookAgain(juniper);
   await rail(juniper).getByText('5 online').waitFor();
   await rail(juniper).getByRole('link', { name: 'WardenHollis' }).waitFor();
+
+  await visit(hollis, '/lobbies?tab=create', 'Lobbies');
+  await hollis.getByRole('button', { name: 'Create Lobby' }).click();
+  await hollis.getByText('Waiting for player…').waitFor();
+  await hollis.getByRole('button', { name: 'Invite Players' }).click();
+  await hollis.getByRole('dialog').getByText('Friends', { exact: true }).click();
+  await hollis.getByRole('button', { name: 'Invite JuniperVale' }).click();
+  const invitation = juniper.getByRole('dialog', { name: /^WardenHollis invited you to lobby/ });
+  await invitation.getByRole('button', { name: 'Join' }).click();
+  await juniper.getByRole('article').filter({ hasText: 'WardenHollis' }).waitFor();
+  expect(new URL(juniper.url()).hash).toBe(new URL(hollis.url()).hash);
+  await visit(juniper, '/social', 'THE SOCIAL HUB');
+
   await quit();
   await expect
     .poll(async () => {
