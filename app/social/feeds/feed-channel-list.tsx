@@ -1,4 +1,5 @@
 import type { FeedChannel } from '#shared/api/feeds';
+import { keepInView } from '../../core/dom/keep-in-view';
 import { classNames } from '../../core/kit/class-names';
 import { feedKeyString } from '../social-routes';
 
@@ -17,6 +18,7 @@ export function FeedChannelList({ label, channels, selected, onSelect }: FeedCha
       {channels.map((channel) => (
         <button
           key={feedKeyString(channel)}
+          ref={channel === selected ? keepAmongChannels : undefined}
           type="button"
           className={classNames('qlmr-social-channels__item', channel === selected && 'on')}
           aria-current={channel === selected || undefined}
@@ -30,4 +32,10 @@ export function FeedChannelList({ label, channels, selected, onSelect }: FeedCha
       ))}
     </section>
   );
+}
+
+/** A link may lead to a feed far down the list, which scrolls apart from the page. */
+function keepAmongChannels(item: HTMLElement | null) {
+  const list = item?.closest('nav');
+  return item && list ? keepInView(item, list) : undefined;
 }

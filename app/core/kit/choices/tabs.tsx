@@ -1,5 +1,6 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 import { moveFocus } from '../../dom/arrow-focus';
+import { keepInView } from '../../dom/keep-in-view';
 import './tabs.css';
 
 interface TabsProps<Value extends string> {
@@ -24,9 +25,6 @@ export function Tabs<Value extends string>({
 }: TabsProps<Value>) {
   const tabId = `${name}-tab-${value}`;
   const panelId = `${name}-panel-${value}`;
-  const chosen = useRef<HTMLButtonElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the value tells which tab it is.
-  useEffect(() => (chosen.current ? keepInBar(chosen.current) : undefined), [value]);
   return (
     <>
       <div className="qlmr-tabs__bar" role="tablist" aria-label={label} onKeyDown={chooseByArrow}>
@@ -35,7 +33,7 @@ export function Tabs<Value extends string>({
           return (
             <button
               key={tab.value}
-              ref={isChosen ? chosen : undefined}
+              ref={isChosen ? keepInBar : undefined}
               type="button"
               id={`${name}-tab-${tab.value}`}
               className="qlmr-tabs__tab"
@@ -57,25 +55,9 @@ export function Tabs<Value extends string>({
   );
 }
 
-/** So much of the next tab shows beside the chosen one, to tell that there is more. */
-const PEEK_PX = 40;
-
-/** Scrolls a bar that is too narrow to a tab, whenever one of the two changes its size, and leaves the page alone. */
-function keepInBar(tab: HTMLElement): (() => void) | undefined {
-  const bar = tab.parentElement;
-  if (!bar) return;
-  const show = () => {
-    const [inner, outer] = [tab.getBoundingClientRect(), bar.getBoundingClientRect()];
-    const before = inner.left - PEEK_PX - outer.left;
-    const behind = inner.right + PEEK_PX - outer.right;
-    if (before < 0) bar.scrollLeft += before;
-    else if (behind > 0) bar.scrollLeft += behind;
-  };
-  show();
-  const sizes = new ResizeObserver(show);
-  sizes.observe(bar);
-  sizes.observe(tab);
-  return () => sizes.disconnect();
+/** The bar scrolls where it is too narrow for all tabs. */
+function keepInBar(tab: HTMLElement | null) {
+  return tab?.parentElement ? keepInView(tab, tab.parentElement) : undefined;
 }
 
 /** The choice follows the focus. */
