@@ -119,11 +119,15 @@ async function endProcess(child: ChildProcess): Promise<void> {
 
 /** For a main process that isn't ours, and that ends with its browser. */
 async function endBrowser(browser: Browser): Promise<void> {
-  if (!browser.isConnected()) return;
-  const [id = 0] = await processesOf(browser);
-  const session = await browser.newBrowserCDPSession();
-  await session.send('Browser.close');
-  await vi.waitUntil(() => !isRunning(id), PATIENCE);
+  try {
+    const [id = 0] = await processesOf(browser);
+    const session = await browser.newBrowserCDPSession();
+    await session.send('Browser.close');
+    await vi.waitUntil(() => !isRunning(id), PATIENCE);
+  } catch (error) {
+    // It may be ending already, as its main process has.
+    if (browser.isConnected()) throw error;
+  }
 }
 
 /** The browser's own process comes first. */
