@@ -121,6 +121,17 @@ test.each([
   expect(getState().error).toBe(error);
 });
 
+test('a message that has arrived is sent, though its answer was lost', async () => {
+  fakeService(ANSWERS);
+  await getState().openConversation('c1');
+  sent.answer = null;
+  tell('chat:group:message', { ...message(1, 'p1'), text: 'Hello' });
+  const sending = getState().sendGroupMessage('Hello');
+  tell('chat:group:message', { ...message(2, 'p1'), text: 'Hello' });
+  expect(await sending).toBe(true);
+  expect(await getState().sendGroupMessage('Hello')).toBe(false);
+});
+
 test('a refusal reaches a player who has gone on', async () => {
   fakeService(ANSWERS);
   useToastStore.setState({ toasts: [] });

@@ -1,4 +1,5 @@
 import {
+  type ConversationMessage,
   ConversationServerEvents,
   MessagesAnswer,
   SentMessageAnswer,
@@ -28,6 +29,7 @@ import { messageRequestError } from './message-request-error';
 import {
   EMPTY_WINDOW,
   type MessageWindow,
+  messagesSince,
   oldestOf,
   withHistory,
   withMessage,
@@ -75,6 +77,11 @@ interface ConversationStore extends ConversationState {
 }
 
 const NONE_OPEN = { ...EMPTY_WINDOW, active: null, hasHistory: false, olderStatus: 'idle' } as const;
+
+function isAmong(messages: readonly ConversationMessage[], text: string): boolean {
+  const myId = useAuthStore.getState().playerId;
+  return messages.some((message) => message.playerId === myId && message.text === text);
+}
 
 /** The signed-in player's conversations. */
 export const useConversationStore = createPlayerStore<ConversationStore>((set, get, ended) => {
@@ -235,8 +242,11 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
       const message = { conversationId: conversationId ?? '', text: text.trim() };
       if (!conversationId || !message.text) return false;
       set({ error: null });
+      const before = get().messages.at(-1)?.id;
       const answer = await askService('chat:group:send', message, SentMessageAnswer);
-      if (answer?.ok) return true;
+      // With the connection only the answer may have been lost.
+      const hasArrived = !answer && isAmong(messagesSince(get().messages, before), message.text);
+      if (answer?.ok || hasArrived) return true;
       const isPending = answer?.code === 'REQUEST_PENDING';
       const error = isPending ? messageRequestError(answer) : (answer?.error ?? 'Failed to send message.');
       if (get().active?.id === conversationId) set({ error });

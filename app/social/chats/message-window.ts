@@ -29,6 +29,11 @@ export function oldestOf({ older, messages }: MessageWindow): ConversationMessag
   return (older[0] ?? messages)[0];
 }
 
+/** What came after the message of this id. */
+export function messagesSince(messages: Messages, id: string | undefined): Messages {
+  return messages.slice(messages.findLastIndex((message) => message.id === id) + 1);
+}
+
 export function withMessage(window: MessageWindow, message: ConversationMessage): MessageWindow {
   const messages = [...window.messages, message];
   if (messages.length <= MESSAGES_MAX) return { ...window, messages };

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { wordsOfMessage } from './message-text';
+import { messagesSince } from './message-window';
 
 /** More at once would be read out long after they were said. */
 const SPOKEN_MAX = 5;
@@ -17,8 +18,7 @@ export function SpokenMessages({ messages, myId }: SpokenMessagesProps) {
   const [spoken, setSpoken] = useState<readonly ConversationMessage[]>([]);
 
   useEffect(() => {
-    const known = messages.findLastIndex(({ id }) => id === newestId.current);
-    const news = messages.slice(known + 1).filter(({ playerId }) => playerId !== myId);
+    const news = messagesSince(messages, newestId.current).filter(({ playerId }) => playerId !== myId);
     newestId.current = messages.at(-1)?.id;
     if (news.length > 0) setSpoken((before) => [...before, ...news].slice(-SPOKEN_MAX));
   }, [messages, myId]);
