@@ -30,6 +30,7 @@ export function ContributionActions({
   const myId = useAuthStore((store) => store.playerId);
   const [isDeleting, setDeleting] = useState(false);
   const act = (action: FeedAction) => {
+    if (state.isBusy) return;
     state.clearError();
     const changes = feedPostPatch(action);
     if (changes) onChange(changes);
@@ -39,10 +40,11 @@ export function ContributionActions({
     <div className="qlmr-contribution__actions">
       {actions.map((action) => (
         <button
-          key={action}
+          // The button that undoes an action is the same one, and keeps the focus.
+          key={action.replace(/^un/, '')}
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
-          disabled={state.isBusy}
+          aria-disabled={state.isBusy}
           onClick={() => act(action)}
         >
           {capitalize(action)}

@@ -222,6 +222,22 @@ test('reactions and the rights of moderators are at hand, one thing at a time', 
   expect(dialog()).toBeNull();
 });
 
+test('whoever works by keyboard keeps their place while an action runs and after it, and starts no second one', async () => {
+  let answer = (_post: object) => {};
+  const { host, calls } = await open({
+    [`GET ${POSTS}`]: page('a'),
+    'PATCH /api/posts/a': () => new Promise<object>((resolve) => (answer = resolve)),
+  });
+  const hide = [...host.querySelectorAll('button')].find(({ textContent }) => textContent === 'Hide');
+  hide?.focus();
+  await press('Hide');
+  expect(hide?.disabled).toBe(false);
+  for (const label of ['Hide', 'Pin', 'GG']) await press(label);
+  expect(calls()).toEqual([`GET ${POSTS}`, 'PATCH /api/posts/a']);
+  await act(async () => answer({ post: post('a', { hidden: true }) }));
+  expect(document.activeElement?.textContent).toBe('Unhide');
+});
+
 const comment = (id: string, given: object = {}) => ({
   id,
   body: `Comment ${id}`,

@@ -18,8 +18,9 @@ export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps)
           aria-label={label}
           aria-pressed={key === current}
           title={REACTIONS_PRIVATE_NOTICE}
-          disabled={isBusy}
-          onClick={() => onPick(key === current ? null : key)}
+          // A disabled button would lose the focus.
+          aria-disabled={isBusy}
+          onClick={() => isBusy || onPick(key === current ? null : key)}
         >
           {glyph}
         </button>
