@@ -110,6 +110,11 @@ test('invitations to others and to what is no lobby are none, and each lobby ask
   expect(store().invitations.map(({ lobbyCode }) => lobbyCode)).toEqual(['AB2Z', 'CD3Z']);
   store().settleInvitation('AB2Z');
   expect(store().invitations).toEqual([{ fromName: 'Ada', lobbyCode: 'CD3Z' }]);
+
+  // Into a lobby or to a table, from which the player comes back much later.
+  store().disconnect();
+  store().connect('p1');
+  expect(store().invitations).toEqual([]);
 });
 
 test('nobody is invited while the service is out of reach', () => {

@@ -128,7 +128,8 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
       const socket = getSocket();
       // Kept for later, it would be said in the name of whoever connects next.
       if (socket.connected) socket.emit('lfg:unsubscribe');
-      set({ isConnected: false, status: 'offline' });
+      // Whoever sits down at a table would find them when they come back, long after those lobbies are empty.
+      set({ isConnected: false, status: 'offline', invitations: [] });
     },
 
     async createListing(message, mode, characters) {
