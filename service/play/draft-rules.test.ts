@@ -9,14 +9,14 @@ const HEROES = ['monk', 'ninja', 'paladin', 'treant'];
 
 function draftOf(
   mode: DraftMode,
-  { rolls = [6, 1, 6, 1], collection = HEROES, roster = [] as string[] } = {},
+  { rolls = [6, 1, 6, 1], collection = HEROES, rosters = [[], []] as [string[], string[]] } = {},
 ) {
   const time = clock();
   const results: DraftResult[] = [];
   const dice = [...rolls];
-  const drafter = (id: string) => ({ id, displayName: id, roster, collection });
+  const drafter = (id: string, brought: string[]) => ({ id, displayName: id, roster: brought, collection });
   const draft = startDraft({
-    players: [drafter('ada'), drafter('bea')],
+    players: [drafter('ada', rosters[0]), drafter('bea', rosters[1])],
     mode,
     time,
     rollDie: () => dice.shift() ?? 1,
@@ -71,6 +71,14 @@ test.each([DraftMode.DRAFT, DraftMode.PICK, DraftMode.RANDOM])(
   },
 );
 
+test('a hero from the queue is played, also when the other player has yet to choose', () => {
+  const { moves, time, results, view } = draftOf(DraftMode.PICK, { rosters: [['ninja'], []] });
+  expect(view('bea').players[0]).toMatchObject({ hasPicked: true, pickedCharacterId: null });
+  moves.bringHero('bea', 'monk');
+  time.advance(MINUTE_MS);
+  expect(results).toMatchObject([{ picks: { ada: 'ninja', bea: 'monk' } }]);
+});
+
 test('a blind choice stays hidden until the reveal', () => {
   const { moves, view } = draftOf(DraftMode.PICK);
   moves.bringHero('bea', 'ninja');
@@ -83,6 +91,7 @@ test('a blind choice stays hidden until the reveal', () => {
 });
 
 test('heroes from the queue are brought already', () => {
-  expect(draftOf(DraftMode.DRAFT, { roster: ['monk', 'ninja', 'paladin'] }).view().phase).toBe('BAN_ROLL');
-  expect(draftOf(DraftMode.PICK, { roster: ['monk'] }).view().phase).toBe('CONFIRM');
+  const three = ['monk', 'ninja', 'paladin'];
+  expect(draftOf(DraftMode.DRAFT, { rosters: [three, three] }).view().phase).toBe('BAN_ROLL');
+  expect(draftOf(DraftMode.PICK, { rosters: [['monk'], ['monk']] }).view().phase).toBe('CONFIRM');
 });

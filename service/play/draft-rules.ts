@@ -256,11 +256,13 @@ export function startDraft(options: DraftOptions) {
       }
     }
     askForPick();
-  } else if (haveRosters()) {
-    if (isBlind) for (const player of state.players) choose(player, player.roster[0] ?? '');
-    afterRosters();
   } else {
-    selectRosters();
+    for (const player of state.players) {
+      const [brought] = player.roster;
+      if (isBlind && brought) choose(player, brought);
+    }
+    if (haveRosters()) afterRosters();
+    else selectRosters();
   }
 
   return {
