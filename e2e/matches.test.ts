@@ -47,6 +47,14 @@ test('a card game is played from the roll-off to the rematch', async () => {
   const before = Number(await life.textContent());
   await page.getByRole('group', { name: 'JuniperVale: Life' }).getByRole('button', { name: 'Less' }).click();
   await expect.poll(() => life.textContent()).toBe(String(before - 1));
+
+  const cards = page.getByRole('region', { name: 'Your card lookup' });
+  await cards.getByRole('searchbox').fill('spare');
+  await cards.getByRole('button', { name: 'Travelling Spare Key' }).click();
+  await cards.getByRole('button', { name: 'Pin', exact: true }).click();
+  await cards.getByRole('button', { name: 'Close' }).click();
+  await cards.getByRole('button', { name: 'Pinned 1' }).waitFor();
+
   await choose('I Won');
   await page.getByRole('heading', { name: 'Victory!' }).waitFor();
   const room = page.url();
