@@ -40,9 +40,11 @@ test('a card game is played from the roll-off to the rematch', async () => {
   await begin(page);
 
   await press(/^Roll Off/);
-  await press(/^Submit/);
   await choose('Who goes first');
-  await page.getByText(/(Win|Wins) the Roll-Off/).waitFor();
+  const outcome = page.getByText(/Wins? the Roll-Off/);
+  const submit = page.getByRole('button', { name: /^Submit/ });
+  // Two players who throw the same throw again.
+  while (!(await outcome.isVisible())) await submit.or(outcome).click();
   const life = page.getByRole('region', { name: 'Scores' }).getByRole('status').first();
   const before = Number(await life.textContent());
   await page.getByRole('group', { name: 'JuniperVale: Life' }).getByRole('button', { name: 'Less' }).click();
