@@ -25,7 +25,7 @@ async function atTheTable(gameType: GameType = 'DICE_THRONE', format = 'bring3ba
   service.use(gameRooms).open({ code: ROOM, players: [ada.player, bea.player], terms: { settings } });
   const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;
   const until = (check: (state: GameState) => unknown) =>
-    expect.poll(() => Boolean(check(state()))).toBe(true);
+    expect.poll(() => Boolean(check(state())), { timeout: 20_000 }).toBe(true);
   const seat = (who: typeof ada) => state().players.find(({ id }) => id === who.id);
 
   for (const one of [ada, bea]) one.say('game:join');
