@@ -47,7 +47,7 @@ export const FULL_SCREENS = [
   ['/reels', 'Saved Reels'],
   ['/lobby/ABC123', 'This lobby is closed.'],
   ['/draft/ABC123', 'Draft'],
-  ['/game/ABC123', 'Game Room'],
+  ['/game/ABC123', 'This game room is closed.'],
   ['/game/breakdown', 'Match Breakdown'],
   ['/broadcast', 'Broadcast'],
   ['/tournament/lobby', 'Tournament Lobby'],

@@ -30,7 +30,7 @@ export function GameRoomPage() {
   if (error) {
     return (
       <div className="qlmr-room-notice" role="alert">
-        <p>{error}</p>
+        <h1>{error}</h1>
         <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/')}>
           Back to Home
         </button>

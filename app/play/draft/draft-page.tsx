@@ -81,7 +81,7 @@ export function DraftPage() {
       ) : (
         <div className="qlmr-draft__wait">
           <h1>Draft</h1>
-          <LoadingLine>{draft ? 'Waiting...' : 'Starting draft...'}</LoadingLine>
+          {!error && <LoadingLine>{draft ? 'Waiting...' : 'Starting draft...'}</LoadingLine>}
         </div>
       )}
     </main>
