@@ -105,7 +105,7 @@ test('the next player sees nothing of the one before', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
   endSession();
-  expect(getState().profile).toBeNull();
+  expect(getState()).toMatchObject({ profile: null, isLoading: false });
 
   beginSession({ token: 't1', playerId: 'p1', remember: true });
   fakeService({
@@ -115,6 +115,7 @@ test('the next player sees nothing of the one before', async () => {
     },
   });
   await getState().loadProfile();
-  expect(getState()).toMatchObject({ profile: null, isLoading: false });
+  // Theirs is still to come.
+  expect(getState()).toMatchObject({ profile: null, isLoading: true });
   expect(sessionPlayerId()).toBe('p2');
 });

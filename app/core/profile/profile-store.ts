@@ -12,7 +12,7 @@ import { patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { timedFetch } from '../api/timed-fetch';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
-import { sessionPlayerId, setSessionPlayerId } from '../session/session';
+import { sessionPlayerId, sessionToken, setSessionPlayerId } from '../session/session';
 import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
@@ -66,6 +66,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
 
   return {
     ...INITIAL,
+    // The frame asks for it as soon as it is there, and is not to offer signing in until then.
+    isLoading: sessionToken() !== null,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
       begun += 1;
