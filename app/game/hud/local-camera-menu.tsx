@@ -4,7 +4,10 @@ import { CAMERA_RESOLUTION_KEYS, type CameraResolution } from '#shared/camera/ca
 import { boardCameraDevice, useBoardCameraSlot } from '../../media/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { sentCameraId, switchBoardCamera, switchMicrophone } from '../../media/peer/peer-session';
-import { toggleFullscreen, ViewButton } from './view-button';
+import { toggleElementFullscreen } from '../../media/view/fullscreen';
+import { FullscreenIcon } from '../../media/view/view-icons';
+import { CameraIcon, DevicesIcon, FaceIcon, MicrophoneIcon, MutedIcon } from './device-icons';
+import { ViewButton } from './view-button';
 import './view-controls.css';
 
 const resolutionLabel = (resolution: CameraResolution) => (resolution === 'native' ? 'Max' : resolution);
@@ -31,15 +34,19 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
       {open === 'camera' && <CameraChoice onDone={() => setOpen(null)} />}
       {open === 'mic' && <MicrophoneChoice onDone={() => setOpen(null)} />}
       <ViewButton
-        shape={isMuted ? 'muted' : 'microphone'}
+        icon={isMuted ? <MutedIcon /> : <MicrophoneIcon />}
         label={isMuted ? 'Unmute' : 'Mute'}
         tone={isMuted ? 'danger' : undefined}
         onClick={onToggleMute}
       />
-      <ViewButton shape="camera" label="Camera" onClick={() => void toggle('camera')} />
+      <ViewButton icon={<CameraIcon />} label="Camera" onClick={() => void toggle('camera')} />
       <FaceCamToggle />
-      <ViewButton shape="devices" label="Mic" onClick={() => void toggle('mic')} />
-      <ViewButton shape="fullscreen" label="Fullscreen" onClick={() => toggleFullscreen(panel.current)} />
+      <ViewButton icon={<DevicesIcon />} label="Mic" onClick={() => void toggle('mic')} />
+      <ViewButton
+        icon={<FullscreenIcon />}
+        label="Fullscreen"
+        onClick={() => toggleElementFullscreen(panel)}
+      />
     </div>
   );
 }
@@ -152,7 +159,7 @@ function FaceCamToggle() {
     : 'Face cam off: opponents see your avatar';
   return (
     <ViewButton
-      shape="face"
+      icon={<FaceIcon />}
       name="Face cam"
       label={isAvailable ? label : 'Choose a face cam in Camera Setup'}
       isOn={isAvailable && isEnabled}

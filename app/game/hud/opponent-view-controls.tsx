@@ -1,6 +1,8 @@
 import type { RefObject } from 'react';
-import type { OpponentView } from '../room/use-opponent-view';
-import { toggleFullscreen, ViewButton } from './view-button';
+import { toggleElementFullscreen } from '../../media/view/fullscreen';
+import type { OpponentView } from '../../media/view/opponent-view';
+import { FlipIcon, FullscreenIcon, MirrorIcon, RotateIcon } from '../../media/view/view-icons';
+import { ViewButton } from './view-button';
 
 interface OpponentViewControlsProps {
   view: OpponentView;
@@ -12,27 +14,27 @@ export function OpponentViewControls({ view, onToggle, panel }: OpponentViewCont
   return (
     <div className="qlmr-view-controls">
       <ViewButton
-        shape="mirror"
+        icon={<MirrorIcon />}
         label="Mirror opponent's camera (your view only)"
         isOn={view.mirrored}
         onClick={() => onToggle('mirrored')}
       />
       <ViewButton
-        shape="flip"
+        icon={<FlipIcon />}
         label="Flip opponent's camera (your view only)"
         isOn={view.flippedVertical}
         onClick={() => onToggle('flippedVertical')}
       />
       <ViewButton
-        shape="rotate"
+        icon={<RotateIcon />}
         label="Rotate opponent's camera 180° (your view only)"
         isOn={view.rotated180}
         onClick={() => onToggle('rotated180')}
       />
       <ViewButton
-        shape="fullscreen"
+        icon={<FullscreenIcon />}
         label="Fullscreen (your view only)"
-        onClick={() => toggleFullscreen(panel.current)}
+        onClick={() => toggleElementFullscreen(panel)}
       />
     </div>
   );

@@ -4,6 +4,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
@@ -50,6 +51,7 @@ export function GameRoomPage() {
       <div className="qlmr-room" inert={isBeforeMatch(gameState)}>
         {gameType === 'DICE_THRONE' ? <DuelTable view={view} /> : <CardTable {...{ gameType, view }} />}
       </div>
+      <HostWatchingBadge />
       <PregameOverlay />
     </>
   );

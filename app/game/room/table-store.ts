@@ -2,14 +2,10 @@ import type { EventsOf } from '#shared/api/events';
 import { type DamageProposal, GameServerEvents } from '#shared/api/game-events';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
+import { type CameraView, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
-
-export interface CameraSettings {
-  mirrored?: boolean;
-  flippedVertical?: boolean;
-}
 
 /** What the defender makes of the damage that was proposed. */
 export interface DefenderAnswer {
@@ -19,13 +15,13 @@ export interface DefenderAnswer {
 }
 
 interface TableState {
-  opponentCamera: CameraSettings;
+  opponentCamera: Readonly<CameraView>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
 }
 
 const NO_ANSWER: DefenderAnswer = { finalDamage: 0, counterDamage: 0, defenderHeal: 0 };
-const EMPTY_TABLE: TableState = { opponentCamera: {}, proposal: null, answer: NO_ANSWER };
+const EMPTY_TABLE: TableState = { opponentCamera: DEFAULT_CAMERA_VIEW, proposal: null, answer: NO_ANSWER };
 
 /** What the players at a table tell each other beside the game's state. */
 export const useTableStore = createPlayerStore<TableState>(() => EMPTY_TABLE);

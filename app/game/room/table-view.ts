@@ -1,6 +1,11 @@
 import { useBoardCameraSlot } from '../../media/board-camera';
+import {
+  composeVideoTransform,
+  type OpponentView,
+  useOpponentViewTransform,
+} from '../../media/view/opponent-view';
 import { useTableStore } from './table-store';
-import { cameraTransform, type OpponentView, useCameraSettings, useOpponentView } from './use-opponent-view';
+import { useCameraSettings } from './use-camera-settings';
 import { type TableMedia, useTableMedia } from './use-table-media';
 
 /** What is seen and heard of both tables, and how it is turned. */
@@ -16,13 +21,13 @@ export function useTableView(roomCode: string): TableView {
   const media = useTableMedia(roomCode);
   useCameraSettings(roomCode);
   const opponentCamera = useTableStore((store) => store.opponentCamera);
-  const [opponentView, toggleOpponentView] = useOpponentView();
+  const [opponentView, toggleOpponentView] = useOpponentViewTransform();
   const slot = useBoardCameraSlot();
   return {
     media,
     opponentView,
     toggleOpponentView,
-    remoteTransform: cameraTransform(opponentCamera, opponentView),
-    localTransform: slot ? cameraTransform(slot) : undefined,
+    remoteTransform: composeVideoTransform(opponentCamera, opponentView),
+    localTransform: composeVideoTransform(slot),
   };
 }
