@@ -69,8 +69,8 @@ test('the settings of a device outlive a sign-out, even if the application is ki
 async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> {
   await service.close();
   await connection(page, 'Connecting').waitFor();
-  // Coming back from a match, the frame has to load everything anew, and can't.
-  await visit(page, '/game/ABC123', 'Game Room');
+  // Coming back from a screen that fills the window, the frame has to load everything anew, and can't.
+  await visit(page, '/host', 'Host Dashboard');
   await visit(page, '/leaderboard', 'Leaderboard');
 
   await service.reopen();
