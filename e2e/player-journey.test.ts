@@ -77,16 +77,16 @@ async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> 
   await connection(page, 'Online').waitFor();
   await accountOf(page, 'JuniperVale').waitFor();
   await page.getByRole('region', { name: 'Your Stats' }).waitFor();
-  await page.getByRole('link', { name: 'WrenOfTheNines' }).waitFor();
+  await page.getByRole('link', { name: 'ThistleAndToast' }).waitFor();
 }
 
 async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataDir: string): Promise<void> {
-  const { juniper, newt, wren } = service.use(players).cast;
+  const { juniper, newt, thistle } = service.use(players).cast;
   const { isOnline } = service.use(presence);
   service.use(rootNamespace).io.to(juniper.id).emit('chat:muted', {});
   await page.getByText("You've been muted").waitFor();
   const token = await page.evaluate(() => localStorage.getItem('vyr_authToken') ?? '');
-  const traces = [juniper.displayName, juniper.id, wren.displayName, "You've been muted", token];
+  const traces = [juniper.displayName, juniper.id, thistle.displayName, "You've been muted", token];
 
   await signOut(page, juniper.displayName);
   const tracesInFiles = () => textsInFiles([token, juniper.id, juniper.displayName], dataDir);
