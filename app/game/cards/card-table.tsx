@@ -30,7 +30,10 @@ interface CardTableProps {
 
 /** Where card games are played: both tables, both scores, and the cards to look up. */
 export function CardTable({ gameType, view }: CardTableProps) {
-  const { gameState, myPlayerId, trackers, rolloff } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const trackers = useGameStore((store) => store.trackers);
+  const rolloff = useGameStore((store) => store.rolloff);
   const { setTracker, shareCardLink, sendChat } = useGameStore.getState();
   /** Null until the player has said whether to see it. */
   const [isRollOffWanted, setRollOffWanted] = useState<boolean | null>(null);

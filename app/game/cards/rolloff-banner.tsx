@@ -28,7 +28,8 @@ export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null
 }
 
 function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
-  const { rolloff, myPlayerId } = useGameStore();
+  const rolloff = useGameStore((store) => store.rolloff);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { startRolloff, submitRolloff } = useGameStore.getState();
   const [thrown, setThrown] = useState<string | null>(null);
   if (!rolloff) {
@@ -73,7 +74,8 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
 }
 
 function RollOffResult({ winnerId, winnerChooses }: { winnerId: string; winnerChooses: boolean }) {
-  const { gameState, myPlayerId } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isMe = winnerId === myPlayerId;
   const winner = gameState?.players.find(({ id }) => id === winnerId)?.displayName;
   const who = isMe ? 'You' : (winner ?? 'They');

@@ -39,7 +39,8 @@ const GAME = 'DICE_THRONE';
 
 /** Where two heroes fight: both tables, and between them what the players settle with each other. */
 export function DuelTable({ view }: { view: TableView }) {
-  const { gameState, myPlayerId } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { endTurn } = useGameStore.getState();
   const characters = useHeroContentStore((store) => store.characters);
   const [planned, setPlanned] = useState<PlannedEffects>({

@@ -7,7 +7,8 @@ import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 
 export function GameMenu() {
-  const { gameState, declareResult, isMyTurn, getActivePlayer, getMyPlayer } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const { declareResult, isMyTurn, getActivePlayer, getMyPlayer } = useGameStore.getState();
   const openRules = useOpenRulesPanel();
   const navigate = useNavigate();
   const [isLeaving, setLeaving] = useState(false);

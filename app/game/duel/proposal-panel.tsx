@@ -9,7 +9,8 @@ const DEFENDER_HEAL_MAX = 99;
 
 /** Damage that waits for its defender's word. */
 export function ProposalPanel() {
-  const { proposal, answer } = useTableStore();
+  const proposal = useTableStore((store) => store.proposal);
+  const answer = useTableStore((store) => store.answer);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   if (!proposal) {
     return (

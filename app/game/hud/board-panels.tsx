@@ -52,7 +52,9 @@ function waitingFor(link: TableView['media']['link'], opponent: string | undefin
 /** The player's own table, with what is asked of them. */
 export function OwnBoard({ view, name }: { view: TableView; name: string }) {
   const panel = useRef<HTMLDivElement>(null);
-  const { timerState, incomingPing, myPlayerId } = useGameStore();
+  const timerState = useGameStore((store) => store.timerState);
+  const incomingPing = useGameStore((store) => store.incomingPing);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { stopTimer } = useGameStore.getState();
   const { media } = view;
   const isTargetingMe = timerState?.targetId === myPlayerId;

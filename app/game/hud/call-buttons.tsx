@@ -1,3 +1,5 @@
+import { SECOND_MS } from '#shared/lib/dates';
+import { useNow } from '../../core/dom/use-now';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
 import { useGameStore } from '../session/game-store';
 
@@ -19,8 +21,11 @@ export function CallButtons() {
 }
 
 function TimerButton() {
-  const { timerState, timerLastUsedAt, myPlayerId } = useGameStore();
+  const timerState = useGameStore((store) => store.timerState);
+  const timerLastUsedAt = useGameStore((store) => store.timerLastUsedAt);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { startTimer, stopTimer } = useGameStore.getState();
+  const now = useNow(timerLastUsedAt > 0, 5 * SECOND_MS);
   if (timerState?.startedBy === myPlayerId) {
     return (
       <button type="button" className="qlmr-btn" title="Stop timer" onClick={stopTimer}>
@@ -28,7 +33,7 @@ function TimerButton() {
       </button>
     );
   }
-  const isCoolingDown = Date.now() - timerLastUsedAt < GAME_TIMER_COOLDOWN_MS;
+  const isCoolingDown = now - timerLastUsedAt < GAME_TIMER_COOLDOWN_MS;
   const title = timerState ? 'Timer active' : isCoolingDown ? 'Timer on cooldown (5 min)' : 'Start 90s timer';
   return (
     <button

@@ -52,7 +52,8 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
 }
 
 function CameraChoice({ onDone }: { onDone: () => void }) {
-  const { availableCameras, profile } = useMonitoringStore();
+  const availableCameras = useMonitoringStore((store) => store.availableCameras);
+  const profile = useMonitoringStore((store) => store.profile);
   const { setCamera, setCameraSlotMirrored, setCameraSlotFlippedVertical, setCameraResolution } =
     useMonitoringStore.getState();
   const slot = useBoardCameraSlot();
@@ -111,7 +112,8 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
 }
 
 function MicrophoneChoice({ onDone }: { onDone: () => void }) {
-  const { availableMicrophones, profile } = useMonitoringStore();
+  const availableMicrophones = useMonitoringStore((store) => store.availableMicrophones);
+  const profile = useMonitoringStore((store) => store.profile);
   return (
     <fieldset className="qlmr-view-menu" aria-label="Mic">
       <DeviceList

@@ -6,7 +6,8 @@ import { useGameStore } from '../session/game-store';
 
 /** Says why a match has ended without a result. */
 export function ResultUnconfirmedBanner() {
-  const { resultUnconfirmed, resultUnconfirmedReason } = useGameStore();
+  const resultUnconfirmed = useGameStore((store) => store.resultUnconfirmed);
+  const resultUnconfirmedReason = useGameStore((store) => store.resultUnconfirmedReason);
   if (!resultUnconfirmed) return null;
   return (
     <p className="qlmr-card-table__unconfirmed" role="status">
@@ -19,7 +20,9 @@ export function ResultUnconfirmedBanner() {
 
 /** Asks whether the match has ended as the opponent says. */
 export function ResultDialog({ gameType }: { gameType: GameType }) {
-  const { resultDeclaration, myPlayerId, gameState } = useGameStore();
+  const resultDeclaration = useGameStore((store) => store.resultDeclaration);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const gameState = useGameStore((store) => store.gameState);
   const { confirmResult } = useGameStore.getState();
   if (!resultDeclaration || resultDeclaration.declaredBy === myPlayerId) return null;
   const { declaredBy, declaredByName, result } = resultDeclaration;

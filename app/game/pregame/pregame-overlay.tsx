@@ -12,7 +12,9 @@ export const isBeforeMatch = ({ pregame }: GameState) =>
 
 /** Covers the table until the match begins. */
 export function PregameOverlay() {
-  const { gameState, myPlayerId, pregameChecklistError } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const pregameChecklistError = useGameStore((store) => store.pregameChecklistError);
   const { pregameReady, pregameBegin, leaveGame } = useGameStore.getState();
   const navigate = useNavigate();
   const [isLeaving, setLeaving] = useState(false);

@@ -18,7 +18,9 @@ export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
   const view = useTableView(code);
-  const { gameState, isConnected, error } = useGameStore();
+  const gameState = useGameStore((store) => store.gameState);
+  const isConnected = useGameStore((store) => store.isConnected);
+  const error = useGameStore((store) => store.error);
   const navigate = useNavigate();
 
   useEffect(() => {

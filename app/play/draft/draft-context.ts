@@ -21,7 +21,9 @@ export interface DraftMatchContext {
 /** From the lobby or the quick match that led here; what is held of others is no business of this draft. */
 export function useDraftContext(code: string): DraftMatchContext {
   const lobby = useLobbyStore((store) => store.lobby);
-  const { matchResult, gameType, format } = useMatchmakingStore();
+  const matchResult = useMatchmakingStore((store) => store.matchResult);
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
   if (lobby?.code.toUpperCase() === code.toUpperCase()) {
     const { gameType: game = 'DICE_THRONE', format: formatId, ranked, matchLength } = lobby.settings;
     return { gameType: game, formatId, ranked, matchLength };

@@ -35,7 +35,8 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
 export function DraftPage() {
   const { code = '' } = useParams();
   const navigate = useNavigate();
-  const { draft, playerId } = useDraftStore();
+  const draft = useDraftStore((store) => store.draft);
+  const playerId = useDraftStore((store) => store.playerId);
   const context = useDraftContext(code);
   const timeLeft = useTimeLeft(draft?.timerEndsAt ?? null);
   const [selection, setSelection] = useState<string | null>(null);

@@ -15,7 +15,12 @@ const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as c
 
 /** What goes on in the queue, for as long as the player is in it. */
 export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly string[] }) {
-  const { gameType, format, status, matchResult, pendingMatch, leaveQueue } = useMatchmakingStore();
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
+  const status = useMatchmakingStore((store) => store.status);
+  const matchResult = useMatchmakingStore((store) => store.matchResult);
+  const pendingMatch = useMatchmakingStore((store) => store.pendingMatch);
+  const { leaveQueue } = useMatchmakingStore.getState();
   const formats = formatsFor(gameType);
   const formatName = (formats.find(({ id }) => id === format) ?? formats[0])?.name ?? '';
   // Here, since the search goes on while a match waits for its players' word.

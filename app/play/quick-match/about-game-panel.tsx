@@ -34,7 +34,8 @@ const ABOUT: Readonly<Partial<Record<GameType, readonly string[]>>> = {
 };
 
 export function AboutGamePanel({ tier, style }: { tier: LobbyTierId; style: DtSelectionStyle }) {
-  const { gameType, format } = useMatchmakingStore();
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
   const current = findFormat(gameType, format) ?? formatsFor(gameType)[0];
   const terms = [
     LOBBY_TIERS[tier].label,

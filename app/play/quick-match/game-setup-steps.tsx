@@ -39,7 +39,9 @@ interface GameSetupStepsProps {
 /** Game, format and style of a quick match, with the rules that they come to. */
 export function GameSetupSteps(props: GameSetupStepsProps) {
   const { disabled, tier, dtStyle, onDtStyleChange, cardStyle, onCardStyleChange } = props;
-  const { gameType, format, setGameType } = useMatchmakingStore();
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
+  const { setGameType } = useMatchmakingStore.getState();
   const isHeroGame = gameType === 'DICE_THRONE';
   const current = findFormat(gameType, format) ?? formatsFor(gameType)[0];
   return (

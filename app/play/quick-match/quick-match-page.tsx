@@ -44,7 +44,8 @@ const NOT_AVAILABLE = 'That combination is not available. Go back and change you
 export function QuickMatchPage() {
   const navigate = useNavigate();
   const profile = useProfileStore((store) => store.profile);
-  const { status, matchResult } = useMatchmakingStore();
+  const status = useMatchmakingStore((store) => store.status);
+  const matchResult = useMatchmakingStore((store) => store.matchResult);
   useFoundMatch();
   if (!profile) {
     return (
@@ -135,7 +136,11 @@ function useMissingConsent() {
 }
 
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
-  const { gameType, format, status, error, setFormat, setGameType } = useMatchmakingStore();
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
+  const status = useMatchmakingStore((store) => store.status);
+  const error = useMatchmakingStore((store) => store.error);
+  const { setFormat, setGameType } = useMatchmakingStore.getState();
   const profile = useProfileStore((store) => store.profile);
   const skillRating = useSkillRating();
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
