@@ -92,7 +92,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     sitDown,
     /** Looks for a match like somebody else's. */
     search({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin): void {
-      const needed = deckMode ? DECKS_TO_BRING[deckMode].min : 0;
+      const needed = deckMode ? Math.max(1, DECKS_TO_BRING[deckMode].min) : 0;
       void socket.emitWithAck('matchmaking:join', {
         gameType,
         format,
