@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { GamePlayer, HealthChange } from '#shared/api/game-state';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
@@ -21,6 +21,7 @@ import { MatchSummary } from '../summary/match-summary';
 import { HeroPanel } from './ability-panel';
 import { ControlsRow } from './controls-row';
 import { NOTHING_PLANNED, type PlannedEffects } from './duel-commands';
+import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
 import { useHeroRulesOpen } from './hero-rules';
@@ -58,7 +59,7 @@ export function DuelTable({ view }: { view: TableView }) {
   return (
     <div className="qlmr-duel">
       <aside className="qlmr-duel__side is-me" aria-label="Your side">
-        <DuelistHeader player={me} fallback="You" isMe />
+        <DuelistHeader player={me} portrait={<OwnPortrait />} fallback="You" isMe />
         {me && <StatusEffectStrip player={me} hero={heroOf(me)} />}
         <HeroPanel slug={me?.characterId ?? ''} hero={heroOf(me)} onPlan={setPlanned} />
         <HealthLog />
@@ -103,6 +104,7 @@ export function DuelTable({ view }: { view: TableView }) {
       <aside className="qlmr-duel__side" aria-label="Opponent's side">
         <DuelistHeader
           player={opponent}
+          portrait={<OpponentPortrait player={opponent} face={isFeedCut ? null : view.media.remoteFace} />}
           fallback="Waiting..."
           isCameraUnconfirmed={opponent !== null && cameraUnconfirmed.includes(opponent.id)}
         />
@@ -140,12 +142,13 @@ export function DuelTable({ view }: { view: TableView }) {
 
 interface DuelistHeaderProps {
   player: GamePlayer | null;
+  portrait: ReactNode;
   fallback: string;
   isMe?: boolean;
   isCameraUnconfirmed?: boolean;
 }
 
-function DuelistHeader({ player, fallback, isMe, isCameraUnconfirmed }: DuelistHeaderProps) {
+function DuelistHeader({ player, portrait, fallback, isMe, isCameraUnconfirmed }: DuelistHeaderProps) {
   const slug = player?.characterId ?? '';
   const heroName = useHeroNames().get(slug) ?? slug;
   const set = useHeroContentStore((store) => store.roster.find((entry) => entry.slug === slug)?.set);
@@ -168,6 +171,7 @@ function DuelistHeader({ player, fallback, isMe, isCameraUnconfirmed }: DuelistH
         )}
       </p>
       <p>
+        {portrait}
         <strong>{heroName}</strong> {set && <small>{set}</small>}
       </p>
     </header>

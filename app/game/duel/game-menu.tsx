@@ -6,6 +6,11 @@ import { LeaveMatchDialog } from '../hud/leave-match-dialog';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 
+/** Beside the match, which goes on. */
+function openEncyclopedia(): void {
+  window.open(`${location.href.replace(/#.*/, '')}#/characters`, '_blank', 'width=900,height=700');
+}
+
 export function GameMenu() {
   const gameState = useGameStore((store) => store.gameState);
   const { declareResult, isMyTurn, getActivePlayer, getMyPlayer } = useGameStore.getState();
@@ -38,6 +43,9 @@ export function GameMenu() {
           onClick={() => openRules(rulesTargetForHero(me.characterId ?? ''))}
         >
           Rules
+        </button>
+        <button type="button" role="menuitem" onClick={openEncyclopedia}>
+          Encyclopedia
         </button>
         <button type="button" role="menuitem" onClick={() => (isFinished ? navigate('/') : setLeaving(true))}>
           Leave Game

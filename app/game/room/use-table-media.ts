@@ -19,6 +19,7 @@ export interface TableMedia {
   remote: MediaStream | null;
   /** The opponent's. */
   voice: MediaStream | null;
+  remoteFace: MediaStream | null;
   isPeerConnected: boolean;
   link: 'reconnecting' | 'failed' | null;
   isMuted: boolean;
@@ -36,6 +37,7 @@ export function useTableMedia(roomCode: string): TableMedia {
   const [local, setLocal] = useState<MediaStream | null>(null);
   const [remote, setRemote] = useState<MediaStream | null>(null);
   const [voice, setVoice] = useState<MediaStream | null>(null);
+  const [remoteFace, setRemoteFace] = useState<MediaStream | null>(null);
   const [isPeerConnected, setPeerConnected] = useState(false);
   const [link, setLink] = useState<TableMedia['link']>(null);
   const [isMuted, setMuted] = useState(false);
@@ -58,6 +60,7 @@ export function useTableMedia(roomCode: string): TableMedia {
         setVoice(null);
         setPeerConnected(false);
       },
+      onRemoteFace: setRemoteFace,
       onConnectionState(state) {
         if (state.startsWith('reconnecting:')) return setLink('reconnecting');
         if (state === 'reconnect_failed') setLink('failed');
@@ -77,6 +80,7 @@ export function useTableMedia(roomCode: string): TableMedia {
       setLocal(null);
       setRemote(null);
       setVoice(null);
+      setRemoteFace(null);
       setPeerConnected(false);
       setLink(null);
     };
@@ -86,6 +90,7 @@ export function useTableMedia(roomCode: string): TableMedia {
     local,
     remote,
     voice,
+    remoteFace,
     isPeerConnected,
     link,
     isMuted,

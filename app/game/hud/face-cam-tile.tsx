@@ -1,0 +1,72 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { classNames } from '../../core/kit/class-names';
+import { FACE_CAM_POLL_MS, isFaceCamLive } from '../../media/view/face-cam-live';
+import './face-cam-tile.css';
+
+interface FaceCamTileProps {
+  stream: MediaStream | null;
+  isMirrored?: boolean;
+  /** Shown while the camera shows nothing. */
+  children: ReactNode;
+}
+
+/** A player's face, or what stands for it. */
+export function FaceCamTile({ stream, isMirrored, children }: FaceCamTileProps) {
+  const video = useRef<HTMLVideoElement>(null);
+  const [isLive, setLive] = useState(false);
+  useEffect(() => {
+    const element = video.current;
+    const track = stream?.getVideoTracks()[0];
+    if (!element || !track) return;
+    element.srcObject = stream;
+    const end = watchPictures(element, track, setLive);
+    return () => {
+      end();
+      setLive(false);
+    };
+  }, [stream]);
+  return (
+    <span className="qlmr-face">
+      {stream && (
+        <video
+          ref={video}
+          className={classNames(!isLive && 'is-waiting', isMirrored && 'is-mirrored')}
+          muted
+          autoPlay
+          playsInline
+        />
+      )}
+      {!isLive && children}
+    </span>
+  );
+}
+
+/** A camera that is covered, stuck or gone sends no new pictures. */
+function watchPictures(
+  video: HTMLVideoElement,
+  track: MediaStreamTrack,
+  report: (isLive: boolean) => void,
+): () => void {
+  let lastFrameAt: number | null = null;
+  const judge = () =>
+    report(
+      isFaceCamLive({
+        trackMuted: track.muted,
+        trackEnded: track.readyState === 'ended',
+        lastFrameAt,
+        now: performance.now(),
+      }),
+    );
+  let request = 0;
+  const onFrame = () => {
+    lastFrameAt = performance.now();
+    judge();
+    request = video.requestVideoFrameCallback(onFrame);
+  };
+  request = video.requestVideoFrameCallback(onFrame);
+  const timer = setInterval(judge, FACE_CAM_POLL_MS);
+  return () => {
+    clearInterval(timer);
+    video.cancelVideoFrameCallback(request);
+  };
+}
