@@ -8,6 +8,11 @@ function putBack(entries: object): void {
   for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
 }
 
+async function copySettings(): Promise<void> {
+  const files = await caches.open('settings');
+  await files.put(COPY, Response.json({ ...localStorage }));
+}
+
 /**
  * What is removed from the storage stays in the browser's files for weeks, unless the storage is cleared as a whole.
  * So it is, the browser's cache with it, and what remains on this device is put back.
@@ -15,9 +20,9 @@ function putBack(entries: object): void {
 export async function eraseRemoved(): Promise<void> {
   const bridge = desktopBridge();
   if (!bridge) return;
-  // What is put back is written down seconds later, and the application may be killed before.
-  const copy = Response.json({ ...localStorage });
-  await caches.open('settings').then((files) => files.put(COPY, copy));
+  // What is put back is written down seconds later, and the application may be killed before. A full disk must not
+  // keep the player's traces from going.
+  await copySettings().catch(() => {});
   const remaining = { ...localStorage };
   const cleared = new AbortController();
   const listen = ({ key }: StorageEvent) => key === null && putBack(remaining);

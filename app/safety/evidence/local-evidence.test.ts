@@ -21,7 +21,10 @@ const deleteAll = vi.fn();
 beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.stubGlobal('desktopBridge', { capture: { deleteAll, frame: async () => null } });
+  vi.stubGlobal('desktopBridge', {
+    capture: { deleteAll, frame: async () => null },
+    storage: { clear: async () => {} },
+  });
 });
 
 describe('withdrawing the consent', () => {
