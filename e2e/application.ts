@@ -55,7 +55,8 @@ export function install(serviceOrigin: string, packs: readonly string[] = []): I
   onTestFailed(() => console.log(output.join('')));
   onTestFinished(async () => {
     await Promise.all(quits.map((quit) => quit()));
-    await rm(home, { recursive: true });
+    // A browser that was killed may still be writing.
+    await rm(home, { recursive: true, maxRetries: 20 });
   });
 
   function launch(env: Record<string, string> = {}): ChildProcess {
