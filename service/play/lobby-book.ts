@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import type { Deck } from '#shared/api/decks';
 import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
-import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
 import { deckCountValid } from '#shared/lobby/deck-modes';
 import { LOBBY_CODE_LENGTH, LOBBY_CODE_LETTERS } from '#shared/lobby/lobby-codes';
@@ -48,7 +48,7 @@ export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
 /** Settings from outside, brought within what their game and match type allow. */
 export function soundSettings(given: LobbySettings): LobbySettings {
   const { gameType = 'DICE_THRONE', tier = given.ranked ? 'ranked' : 'unranked' } = given;
-  const format = isKnownFormat(gameType, given.format) ? given.format : defaultFormat(gameType)?.id;
+  const format = formatOrDefault(gameType, given.format)?.id;
   const settings = { ...given, gameType, maxPlayers: OPEN_PLAYER_COUNT };
   return coerceLobbySettings(tier, gameType, format ?? '', settings);
 }

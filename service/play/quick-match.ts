@@ -7,7 +7,7 @@ import {
   type QueueAnswer,
 } from '#shared/api/matchmaking';
 import type { PlayerRecord } from '#shared/api/players';
-import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
@@ -244,7 +244,7 @@ export function quickMatch({ use }: Ground) {
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
     const { gameType } = given;
-    const format = isKnownFormat(gameType, given.format) ? given.format : (defaultFormat(gameType)?.id ?? '');
+    const format = formatOrDefault(gameType, given.format)?.id ?? '';
     const seeker: Seeker = {
       player,
       wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },

@@ -1,7 +1,6 @@
+import { MINUTES_PER_DAY } from '#shared/lib/clock-times';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-
-const MINUTES_PER_DAY = 1440;
 
 /** A weekly stretch of time on an in-store screen. One that ends before it starts runs into the following day. */
 export interface ScheduleSlot {

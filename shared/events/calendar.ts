@@ -1,6 +1,6 @@
 import { dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
-import { finiteOrNull } from '#shared/lib/numbers';
+import { clamp, finiteOrNull } from '#shared/lib/numbers';
 import { utcToZonedWall } from '#shared/times/wall-times';
 
 /** How far ahead the calendar can be turned. */
@@ -61,7 +61,7 @@ export function monthGrid({ year, month }: MonthReference): CalendarDay[][] {
 }
 
 export function clampMonthOffset(offset: unknown): number {
-  return Math.min(CALENDAR_MONTHS_AHEAD, Math.max(0, Math.trunc(finiteOrNull(offset) ?? 0)));
+  return clamp(Math.trunc(finiteOrNull(offset) ?? 0), 0, CALENDAR_MONTHS_AHEAD);
 }
 
 export function calendarMonthShift(date: Date, offset: unknown): MonthReference {

@@ -33,6 +33,11 @@ export function trackersFor(gameType: unknown, formatId: unknown): readonly Trac
   return findFormat(gameType, formatId)?.trackers ?? [];
 }
 
+/** The format of this id, or the game's default one where it has no such format. */
+export function formatOrDefault(gameType: unknown, formatId: unknown): GameFormat | null {
+  return findFormat(gameType, formatId) ?? defaultFormat(gameType);
+}
+
 /** The trackers that the table shows as scores, the main one first. */
 export function displayTrackers(format: GameFormat | null): readonly TrackerKey[] {
   return format?.trackers.filter((tracker) => !isOneOf(SIDE_TRACKERS, tracker)) ?? [];

@@ -1,10 +1,14 @@
 import type { ReactElement } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../frame/rules-panel/beside-rules';
+import { pageInPart } from '../parts/in-part';
 import { screen } from './screen';
 
-const unavailable = (title: string, pillar: Pillar): ReactElement =>
-  screen(() => import('./unavailable-page'), 'UnavailablePage', { title, pillar });
+const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
+
+const unavailable = (title: string, pillar: Pillar): ReactElement => (
+  <UnavailablePage title={title} pillar={pillar} />
+);
 
 const alone = (title: string, pillar: Pillar): ReactElement => (
   <main className="qlmr-alone">{unavailable(title, pillar)}</main>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
-import { defaultFormat, findFormat } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { cardFaceFor } from '../../content/cards/faces/card-picture';
@@ -45,7 +45,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
   const me = players.find(({ id }) => id === myPlayerId);
   const myName = me?.displayName || 'You';
   const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
-  const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
+  const format = formatOrDefault(gameType, formatId);
   const slug = ownValue(TCG_GAME_SLUGS, gameType);
   const match = { ...gameState, gameType };
 

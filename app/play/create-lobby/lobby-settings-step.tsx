@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import type { MatchLength } from '#shared/formats/format-table';
 import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { startValueFieldSpec } from '#shared/lobby/lobby-defaults';
@@ -10,6 +9,7 @@ import type { LobbyTierId } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
+import { MATCH_LENGTH_NAMES } from '../lobbies/lobby-facts';
 import {
   PresetChips,
   PresetOrLockedControl,
@@ -38,8 +38,6 @@ const VISIBILITY_NOTES = {
 } as const;
 
 const DEFAULT_TIMER = 30;
-
-const bestOf = (length: MatchLength) => (length === 'bo1' ? 'Best of 1' : 'Best of 3');
 
 export function LobbySettingsStep({ draft, gameType, hostName, onChange }: LobbySettingsStepProps) {
   const { tier, settings, title, visibility } = draft;
@@ -136,7 +134,7 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
                   policy={rules.matchLength}
                   label="Best Of"
                   value={settings.matchLength ?? lengths[0] ?? 'bo1'}
-                  display={bestOf}
+                  display={(length) => MATCH_LENGTH_NAMES[length]}
                   onChange={(matchLength) => change({ matchLength })}
                 />
               </Setting>

@@ -27,14 +27,14 @@ export const saveDeckChoice = (gameType: string, formatId: string, choice: DeckC
 
 export const minDecksFor = (mode: DeckModeId) => DECKS_TO_BRING[mode].min;
 
-const REASONS: Readonly<Partial<Record<DeckModeId, string>>> = {
+export const DECK_COUNT_REASONS: Readonly<Partial<Record<DeckModeId, string>>> = {
   bring3ban1: 'Choose 3 decks for Bring 3 Ban 1',
   random: 'Choose at least 2 decks for Random',
 };
 
 /** What is missing from a choice, or null. */
 export function deckChoiceReason(mode: DeckModeId, deckIds: readonly string[]): string | null {
-  return deckCountValid(mode, deckIds.length) ? null : (REASONS[mode] ?? null);
+  return deckCountValid(mode, deckIds.length) ? null : (DECK_COUNT_REASONS[mode] ?? null);
 }
 
 export function deckFormatName(gameType: string, { formatId }: Pick<Deck, 'formatId'>): string {

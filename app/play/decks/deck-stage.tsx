@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { formatsFor } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { DECK_MODES, type DeckModeId } from '#shared/lobby/deck-modes';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
@@ -45,8 +45,7 @@ export function DeckStage(props: DeckStageProps) {
   const { stage, tier, rankedReason, lockedMode, onJoinQueue, onBack, onConfirm, onEditDeck } = props;
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
-  const formats = formatsFor(gameType);
-  const formatId = (formats.find(({ id }) => id === format) ?? formats[0])?.id ?? '';
+  const formatId = formatOrDefault(gameType, format)?.id ?? '';
   const { status, eligible, reload } = useDeckList(gameType, formatId);
   const [choice, setChoice] = useState(() => lastChoice(gameType, formatId, lockedMode));
 

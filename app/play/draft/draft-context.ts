@@ -2,6 +2,7 @@ import type { DraftState } from '#shared/api/drafts';
 import type { MatchLength } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { capitalize } from '#shared/lib/texts';
 import { BRING_COUNT, type DraftMode } from '#shared/lobby/draft-modes';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { formatSummaryRows } from '#shared/lobby/format-summary';
@@ -55,7 +56,7 @@ export interface DraftStep {
 }
 
 function bringSteps(item: 'hero' | 'deck', items: string): readonly DraftStep[] {
-  const title = items.slice(0, 1).toUpperCase() + items.slice(1);
+  const title = capitalize(items);
   return [
     {
       key: 'submit',

@@ -1,5 +1,6 @@
 import type { LobbySummary } from '#shared/api/lobbies';
 import type { GameType } from '#shared/games/game-types';
+import { matchesQuery } from '#shared/lib/search';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { lobbyTierOf } from './lobby-facts';
 
@@ -14,8 +15,7 @@ export interface LobbyFilters {
 export const NO_FILTERS: LobbyFilters = { query: '', mode: 'any', game: null, tier: null };
 
 export function matchesLobbyQuery({ title, hostName = '', code }: LobbySummary, query: string): boolean {
-  const wanted = query.trim().toLowerCase();
-  return [title, hostName, code].some((text) => text.toLowerCase().includes(wanted));
+  return [title, hostName, code].some((text) => matchesQuery(text, query));
 }
 
 export function filterLobbies(lobbies: readonly LobbySummary[], filters: LobbyFilters): LobbySummary[] {

@@ -3,11 +3,11 @@ import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import './match-type-badge.css';
 
-const TIER_LOOKS: Readonly<Record<LobbyTierId, { icon: string; tone: string }>> = {
+export const TIER_LOOKS = {
   ranked: { icon: 'trophy', tone: 'cyan' },
   unranked: { icon: 'sword', tone: 'gold' },
   casual: { icon: 'users', tone: 'magenta' },
-};
+} as const satisfies Record<LobbyTierId, { icon: string; tone: string }>;
 
 interface MatchTypeBadgeProps {
   tier: LobbyTierId;

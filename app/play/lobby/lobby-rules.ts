@@ -1,6 +1,7 @@
 import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
-import { type DeckModeId, deckCountValid } from '#shared/lobby/deck-modes';
+import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
+import { DECK_COUNT_REASONS } from '../decks/deck-choice';
 
 /** The heroes that players get in the order of their seats when nobody has chosen any. */
 const FALLBACK_START_HEROES = [
@@ -11,12 +12,6 @@ const FALLBACK_START_HEROES = [
   'ninja',
   'paladin',
 ] as const;
-
-const DECK_HINTS: Readonly<Record<DeckModeId, string | null>> = {
-  select: null,
-  bring3ban1: 'Choose 3 decks for Bring 3 Ban 1',
-  random: 'Choose at least 2 decks for Random',
-};
 
 interface Viewer {
   playerId: string | null;
@@ -45,7 +40,7 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     isDiceThrone,
     deckMode,
     decksOk,
-    deckHint: decksOk ? null : DECK_HINTS[deckMode],
+    deckHint: decksOk ? null : (DECK_COUNT_REASONS[deckMode] ?? null),
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
     // Only Dice Throne's dice are read by the camera.
     cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,

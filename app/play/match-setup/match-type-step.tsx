@@ -6,13 +6,8 @@ import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
+import { TIER_LOOKS } from '../lobbies/match-type-badge';
 import './match-setup.css';
-
-const LOOKS = {
-  ranked: { accent: 'cyan', icon: 'trophy' },
-  unranked: { accent: 'gold', icon: 'sword' },
-  casual: { accent: 'magenta', icon: 'users' },
-} as const;
 
 interface MatchTypeStepProps {
   value: LobbyTierId;
@@ -36,8 +31,8 @@ export function MatchTypeStep(props: MatchTypeStepProps) {
             value={id}
             label={LOBBY_TIERS[id].label}
             description={LOBBY_TIERS[id].summary}
-            accent={LOOKS[id].accent}
-            icon={<Icon name={LOOKS[id].icon} />}
+            accent={TIER_LOOKS[id].tone}
+            icon={<Icon name={TIER_LOOKS[id].icon} />}
             selected={id === value}
             disabled={Boolean(disabled[id])}
             disabledReason={disabled[id] ?? undefined}

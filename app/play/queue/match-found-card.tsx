@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
+import { SECOND_MS } from '#shared/lib/dates';
+import { capitalize } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { RankedTier } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { useNow } from '../../core/dom/use-now';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -26,15 +29,6 @@ const STYLE_LABELS: Readonly<Record<DraftMode, string>> = {
 };
 
 export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
-
-function useSecondsLeft(deadlineAt: number): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 250);
-    return () => clearInterval(timer);
-  }, []);
-  return Math.max(0, Math.ceil((deadlineAt - now) / 1000));
-}
 
 /** The names of the decks that were sent with the search. */
 function useQueuedDecks(gameType: GameType): readonly string[] {
@@ -71,7 +65,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const gameType = useMatchmakingStore((store) => store.gameType);
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const { acceptMatch, declineMatch } = useMatchmakingStore.getState();
-  const seconds = useSecondsLeft(pending.deadlineAt);
+  const seconds = Math.max(0, Math.ceil((pending.deadlineAt - useNow(true, 250)) / SECOND_MS));
   const [total] = useState(() => Math.max(1, seconds));
   const deckNames = useQueuedDecks(gameType);
   const heroNames = useHeroNames();
@@ -89,7 +83,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   return (
     <section className="qlmr-queue__found" aria-label="Match Found!">
       <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
-      <p>{capitalised(withArticle(queue.toLowerCase()))} match has been found for you.</p>
+      <p>{capitalize(withArticle(queue.toLowerCase()))} match has been found for you.</p>
       <div className="qlmr-queue__sides">
         <div className="qlmr-queue__side">
           <strong>{displayName ?? 'You'} (You)</strong>
@@ -144,5 +138,3 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
     </section>
   );
 }
-
-const capitalised = (text: string) => text.slice(0, 1).toUpperCase() + text.slice(1);

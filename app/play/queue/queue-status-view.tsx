@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { formatsFor } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
 import { GAME_NAMES } from '../../content/games/game-names';
@@ -21,8 +21,7 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   const matchResult = useMatchmakingStore((store) => store.matchResult);
   const pendingMatch = useMatchmakingStore((store) => store.pendingMatch);
   const { leaveQueue } = useMatchmakingStore.getState();
-  const formats = formatsFor(gameType);
-  const formatName = (formats.find(({ id }) => id === format) ?? formats[0])?.name ?? '';
+  const formatName = formatOrDefault(gameType, format)?.name ?? '';
   // Here, since the search goes on while a match waits for its players' word.
   const seconds = useSecondsSearched();
 

@@ -1,4 +1,4 @@
-import { findFormat, formatsFor } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { DT_SELECTION_STYLE_LABELS, type DtSelectionStyle } from '#shared/lobby/quick-match';
 import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
@@ -36,7 +36,7 @@ const ABOUT: Readonly<Partial<Record<GameType, readonly string[]>>> = {
 export function AboutGamePanel({ tier, style }: { tier: LobbyTierId; style: DtSelectionStyle }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
-  const current = findFormat(gameType, format) ?? formatsFor(gameType)[0];
+  const current = formatOrDefault(gameType, format);
   const terms = [
     LOBBY_TIERS[tier].label,
     GAME_NAMES[gameType],

@@ -1,5 +1,5 @@
 import type { GameFormat } from '#shared/formats/format-table';
-import { findFormat, formatsFor } from '#shared/formats/formats';
+import { formatOrDefault, formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { formatSummaryRows, quickMatchSummaryRows } from '#shared/lobby/format-summary';
@@ -43,7 +43,7 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
   const format = useMatchmakingStore((store) => store.format);
   const { setGameType } = useMatchmakingStore.getState();
   const isHeroGame = gameType === 'DICE_THRONE';
-  const current = findFormat(gameType, format) ?? formatsFor(gameType)[0];
+  const current = formatOrDefault(gameType, format);
   return (
     <>
       <SelectGameStep

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { formatsFor } from '#shared/formats/formats';
+import { formatOrDefault } from '#shared/formats/formats';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
@@ -154,8 +154,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const consent = useMissingConsent();
 
   const isHeroGame = gameType === 'DICE_THRONE';
-  const formats = formatsFor(gameType);
-  const formatId = (formats.find(({ id }) => id === format) ?? formats[0])?.id;
+  const formatId = formatOrDefault(gameType, format)?.id;
   const ownedHeroes = profile?.collection.length ?? 0;
   const canBeRandom = ownedHeroes >= RANDOM_DRAFT_MIN_HEROES;
   const dtStyle: DtStyle =

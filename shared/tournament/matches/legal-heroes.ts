@@ -1,13 +1,15 @@
 import { differenceLists } from '#shared/lib/lists';
 import { type MatchState, soundMatch } from './match-state';
+import { bansOf } from './match-steps';
 
 /** The heroes that a player can choose from for the current game. */
 export function legalHeroes(state: MatchState, player: string): string[] {
-  const { format, p1, p2, games, bans } = soundMatch(state);
+  const match = soundMatch(state);
+  const { format, p1, p2, games } = match;
   const isP1 = player === p1.id;
   const side = isP1 ? p1 : p2;
   const opponent = isP1 ? p2 : p1;
-  const banned = bans.filter(({ by }) => by === opponent.id).map(({ hero }) => hero);
+  const banned = bansOf(match, opponent.id);
   const winners = games
     .filter(({ isDraw, winnerId }) => !isDraw && winnerId === side.id)
     .flatMap(({ p1Hero, p2Hero }) => (isP1 ? p1Hero : p2Hero) ?? []);

@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { SECOND_MS } from '#shared/lib/dates';
+import { useNow } from '../../../core/dom/use-now';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { PresenceDot } from '../../../core/kit/portraits/presence-dot';
 import { useFriendsStore } from '../../../social/friends/friends-store';
@@ -21,7 +20,7 @@ export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: Frien
   const friends = useFriendsStore((store) => store.friends);
   const isLoading = useFriendsStore((store) => store.isLoading);
   const presence = useFriendsStore((store) => store.presence);
-  const now = useSeconds();
+  const now = useNow(true);
 
   function invite(friendId: string): void {
     if (code && useLfgStore.getState().inviteFriend(friendId, code)) onInvited(friendId);
@@ -56,14 +55,4 @@ export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: Frien
       })}
     </ul>
   );
-}
-
-/** The time, as exactly as somebody waits for a button. */
-function useSeconds(): number {
-  const [now, setNow] = useState(() => Date.now());
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), SECOND_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return now;
 }
