@@ -70,26 +70,24 @@ export function localDayText(instant: unknown, month: 'long' | 'short'): string 
     : date.toLocaleDateString('en-US', { month, day: 'numeric', year: 'numeric' });
 }
 
+/** How long ago something was that is so old. */
+export function agoText(ageMs: number): string {
+  if (ageMs < MINUTE_MS) return 'just now';
+  if (ageMs < HOUR_MS) return `${Math.floor(ageMs / MINUTE_MS)}m ago`;
+  return ageMs < DAY_MS ? `${Math.floor(ageMs / HOUR_MS)}h ago` : `${Math.floor(ageMs / DAY_MS)}d ago`;
+}
+
 /** How long ago an instant was; the day itself once that is a week. */
 export function relativeTime(instant: string, now = new Date()): string {
   const then = new Date(instant);
   if (Number.isNaN(then.getTime())) return '';
-  const minutes = Math.floor((now.getTime() - then.getTime()) / MINUTE_MS);
-  if (minutes < 1) return 'just now';
-  if (minutes < 60) return `${minutes}m ago`;
-  const hours = Math.floor(minutes / 60);
-  if (hours < 24) return `${hours}h ago`;
-  const days = Math.floor(hours / 24);
-  if (days < 7) return `${days}d ago`;
+  const age = now.getTime() - then.getTime();
+  if (age < 7 * DAY_MS) return agoText(age);
   return then.toLocaleDateString('en-US', { month: 'short', day: 'numeric', timeZone: 'UTC' });
 }
 
 /** How long ago an instant was, in as little room as possible: "5m". */
 export function formatRelativeShort(instant: string): string {
   const then = epochMsOrNull(instant);
-  if (then === null) return '';
-  const age = Date.now() - then;
-  if (age < MINUTE_MS) return 'just now';
-  if (age < HOUR_MS) return `${Math.floor(age / MINUTE_MS)}m`;
-  return age < DAY_MS ? `${Math.floor(age / HOUR_MS)}h` : `${Math.floor(age / DAY_MS)}d`;
+  return then === null ? '' : agoText(Date.now() - then).replace(' ago', '');
 }

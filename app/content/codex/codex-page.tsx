@@ -5,11 +5,10 @@ import { desktopBridge } from '../../core/device/desktop-bridge';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
-import { ONLINE_GAME_TYPES } from '../games/game-lists';
+import { isOnlineGameParam, ONLINE_GAME_TYPES } from '../games/game-lists';
 import { useInstalledGames } from '../games/installed-games';
 import { usePackStore } from '../packs/pack-store';
 import { CardCodex } from './card-codex';
-import { isCodexGame } from './codex-games';
 import { CountBadge } from './count-badge';
 import { HeroCodex } from './hero-codex';
 import { useCodexQuery } from './use-codex-query';
@@ -33,7 +32,7 @@ export function CodexPage() {
   }, [game]);
 
   function selectGame(chosen: GameType) {
-    if (isCodexGame(chosen) && isAvailable(chosen)) query.showGame(chosen);
+    if (isOnlineGameParam(chosen) && isAvailable(chosen)) query.showGame(chosen);
   }
 
   return (

@@ -4,12 +4,12 @@ import { ownValue } from '#shared/lib/records';
 import { refreshFromService } from '../../core/api/call-service';
 import { usePolled } from '../../core/async/use-polled';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
+import type { OnlineGame } from '../games/game-lists';
 import { TCG_GAME_SLUGS } from '../games/game-packs';
 import { useHeroContentStore } from '../heroes/hero-content-store';
-import type { CodexGame } from './codex-games';
 
 /** How much there is of the game, if that is known. */
-export function CountBadge({ game }: { game: CodexGame }) {
+export function CountBadge({ game }: { game: OnlineGame }) {
   const heroCount = useHeroContentStore((store) => store.roster.length);
   const { value: cardGames } = usePolled(() => refreshFromService('/api/tcg/games', list(TcgGameSummary)));
 

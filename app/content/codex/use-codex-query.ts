@@ -1,5 +1,5 @@
 import { useSearchParams } from 'react-router';
-import { type CodexGame, isCodexGame } from './codex-games';
+import { isOnlineGameParam, type OnlineGame } from '../games/game-lists';
 
 /** Null takes the parameter out of the address. */
 type QueryChanges = Readonly<Partial<Record<'game' | 'view' | 'character', string | null>>>;
@@ -22,12 +22,12 @@ export function useCodexQuery() {
   const game = query.get('game');
   const view = query.get('view');
   return {
-    game: isCodexGame(game) ? game : 'DICE_THRONE',
+    game: isOnlineGameParam(game) ? game : 'DICE_THRONE',
     heroView: view === 'tiers' ? 'tiers' : 'heroes',
     cardView: view === 'rules' ? 'rules' : 'cards',
     /** The slug of the hero who is opened. */
     character: query.get('character'),
-    showGame: (chosen: CodexGame) => change({ game: chosen, view: null, character: null }),
+    showGame: (chosen: OnlineGame) => change({ game: chosen, view: null, character: null }),
     setHeroView: (chosen: 'heroes' | 'tiers') => change({ view: chosen === 'tiers' ? chosen : null }),
     setCardView: (chosen: 'cards' | 'rules') => change({ view: chosen === 'rules' ? chosen : null }),
     openHero: (slug: string) => change({ view: null, character: slug }),

@@ -14,8 +14,10 @@ export const ONLINE_GAME_TYPES = [
   'RIFTBOUND',
 ] as const satisfies readonly GameType[];
 
+export type OnlineGame = (typeof ONLINE_GAME_TYPES)[number];
+
 /** Whether an address names one of them. */
-export function isOnlineGameParam(value: unknown): value is (typeof ONLINE_GAME_TYPES)[number] {
+export function isOnlineGameParam(value: unknown): value is OnlineGame {
   return isOneOf(ONLINE_GAME_TYPES, value);
 }
 

@@ -1,6 +1,7 @@
 import { listenerList } from '../async/listeners';
 import { eraseRemoved } from '../device/erase-removed';
 import { storedText } from '../device/stored-value';
+import { forgetPlayerValues } from './player-values';
 
 /**
  * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
@@ -52,6 +53,8 @@ export function endSession(): void {
   token = null;
   playerId = null;
   store();
+  // Before the stores of the next session read what is kept.
+  forgetPlayerValues();
   changed();
   // By then the next player may have signed in.
   void eraseRemoved().then(store);

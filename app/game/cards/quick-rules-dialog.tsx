@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
-import type { TcgQuickRef } from '#shared/api/cards';
 import { fetchTcgQuickRef } from '../../content/cards/catalog/card-catalog';
+import { useAnswer } from '../../core/async/use-answer';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -14,20 +13,7 @@ interface QuickRulesDialogProps {
 }
 
 export function QuickRulesDialog({ slug, onClose }: QuickRulesDialogProps) {
-  const [rules, setRules] = useState<TcgQuickRef | null>(null);
-  const [hasFailed, setFailed] = useState(false);
-  useEffect(() => {
-    if (!slug) return;
-    let isGone = false;
-    fetchTcgQuickRef(slug).then(
-      (found) => !isGone && setRules(found),
-      () => !isGone && setFailed(true),
-    );
-    return () => {
-      isGone = true;
-    };
-  }, [slug]);
-
+  const { answer: rules, hasFailed } = useAnswer(slug ?? null, () => fetchTcgQuickRef(slug ?? ''));
   const fullRules = rules && safeHttpUrl(rules.rulesUrl);
   return (
     <ModalOverlay ariaLabel="Quick Rules" className="qlmr-overlay__panel" onClose={onClose}>

@@ -1,16 +1,9 @@
 import { useState } from 'react';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { useGameStore } from '../session/game-store';
+import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { NOTHING_PLANNED, type PlannedEffects, sendEffects, sendPoison } from './duel-commands';
 import { Stepper } from './stepper';
-
-const DAMAGE_TYPE_NAMES: Readonly<Record<DamageType, string>> = {
-  [DamageType.NORMAL]: 'Normal',
-  [DamageType.UNDEFENDABLE]: 'Undefendable',
-  [DamageType.COLLATERAL]: 'Collateral',
-  [DamageType.PURE]: 'Pure',
-  [DamageType.ULTIMATE]: 'Ultimate',
-};
 
 const DAMAGE_TYPES = Object.values(DamageType);
 
@@ -36,7 +29,7 @@ export function ControlsRow({ planned, onPlan }: ControlsRowProps) {
       >
         {DAMAGE_TYPES.map((type) => (
           <option key={type} value={type}>
-            {DAMAGE_TYPE_NAMES[type]}
+            {HEALTH_LOG_DAMAGE_STYLES[type].label}
           </option>
         ))}
       </select>

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import type { GamePlayer, HealthChange } from '#shared/api/game-state';
+import type { GamePlayer } from '#shared/api/game-state';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { classNames } from '../../core/kit/class-names';
@@ -17,6 +17,7 @@ import { EliminationDialog } from '../overlays/elimination-dialog';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
+import { summarizeHealthLog } from '../summary/health-totals';
 import { MatchSummary } from '../summary/match-summary';
 import { HeroPanel } from './ability-panel';
 import { ControlsRow } from './controls-row';
@@ -28,13 +29,6 @@ import { useHeroRulesOpen } from './hero-rules';
 import { ProposalPanel } from './proposal-panel';
 import { StatusEffectStrip } from './status-effects';
 import './duel-table.css';
-
-export function ultimateCount(log: readonly HealthChange[] = [], playerId = ''): number {
-  return log.filter(
-    ({ type, changedBy, damageType }) =>
-      type === 'damage' && changedBy === playerId && damageType === DamageType.ULTIMATE,
-  ).length;
-}
 
 const GAME = 'DICE_THRONE';
 
@@ -54,8 +48,10 @@ export function DuelTable({ view }: { view: TableView }) {
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
 
-  const { players, dbGameId, cameraUnconfirmed = [], healthChangeLog, isFinished } = gameState;
+  const { players, dbGameId, cameraUnconfirmed = [], healthChangeLog = [], isFinished } = gameState;
   const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
+  const ultimatesOf = (player: GamePlayer | null) =>
+    summarizeHealthLog(healthChangeLog, player?.id ?? '').ultimatesUsed;
   return (
     <div className="qlmr-duel">
       <aside className="qlmr-duel__side is-me" aria-label="Your side">
@@ -79,7 +75,7 @@ export function DuelTable({ view }: { view: TableView }) {
           <OpponentBoard view={view} opponent={opponent} />
         )}
         <section className="qlmr-hp-card" aria-label="Health">
-          <Health player={me} label="You" ultimates={ultimateCount(healthChangeLog, me?.id)} isMe />
+          <Health player={me} label="You" ultimates={ultimatesOf(me)} isMe />
           <div className="qlmr-hp-card__centre">
             <ProposalPanel />
             <button type="button" className="qlmr-btn" disabled={isFinished} onClick={endTurn}>
@@ -89,7 +85,7 @@ export function DuelTable({ view }: { view: TableView }) {
           <Health
             player={opponent}
             label={opponent?.displayName ?? 'Opp'}
-            ultimates={ultimateCount(healthChangeLog, opponent?.id)}
+            ultimates={ultimatesOf(opponent)}
             isHidden={isFeedCut}
           />
           <div className="qlmr-hp-card__controls">

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { useRef } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { StreamVideo } from '../../media/stream-video';
 import { PingOverlay } from '../overlays/ping-overlay';
@@ -13,12 +13,10 @@ import './board-panels.css';
 interface OpponentBoardProps {
   view: TableView;
   opponent: GamePlayer | null;
-  /** Stands in a corner of the picture. */
-  children?: ReactNode;
 }
 
 /** The opponent's table, and their voice. */
-export function OpponentBoard({ view, opponent, children }: OpponentBoardProps) {
+export function OpponentBoard({ view, opponent }: OpponentBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const { media } = view;
   return (
@@ -37,7 +35,6 @@ export function OpponentBoard({ view, opponent, children }: OpponentBoardProps) 
       )}
       {opponent && <span className="qlmr-board__name">{opponent.displayName}</span>}
       {media.isPeerConnected && <span className="qlmr-board__live">LIVE</span>}
-      {children}
       <OpponentViewControls view={view.opponentView} onToggle={view.toggleOpponentView} panel={panel} />
     </div>
   );

@@ -1,4 +1,5 @@
 import type { ConversationMessage, MessagesAnswer } from '#shared/api/conversation-messages';
+import { chunksOf } from '#shared/lib/lists';
 
 /** How many of the newest messages are held while nobody reads further back. */
 const MESSAGES_MAX = 200;
@@ -16,11 +17,6 @@ export interface MessageWindow {
   messages: Messages;
   /** Whether the service has any before these. */
   hasOlder: boolean;
-}
-
-function pagesOf(messages: Messages): Messages[] {
-  const count = Math.ceil(messages.length / PAGE);
-  return Array.from({ length: count }, (_, page) => messages.slice(page * PAGE, (page + 1) * PAGE));
 }
 
 export const EMPTY_WINDOW: MessageWindow = { older: [], messages: [], hasOlder: false };
@@ -45,7 +41,7 @@ export function withMessage(window: MessageWindow, message: ConversationMessage)
 export function withOlder(window: MessageWindow, { messages, hasOlder }: MessagesAnswer): MessageWindow {
   // A service that has more and sends none would be asked for ever.
   return messages.length > 0
-    ? { ...window, older: [...pagesOf(messages), ...window.older], hasOlder }
+    ? { ...window, older: [...chunksOf(messages, PAGE), ...window.older], hasOlder }
     : { ...window, hasOlder: false };
 }
 
@@ -53,7 +49,7 @@ export function withOlder(window: MessageWindow, { messages, hasOlder }: Message
 export function withHistory(window: MessageWindow, history: MessagesAnswer): MessageWindow {
   const messages = history.messages.slice(-MESSAGES_MAX);
   const overlap = window.messages.findIndex(({ id }) => id === messages[0]?.id);
-  const before = [...window.older, ...pagesOf(window.messages.slice(0, Math.max(overlap, 0)))];
+  const before = [...window.older, ...chunksOf(window.messages.slice(0, Math.max(overlap, 0)), PAGE)];
   return overlap >= 0 && before.length > 0
     ? { older: before, messages, hasOlder: window.hasOlder }
     : { older: [], messages, hasOlder: history.hasOlder || messages.length < history.messages.length };

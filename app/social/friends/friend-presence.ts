@@ -1,5 +1,5 @@
 import type { Friend, FriendPresence, FriendsPresence } from '#shared/api/friends';
-import { epochMsOrNull, MINUTE_MS, toEpochMs } from '#shared/lib/dates';
+import { agoText, epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { compareNames } from '#shared/lib/sorting';
 
 /** What a friend is doing, in a word or two. */
@@ -12,12 +12,7 @@ export function presenceText(presence: FriendPresence | undefined): string {
 
 function seenAgoText(lastSeenAt: string | null): string {
   const seenAt = epochMsOrNull(lastSeenAt);
-  if (seenAt === null) return 'Offline';
-  const minutes = Math.floor((Date.now() - seenAt) / MINUTE_MS);
-  if (minutes < 1) return 'Seen just now';
-  if (minutes < 60) return `Seen ${minutes}m ago`;
-  const hours = Math.floor(minutes / 60);
-  return hours < 24 ? `Seen ${hours}h ago` : `Seen ${Math.floor(hours / 24)}d ago`;
+  return seenAt === null ? 'Offline' : `Seen ${agoText(Date.now() - seenAt)}`;
 }
 
 /** For lists of players who needn't be friends: what others do is nobody's business. */

@@ -1,11 +1,11 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { RATING_LABEL } from '#shared/games/rating';
+import { agoText } from '#shared/lib/dates';
 import { listedHero } from '../../content/heroes/hero-list';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { PlayerRow } from '../friends/player-row';
 import { useLfgStore } from './lfg-store';
-import { listingAgeText } from './listing-age';
 import { listingModeLabel } from './listing-modes';
 
 interface LfgListingCardProps {
@@ -29,7 +29,7 @@ export function LfgListingCard({ listing, now, lobbyCode }: LfgListingCardProps)
   };
   return (
     <article className="qlmr-lfg-listing">
-      <PlayerRow player={{ id: playerId, displayName, avatarUrl }} line={listingAgeText(createdAt, now)}>
+      <PlayerRow player={{ id: playerId, displayName, avatarUrl }} line={agoText(now - createdAt)}>
         <span className="qlmr-badge qlmr-badge--gold">{listingModeLabel(mode)}</span>
       </PlayerRow>
       <p>{message || 'Looking for a game'}</p>

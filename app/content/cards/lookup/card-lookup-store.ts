@@ -2,8 +2,6 @@ import { TcgCard } from '#shared/api/cards';
 import { givenText, list, read, record, type Schema, text } from '#shared/lib/reading';
 import { storedJson } from '../../../core/device/stored-value';
 import { createPlayerStore } from '../../../core/session/player-store';
-import { sessionToken } from '../../../core/session/session';
-import { TCG_GAME_SLUGS } from '../../games/game-packs';
 
 const PINS_MAX = 60;
 const RECENT_CARDS_MAX = 24;
@@ -48,23 +46,14 @@ function readLists(slug: string): LookupData {
   return { pins: pins.read(), recentCards: recentCards.read(), recentQueries: recentQueries.read() };
 }
 
-function forget(slug: string): void {
-  for (const stored of Object.values(storedLists(slug))) stored.clear();
-}
-
 const isNot =
   ({ id }: TcgCard) =>
   (other: TcgCard) =>
     other.id !== id;
 
-export const useCardLookupStore = createPlayerStore<CardLookupStore>((set, get, ended) => {
+export const useCardLookupStore = createPlayerStore<CardLookupStore>((set, get) => {
   const listsOf = (slug: string) => get().bySlug[slug] ?? readLists(slug);
   const keep = (slug: string, lists: LookupData) => set({ bySlug: { ...get().bySlug, [slug]: lists } });
-
-  ended.addEventListener('abort', () => {
-    // Signing in has ended what was nobody's.
-    if (!sessionToken()) Object.values(TCG_GAME_SLUGS).forEach(forget);
-  });
 
   return {
     bySlug: {},

@@ -1,5 +1,4 @@
 import { storedJson } from '../../../core/device/stored-value';
-import { onSessionTokenChange, sessionToken } from '../../../core/session/session';
 import type { Matchup } from './popular-matchups';
 
 export const RECENT_MATCHUPS_MAX = 8;
@@ -20,8 +19,3 @@ export function recordRecentMatchup(slugA: string, slugB: string): void {
   const others = readRecentMatchups().filter(([a, b]) => a !== pair[0] || b !== pair[1]);
   stored.write([pair, ...others].slice(0, RECENT_MATCHUPS_MAX));
 }
-
-// What a player has compared goes with them.
-onSessionTokenChange(() => {
-  if (!sessionToken()) stored.clear();
-});

@@ -9,7 +9,7 @@ import { jsonRequest } from '../../../core/api/json-request';
 import { playerPath } from '../../../core/api/player-requests';
 import { storedJson } from '../../../core/device/stored-value';
 import { createPlayerStore } from '../../../core/session/player-store';
-import { sessionPlayerId, sessionToken } from '../../../core/session/session';
+import { sessionPlayerId } from '../../../core/session/session';
 
 type KnowledgeLevels = Readonly<Record<string, KnowledgeLevel>>;
 
@@ -24,12 +24,7 @@ const storedLevels = storedJson<KnowledgeLevels>('vyr_knowledgeLevels', (found) 
   return success ? output : {};
 });
 
-export const useKnowledgeStore = createPlayerStore<KnowledgeStore>((set, get, ended) => {
-  ended.addEventListener('abort', () => {
-    // Signing in has ended what was nobody's.
-    if (!sessionToken()) storedLevels.clear();
-  });
-
+export const useKnowledgeStore = createPlayerStore<KnowledgeStore>((set, get) => {
   return {
     levels: storedLevels.read(),
 

@@ -1,19 +1,10 @@
+import { capitalize } from '#shared/lib/texts';
 import { classNames } from '../../../core/kit/class-names';
 import type { BySide, Side } from '../sides';
 import type { ComparisonHero } from './comparison-hero';
 import './ratings.css';
 
 const HERO_RATING_KEYS = ['offense', 'defense', 'control', 'economy', 'difficulty'] as const;
-
-type RatingKey = (typeof HERO_RATING_KEYS)[number];
-
-const HERO_RATING_LABELS: Readonly<Record<RatingKey, string>> = {
-  offense: 'Offense',
-  defense: 'Defense',
-  control: 'Control',
-  economy: 'Economy',
-  difficulty: 'Difficulty',
-};
 
 const CELLS = [0, 1, 2, 3, 4];
 
@@ -22,7 +13,7 @@ export function Ratings({ heroes }: { heroes: BySide<ComparisonHero> }) {
   return HERO_RATING_KEYS.map((key) => (
     <div key={key} className="qlmr-ratings">
       <RatingBar side="a" rating={heroes.a.ratings?.[key]} />
-      <span className="qlmr-ratings__label">{HERO_RATING_LABELS[key]}</span>
+      <span className="qlmr-ratings__label">{capitalize(key)}</span>
       <RatingBar side="b" rating={heroes.b.ratings?.[key]} />
     </div>
   ));
