@@ -25,6 +25,10 @@ export function feedKeyString({ kind, key }: FeedRef): string {
   return `${kind}:${key}`;
 }
 
+export function chatPath(id: string): string {
+  return `/social/chats/${encodeURIComponent(id)}`;
+}
+
 interface ChatPlace {
   inChats: boolean;
   /** Whether a new conversation is being made up. */

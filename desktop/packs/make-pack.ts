@@ -5,24 +5,16 @@ import { pipeline } from 'node:stream/promises';
 import { isImagePack } from '#shared/packs/pack-ids';
 import { atMost } from '../files/size-limits';
 import { unzip } from '../files/unzip';
+import type { ByteSource } from '../platform/wire/pieces';
 import { MANIFEST_FILE, readManifest } from './manifest';
 
 /** Far above anything that is published. */
 const MAX_ARCHIVE_BYTES = 4_000_000_000;
 
-type PackArchive = Uint8Array | AsyncIterable<Uint8Array>;
-
-export function isPackArchive(value: unknown): value is PackArchive {
-  return (
-    value instanceof Uint8Array ||
-    (typeof value === 'object' && value !== null && Symbol.asyncIterator in value)
-  );
-}
-
 /** Makes the pack's next version in the workshop, out of the archive and what it leaves as it was. */
 export async function makePack(
   workshop: string,
-  { packId, packDir, archive }: { packId: string; packDir: string; archive: PackArchive },
+  { packId, packDir, archive }: { packId: string; packDir: string; archive: ByteSource },
 ): Promise<string> {
   const archiveFile = join(workshop, 'pack.zip');
   const made = join(workshop, 'made');

@@ -3,7 +3,8 @@ import { join } from 'node:path';
 import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/protocol';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
 import { readAtMost } from '../files/size-limits';
-import { isPackArchive, makePack } from './make-pack';
+import { isByteSource } from '../platform/wire/pieces';
+import { makePack } from './make-pack';
 import { readManifest } from './manifest';
 import { PackFolders } from './pack-folders';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
@@ -22,7 +23,7 @@ export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<C
     'pack:read-manifest': (packId) => (isValidPackId(packId) ? readManifest(join(packsDir, packId)) : null),
     'pack:extract': async (packId, archive) => {
       assertPackId(packId);
-      if (!isPackArchive(archive)) throw new Error('Invalid archive');
+      if (!isByteSource(archive)) throw new Error('Invalid archive');
       const path = folders.folderOf(packId);
       await folders.replace(packId, (workshop) => makePack(workshop, { packId, packDir: path, archive }));
       console.log(`[pack] Data extraction complete for ${packId}`);

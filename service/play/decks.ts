@@ -33,7 +33,7 @@ const SEEDS: readonly NewDeck[] = [
 /** The decks that players keep, and bring to matches. */
 export function decks({ http, use }: Ground) {
   const { now } = use(clock);
-  const { cast, find } = use(players);
+  const { cast, existing } = use(players);
   const { member, senderOf } = use(sessions);
   const decksOf = new Map<string, Deck[]>();
 
@@ -46,8 +46,7 @@ export function decks({ http, use }: Ground) {
   for (const player of [cast.juniper, cast.otto, cast.wren]) for (const deck of SEEDS) add(player, deck);
 
   http.get('/api/decks', (c) => {
-    const owner = find(c.req.query('playerId') ?? '');
-    if (!owner) throw new Refusal(404, 'There is no such player.');
+    const owner = existing(c.req.query('playerId') ?? '');
     const isShown = owner.shareDecksCollection || senderOf(c)?.player === owner;
     const own = isShown ? [...of(owner)] : [];
     const counts = Object.fromEntries(

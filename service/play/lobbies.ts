@@ -257,5 +257,5 @@ export function lobbies({ http, use }: Ground) {
   seed(cast.otto, 'Second cup of tea', defaultLobbyConfig('DICE_THRONE', 'bring3ban1'));
   seed(cast.wren, 'Forty life, one bad idea', defaultLobbyConfig('MTG', 'commander'));
 
-  return { book, begin, leave, onLeft: (tell: LeftListener) => void whenLeft.add(tell) };
+  return { book, begin, beginWith, leave, onLeft: (tell: LeftListener) => void whenLeft.add(tell) };
 }

@@ -24,7 +24,7 @@ import { admissionRefusal } from './admission';
 import { decks } from './decks';
 import { lobbies } from './lobbies';
 import { isEverybodyReady, type Member } from './lobby-book';
-import { matchStart, oneOf } from './match-start';
+import { matchStart } from './match-start';
 
 const CONFIRM_SECONDS = 20;
 const LOOK_AGAIN_MS = 3 * SECOND_MS;
@@ -70,7 +70,7 @@ export function quickMatch({ use }: Ground) {
   const { byId } = use(accounts);
   const { io, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
-  const { book, begin, leave: leaveLobby } = use(lobbies);
+  const { book, beginWith, leave: leaveLobby } = use(lobbies);
   const { isSeated } = use(matchStart);
   const seekers = new Map<string, Seeker>();
   /** The last match of each player, by their id. */
@@ -196,13 +196,7 @@ export function quickMatch({ use }: Ground) {
       lobby.members.push(memberOf(seeker));
     }
     const isDraft = gameType === 'DICE_THRONE' || deckMode === 'bring3ban1';
-    if (!isDraft) {
-      const drawn = lobby.members.flatMap(({ player, decks: brought }) => {
-        const deck = oneOf(brought);
-        return deck ? [[player.id, deck] as const] : [];
-      });
-      begin(lobby, { heroes: {}, decks: Object.fromEntries(drawn) });
-    }
+    if (!isDraft) beginWith(lobby);
     for (const seeker of pair) {
       const [rival] = pair.filter((one) => one !== seeker);
       if (!rival) continue;

@@ -5,6 +5,7 @@ import { DAY_MS } from '#shared/lib/dates';
 import { DEFAULT_COSMETICS } from '#shared/profile/cosmetics';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
 import { uploads } from '../core/uploads';
 import { drawPiece, type Piece } from './draw-piece';
 
@@ -123,11 +124,14 @@ export function players({ use }: Ground) {
     gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
   };
 
-  return {
-    cast,
-    add,
-    erase,
-    all: () => [...records.values()],
-    find: (id: string) => records.get(id) ?? null,
-  };
+  const find = (id: string) => records.get(id) ?? null;
+
+  /** The player, without whom the request can't go on. */
+  function existing(id: string): PlayerRecord {
+    const player = find(id);
+    if (!player) throw new Refusal(404, 'There is no such player.');
+    return player;
+  }
+
+  return { cast, add, erase, all: () => [...records.values()], find, existing };
 }

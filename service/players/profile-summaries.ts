@@ -4,7 +4,6 @@ import { ALL_HEROES } from '#shared/codex/roster';
 import { numberOr } from '#shared/lib/numbers';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
-import { Refusal } from '../core/refusal';
 import { players } from './players';
 import { results, totalOf } from './results';
 
@@ -18,7 +17,7 @@ function hero(slug: string, wins: number, losses: number): HeroRecord {
 
 /** What everybody may know of how a player plays. */
 export function profileSummaries({ http, use }: Ground) {
-  const { cast, find } = use(players);
+  const { cast, existing } = use(players);
   const { resultsOf } = use(results);
 
   const fame = new Map<PlayerRecord, Partial<Fame>>([
@@ -47,8 +46,7 @@ export function profileSummaries({ http, use }: Ground) {
   ]);
 
   http.get('/api/players/:id/profile', use(sessions).member, (c) => {
-    const player = find(c.req.param('id'));
-    if (!player) throw new Refusal(404, 'There is no such player.');
+    const player = existing(c.req.param('id'));
     const { displayName, avatarUrl, skillRatings } = player;
     const games = Object.entries(resultsOf(player));
     return c.json<PlayerProfileSummary>({

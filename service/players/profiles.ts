@@ -27,7 +27,7 @@ function seenByOthers(player: PlayerRecord): PlayerRecord {
 
 export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
-  const { add, all, find } = use(players);
+  const { add, all, existing } = use(players);
   const { member } = use(sessions);
 
   http.get('/api/players/search', member, (c) => {
@@ -41,8 +41,7 @@ export function profiles({ http, use }: Ground) {
   });
 
   http.get('/api/players/:id', member, (c) => {
-    const player = find(c.req.param('id'));
-    if (!player) throw new Refusal(404, 'There is no such player.');
+    const player = existing(c.req.param('id'));
     return c.json<PlayerRecord>(player === c.var.account.player ? player : seenByOthers(player));
   });
 

@@ -5,6 +5,7 @@ import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
+import { chatPath } from '../social-routes';
 import { ChatPeerAvatar } from './chat-peer-avatar';
 import { conversationName } from './conversation-name';
 import { useConversationStore } from './conversation-store';
@@ -22,8 +23,6 @@ interface ChatListProps {
   creating: boolean;
 }
 
-const pathOf = (id: string) => `/social/chats/${encodeURIComponent(id)}`;
-
 /** All conversations, and the one that is open beside them. */
 export function ChatList({ selectedId, creating }: ChatListProps) {
   const navigate = useNavigate();
@@ -40,7 +39,7 @@ export function ChatList({ selectedId, creating }: ChatListProps) {
         <Link className="qlmr-btn qlmr-btn--accent" to="/social/chats/new">
           + New chat
         </Link>
-        <MessageRequests onApproved={(id) => navigate(pathOf(id))} />
+        <MessageRequests onApproved={(id) => navigate(chatPath(id))} />
         <Conversations selectedId={selectedId} />
       </div>
       <div className="qlmr-chats__open">
@@ -85,7 +84,7 @@ function Conversations({ selectedId }: { selectedId: string | null }) {
 function Entry({ conversation, isSelected }: { conversation: Conversation; isSelected: boolean }) {
   const { id, kind, peer, unreadCount, pendingOutgoing, memberCount, role } = conversation;
   return (
-    <Link className="qlmr-chats__entry" to={pathOf(id)} aria-current={isSelected ? 'page' : undefined}>
+    <Link className="qlmr-chats__entry" to={chatPath(id)} aria-current={isSelected ? 'page' : undefined}>
       {kind === 'dm' && peer ? (
         <ChatPeerAvatar peer={peer} />
       ) : (

@@ -8,7 +8,7 @@ import { FormMessage } from '../../core/kit/notices/form-message';
 import { FriendsMissing } from '../friends/friends-missing';
 import { useFriendsStore } from '../friends/friends-store';
 import { PlayerRow } from '../friends/player-row';
-import { socialHref } from '../social-routes';
+import { chatPath, socialHref } from '../social-routes';
 import { useConversationStore } from './conversation-store';
 import './create-group-chat-dialog.css';
 
@@ -37,7 +37,7 @@ export function CreateGroupChatDialog() {
     setCreating(true);
     const id = await createConversation(name.trim() || 'Group Chat', [...memberIds]);
     setCreating(false);
-    if (id) navigate(`/social/chats/${encodeURIComponent(id)}`);
+    if (id) navigate(chatPath(id));
   };
 
   return (

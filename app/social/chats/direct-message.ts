@@ -3,6 +3,7 @@ import { textOf } from '#shared/lib/texts';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useToastStore } from '../../core/toasts/toast-store';
+import { chatPath } from '../social-routes';
 import { messageRequestError } from './message-request-error';
 
 export type DirectMessageResult =
@@ -17,7 +18,7 @@ export async function openDirectMessage(
   try {
     const request = jsonRequest<NewConversationRequest>('POST', { memberIds: [playerId] });
     const { id, pending } = await callService('/api/conversations', NewConversationAnswer, request);
-    navigate(`/social/chats/${encodeURIComponent(id)}`);
+    navigate(chatPath(id));
     return { ok: true, pending, conversationId: id };
   } catch (failure) {
     if (!isRefusal(failure)) return { ok: false, error: 'Could not open the message.', code: null };

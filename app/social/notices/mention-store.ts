@@ -3,7 +3,7 @@ import { stripMessageTokens } from '#shared/chat/message-tokens';
 import { cutText } from '#shared/lib/texts';
 import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
-import { normalizeSocialTab } from '../social-routes';
+import { chatPath, normalizeSocialTab } from '../social-routes';
 
 const SENDER_MAX = 40;
 const MENTION_SNIPPET_MAX = 120;
@@ -42,7 +42,7 @@ function shortened(snippet: string): string {
 }
 
 function mentionRoute(conversationId: string | undefined): string {
-  return conversationId ? `/social/chats/${encodeURIComponent(conversationId)}` : '/social?tab=feeds';
+  return conversationId ? chatPath(conversationId) : '/social?tab=feeds';
 }
 
 interface Screen {

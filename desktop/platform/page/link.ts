@@ -1,9 +1,9 @@
 import { Emitter } from '../emitter';
 import { LINK, type PageCalls, type PageLetter, type PageLink } from '../wire/letters';
 import { writeMarked } from '../wire/marked-json';
-import { PIECE_LENGTH } from '../wire/pieces';
+import { type ByteSource, isByteSource, PIECE_LENGTH } from '../wire/pieces';
 import { takePiece } from './arrivals';
-import { type ByteSource, blobsOf, isByteSource } from './byte-source';
+import { blobsOf } from './blobs';
 
 /** A call that expects an answer. */
 interface Waiting {

@@ -5,7 +5,16 @@
 export const PIECE_LENGTH = 64 * 1024;
 
 /** As many bytes as make a piece once they are written as base64. */
-export const PIECE_BYTES = (PIECE_LENGTH / 4) * 3;
+const PIECE_BYTES = (PIECE_LENGTH / 4) * 3;
+
+/** Bytes that a call sends along. A stream is read no faster than the main process takes it. */
+export type ByteSource = Uint8Array | AsyncIterable<Uint8Array>;
+
+export function isByteSource(item: unknown): item is ByteSource {
+  return (
+    item instanceof Uint8Array || (typeof item === 'object' && item !== null && Symbol.asyncIterator in item)
+  );
+}
 
 export function* bytePieces(bytes: Uint8Array, length = PIECE_BYTES): Generator<Uint8Array, void> {
   for (let start = 0; start < bytes.length; start += length) yield bytes.subarray(start, start + length);

@@ -1,15 +1,6 @@
-import { bytePieces } from '../wire/pieces';
-
-/** Bytes that a call sends along. A stream is read no faster than the main process takes it. */
-export type ByteSource = Uint8Array | AsyncIterable<Uint8Array>;
+import { type ByteSource, bytePieces } from '../wire/pieces';
 
 const BLOB_BYTES = 4 * 1024 ** 2;
-
-export function isByteSource(item: unknown): item is ByteSource {
-  return (
-    item instanceof Uint8Array || (typeof item === 'object' && item !== null && Symbol.asyncIterator in item)
-  );
-}
 
 /** The browser hands over blobs by itself, many times as fast as it does what the page writes down. */
 export async function* blobsOf(source: ByteSource): AsyncGenerator<Blob, void> {
