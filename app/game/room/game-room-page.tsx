@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type ReactElement, useEffect } from 'react';
 import { useNavigate, useParams } from 'react-router';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
@@ -9,6 +9,7 @@ import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
+import { type RoomScreen, roomScreen } from './room-screen';
 import { useTableView } from './table-view';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
@@ -19,6 +20,7 @@ export function GameRoomPage() {
   useRoomVisit(code);
   const view = useTableView(code);
   const gameState = useGameStore((store) => store.gameState);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isConnected = useGameStore((store) => store.isConnected);
   const error = useGameStore((store) => store.error);
   const navigate = useNavigate();
@@ -48,10 +50,15 @@ export function GameRoomPage() {
     );
   }
   const { gameType = 'DICE_THRONE' } = gameState;
+  const duel = <DuelTable view={view} />;
+  const cards = <CardTable {...{ gameType, view }} />;
+  const table = gameType === 'DICE_THRONE' ? duel : cards;
+  // A watching host and players in teams see the game's own table until theirs are laid.
+  const screens: Readonly<Record<RoomScreen, ReactElement>> = { host: table, teams: table, cards, duel };
   return (
     <>
       <div className="qlmr-room" inert={isBeforeMatch(gameState)}>
-        {gameType === 'DICE_THRONE' ? <DuelTable view={view} /> : <CardTable {...{ gameType, view }} />}
+        {screens[roomScreen(gameState, myPlayerId)]}
       </div>
       <HostWatchingBadge />
       <PregameOverlay />
