@@ -4,6 +4,7 @@ import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { classNames } from '../../core/kit/class-names';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
+import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
 
 const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
@@ -29,9 +30,7 @@ export function PlayerHeader(props: PlayerHeaderProps) {
         <strong>{name}</strong>
         {isMe && <span className="qlmr-badge">YOU</span>}
         {isDisconnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
-        {isCameraUnconfirmed && (
-          <span className="qlmr-badge qlmr-badge--gold">Camera areas not confirmed</span>
-        )}
+        {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
       </p>
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}

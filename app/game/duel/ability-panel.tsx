@@ -23,14 +23,16 @@ export function HeroPanel({ slug, hero, onPlan }: HeroPanelProps) {
     (store) => store.roster.find((entry) => entry.slug === slug)?.difficulty,
   );
   const archetype = hero?.archetype || strategy?.archetype;
+  const accent = onPlan ? 'cyan' : 'magenta';
   return (
     <section className="qlmr-duel-hero" aria-label={hero?.name ?? 'Hero'}>
       <header>
-        {archetype && <span className="qlmr-badge">{archetype}</span>}
+        {archetype && <span className={`qlmr-badge qlmr-badge--${accent}`}>{archetype}</span>}
         {difficulty !== undefined && <span>Difficulty {difficulty}</span>}
         <button
           type="button"
           className="qlmr-btn qlmr-btn--sm"
+          data-accent={accent}
           onClick={() => openRules(rulesTargetForHero(slug))}
         >
           Rules
@@ -66,9 +68,11 @@ function AbilityList({
             <span title={ability.name}>{ability.name}</span>
             {stepsOf(ability).map((label, step) => (
               <button
-                key={label}
+                // Two steps may be called the same.
+                key={`${step} ${label}`}
                 type="button"
                 className="qlmr-btn qlmr-btn--sm"
+                data-accent="cyan"
                 title={`Use ${label === 'Use' ? ability.name : label}`}
                 onClick={() => setPending(pendingAbility(ability, false, step))}
               >

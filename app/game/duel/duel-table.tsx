@@ -11,6 +11,8 @@ import { GameChatPanel } from '../chat/game-chat-panel';
 import { VfxLayer } from '../effects/vfx-layer';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { CallButtons } from '../hud/call-buttons';
+import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
+import { FaceIcon } from '../hud/device-icons';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
 import { EliminationDialog } from '../overlays/elimination-dialog';
@@ -162,9 +164,7 @@ function DuelistHeader({ player, portrait, fallback, isMe, isCameraUnconfirmed }
         {player && !isMe && !player.isConnected && (
           <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
         )}
-        {isCameraUnconfirmed && (
-          <span className="qlmr-badge qlmr-badge--gold">Camera areas not confirmed</span>
-        )}
+        {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
       </p>
       <p>
         {portrait}
@@ -189,7 +189,7 @@ function Health({ player, label, ultimates, isMe, isHidden }: HealthProps) {
   return (
     <div className={classNames('qlmr-hp-card__side', isMe && 'is-me')}>
       <div className="qlmr-hp-card__portrait">
-        {slug && !isHidden ? <HeroPortrait slug={slug} name={heroName} /> : '?'}
+        {isHidden ? <FaceIcon /> : slug ? <HeroPortrait slug={slug} name={heroName} /> : '?'}
       </div>
       <p>
         {heroName}
