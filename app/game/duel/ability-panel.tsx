@@ -68,7 +68,7 @@ function AbilityList({
             <span title={ability.name}>{ability.name}</span>
             {stepsOf(ability).map((label, step) => (
               <button
-                // Two steps may be called the same.
+                // biome-ignore lint/suspicious/noArrayIndexKey: two steps may be called the same.
                 key={`${step} ${label}`}
                 type="button"
                 className="qlmr-btn qlmr-btn--sm"
