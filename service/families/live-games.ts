@@ -32,6 +32,9 @@ export function liveGames({ http, use }: Ground) {
         ...details,
       });
     },
-    end: (player: PlayerRecord) => games.delete(player.id),
+    /** Another match of theirs goes on. */
+    end(player: PlayerRecord, roomCode: string): void {
+      if (games.get(player.id)?.roomCode === roomCode) games.delete(player.id);
+    },
   };
 }

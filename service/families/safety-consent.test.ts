@@ -20,7 +20,7 @@ test('consent is given to the current text and can be withdrawn, but not during 
   });
   expect(await consent()).toBe('1');
 
-  service.use(liveGames).end(player);
+  service.use(liveGames).end(player, 'HEARTH');
   expect((await call('DELETE /api/me/safety-capture-consent')).status).toBe(204);
   expect(await consent()).toBeNull();
 });

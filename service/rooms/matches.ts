@@ -45,7 +45,16 @@ export function matches({ use }: Ground) {
       io,
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
-      onFinished: () => recordsOf(room.playerIds).forEach(live.end),
+      onFinished() {
+        for (const one of recordsOf([room.hostId, ...room.playerIds])) live.end(one, room.code);
+      },
+      onResumed(resumed) {
+        for (const { id, isConnected } of resumed.state.players) {
+          if (isConnected) tellLive(resumed, id, null);
+          else awaitReturn(resumed, id);
+        }
+        if (resumed.isWatchingHost(room.hostId)) tellLive(resumed, room.hostId, null);
+      },
     });
     running.set(room, match);
     records.add(match.state.dbGameId ?? '', recordsOf(room.playerIds));
@@ -95,6 +104,9 @@ export function matches({ use }: Ground) {
       tellLive(match, playerId, null);
       arriveForPregame(match, playerId);
       if (isBack) match.others(playerId).emit('game:player_reconnected', { playerName: seat.displayName });
+    } else if (match.isWatchingHost(playerId)) {
+      // Nothing runs out for them, but they too want to find the way back.
+      tellLive(match, playerId, null);
     }
     match.tellState();
     catchUp(connection, match);
@@ -116,9 +128,10 @@ export function matches({ use }: Ground) {
   }
 
   function depart(playerId: string): void {
+    if (isHere(playerId)) return;
     for (const match of running.values()) {
       const seat = match.seatOf(playerId);
-      if (!seat?.isConnected || isHere(playerId)) continue;
+      if (!seat?.isConnected) continue;
       seat.isConnected = false;
       if (match.state.isFinished) continue;
       match.everybody().emit('game:player_disconnected', { playerId });

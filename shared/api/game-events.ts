@@ -1,4 +1,5 @@
 import { DamageType } from '#shared/dice-throne/damage-types';
+import { TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
 import {
   anything,
   flag,
@@ -101,6 +102,9 @@ export const GameLogEvent = record({
   data: map(anything),
 });
 export type GameLogEvent = Read<typeof GameLogEvent>;
+
+/** In characters. */
+export const MARKER_LABEL_MAX = 60;
 
 export const ReplayMarker = record({
   id,
@@ -208,7 +212,7 @@ export const GameCommands = {
     damageType,
   }),
   'game:share_card_link': command(CardShare.fields),
-  'game:host_set_phase': command({ phase: GameState.fields.currentPhase }),
+  'game:host_set_phase': command({ phase: oneOf(TURN_PHASE_ORDER) }),
   'game:host_set_health': command({ targetId: id, health: number }),
   'game:host_set_cp': command({ targetId: id, cp: number }),
   'game:host_set_turn': command({ activePlayerIndex: number, turnNumber: number }),

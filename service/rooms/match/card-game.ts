@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
-import { findFormat } from '#shared/formats/formats';
+import { displayTrackers, findFormat } from '#shared/formats/formats';
 import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-values';
 import { hasOwnKey, isOneOf } from '#shared/lib/records';
 import type { CommandTable } from './commands';
@@ -29,19 +29,28 @@ function winnerOf({ state, choices }: Match, method: string): string | null {
   return thrown[0]?.value === thrown[1]?.value ? null : (thrown[0]?.id ?? null);
 }
 
+function setTracker({ state, everybody }: Match, playerId: string, tracker: string, value: number): void {
+  const { trackers = {} } = state;
+  const own = { ...trackers[playerId], [tracker]: clampTrackerValue(value) };
+  state.trackers = { ...trackers, [playerId]: own };
+  everybody().emit('game:trackers', { trackers: state.trackers });
+}
+
+/** Sets what the game is lost or won by, and what health is to others. */
+export function setScore(match: Match, playerId: string, score: number): void {
+  const { gameType, format } = match.state;
+  const [mainTracker = 'life'] = displayTrackers(findFormat(gameType, format));
+  setTracker(match, playerId, mainTracker, score);
+}
+
 export const cardGameCommands: CommandTable = {
-  'game:tracker_set'({ state, everybody, seatOf }, { seat }, { targetId, tracker, value }) {
-    const trackers = state.trackers ?? {};
+  'game:tracker_set'(match, { seat }, { targetId, tracker, value }) {
+    const { state, seatOf } = match;
     const isKnown =
-      hasOwnKey(trackers[targetId] ?? {}, tracker) ||
+      hasOwnKey(state.trackers?.[targetId] ?? {}, tracker) ||
       isOneOf(findFormat(state.gameType, state.format)?.trackers ?? [], tracker) ||
       state.players.some(({ id }) => commanderDamageKey(id) === tracker);
-    if (!seat || !seatOf(targetId) || !isKnown || state.isFinished) return;
-    state.trackers = {
-      ...trackers,
-      [targetId]: { ...trackers[targetId], [tracker]: clampTrackerValue(value) },
-    };
-    everybody().emit('game:trackers', { trackers: state.trackers });
+    if (seat && seatOf(targetId) && isKnown && !state.isFinished) setTracker(match, targetId, tracker, value);
   },
 
   'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {

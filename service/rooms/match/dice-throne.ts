@@ -47,18 +47,17 @@ export function askForElimination(match: Match): void {
   });
 }
 
-/** A player of the only side that still stands, or null while there are several or none. */
-function lastStanding(players: readonly GamePlayer[]): GamePlayer | null {
+/** A player of each side that still stands. */
+export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
   const standing = players.filter(({ isEliminated }) => !isEliminated);
-  const sides = new Set(standing.map(({ id, team }) => team ?? id));
-  return sides.size === 1 ? (standing[0] ?? null) : null;
+  return [...new Map(standing.map((player) => [player.team ?? player.id, player])).values()];
 }
 
 /** Whoever lost their health, or a host who only watches, answers for them. */
-function eliminationOf(match: Match, sender: { id: string; seat: GamePlayer | null }) {
-  const { elimination, state } = match;
-  const isWatchingHost = !sender.seat && sender.id === state.hostId;
-  return elimination && (sender.id === elimination.eliminatedId || isWatchingHost) ? elimination : null;
+function eliminationOf(match: Match, sender: Pick<GamePlayer, 'id'>) {
+  const { elimination } = match;
+  const mayAnswer = sender.id === elimination?.eliminatedId || match.isWatchingHost(sender.id);
+  return mayAnswer ? elimination : null;
 }
 
 function applyAnswer(match: Match, defender: GamePlayer, given: Answer): void {
@@ -194,11 +193,9 @@ export const diceThroneCommands: CommandTable = {
     match.elimination = null;
     fallen.isEliminated = true;
     match.note('elimination', fallen.id);
-    const { players } = match.state;
-    const isDraw = players.every(({ isEliminated }) => isEliminated);
-    const winner = lastStanding(players);
+    const [winner, ...others] = sidesStanding(match.state.players);
     // Whoever lost their health in the same blow is asked before anybody has won.
-    if (isDraw || (winner && winner.health > 0)) return match.finish(winner?.id ?? null);
+    if (!winner || (others.length === 0 && winner.health > 0)) return match.finish(winner?.id ?? null);
     match.tellState();
     askForElimination(match);
   },
@@ -207,10 +204,8 @@ export const diceThroneCommands: CommandTable = {
     const elimination = eliminationOf(match, sender);
     const risen = match.seatOf(elimination?.eliminatedId ?? '');
     if (!risen) return;
-    match.stopCountdown('elimination');
-    match.elimination = null;
+    match.stopElimination();
     risen.health = 1;
-    match.everybody().emit('game:elimination_cancelled');
     match.tellState();
     askForElimination(match);
   },

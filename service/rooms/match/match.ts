@@ -14,11 +14,19 @@ import type { Clock } from '../../core/clock';
 import type { GameNamespace } from '../game-namespace';
 import type { GameRoom } from '../game-rooms';
 import { firstState } from './first-state';
+import type { Moment } from './moments';
 
 /** Damage that waits for its defender, and how it was changed since. */
 export interface OpenProposal {
   proposal: DamageProposal;
   attackerId: string;
+}
+
+interface MadeChange extends Pick<HealthChange, 'type' | 'amount' | 'damageType'> {
+  target: GamePlayer;
+  by: Pick<GamePlayer, 'id' | 'displayName'>;
+  /** Health, or combat points when those have changed. */
+  before: number;
 }
 
 export interface Surroundings {
@@ -27,12 +35,24 @@ export interface Surroundings {
   nameOf(playerId: string): string;
   /** The match is over, and nobody can come back to it. */
   onFinished(match: Match): void;
+  /** A host has taken the end back. */
+  onResumed(match: Match): void;
 }
+
+/** What waits for an answer. */
+interface Questions {
+  open: OpenProposal | null;
+  elimination: EliminationPending | null;
+  declaration: ResultDeclaration | null;
+  timer: { startedBy: string; targetId: string; endsAt: number } | null;
+}
+
+const NOTHING_OPEN: Readonly<Questions> = { open: null, elimination: null, declaration: null, timer: null };
 
 const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
-export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surroundings) {
+export function openMatch(room: GameRoom, { io, time, nameOf, onFinished, onResumed }: Surroundings) {
   const state: GameState = firstState(room, nameOf);
   const log: GameLogEvent[] = [];
   const markers: ReplayMarker[] = [];
@@ -47,10 +67,9 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
     state,
     log,
     markers,
-    open: null as OpenProposal | null,
-    elimination: null as EliminationPending | null,
-    declaration: null as ResultDeclaration | null,
-    timer: null as { startedBy: string; targetId: string; endsAt: number } | null,
+    /** How the game stood at each marker, by its id. */
+    moments: new Map<string, Moment>(),
+    ...(NOTHING_OPEN as Questions),
     /** Who wrote which message, by its id. */
     authors: new Map<string, string>(),
     /** Who wants to play again. */
@@ -73,9 +92,10 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
 
     /** Whoever runs the match without playing in it. */
-    mayProduce: (playerId: string) =>
-      !seatOf(playerId) && (playerId === state.hostId || state.announcerIds.includes(playerId)),
-    producers: () => io.to([state.hostId, ...state.announcerIds]),
+    isWatchingHost: (playerId: string) => playerId === state.hostId && !seatOf(playerId),
+    /** The host may share that with players. */
+    mayProduce: (playerId: string) => match.isWatchingHost(playerId) || state.announcerIds.includes(playerId),
+    producers: () => io.to([state.hostId, ...state.announcerIds].filter(match.mayProduce)),
 
     say(senderId: string, message: { type: string; text: string; cardShare?: CardShare }): void {
       const id = randomUUID();
@@ -89,9 +109,21 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
       });
     },
 
-    note(eventType: string, playerId: string | undefined, data: Record<string, unknown> = {}): void {
+    note(
+      eventType: string,
+      playerId: string | undefined,
+      data: Record<string, unknown> = {},
+      targetId?: string,
+    ): void {
       const { turnNumber, currentPhase: phase } = state;
-      log.push({ eventType, turnNumber, phase, ...(playerId && { playerId }), data });
+      log.push({
+        eventType,
+        turnNumber,
+        phase,
+        ...(playerId && { playerId }),
+        ...(targetId && { targetId }),
+        data,
+      });
     },
 
     /** Changes health or combat points within their bounds, and writes it into the match's log. */
@@ -108,6 +140,12 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
       if (type === 'damage') target.health = Math.max(0, before - amount);
       if (type === 'heal') target.health = Math.min(Math.max(target.maxHealth, before), before + amount);
       if (type === 'cp_gain') target.cp = clamp(before + amount, 0, CP_MAX);
+      match.logChange({ target, by, type, amount, before, damageType });
+      match.note(type === 'damage' ? 'damage_dealt' : type, by.id, { amount }, target.id);
+    },
+
+    /** Lets everybody see who has changed what. */
+    logChange({ target, by, type, amount, before, damageType }: MadeChange): void {
       state.healthChangeLog?.push({
         id: randomUUID(),
         type,
@@ -118,11 +156,10 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
         amount,
         ...(damageType && { damageType }),
         healthBefore: before,
-        healthAfter: target[field],
+        healthAfter: target[type === 'cp_gain' ? 'cp' : 'health'],
         turnNumber: state.turnNumber,
         timestamp: match.now(),
       });
-      match.note(type === 'damage' ? 'damage_dealt' : type, by.id, { amount, target: target.displayName });
     },
 
     /** Runs the task then, unless the countdown is stopped or started anew. */
@@ -147,11 +184,34 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished }: Surr
       for (const stop of countdowns.values()) stop();
       countdowns.clear();
       Object.assign(state, { isFinished: true, winnerId, resultStatus });
-      Object.assign(match, { open: null, elimination: null, declaration: null, timer: null });
+      if (match.open) everybody().emit('game:proposal_cancelled');
+      Object.assign(match, NOTHING_OPEN);
       match.note('game_end', winnerId ?? undefined);
       everybody().emit('game:finished', { ...(winnerId && { winnerId }), resultStatus });
       match.tellState();
       onFinished(match);
+    },
+    /** Takes the result back, if there is one. */
+    resume(): void {
+      if (!state.isFinished) return;
+      Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
+      onResumed(match);
+    },
+
+    stopElimination(): void {
+      if (!match.elimination) return;
+      match.stopCountdown('elimination');
+      match.elimination = null;
+      everybody().emit('game:elimination_cancelled');
+    },
+    /** For when the game isn't any more what somebody was asked about. */
+    dropQuestions(): void {
+      match.stopElimination();
+      for (const countdown of ['result', 'timer']) match.stopCountdown(countdown);
+      if (match.open) everybody().emit('game:proposal_cancelled');
+      if (match.declaration) everybody().emit('game:result_rejected');
+      if (match.timer) everybody().emit('game:timer_cancelled');
+      Object.assign(match, NOTHING_OPEN);
     },
   };
   return match;

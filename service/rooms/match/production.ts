@@ -1,13 +1,18 @@
 import { randomUUID } from 'node:crypto';
-import type { GameCommands } from '#shared/api/game-events';
+import { type GameCommands, MARKER_LABEL_MAX } from '#shared/api/game-events';
+import type { GamePlayer } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
+import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { clamp } from '#shared/lib/numbers';
 import type { Read } from '#shared/lib/reading';
+import { cutText } from '#shared/lib/texts';
+import { setScore } from './card-game';
 import type { CommandTable } from './commands';
-import { askForElimination } from './dice-throne';
+import { askForElimination, sidesStanding } from './dice-throne';
 import type { Match } from './match';
+import { momentOf, returnTo } from './moments';
 
-const HEALTH_MAX = 999_999;
+const TURN_MAX = 999;
 const MARKERS_MAX = 200;
 
 type Commands = typeof GameCommands;
@@ -26,44 +31,72 @@ function producing<Command extends keyof Commands>(
 
 const tellMarkers = ({ markers, producers }: Match) => producers().emit('game:replay_markers', { markers });
 
+function setHealth(match: Match, target: GamePlayer, health: number, by: string): void {
+  const before = target.health;
+  target.health = health;
+  if (health > 0) {
+    target.isEliminated = false;
+    if (match.elimination?.eliminatedId === target.id) match.stopElimination();
+  }
+  if (health !== before) {
+    match.logChange({
+      target,
+      by: { id: by, displayName: match.nameOf(by) },
+      type: health < before ? 'damage' : 'heal',
+      amount: Math.abs(health - before),
+      before,
+    });
+  }
+  askForElimination(match);
+}
+
+/** As many of them as it takes for a fight, the last one first. */
+function bringBackTheFallen({ state: { gameType, players }, log, seatOf }: Match): void {
+  if (gameType !== 'DICE_THRONE') return;
+  for (const { eventType, playerId = '' } of log.toReversed()) {
+    if (sidesStanding(players).length > 1) break;
+    const fallen = eventType === 'elimination' && seatOf(playerId);
+    if (fallen) fallen.isEliminated = false;
+  }
+  for (const player of players) if (!player.isEliminated) player.health = Math.max(1, player.health);
+}
+
 export const productionCommands: CommandTable = {
   'game:host_set_phase': producing<'game:host_set_phase'>(({ state, note }, { phase }, id) => {
     state.currentPhase = phase;
     note('phase_change', id, { phase });
   }),
-  'game:host_set_health': producing<'game:host_set_health'>((match, { targetId, health }, id) => {
+  'game:host_set_turn': producing<'game:host_set_turn'>(
+    ({ state, note }, { activePlayerIndex, turnNumber }, id) => {
+      state.activePlayerIndex = clamp(Math.trunc(activePlayerIndex), 0, state.players.length - 1);
+      state.turnNumber = clamp(Math.trunc(turnNumber), 1, TURN_MAX);
+      note('turn_change', id, {}, state.players[state.activePlayerIndex]?.id);
+    },
+  ),
+  'game:host_set_health': producing<'game:host_set_health'>((match, { targetId, ...given }, id) => {
     const target = match.seatOf(targetId);
     if (!target) return;
-    target.health = clamp(Math.trunc(health), 0, HEALTH_MAX);
-    if (target.health > 0) target.isEliminated = false;
-    match.note('host_override', id, { target: target.displayName, health: target.health });
-    askForElimination(match);
+    const health = clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
+    match.note('host_override', id, { health }, targetId);
+    if (match.state.gameType === 'DICE_THRONE') setHealth(match, target, health, id);
+    else setScore(match, targetId, health);
   }),
   'game:host_set_cp': producing<'game:host_set_cp'>(({ seatOf, note }, { targetId, cp }, id) => {
     const target = seatOf(targetId);
     if (!target) return;
     target.cp = clamp(Math.trunc(cp), 0, CP_MAX);
-    note('host_override', id, { target: target.displayName, cp: target.cp });
+    note('host_override', id, { cp: target.cp }, targetId);
   }),
-  'game:host_set_turn': producing<'game:host_set_turn'>(
-    ({ state, note }, { activePlayerIndex, turnNumber }, id) => {
-      state.activePlayerIndex = clamp(Math.trunc(activePlayerIndex), 0, state.players.length - 1);
-      state.turnNumber = Math.max(1, Math.trunc(turnNumber));
-      note('turn_change', id);
-    },
-  ),
   'game:host_undo_finish': producing<'game:host_undo_finish'>((match, _value, id) => {
-    const { state } = match;
-    Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
-    for (const player of state.players) {
-      if (player.health <= 0) player.health = 1;
-      player.isEliminated = false;
-    }
+    if (!match.state.isFinished) return;
+    match.resume();
+    bringBackTheFallen(match);
     match.note('host_override', id, { undone: 'result' });
   }),
-  'game:add_announcer': producing<'game:add_announcer'>(({ state }, { announcerId }, id) => {
-    if (id === state.hostId && !state.announcerIds.includes(announcerId))
-      state.announcerIds.push(announcerId);
+
+  'game:add_announcer': producing<'game:add_announcer'>(({ state, seatOf }, { announcerId }, id) => {
+    const isNew = seatOf(announcerId) && !state.announcerIds.includes(announcerId);
+    if (id === state.hostId && isNew) state.announcerIds.push(announcerId);
   }),
   'game:remove_announcer': producing<'game:remove_announcer'>(({ state }, { announcerId }, id) => {
     if (id === state.hostId) state.announcerIds = state.announcerIds.filter((one) => one !== announcerId);
@@ -72,31 +105,39 @@ export const productionCommands: CommandTable = {
   'game:host_get_log'(match, { id }) {
     if (match.mayProduce(id)) match.one(id).emit('game:event_log', { events: match.log });
   },
+
   'game:get_markers'(match, { id }) {
     if (match.mayProduce(id)) match.one(id).emit('game:replay_markers', { markers: match.markers });
   },
   'game:mark_replay'(match, { id }, { label }) {
-    const { markers, state } = match;
+    const { markers, moments, state } = match;
     if (!match.mayProduce(id) || markers.length >= MARKERS_MAX) return;
     const { turnNumber, currentPhase: phase } = state;
-    markers.push({
+    const marker = {
       id: randomUUID(),
-      label: label.trim().slice(0, 60) || 'Marker',
+      label: cutText(label.trim(), MARKER_LABEL_MAX) || 'Marker',
       createdBy: id,
       timestamp: match.now(),
       turnNumber,
       phase,
-    });
+    };
+    markers.push(marker);
+    moments.set(marker.id, momentOf(state));
     tellMarkers(match);
   },
   'game:remove_marker'(match, { id }, { markerId }) {
     const at = match.markers.findIndex((marker) => marker.id === markerId);
     if (!match.mayProduce(id) || at < 0) return;
     match.markers.splice(at, 1);
+    match.moments.delete(markerId);
     tellMarkers(match);
   },
-  'game:jump_to_marker': producing<'game:jump_to_marker'>(({ state, markers, note }, { markerId }, id) => {
-    const marker = markers.find((one) => one.id === markerId);
-    if (marker) note('jump_to_marker', id, { label: marker.label, turnNumber: state.turnNumber });
+  'game:jump_to_marker': producing<'game:jump_to_marker'>((match, { markerId }, id) => {
+    const moment = match.moments.get(markerId);
+    if (!moment) return;
+    const label = match.markers.find((marker) => marker.id === markerId)?.label;
+    match.note('jump_to_marker', id, { label });
+    returnTo(match, moment);
+    askForElimination(match);
   }),
 };

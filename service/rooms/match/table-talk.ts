@@ -1,9 +1,28 @@
+import type { VisualEffect } from '#shared/api/game-events';
 import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { isWholeNumber } from '#shared/lib/numbers';
+import { isOneOf } from '#shared/lib/records';
+import { cutText } from '#shared/lib/texts';
 import type { CommandTable } from './commands';
 
 const TURN_TIMER_MS = 90 * SECOND_MS;
 const RESULT_ANSWER_MS = MINUTE_MS;
+
+const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
+const EFFECT_FIELDS_MAX = 8;
+const EFFECT_TEXT_MAX = 80;
+
+/** What others see of an effect is a few words and numbers, whatever was sent. */
+function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
+  if (!isOneOf(EFFECT_TYPES, type)) return null;
+  const fields = Object.entries(data).slice(0, EFFECT_FIELDS_MAX);
+  const shown = fields.flatMap(([name, value]) => {
+    if (typeof value === 'string') return [[name, cutText(value, EFFECT_TEXT_MAX)]];
+    return isWholeNumber(value) ? [[name, value]] : [];
+  });
+  return { type, data: Object.fromEntries(shown) };
+}
 
 /** What is the same in every game: the timer, the bell, the chat and the result. */
 export const tableTalkCommands: CommandTable = {
@@ -77,6 +96,7 @@ export const tableTalkCommands: CommandTable = {
   'game:trigger_animation'(match, sender, { animation }) {
     // A player's own page has played it already.
     const audience = sender.seat ? match.others(sender.id) : match.everybody();
-    if (sender.seat || match.mayProduce(sender.id)) audience.emit('game:animation', animation);
+    const effect = withinBounds(animation);
+    if (effect && (sender.seat || match.mayProduce(sender.id))) audience.emit('game:animation', effect);
   },
 };

@@ -1,0 +1,160 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+import type { ReplayMarker, VisualEffect } from '#shared/api/game-events';
+import type { GameState } from '#shared/api/game-state';
+import { connectToGames, next, signInAs, startTestService } from '../../testing/visitors';
+import { gameRooms } from '../game-rooms';
+import { matches } from '../matches';
+
+const ROOM = 'STAGE';
+
+/** Two players, and a host who doesn't play. */
+async function onStage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
+  const service = await startTestService();
+  const [host, ada, bea] = ['WardenHollis', 'JuniperVale', 'MarloTinderbox'].map((name) => {
+    const { player, token, call } = signInAs(service, name);
+    const socket: Socket = connectToGames(service, token);
+    const say = (event: string, value: object = {}) =>
+      // Whoever a command says it comes from.
+      void socket.emit(event, { roomCode: ROOM, playerId: host?.id, ...value });
+    return { id: player.id, player, socket, say, call };
+  });
+  if (!host || !ada || !bea) throw new Error('Nobody came');
+  const settings = { gameType, format: gameType === 'MTG' ? 'standard' : 'bring3ban1', startingHealth: 20 };
+  service.use(gameRooms).open({
+    code: ROOM,
+    players: [ada.player, bea.player],
+    host: host.player,
+    terms: { settings },
+  });
+  const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;
+  const until = (expected: object) => expect.poll(state).toMatchObject(expected);
+  for (const one of [host, ada, bea]) one.say('game:join');
+  await until({ pregame: { countdownStarted: true } });
+  return { host, ada, bea, state, until };
+}
+
+test('only a host who doesn’t play, and whom they name, changes the match', async () => {
+  const { host, ada, bea, state, until } = await onStage();
+  const commands: [event: string, value?: object][] = [
+    ['game:host_set_phase', { phase: 'DISCARD' }],
+    ['game:host_set_turn', { activePlayerIndex: 1, turnNumber: 9 }],
+    ['game:host_set_health', { targetId: ada.id, health: 1 }],
+    ['game:host_set_cp', { targetId: ada.id, cp: 15 }],
+    ['game:add_announcer', { announcerId: bea.id }],
+    ['game:mark_replay', { label: 'Mine' }],
+  ];
+  const before = structuredClone(state());
+  const got: string[] = [];
+  bea.socket.onAny((event) => got.push(event));
+  for (const [event, value] of commands) bea.say(event, value);
+  bea.say('game:host_get_log');
+  bea.say('game:get_markers');
+  bea.say('game:ping');
+  await next(ada.socket, 'game:ping');
+  expect({ ...state(), pregame: null }).toEqual({ ...before, pregame: null });
+  expect(got.filter((event) => event !== 'game:state')).toEqual([]);
+
+  host.say('game:add_announcer', { announcerId: 'nobody' });
+  host.say('game:add_announcer', { announcerId: bea.id });
+  await until({ announcerIds: [bea.id] });
+  bea.say('game:host_set_phase', { phase: 'DISCARD' });
+  bea.say('game:remove_announcer', { announcerId: bea.id });
+  await until({ currentPhase: 'DISCARD', announcerIds: [bea.id] });
+});
+
+test('what a host sets stays within the rules, and everybody can read who did it', async () => {
+  const { host, ada, bea, state, until } = await onStage();
+  host.say('game:host_set_health', { targetId: ada.id, health: 500.7 });
+  host.say('game:host_set_cp', { targetId: ada.id, cp: -4 });
+  host.say('game:host_set_turn', { activePlayerIndex: 7, turnNumber: -2 });
+  host.say('game:host_set_phase', { phase: 'LUNCH' });
+  host.say('game:host_set_health', { targetId: bea.id, health: 12 });
+  await until({
+    activePlayerIndex: 1,
+    turnNumber: 1,
+    currentPhase: 'UPKEEP',
+    players: [{ health: 30, cp: 0 }, { health: 12 }],
+  });
+  expect(state().healthChangeLog).toMatchObject([
+    { type: 'heal', amount: 10, changedByName: 'WardenHollis', healthAfter: 30 },
+    { type: 'damage', amount: 8, changedByName: 'WardenHollis', healthAfter: 12 },
+  ]);
+  const log = next(host.socket, 'game:event_log');
+  host.say('game:host_get_log');
+  expect(await log).toMatchObject({
+    events: expect.arrayContaining([
+      expect.objectContaining({ eventType: 'host_override', targetId: bea.id, data: { health: 12 } }),
+    ]),
+  });
+
+  const asked = next(ada.socket, 'game:elimination_pending');
+  host.say('game:host_set_health', { targetId: ada.id, health: 0 });
+  expect(await asked).toMatchObject({ eliminatedId: ada.id });
+  const settled = next(ada.socket, 'game:elimination_cancelled');
+  host.say('game:host_set_health', { targetId: ada.id, health: 3 });
+  await settled;
+});
+
+test('in a card game the score is what a host sets', async () => {
+  const { host, ada, until } = await onStage('MTG');
+  host.say('game:host_set_health', { targetId: ada.id, health: 7 });
+  await until({ trackers: { [ada.id]: { life: 7 } } });
+});
+
+test('a marker brings the game back as it stood, even after its end', async () => {
+  const { host, ada, bea, until } = await onStage();
+  host.say('game:host_set_health', { targetId: bea.id, health: 5 });
+  const marked = next(host.socket, 'game:replay_markers') as Promise<{ markers: ReplayMarker[] }>;
+  host.say('game:mark_replay', { label: `  Big Roll${'!'.repeat(100)}` });
+  const [marker] = (await marked).markers;
+  expect(marker).toMatchObject({ label: `Big Roll${'!'.repeat(52)}`, createdBy: host.id, turnNumber: 1 });
+
+  host.say('game:host_set_turn', { activePlayerIndex: 1, turnNumber: 4 });
+  host.say('game:host_set_health', { targetId: bea.id, health: 0 });
+  await next(bea.socket, 'game:elimination_pending');
+  bea.say('game:confirm_elimination');
+  await until({ isFinished: true, winnerId: ada.id });
+  expect((await ada.call('GET /api/me/live-game')).body.game).toBeNull();
+
+  host.say('game:jump_to_marker', { markerId: marker?.id });
+  const asMarked = {
+    isFinished: false,
+    winnerId: null,
+    turnNumber: 1,
+    activePlayerIndex: 0,
+    players: [{ health: 20 }, { health: 5, isEliminated: false }],
+    healthChangeLog: [{ healthAfter: 5 }],
+  };
+  await until(asMarked);
+  expect((await ada.call('GET /api/me/live-game')).body.game).toMatchObject({ roomCode: ROOM });
+});
+
+test('a finish taken back leaves a fight to go on with', async () => {
+  const { host, ada, bea, until } = await onStage();
+  host.say('game:host_set_health', { targetId: bea.id, health: 0 });
+  await next(bea.socket, 'game:elimination_pending');
+  host.say('game:confirm_elimination');
+  await until({ isFinished: true, winnerId: ada.id });
+  host.say('game:host_undo_finish');
+  await until({ isFinished: false, winnerId: null, players: [{}, { health: 1, isEliminated: false }] });
+  expect((await host.call('GET /api/me/live-game')).body.game).toMatchObject({
+    roomCode: ROOM,
+    reconnectExpiresAt: null,
+  });
+});
+
+test('an effect reaches everybody but the player who has seen it, and no more of it than can be shown', async () => {
+  const { host, ada, bea } = await onStage();
+  const seen = new Map([host, ada, bea].map(({ id }) => [id, [] as VisualEffect[]]));
+  for (const { id, socket } of [host, ada, bea]) {
+    socket.on('game:animation', (effect: VisualEffect) => seen.get(id)?.push(effect));
+  }
+  const effect = (type: string, data: object) => ({ animation: { type, data } });
+  host.say('game:trigger_animation', effect('damage', { amount: 3, word: 'Z'.repeat(999), extra: { a: 1 } }));
+  host.say('game:trigger_animation', effect('earthquake', {}));
+  ada.say('game:trigger_animation', effect('heal', { amount: 2 }));
+  const burst = { type: 'damage', data: { amount: 3, word: 'Z'.repeat(80) } };
+  const heal = { type: 'heal', data: { amount: 2 } };
+  await expect.poll(() => [...seen.values()]).toEqual([[burst, heal], [burst], [burst, heal]]);
+});
