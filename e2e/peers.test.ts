@@ -24,7 +24,8 @@ async function seeEachOther(seats: readonly Seat[]): Promise<void> {
   }
 }
 
-const isHeard = (page: Page) => page.evaluate(async () => (await table.loudness()) > 0);
+/** Silence that was sent may come out as the smallest step of a sample, about 0.00003. */
+const isHeard = (page: Page) => page.evaluate(async () => (await table.loudness()) > 0.001);
 const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().toSorted());
 
 test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
