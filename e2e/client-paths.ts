@@ -48,7 +48,7 @@ export const FULL_SCREENS = [
   ['/lobby/ABC123', 'This lobby is closed.'],
   ['/draft/ABC123', 'Draft'],
   ['/game/ABC123', 'This game room is closed.'],
-  ['/game/breakdown', 'Match Breakdown'],
+  ['/game/breakdown', 'Game Over'],
   ['/broadcast', 'Broadcast'],
   ['/tournament/lobby', 'Tournament Lobby'],
   ['/tournament', 'Tournament'],

@@ -68,7 +68,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/game/:code': (
     <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
   ),
-  '/game/breakdown': alone('Match Breakdown', 'arena'),
+  '/game/breakdown': screen(() => import('../../game/summary/match-breakdown-page'), 'MatchBreakdownPage'),
   '/broadcast': alone('Broadcast', 'arena'),
   '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
   '/tournament': alone('Tournament', 'colosseum'),

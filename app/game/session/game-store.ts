@@ -1,5 +1,5 @@
 import { GameServerEvents } from '#shared/api/game-events';
-import type { GamePlayer } from '#shared/api/game-state';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { handleAgeGateError } from '../../core/session/age-gate';
@@ -15,6 +15,8 @@ const GAME_PING_CLEAR_MS = 3000;
 export interface GameStore extends GameRoomState, GameCommandActions {
   /** Of this client's last start; leaving a room doesn't shorten the wait. */
   timerLastUsedAt: number;
+  /** The last one that was finished in a room that the player has left, to go through it once more. */
+  lastMatch: GameState | null;
   joinGame(roomCode: string, playerId: string): void;
   leaveGame(): void;
   /** A line that only this client sees. */
@@ -128,6 +130,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   return {
     ...NO_ROOM,
     timerLastUsedAt: 0,
+    lastMatch: null,
     ...gameCommands(set, get),
 
     joinGame(roomCode, playerId) {
@@ -141,7 +144,8 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
       stopListening = () => {};
       closeGameSocket();
       useVfxQueue.getState().clear();
-      set(NO_ROOM);
+      const { gameState, trackers } = get();
+      set({ ...NO_ROOM, ...(gameState?.isFinished && { lastMatch: { ...gameState, trackers } }) });
     },
 
     addSystemMessage(text, type = 'system') {

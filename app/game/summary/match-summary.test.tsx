@@ -6,6 +6,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
+import { MatchBreakdownPage } from './match-breakdown-page';
 import { MatchSummary } from './match-summary';
 
 vi.mock('../session/game-socket', async () => {
@@ -39,6 +40,7 @@ const FINISHED = {
   players: [seat('bea'), seat('ada')],
   isFinished: true,
   winnerId: 'ada',
+  turnNumber: 4,
   healthChangeLog: [change('damage', 5, 50, 45), change('cp_gain', 2, 1, 3), change('heal', 3, 45, 48)],
 };
 
@@ -123,12 +125,24 @@ test('a review needs every rating, may fail, and is given once', async () => {
   expect(requests.map(({ body }) => body)).toEqual([review, { ...review, comment: 'x'.repeat(200) }]);
 });
 
-test('a rematch takes the players to its room, and the breakdown keeps them in theirs', async () => {
+test('the breakdown shows the match whose room was left for it, and leads back there', async () => {
   finish();
   await press('View Detailed Breakdown');
   expect(path()).toBe('/game/breakdown');
-  expect(useGameStore.getState().gameState?.isFinished).toBe(true);
+  // The table's page does so when it goes.
+  act(() => useGameStore.getState().leaveGame());
+  const { host } = render(
+    <MemoryRouter>
+      <MatchBreakdownPage />
+    </MemoryRouter>,
+  );
+  expect(host.textContent).toContain('ADA wins! • 4 turns • Biggest hit: 5 dmg');
+  expect(host.textContent).toContain('48/50');
+  expect(host.querySelector('a')?.getAttribute('href')).toBe('/game/HEARTH');
+});
 
+test('a rematch takes the players to its room', async () => {
+  finish();
   await press('Rematch');
   expect(fakeConnection.sent.at(-1)).toMatchObject(['game:request_rematch', { roomCode: 'HEARTH' }]);
   tell('game:rematch_requested', { accepted: ['ada'], total: 2 });

@@ -5,10 +5,9 @@ import { isSafeRoomCode } from '#shared/api/live-game';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
-import { HealthTimeline } from './health-timeline';
+import { MatchCourse } from './match-course';
 import { type Outcome, outcomeFor } from './outcome';
 import { PlayerReview } from './player-review';
-import { PlayerSummary } from './player-summary';
 import './match-summary.css';
 
 /** What a match comes to: shows itself over the table once it is finished, and leads on from there. */
@@ -39,7 +38,8 @@ const HEADINGS: Readonly<Record<Outcome, { icon: ReactNode; title: string }>> = 
 };
 
 function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: string | null }) {
-  const { players, healthChangeLog = [] } = gameState;
+  const trackers = useGameStore((store) => store.trackers);
+  const { players } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
   const opponent = players.find(({ id }) => id !== myPlayerId);
   // Who only watches sees the first two players.
@@ -63,16 +63,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         {line && <p>{line}</p>}
       </header>
       <div className="qlmr-summary__columns">
-        <div className="qlmr-summary__match">
-          <div className="qlmr-summary__players">
-            {sides.map((player) => (
-              <PlayerSummary key={player.id} {...{ player, gameState }} isMe={player === me} />
-            ))}
-          </div>
-          {healthChangeLog.length > 0 && (
-            <HealthTimeline sides={sides} myPlayerId={myPlayerId} log={healthChangeLog} />
-          )}
-        </div>
+        <MatchCourse match={{ ...gameState, trackers }} {...{ sides, myPlayerId }} />
         <div className="qlmr-summary__next">
           {me && opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
           <WaysOn mayPlayAgain={me !== undefined} />
@@ -120,7 +111,6 @@ function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
       <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => leaveFor('/')}>
         Quit to Menu
       </button>
-      {/* It reads the room's store, so the room must stay. */}
       <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate('/game/breakdown')}>
         View Detailed Breakdown
       </button>

@@ -4,20 +4,19 @@ import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { PlayerLink } from '../../social/players/player-link';
-import { useGameStore } from '../session/game-store';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import { type HealthTotals, summarizeHealthLog } from './health-totals';
 
 interface PlayerSummaryProps {
   player: GamePlayer;
-  gameState: GameState;
+  match: GameState;
   isMe: boolean;
 }
 
 /** How the match left a player, and what they did in it. */
-export function PlayerSummary({ player, gameState, isMe }: PlayerSummaryProps) {
+export function PlayerSummary({ player, match, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
-  const { gameType = 'DICE_THRONE', format, healthChangeLog = [] } = gameState;
+  const { gameType = 'DICE_THRONE', healthChangeLog = [] } = match;
   return (
     <section className="qlmr-summary__player">
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
@@ -29,19 +28,15 @@ export function PlayerSummary({ player, gameState, isMe }: PlayerSummaryProps) {
           <Totals totals={summarizeHealthLog(healthChangeLog, id)} />
         </>
       ) : (
-        <Score {...{ gameType, format }} playerId={id} />
+        <Score match={match} playerId={id} />
       )}
     </section>
   );
 }
 
 /** Card games keep their score in trackers; health stays at its start there. */
-function Score({
-  gameType,
-  format,
-  playerId,
-}: Pick<GameState, 'gameType' | 'format'> & { playerId: string }) {
-  const trackers = useGameStore((store) => store.trackers);
+function Score({ match, playerId }: { match: GameState; playerId: string }) {
+  const { gameType, format, trackers = {} } = match;
   const [main] = displayTrackers(findFormat(gameType, format));
   return (
     main && (
