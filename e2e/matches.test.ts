@@ -1,11 +1,10 @@
-import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { follow, signIn } from './pages';
+import { beginMatch, follow, signIn } from './pages';
 
 /** Somebody who is alone on the machine, but for the made-up players. */
 async function playAlone(pack: string) {
@@ -21,17 +20,6 @@ async function playAlone(pack: string) {
   return { page, press, choose };
 }
 
-async function begin(...pages: [Page, ...Page[]]): Promise<void> {
-  const title = (page: Page) => page.getByRole('heading', { name: 'Match Starting' });
-  for (const page of pages) {
-    await title(page).waitFor();
-    for (const area of await page.getByRole('checkbox').all()) await area.check();
-    await page.getByRole('button', { name: "I'm Ready" }).click();
-  }
-  await pages[0].getByRole('button', { name: 'Begin Battle' }).click();
-  for (const page of pages) await title(page).waitFor({ state: 'detached' });
-}
-
 test('a card game is played from the roll-off to the rematch', async () => {
   const { page, press, choose } = await playAlone('mtg');
   await follow(page, '/matchmaking');
@@ -41,7 +29,7 @@ test('a card game is played from the roll-off to the rematch', async () => {
   await press('Confirm Deck');
   await press('Find Match');
   await press('Accept Match');
-  await begin(page);
+  await beginMatch(page);
 
   await press(/^Roll Off/);
   await choose('Who goes first');
@@ -87,7 +75,7 @@ test('two heroes fight until one gives in', async () => {
     const next = !isReady && (await choice.isVisible()) ? choice : action;
     await next.click({ timeout: 1000 }).catch(() => {});
   }
-  await begin(page);
+  await beginMatch(page);
 
   const effects = page.getByRole('region', { name: 'Effects' });
   const more = effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' });
@@ -113,7 +101,7 @@ test('two players see each other, agree on damage and effects, and lose nothing 
     }),
   );
   if (!defender || !attacker) throw new Error('Nobody came');
-  await begin(defender, attacker);
+  await beginMatch(defender, attacker);
   for (const page of [defender, attacker]) await page.getByText('LIVE', { exact: true }).waitFor();
 
   const effects = attacker.getByRole('region', { name: 'Effects' });

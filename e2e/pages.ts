@@ -61,3 +61,15 @@ export async function heroesCome(page: Page): Promise<void> {
   await visit(page, '/encyclopedia', 'CODEX');
   await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
 }
+
+/** Lets everyone who has come to a match get ready, and starts it. */
+export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
+  const title = (page: Page) => page.getByRole('heading', { name: 'Match Starting' });
+  for (const page of pages) {
+    await title(page).waitFor();
+    for (const area of await page.getByRole('checkbox').all()) await area.check();
+    await page.getByRole('button', { name: "I'm Ready" }).click();
+  }
+  await pages[0].getByRole('button', { name: 'Begin Battle' }).click();
+  for (const page of pages) await title(page).waitFor({ state: 'detached' });
+}
