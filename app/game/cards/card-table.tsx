@@ -91,7 +91,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
             cameraUnconfirmedIds={cameraUnconfirmed}
           />
         </TableHead>
-        <OpponentBoard view={view} opponent={opponent} />
+        <OpponentBoard view={view} opponent={opponent} label={opponent?.displayName} />
         {(isRollOffWanted ?? !rolloff?.result) && (
           <RollOffBanner format={format} onDismiss={() => setRollOffWanted(false)} />
         )}

@@ -66,16 +66,12 @@ export function DuelTable({ view }: { view: TableView }) {
       <div className="qlmr-duel__centre">
         <ResultUnconfirmedBanner />
         <TableHead />
-        {isFeedCut ? (
-          <div className="qlmr-board">
-            <div className="qlmr-board__wait" role="status">
-              <strong>Feed Cut</strong>
-              <p>Opponent camera feed has been disabled</p>
-            </div>
-          </div>
-        ) : (
-          <OpponentBoard view={view} opponent={opponent} />
-        )}
+        <OpponentBoard
+          view={view}
+          opponent={opponent}
+          label={opponent && `${opponent.displayName}'s Board`}
+          isFeedCut={isFeedCut}
+        />
         <section className="qlmr-hp-card" aria-label="Health">
           <Health player={me} label="You" ultimates={ultimatesOf(me)} isMe />
           <div className="qlmr-hp-card__centre">

@@ -1,49 +1,42 @@
-import { useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { StreamVideo } from '../../media/stream-video';
 import { PingOverlay } from '../overlays/ping-overlay';
 import { TimerOverlay } from '../overlays/timer-overlay';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
+import { BoardVideoTile } from './board-video-tile';
 import { LocalCameraMenu } from './local-camera-menu';
 import { OpponentViewControls } from './opponent-view-controls';
-import { OpponentVoice } from './opponent-voice';
-import './board-panels.css';
 
 interface OpponentBoardProps {
   view: TableView;
   opponent: GamePlayer | null;
+  label: ReactNode;
+  isFeedCut?: boolean;
 }
 
 /** The opponent's table, and their voice. */
-export function OpponentBoard({ view, opponent }: OpponentBoardProps) {
+export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const { media } = view;
   return (
-    <div ref={panel} className="qlmr-board">
-      <StreamVideo stream={media.remote} style={{ transform: view.remoteTransform }} />
-      <OpponentVoice voice={media.voice} />
-      {!media.isPeerConnected && (
-        <div className="qlmr-board__wait" role="status">
-          <p>{waitingFor(media.link, opponent?.displayName)}</p>
-          {media.link === 'failed' && (
-            <button type="button" className="qlmr-btn" onClick={() => location.reload()}>
-              Retry Connection
-            </button>
-          )}
-        </div>
-      )}
-      {opponent && <span className="qlmr-board__name">{opponent.displayName}</span>}
-      {media.isPeerConnected && <span className="qlmr-board__live">LIVE</span>}
+    <BoardVideoTile
+      ref={panel}
+      side="magenta"
+      stream={media.remote}
+      voice={media.voice}
+      label={opponent && label}
+      isConnected={media.isPeerConnected}
+      reconnectState={media.reconnectState}
+      peerName={opponent?.displayName}
+      vacancy="Waiting for opponent..."
+      transform={view.remoteTransform}
+      isFeedCut={isFeedCut}
+    >
       <OpponentViewControls view={view.opponentView} onToggle={view.toggleOpponentView} panel={panel} />
-    </div>
+    </BoardVideoTile>
   );
-}
-
-function waitingFor(link: TableView['media']['link'], opponent: string | undefined): string {
-  if (link === 'failed') return 'Connection Lost';
-  if (link === 'reconnecting') return 'Reconnecting...';
-  return opponent ? `Connecting to ${opponent}...` : 'Waiting for opponent...';
 }
 
 /** The player's own table, with what is asked of them. */

@@ -8,6 +8,7 @@ import {
   signalReady,
   startPeerSession,
 } from '../../media/peer/peer-session';
+import type { ReconnectState } from '../hud/board-video-tile';
 import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
 
@@ -21,7 +22,7 @@ export interface TableMedia {
   voice: MediaStream | null;
   remoteFace: MediaStream | null;
   isPeerConnected: boolean;
-  link: 'reconnecting' | 'failed' | null;
+  reconnectState: ReconnectState | null;
   isMuted: boolean;
   toggleMute(): void;
 }
@@ -39,7 +40,7 @@ export function useTableMedia(roomCode: string): TableMedia {
   const [voice, setVoice] = useState<MediaStream | null>(null);
   const [remoteFace, setRemoteFace] = useState<MediaStream | null>(null);
   const [isPeerConnected, setPeerConnected] = useState(false);
-  const [link, setLink] = useState<TableMedia['link']>(null);
+  const [reconnectState, setReconnectState] = useState<ReconnectState | null>(null);
   const [isMuted, setMuted] = useState(false);
   const mutedNow = useRef(isMuted);
 
@@ -62,9 +63,10 @@ export function useTableMedia(roomCode: string): TableMedia {
       },
       onRemoteFace: setRemoteFace,
       onConnectionState(state) {
-        if (state.startsWith('reconnecting:')) return setLink('reconnecting');
-        if (state === 'reconnect_failed') setLink('failed');
-        if (state === 'connected') setLink(null);
+        const [, attempt] = /^reconnecting:(\d+)$/.exec(state) ?? [];
+        if (attempt) return setReconnectState(Number(attempt));
+        if (state === 'reconnect_failed') setReconnectState('failed');
+        if (state === 'connected') setReconnectState(null);
         // What comes before the first picture says nothing about it.
         if (state !== 'new' && state !== 'connecting') setPeerConnected(state === 'connected');
       },
@@ -82,7 +84,7 @@ export function useTableMedia(roomCode: string): TableMedia {
       setVoice(null);
       setRemoteFace(null);
       setPeerConnected(false);
-      setLink(null);
+      setReconnectState(null);
     };
   }, [roomCode, myPlayerId, hasTwoSeats]);
 
@@ -92,7 +94,7 @@ export function useTableMedia(roomCode: string): TableMedia {
     voice,
     remoteFace,
     isPeerConnected,
-    link,
+    reconnectState,
     isMuted,
     toggleMute() {
       mutedNow.current = !isMuted;

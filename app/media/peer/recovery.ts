@@ -1,4 +1,5 @@
-const MAX_ICE_RESTARTS = 3;
+/** How often a lost connection is looked for before it is given up. */
+export const MAX_ICE_RESTARTS = 3;
 const DISCONNECTED_GRACE_MS = 5000;
 
 const restartDelayMs = (restarts: number) => 1500 * 2 ** restarts;
