@@ -2,6 +2,7 @@ import type { GameState } from '#shared/api/game-state';
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
 import { type DtSummaryStyle, formatSummaryRows } from '#shared/lobby/format-summary';
 import {
   DT_SELECTION_STYLE_LABELS,
@@ -45,7 +46,7 @@ const STYLE_SAID_BY_FORMAT: Readonly<Record<string, DtSelectionStyle>> = {
   [DT_FORMAT_SELECT_HERO]: 'select',
 };
 
-const DICE_INPUTS: Readonly<Record<string, string>> = { cv: 'Camera', manual: 'Manual' };
+const DICE_INPUTS = { cv: 'Camera', manual: 'Manual' } as const;
 
 /** Rows of the format that the match has its own word on. */
 const SETTLED_BY_MATCH = ['ranked', 'dtStyle', 'start', 'timer', 'matchLength', 'firstPlayer'];
@@ -137,7 +138,7 @@ function matchLength({ matchLength: length }: PregameMatch, ofFormat: Fact): Fac
 }
 
 function diceInput({ gameType, diceInputMethod }: PregameMatch): Fact {
-  const value = gameType === 'DICE_THRONE' && DICE_INPUTS[diceInputMethod ?? ''];
+  const value = gameType === 'DICE_THRONE' && ownValue(DICE_INPUTS, diceInputMethod);
   return value ? summaryRow('diceInput', 'Dice input', value) : undefined;
 }
 

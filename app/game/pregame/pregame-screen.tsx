@@ -102,7 +102,7 @@ export function PregameScreen(props: PregameScreenProps) {
           </Panel>
         )}
         <Panel step={1} eyebrow="What you start with" title="Match Rules">
-          <FactTiles facts={rules} />
+          <FactTiles facts={rules} label="Match rules" showsHints />
         </Panel>
         <div className="qlmr-pregame__pair">
           <Panel step={2} title="Turn Order & Setup">
@@ -139,7 +139,11 @@ export function PregameScreen(props: PregameScreenProps) {
         <p role="status">{waitingText}</p>
         {isSetup ? (
           <>
-            <CountdownRing seconds={pregame.setupTimeRemaining} total={PREGAME_SETUP_SECONDS} />
+            <CountdownRing
+              seconds={pregame.setupTimeRemaining}
+              total={PREGAME_SETUP_SECONDS}
+              label="Setup countdown"
+            />
             <button
               type="button"
               className="qlmr-btn qlmr-btn--primary"

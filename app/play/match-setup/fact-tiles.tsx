@@ -4,20 +4,29 @@ import { InfoTile } from '../../core/kit/tiles/info-tile';
 import { factAccent, factIcon } from './fact-looks';
 import './match-setup.css';
 
+interface FactTilesProps {
+  facts: readonly SummaryRow[];
+  /** Names the list. */
+  label?: string;
+  /** Whether the facts' hints are seen at once, and not only under the pointer. */
+  showsHints?: boolean;
+}
+
 /** What there is to know about a format, as tiles. */
-export function FactTiles({ facts }: { facts: readonly SummaryRow[] }) {
+export function FactTiles({ facts, label: listLabel, showsHints }: FactTilesProps) {
   return (
-    <div className="qlmr-grid qlmr-fact-tiles">
+    <ul className="qlmr-grid qlmr-fact-tiles" aria-label={listLabel}>
       {facts.map(({ key, label, value, hint }, index) => (
-        <div key={key} title={hint}>
+        <li key={key} title={hint}>
           <InfoTile
             icon={<Icon name={factIcon(key)} />}
             accent={factAccent(key, index)}
             value={value}
             label={label}
+            subLabel={showsHints && hint}
           />
-        </div>
+        </li>
       ))}
-    </div>
+    </ul>
   );
 }

@@ -3,11 +3,18 @@ import './queue.css';
 const RADIUS = 44;
 const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
 
+interface CountdownRingProps {
+  seconds: number;
+  total: number;
+  /** What they are left for. */
+  label?: string;
+}
+
 /** The seconds that are left, and how much of all they are. */
-export function CountdownRing({ seconds, total }: { seconds: number; total: number }) {
+export function CountdownRing({ seconds, total, label = 'Seconds left' }: CountdownRingProps) {
   const share = total > 0 ? Math.min(1, seconds / total) : 0;
   return (
-    <svg className="qlmr-ring" viewBox="0 0 100 100" role="img" aria-label={`${seconds} seconds left`}>
+    <svg className="qlmr-ring" viewBox="0 0 100 100" role="timer" aria-label={label}>
       <circle cx="50" cy="50" r={RADIUS} />
       <circle
         className="qlmr-ring__rest"

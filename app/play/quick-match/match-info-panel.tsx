@@ -36,7 +36,7 @@ export function MatchInfoPanel({ step, ...match }: MatchInfoProps & { step: numb
       <p className="qlmr-queue__start">
         <MatchTypeBadge tier={match.tier} /> {LOBBY_TIERS[match.tier].summary}
       </p>
-      <FactTiles facts={facts} />
+      <FactTiles facts={facts} showsHints />
     </Panel>
   );
 }
