@@ -126,6 +126,8 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   for (const one of [ada, bea]) one.say('game:rolloff_submit', { value: 'rock' });
   await tie;
   ada.say('game:rolloff_submit', { value: 'scissors' });
+  await until(({ rolloff }) => rolloff?.submissions.includes(ada.id));
+  bea.say('game:rolloff_start', { method: 'coin' });
   bea.say('game:rolloff_submit', { value: 'rock' });
   await until(({ rolloff }) => rolloff?.result?.winnerId === bea.id);
 
@@ -139,6 +141,19 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   await expect.poll(() => table.service.use(matches).matchAt(ROOM)?.declaration?.result).toBe('loss');
   pass(61 * SECOND_MS);
   expect(state()).toMatchObject({ isFinished: true, winnerId: bea.id });
+});
+
+test('what is said at the table shows what it shares, up to a length', async () => {
+  const { ada, bea } = await atTheTable('MTG', 'standard');
+  const told = next(bea.socket, 'game:chat');
+  ada.say('game:chat', { text: `${'a'.repeat(400)} <share:scrollwick:home> <share:shop:gone>` });
+  expect(await told).toMatchObject({
+    senderId: ada.id,
+    meta: { shares: [{ kind: 'scrollwick', id: 'home', title: 'All rules' }] },
+  });
+  const refused = next(ada.socket, 'game:chat_error');
+  ada.say('game:chat', { text: 'a'.repeat(501) });
+  expect(await refused).toEqual({ error: 'Messages have at most 500 characters.' });
 });
 
 test('whoever leaves has three minutes to come back, and finds what is open', async () => {

@@ -3,6 +3,7 @@ import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { shareCards } from '../families/conversations/share-cards';
 import { liveGames } from '../families/live-games';
 import { players } from '../players/players';
 import { reportableMessages } from '../reports/reportable-messages';
@@ -33,6 +34,7 @@ export function matches({ use }: Ground) {
   const rooms = use(gameRooms);
   const live = use(liveGames);
   const records = use(playedGames);
+  const { cardsIn } = use(shareCards);
   const running = new Map<GameRoom, Match>();
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
@@ -45,6 +47,7 @@ export function matches({ use }: Ground) {
       io,
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
+      cardsIn,
       onFinished() {
         for (const one of recordsOf([room.hostId, ...room.playerIds])) live.end(one, room.code);
       },

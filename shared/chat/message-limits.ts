@@ -1,6 +1,9 @@
 /** The longest message, in characters, tokens included. */
 export const TEXT_INPUT_MAX = 300;
 
+/** The longest message at a match's table. */
+export const GAME_CHAT_MAX = 500;
+
 /** How many tokens of a message count; further ones are plain text. */
 export const MESSAGE_MENTIONS_MAX = 5;
 export const MESSAGE_SHARES_MAX = 2;

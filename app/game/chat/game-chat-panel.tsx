@@ -1,8 +1,10 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
 import type { GameChatMessage } from '#shared/api/game-events';
+import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { RULES_LINK_REJECTED, rewriteRulesLinks } from '#shared/chat/pasted-links';
 import { segmentMessage } from '#shared/chat/segments';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { useNow } from '../../core/dom/use-now';
 import { useChatShareTargets } from '../../core/frame/rules-panel/chat-share-targets';
 import { classNames } from '../../core/kit/class-names';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -14,8 +16,6 @@ import { isBlockedCardShareImage } from './card-share-image';
 import { RuleLinks, type RuleTitles, useRuleTitles } from './rule-links';
 import './game-chat-panel.css';
 
-const GAME_CHAT_MAX = 500;
-
 type ShowCard = (imageUrl: string, title: string) => void;
 
 /** What is said at the table. */
@@ -23,6 +23,8 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   const messages = useGameStore((store) => store.chatMessages);
   const titles = useRuleTitles();
   const list = useRef<HTMLDivElement>(null);
+  // Draws the messages anew as they age.
+  useNow(messages.length > 0, MINUTE_MS);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
   useEffect(() => {
@@ -135,6 +137,9 @@ function Composer() {
         placeholder="Type a message..."
         aria-label="Message"
         autoComplete="off"
+        onKeyDown={(event) => {
+          if (event.key === 'Enter' && event.shiftKey) event.preventDefault();
+        }}
         onChange={({ target }) => setDraft(target.value)}
       />
       <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--sm" disabled={!draft.trim()}>

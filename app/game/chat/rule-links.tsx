@@ -56,7 +56,13 @@ export function RuleLinks({ text, titles }: { text: string; titles: RuleTitles }
   for (const { 0: token, 1: game = '', 2: section = '', index } of text.matchAll(RULE_LINK_PATTERN)) {
     parts.push(text.slice(end, index));
     end = index + token.length;
-    const label = `📖${ownValue(RULE_LINK_GAME_LABELS, game) ?? game}: ${titles.get(`${game}:${section}`) ?? section}`;
+    const title = titles.get(`${game}:${section}`) ?? section;
+    const label = (
+      <>
+        <span aria-hidden="true">📖</span>
+        {`${ownValue(RULE_LINK_GAME_LABELS, game) ?? game}: ${title}`}
+      </>
+    );
     parts.push(
       game === 'dice-throne' ? (
         <button type="button" className="qlmr-game-chat__rule" onClick={() => openRules({ kind: 'home' })}>

@@ -12,16 +12,15 @@ const ANNOUNCEMENT = /^#\s*(?=\S)/;
 /** Puts messages into talks, with all that their readers need to know. */
 export function messageWriter({ use }: Ground) {
   const { now } = use(clock);
-  const { cardOf } = use(shareCards);
+  const { cardsIn } = use(shareCards);
 
   /** Only those who take part can be mentioned. */
   function describe(talk: Talk, text: string): MessageMeta {
-    const tokens = scanMessageTokens(text);
-    const mentioned = tokens.flatMap((token) => ('mention' in token ? [token.mention] : []));
+    const mentioned = scanMessageTokens(text).flatMap((token) => ('mention' in token ? [token.mention] : []));
     const members = talk.seats.map(({ player }) => player).filter(({ id }) => mentioned.includes(id));
     return {
       mentions: members.map(({ id, displayName }) => ({ playerId: id, name: displayName })),
-      shares: tokens.flatMap((token) => ('share' in token && cardOf(token.share.kind, token.share.id)) || []),
+      shares: cardsIn(text),
     };
   }
 

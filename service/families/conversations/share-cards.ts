@@ -1,3 +1,4 @@
+import { scanMessageTokens } from '#shared/chat/message-tokens';
 import type { ShareCard } from '#shared/chat/segments';
 import type { ShareKind } from '#shared/chat/shares';
 import { gameLabel } from '#shared/games/catalog';
@@ -53,10 +54,13 @@ export function shareCards({ use }: Ground) {
   };
 
   return {
-    /** Null for what is gone. */
-    cardOf(kind: string, id: string): ShareCard | null {
-      const description = ownValue(describe, kind)?.(id);
-      return description ? { kind, id, ...description } : null;
-    },
+    /** Of what is shared in a message, as far as it is still there. */
+    cardsIn: (text: string): ShareCard[] =>
+      scanMessageTokens(text).flatMap((token) => {
+        if (!('share' in token)) return [];
+        const { kind, id } = token.share;
+        const description = ownValue(describe, kind)?.(id);
+        return description ? [{ kind, id, ...description }] : [];
+      }),
   };
 }

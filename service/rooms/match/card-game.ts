@@ -50,11 +50,15 @@ export const cardGameCommands: CommandTable = {
       hasOwnKey(state.trackers?.[targetId] ?? {}, tracker) ||
       isOneOf(findFormat(state.gameType, state.format)?.trackers ?? [], tracker) ||
       state.players.some(({ id }) => commanderDamageKey(id) === tracker);
-    if (seat && seatOf(targetId) && isKnown && !state.isFinished) setTracker(match, targetId, tracker, value);
+    if (!seat) return;
+    if (seatOf(targetId) && isKnown && !state.isFinished) setTracker(match, targetId, tracker, value);
+    else match.tellState();
   },
 
   'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {
-    if (!seat || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
+    // Both players may ask for it at once, and one of them may have thrown already.
+    const isRunning = state.rolloff?.result === null;
+    if (!seat || isRunning || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
     choices.clear();
     const winnerChooses = findFormat(state.gameType, state.format)?.winnerChooses ?? false;
     state.rolloff = { method, winnerChooses, submissions: [], result: null };

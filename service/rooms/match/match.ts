@@ -8,6 +8,7 @@ import type {
   ResultDeclaration,
 } from '#shared/api/game-events';
 import type { GamePlayer, GameState, HealthChange } from '#shared/api/game-state';
+import type { ShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { clamp } from '#shared/lib/numbers';
 import type { Clock } from '../../core/clock';
@@ -33,6 +34,8 @@ export interface Surroundings {
   io: GameNamespace;
   time: Clock;
   nameOf(playerId: string): string;
+  /** What is shared in a message. */
+  cardsIn(text: string): ShareCard[];
   /** The match is over, and nobody can come back to it. */
   onFinished(match: Match): void;
   /** A host has taken the end back. */
@@ -52,7 +55,8 @@ const NOTHING_OPEN: Readonly<Questions> = { open: null, elimination: null, decla
 const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
-export function openMatch(room: GameRoom, { io, time, nameOf, onFinished, onResumed }: Surroundings) {
+export function openMatch(room: GameRoom, surroundings: Surroundings) {
+  const { io, time, nameOf, cardsIn, onFinished, onResumed } = surroundings;
   const state: GameState = firstState(room, nameOf);
   const log: GameLogEvent[] = [];
   const markers: ReplayMarker[] = [];
@@ -99,6 +103,7 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished, onResu
 
     say(senderId: string, message: { type: string; text: string; cardShare?: CardShare }): void {
       const id = randomUUID();
+      const shares = cardsIn(message.text);
       match.authors.set(id, senderId);
       everybody().emit('game:chat', {
         id,
@@ -106,6 +111,7 @@ export function openMatch(room: GameRoom, { io, time, nameOf, onFinished, onResu
         senderName: match.nameOf(senderId),
         timestamp: match.now(),
         ...message,
+        ...(shares.length > 0 && { meta: { shares, mentions: [] } }),
       });
     },
 

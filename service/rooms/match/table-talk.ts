@@ -1,5 +1,5 @@
 import type { VisualEffect } from '#shared/api/game-events';
-import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
@@ -52,10 +52,8 @@ export const tableTalkCommands: CommandTable = {
 
   'game:chat'(match, sender, { text }) {
     const trimmed = text.trim();
-    if (!trimmed || trimmed.length > TEXT_INPUT_MAX) {
-      const error = trimmed
-        ? `Messages have at most ${TEXT_INPUT_MAX} characters.`
-        : 'Write something first.';
+    if (!trimmed || trimmed.length > GAME_CHAT_MAX) {
+      const error = trimmed ? `Messages have at most ${GAME_CHAT_MAX} characters.` : 'Write something first.';
       match.one(sender.id).emit('game:chat_error', { error });
       return;
     }
