@@ -10,6 +10,7 @@ import { ReportPlayerButton } from '../../safety/reports/report-player-button';
 import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
+import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
 import type { TableView } from '../room/table-view';
@@ -21,6 +22,7 @@ import { RollOffBanner } from './rolloff-banner';
 import { type SharedCard, SharedCardDialog } from './shared-card-dialog';
 import { TableActions } from './table-actions';
 import { TrackerBar } from './tracker-bar';
+import { useRollOffBanner } from './use-rolloff-banner';
 import './card-table.css';
 
 interface CardTableProps {
@@ -33,10 +35,8 @@ export function CardTable({ gameType, view }: CardTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const trackers = useGameStore((store) => store.trackers);
-  const rolloff = useGameStore((store) => store.rolloff);
   const { setTracker, shareCardLink, sendChat } = useGameStore.getState();
-  /** Null until the player has said whether to see it. */
-  const [isRollOffWanted, setRollOffWanted] = useState<boolean | null>(null);
+  const rollOff = useRollOffBanner();
   const [areRulesOpen, setRulesOpen] = useState(false);
   const [sharedCard, setSharedCard] = useState<SharedCard | null>(null);
   if (!gameState || !myPlayerId) return null;
@@ -84,6 +84,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
 
       <div className="qlmr-card-table__centre">
         <ResultUnconfirmedBanner />
+        <DeclaredResultNotice />
         <TableHead>
           <ReportPlayerButton
             {...{ myPlayerId, players, gameType }}
@@ -92,16 +93,12 @@ export function CardTable({ gameType, view }: CardTableProps) {
           />
         </TableHead>
         <OpponentBoard view={view} opponent={opponent} label={opponent?.displayName} />
-        {(isRollOffWanted ?? !rolloff?.result) && (
-          <RollOffBanner format={format} onDismiss={() => setRollOffWanted(false)} />
-        )}
+        {rollOff.isShown && <RollOffBanner format={format} onDismiss={rollOff.close} />}
         <TrackerBar
           me={{ id: myPlayerId, displayName: myName }}
           {...{ format, opponent, trackers }}
           onSet={setTracker}
-          actions={
-            <TableActions onRollOff={() => setRollOffWanted(true)} onQuickRules={() => setRulesOpen(true)} />
-          }
+          actions={<TableActions onRollOff={rollOff.open} onQuickRules={() => setRulesOpen(true)} />}
         />
         <OwnBoard view={view} name={myName} />
       </div>

@@ -4,6 +4,7 @@ import type { GameFormat } from '#shared/formats/format-table';
 import { ownValue } from '#shared/lib/records';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { useGameStore } from '../session/game-store';
+import './rolloff-banner.css';
 
 const THROWS = ['rock', 'paper', 'scissors'] as const;
 
@@ -30,8 +31,8 @@ export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null
 function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
   const rolloff = useGameStore((store) => store.rolloff);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const { startRolloff, submitRolloff } = useGameStore.getState();
-  const [thrown, setThrown] = useState<string | null>(null);
+  const isTied = useIsTied();
+  const { startRolloff } = useGameStore.getState();
   if (!rolloff) {
     return (
       <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => startRolloff(firstPlayer)}>
@@ -50,10 +51,29 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
       </p>
     );
   }
-  if (rolloff.method !== 'rps') {
+  return (
+    <>
+      {isTied && <p role="status">A tie! Once more:</p>}
+      <Throw method={rolloff.method} />
+    </>
+  );
+}
+
+/** Players who have thrown the same are asked again, which would look as if the first throw had been lost. */
+function useIsTied(): boolean {
+  const count = useGameStore(({ rolloff }) => rolloff?.submissions.length ?? 0);
+  const [last, setLast] = useState({ count, isTied: false });
+  if (count !== last.count) setLast({ count, isTied: count < last.count });
+  return last.isTied;
+}
+
+function Throw({ method }: { method: string }) {
+  const { submitRolloff } = useGameStore.getState();
+  const [chosen, setChosen] = useState<string | null>(null);
+  if (method !== 'rps') {
     return (
       <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => submitRolloff()}>
-        Submit — {methodLabel(rolloff.method)}
+        Submit — {methodLabel(method)}
       </button>
     );
   }
@@ -62,9 +82,9 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
       key={choice}
       type="button"
       className="qlmr-btn qlmr-rolloff__throw"
-      aria-pressed={choice === thrown}
+      aria-pressed={choice === chosen}
       onClick={() => {
-        setThrown(choice);
+        setChosen(choice);
         submitRolloff(choice);
       }}
     >
@@ -80,13 +100,9 @@ function RollOffResult({ winnerId, winnerChooses }: { winnerId: string; winnerCh
   const winner = gameState?.players.find(({ id }) => id === winnerId)?.displayName;
   const who = isMe ? 'You' : (winner ?? 'They');
   return (
-    <>
-      <strong className="qlmr-badge qlmr-badge--gold">
-        {isMe ? 'You Win the Roll-Off!' : `${winner ?? 'Opponent'} Wins the Roll-Off`}
-      </strong>
-      <p role="status">
-        {who} {winnerChooses ? 'choose to play or draw first.' : 'go first.'}
-      </p>
-    </>
+    <p className="qlmr-rolloff__result" role="status">
+      <strong>{isMe ? 'You Win the Roll-Off!' : `${winner ?? 'Opponent'} Wins the Roll-Off`}</strong> {who}{' '}
+      {winnerChooses ? 'choose to play or draw first.' : 'go first.'}
+    </p>
   );
 }

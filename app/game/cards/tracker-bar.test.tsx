@@ -16,7 +16,7 @@ function scores(gameType: GameType, formatId = '', trackers = {}, opponent: type
 }
 
 test.each<[GameType, string, string[]]>([
-  ['MTG', 'commander', ['40', '40', '0', '0']],
+  ['MTG', 'commander', ['40', '0', '40', '0']],
   ['MTG', 'modern', ['20', '20']],
   ['LORCANA', 'core', ['0 / 20', '0 / 20']],
   ['YU_GI_OH', 'advanced', ['8,000', '8,000']],
@@ -26,13 +26,30 @@ test.each<[GameType, string, string[]]>([
 });
 
 test('a score ends at its goal and at 0, and a commander at 21', async () => {
-  expect(scores('LORCANA', 'core', { ada: { lore: 20 } }).host.querySelectorAll('.is-won')).toHaveLength(1);
   const damage = { ada: { life: 0, 'commanderDamage:bea': 21 } };
   const { host, onSet } = scores('MTG', 'commander', damage);
   expect(host.querySelectorAll('.is-lost')).toHaveLength(1);
-  host.querySelector<HTMLButtonElement>('[aria-label="Ada: Life"] [aria-label="Less"]')?.click();
+  await press('Less');
   expect(onSet).toHaveBeenCalledWith('ada', 'life', 0);
+  expect(scores('LORCANA', 'core', { ada: { lore: 20 } }).host.querySelectorAll('.is-won')).toHaveLength(1);
   expect(scores('MTG', 'commander', {}, null).shown).toEqual(['40', '—']);
+});
+
+test('the answer to one click takes nothing from the next', async () => {
+  const onSet = vi.fn();
+  const bar = (life: number) => (
+    <TrackerBar
+      {...{ format: defaultFormat('LORCANA'), me: ADA, opponent: null, onSet }}
+      trackers={{ ada: { lore: life } }}
+      actions={null}
+    />
+  );
+  const { redraw } = render(bar(5));
+  await press('More');
+  await press('More');
+  redraw(bar(6));
+  await press('More');
+  expect(onSet.mock.calls.map(([, , value]) => value)).toEqual([6, 7, 8]);
 });
 
 test('life points are typed, and nothing is sent without a number', async () => {

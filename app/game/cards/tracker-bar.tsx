@@ -4,13 +4,13 @@ import type { GameFormat } from '#shared/formats/format-table';
 import { displayTrackers } from '#shared/formats/formats';
 import {
   applyTrackerOp,
-  clampTrackerValue,
   commanderDamageKey,
   readTracker,
   trackerGoalReached,
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '../../core/kit/class-names';
+import { useSettlingScore } from './settling-score';
 import './tracker-bar.css';
 
 /** From here on a commander has won. */
@@ -22,15 +22,13 @@ export interface TablePlayer {
   displayName: string;
 }
 
-type SetTracker = (playerId: string, key: string, value: number) => void;
-
 interface TrackerBarProps {
   /** Null for a game without formats. */
   format: GameFormat | null;
   me: TablePlayer;
   opponent: TablePlayer | null;
   trackers: GameTrackers;
-  onSet: SetTracker;
+  onSet: (playerId: string, key: string, value: number) => void;
   actions: ReactNode;
 }
 
@@ -39,78 +37,86 @@ export function TrackerBar({ format, me, opponent, trackers, onSet, actions }: T
   const [primary = 'life', ...others] = format ? displayTrackers(format) : [];
   const goal = format?.countUp ? format.lifeDefault : null;
   const start = goal === null ? (format?.lifeDefault ?? USUAL_LIFE) : 0;
-  const scoreOf = ({ id }: TablePlayer) => readTracker(trackers, id, primary, start);
-  const change = ({ id }: TablePlayer, value: number) => onSet(id, primary, clampTrackerValue(value));
-  return (
-    <section className="qlmr-trackers" aria-label="Scores">
-      {[me, opponent].map((player, index) => (
-        <div
-          key={player?.id ?? 'nobody'}
-          className={classNames('qlmr-trackers__side', index === 0 && 'is-me')}
-        >
-          <span className="qlmr-trackers__name">{player?.displayName ?? 'Waiting...'}</span>
-          <Score
-            label={TRACKER_LABELS[primary]}
-            value={player && scoreOf(player)}
-            goal={goal}
-            isGrouped={primary === 'lp'}
-          />
-          {player &&
-            (primary === 'lp' ? (
-              <LifePointsControl
-                name={player.displayName}
-                value={scoreOf(player)}
-                onChange={(value) => change(player, value)}
+
+  function side(player: TablePlayer, rival: TablePlayer | null): ReactNode {
+    const { id, displayName } = player;
+    const score = {
+      name: `${displayName}: ${TRACKER_LABELS[primary]}`,
+      value: readTracker(trackers, id, primary, start),
+      onChange: (value: number) => onSet(id, primary, value),
+    };
+    return (
+      <>
+        {primary === 'lp' ? <LifePoints {...score} /> : <Counter {...score} goal={goal} />}
+        {rival &&
+          others.map((key) =>
+            key === 'commanderDamage' ? (
+              <CommanderDamage
+                key={key}
+                source={rival.displayName}
+                value={readTracker(trackers, id, commanderDamageKey(rival.id))}
+                onChange={(value) => onSet(id, commanderDamageKey(rival.id), value)}
               />
             ) : (
-              <Stepper
-                name={`${player.displayName}: ${TRACKER_LABELS[primary]}`}
-                value={scoreOf(player)}
-                onChange={(value) => change(player, value)}
-              />
-            ))}
-        </div>
-      ))}
+              <p key={key} className="qlmr-trackers__extra">
+                {TRACKER_LABELS[key].toUpperCase()}: {readTracker(trackers, id, key)}
+              </p>
+            ),
+          )}
+      </>
+    );
+  }
+
+  return (
+    <section className="qlmr-trackers" aria-label="Scores">
+      <div className="qlmr-trackers__side is-me">
+        <PlayerName name={me.displayName} tracker={primary} />
+        {side(me, opponent)}
+      </div>
+      <div className="qlmr-trackers__side">
+        <PlayerName name={opponent?.displayName ?? 'Waiting...'} tracker={primary} />
+        {opponent ? side(opponent, me) : <output className="qlmr-trackers__score">—</output>}
+      </div>
       <div className="qlmr-trackers__actions">{actions}</div>
-      {opponent &&
-        others.map((key) => <ExtraRow key={key} {...{ tracker: key, me, opponent, trackers, onSet }} />)}
     </section>
   );
 }
 
-interface ScoreProps {
-  label: string;
-  /** Null while nobody sits there. */
-  value: number | null;
-  /** What wins, in games that count up. */
-  goal: number | null;
-  isGrouped: boolean;
-}
-
-function Score({ label, value, goal, isGrouped }: ScoreProps) {
-  const hasWon = value !== null && goal !== null && trackerGoalReached(value, goal);
-  const text = value === null ? '—' : isGrouped ? value.toLocaleString() : String(value);
+function PlayerName({ name, tracker }: { name: string; tracker: TrackerKey }) {
   return (
-    <span className={classNames('qlmr-trackers__score', hasWon && 'is-won')}>
-      <small>{label.toUpperCase()}</small>
-      <output>{goal === null || value === null ? text : `${text} / ${goal}`}</output>
-    </span>
+    <p className="qlmr-trackers__name">
+      <strong>{name}</strong>
+      <small>{TRACKER_LABELS[tracker].toUpperCase()}</small>
+    </p>
   );
 }
 
-interface StepperProps {
+interface ScoreProps {
   name: string;
   value: number;
   onChange: (value: number) => void;
 }
 
-function Stepper({ name, value, onChange }: StepperProps) {
+interface CounterProps extends ScoreProps {
+  /** What wins, in games that count up. */
+  goal?: number | null;
+  /** What loses. */
+  limit?: number;
+}
+
+function Counter({ name, value, onChange, goal = null, limit }: CounterProps) {
+  const { score, change } = useSettlingScore(value, onChange);
+  const hasWon = goal !== null && trackerGoalReached(score, goal);
+  const hasLost = limit !== undefined && score >= limit;
   return (
-    <fieldset className="qlmr-trackers__stepper" aria-label={name}>
-      <button type="button" className="qlmr-btn" aria-label="Less" onClick={() => onChange(value - 1)}>
+    <fieldset className="qlmr-trackers__counter" aria-label={name}>
+      <button type="button" className="qlmr-btn" aria-label="Less" onClick={() => change(score - 1)}>
         −
       </button>
-      <button type="button" className="qlmr-btn" aria-label="More" onClick={() => onChange(value + 1)}>
+      <output className={classNames('qlmr-trackers__score', hasWon && 'is-won', hasLost && 'is-lost')}>
+        {goal === null ? score : `${score} / ${goal}`}
+      </output>
+      <button type="button" className="qlmr-btn" aria-label="More" onClick={() => change(score + 1)}>
         +
       </button>
     </fieldset>
@@ -118,7 +124,7 @@ function Stepper({ name, value, onChange }: StepperProps) {
 }
 
 /** Attacks take hundreds at once, so these are typed. */
-function LifePointsControl({ name, value, onChange }: StepperProps) {
+function LifePoints({ name, value, onChange }: ScoreProps) {
   const [typed, setTyped] = useState('');
   function apply(op: 'subtract' | 'set'): void {
     const amount = Number.parseInt(typed, 10);
@@ -129,12 +135,13 @@ function LifePointsControl({ name, value, onChange }: StepperProps) {
   return (
     <form
       className="qlmr-trackers__points"
-      aria-label={`${name}: Life Points`}
+      aria-label={name}
       onSubmit={(event) => {
         event.preventDefault();
         apply('subtract');
       }}
     >
+      <output className="qlmr-trackers__score">{value.toLocaleString()}</output>
       <input
         type="number"
         value={typed}
@@ -143,56 +150,22 @@ function LifePointsControl({ name, value, onChange }: StepperProps) {
         aria-label="Amount"
         onChange={({ target }) => setTyped(target.value)}
       />
-      <button type="submit" className="qlmr-btn qlmr-btn--sm">
+      <button type="submit" className="qlmr-btn">
         − LP
       </button>
-      <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => apply('set')}>
+      <button type="button" className="qlmr-btn" onClick={() => apply('set')}>
         Set To
       </button>
     </form>
   );
 }
 
-interface ExtraRowProps extends Pick<TrackerBarProps, 'me' | 'trackers' | 'onSet'> {
-  tracker: TrackerKey;
-  opponent: TablePlayer;
-}
-
-function ExtraRow({ tracker, me, opponent, trackers, onSet }: ExtraRowProps) {
+function CommanderDamage({ source, ...damage }: { source: string } & Omit<ScoreProps, 'name'>) {
+  const label = `Commander dmg from ${source}`;
   return (
     <div className="qlmr-trackers__extra">
-      {[
-        { of: me, from: opponent },
-        { of: opponent, from: me },
-      ].map(({ of, from }) => {
-        if (tracker !== 'commanderDamage') {
-          return (
-            <span key={of.id}>
-              {TRACKER_LABELS[tracker].toUpperCase()}: {readTracker(trackers, of.id, tracker)}
-            </span>
-          );
-        }
-        const key = commanderDamageKey(from.id);
-        return (
-          <CommanderDamage
-            key={of.id}
-            source={from.displayName}
-            value={readTracker(trackers, of.id, key)}
-            onChange={(value) => onSet(of.id, key, clampTrackerValue(value))}
-          />
-        );
-      })}
+      <span title={label}>{label}:</span>
+      <Counter {...damage} name={label} limit={COMMANDER_DAMAGE_LOSS} />
     </div>
-  );
-}
-
-function CommanderDamage({ source, ...stepper }: { source: string } & Omit<StepperProps, 'name'>) {
-  const label = `Commander dmg from ${source}`;
-  const { value } = stepper;
-  return (
-    <span className="qlmr-trackers__commander">
-      {label}:<output className={classNames(value >= COMMANDER_DAMAGE_LOSS && 'is-lost')}>{value}</output>
-      <Stepper name={label} {...stepper} />
-    </span>
   );
 }

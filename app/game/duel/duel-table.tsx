@@ -12,6 +12,7 @@ import { VfxLayer } from '../effects/vfx-layer';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { CallButtons } from '../hud/call-buttons';
 import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
+import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { FaceIcon } from '../hud/device-icons';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
@@ -65,6 +66,7 @@ export function DuelTable({ view }: { view: TableView }) {
 
       <div className="qlmr-duel__centre">
         <ResultUnconfirmedBanner />
+        <DeclaredResultNotice />
         <TableHead />
         <OpponentBoard
           view={view}

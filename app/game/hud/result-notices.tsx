@@ -3,6 +3,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerLink } from '../../social/players/player-link';
 import { useGameStore } from '../session/game-store';
+import './result-notices.css';
 
 /** Says why a match has ended without a result. */
 export function ResultUnconfirmedBanner() {
@@ -10,7 +11,7 @@ export function ResultUnconfirmedBanner() {
   const resultUnconfirmedReason = useGameStore((store) => store.resultUnconfirmedReason);
   if (!resultUnconfirmed) return null;
   return (
-    <p className="qlmr-card-table__unconfirmed" role="status">
+    <p className="qlmr-result-notice" role="status">
       {resultUnconfirmedReason === 'elimination_unconfirmed'
         ? 'Elimination was not confirmed in time — no result or stats recorded'
         : 'Result not confirmed — no stats recorded'}

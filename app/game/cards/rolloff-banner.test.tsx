@@ -1,0 +1,72 @@
+import { act } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { defaultFormat } from '#shared/formats/formats';
+import { press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { render } from '../../core/testing/render';
+import { useGameStore } from '../session/game-store';
+import { RollOffBanner } from './rolloff-banner';
+import { useRollOffBanner } from './use-rolloff-banner';
+
+vi.mock('../session/game-socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  const { getSocket } = fakeSocketModule;
+  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
+});
+
+const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
+const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')] };
+const ROLLING = { method: 'rps', winnerChooses: true };
+
+const tell = (event: string, value: object) => act(() => fakeConnection.tell(event, value));
+
+function Table() {
+  const { isShown, open, close } = useRollOffBanner();
+  return (
+    <>
+      {isShown && <RollOffBanner format={defaultFormat('YU_GI_OH')} onDismiss={close} />}
+      <button type="button" onClick={open}>
+        Who goes first
+      </button>
+    </>
+  );
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  fakeConnection.setConnected(true);
+  useGameStore.getState().leaveGame();
+  useGameStore.getState().joinGame('HEARTH', 'ada');
+  fakeConnection.tell('game:state', STATE);
+});
+
+test('the players roll until one has won, which stays long enough to be read', async () => {
+  const { host } = render(<Table />);
+  await press('Close roll-off banner');
+  expect(host.textContent).toBe('Who goes first');
+  // The opponent would wait for ever.
+  tell('game:rolloff_started', ROLLING);
+  await press('rock');
+  expect(fakeConnection.sent.at(-1)?.[1]).toMatchObject({ value: 'rock' });
+  tell('game:state', { ...STATE, rolloff: { ...ROLLING, submissions: ['ada'], result: null } });
+  expect(host.textContent).toContain('Waiting for opponent...');
+  tell('game:rolloff_tie', { method: 'rps' });
+  expect(host.textContent).toContain('A tie!');
+  await press('paper');
+
+  tell('game:rolloff_result', { ...ROLLING, winnerId: 'bea' });
+  expect(host.textContent).toContain('BEA Wins the Roll-Off BEA choose to play or draw first.');
+  act(() => vi.advanceTimersByTime(60_000));
+  expect(host.textContent).toBe('Who goes first');
+  await press('Who goes first');
+  act(() => vi.advanceTimersByTime(60_000));
+  expect(host.textContent).toContain('BEA Wins the Roll-Off');
+});
+
+test('whoever comes back to a match that has begun is not told again', () => {
+  fakeConnection.tell('game:state', {
+    ...STATE,
+    rolloff: { ...ROLLING, submissions: [], result: { winnerId: 'ada' } },
+  });
+  expect(render(<Table />).host.textContent).toBe('Who goes first');
+});

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { SECOND_MS } from '#shared/lib/dates';
+import { useGameStore } from '../session/game-store';
+import './result-notices.css';
+
+const REJECTION_SHOWN_MS = 12 * SECOND_MS;
+
+/** Tells whoever has declared a result what becomes of it: the question itself is only seen by the others. */
+export function DeclaredResultNotice() {
+  const declaration = useGameStore((store) => store.resultDeclaration);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const isOver = useGameStore(
+    ({ gameState, resultUnconfirmed }) => gameState?.isFinished || resultUnconfirmed,
+  );
+  const isAsked = declaration !== null && declaration.declaredBy === myPlayerId;
+  const [last, setLast] = useState({ isAsked, isRejected: false });
+  if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked });
+  const { isRejected } = last;
+
+  useEffect(() => {
+    if (!isRejected) return;
+    const timer = setTimeout(() => setLast({ isAsked: false, isRejected: false }), REJECTION_SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isRejected]);
+
+  if (isOver || !(isAsked || isRejected)) return null;
+  return (
+    <p className="qlmr-result-notice" role="status">
+      {isAsked
+        ? `You declared that you ${declaration.result === 'win' ? 'won' : 'lost'}. Waiting for your opponent to confirm...`
+        : 'Your opponent rejected the result. The match goes on.'}
+    </p>
+  );
+}
