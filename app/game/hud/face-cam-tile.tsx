@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { classNames } from '../../core/kit/class-names';
-import { FACE_CAM_POLL_MS, isFaceCamLive } from '../../media/view/face-cam-live';
+import { watchPictures } from '../../media/view/video-liveness';
 import './face-cam-tile.css';
 
 interface FaceCamTileProps {
@@ -39,34 +39,4 @@ export function FaceCamTile({ stream, isMirrored, children }: FaceCamTileProps) 
       {!isLive && children}
     </span>
   );
-}
-
-/** A camera that is covered, stuck or gone sends no new pictures. */
-function watchPictures(
-  video: HTMLVideoElement,
-  track: MediaStreamTrack,
-  report: (isLive: boolean) => void,
-): () => void {
-  let lastFrameAt: number | null = null;
-  const judge = () =>
-    report(
-      isFaceCamLive({
-        trackMuted: track.muted,
-        trackEnded: track.readyState === 'ended',
-        lastFrameAt,
-        now: performance.now(),
-      }),
-    );
-  let request = 0;
-  const onFrame = () => {
-    lastFrameAt = performance.now();
-    judge();
-    request = video.requestVideoFrameCallback(onFrame);
-  };
-  request = video.requestVideoFrameCallback(onFrame);
-  const timer = setInterval(judge, FACE_CAM_POLL_MS);
-  return () => {
-    clearInterval(timer);
-    video.cancelVideoFrameCallback(request);
-  };
 }
