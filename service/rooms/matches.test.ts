@@ -106,8 +106,40 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   const again = next(bea.socket, 'game:rematch_ready') as Promise<{ roomCode: string }>;
   for (const one of [ada, bea]) one.say('game:request_rematch');
   const { roomCode } = await again;
+  // Whoever looked at something else meanwhile isn't left behind.
+  const toldAgain = next(ada.socket, 'game:rematch_ready');
+  ada.say('game:join');
+  expect(await toldAgain).toEqual({ roomCode });
   expect(roomCode).not.toBe(ROOM);
   expect(table.service.use(gameRooms).find(roomCode)?.playerIds).toEqual([ada.id, bea.id]);
+});
+
+test('damage that is proposed while other damage waits comes after it, and nothing is lost on the way', async () => {
+  const table = await atTheTable();
+  const { ada, bea, seat, until } = table;
+  await begin(table);
+  const propose = (from: typeof ada, to: typeof ada, amount: number) =>
+    from.say('game:propose_damage', { targetId: to.id, amount, type: 'normal', word: 'DMG' });
+  propose(ada, bea, 6);
+  await next(bea.socket, 'game:damage_proposed');
+  propose(ada, bea, 2);
+  await expect.poll(() => table.service.use(matches).matchAt(ROOM)?.nextProposals.length).toBe(1);
+  propose(bea, ada, 5);
+  bea.say('game:adjust_proposal', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
+  await next(bea.socket, 'game:proposal_adjusted');
+  const toldAgain = next(bea.socket, 'game:proposal_adjusted');
+  bea.say('game:join');
+  expect(await toldAgain).toMatchObject({ finalDamage: 4, counterDamage: 1 });
+
+  const poison = next(bea.socket, 'game:damage_proposed');
+  bea.say('game:resolve_damage', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
+  expect(await poison).toMatchObject({ amount: 2, defenderId: bea.id });
+  const theirs = next(ada.socket, 'game:damage_proposed');
+  bea.say('game:cancel_proposal');
+  expect(await theirs).toMatchObject({ amount: 5, defenderId: ada.id });
+  ada.say('game:resolve_damage', { finalDamage: 5, counterDamage: 0, defenderHeal: 0 });
+  await until(() => seat(ada)?.health === 14);
+  expect(seat(bea)?.health).toBe(16);
 });
 
 test('trackers, the roll-off and a declared result of a card game', async () => {

@@ -118,9 +118,10 @@ export function matches({ use }: Ground) {
   /** What waits for an answer, for somebody who has just come. */
   function catchUp(
     connection: GameConnection,
-    { open, elimination, declaration, timer, cameras }: Match,
+    { open, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
   ): void {
     if (open) connection.emit('game:damage_proposed', open.proposal);
+    if (open?.answer) connection.emit('game:proposal_adjusted', { adjustedBy: '', ...open.answer });
     if (elimination) connection.emit('game:elimination_pending', elimination);
     if (declaration) connection.emit('game:result_declared', declaration);
     if (timer) connection.emit('game:timer_started', timer);
@@ -128,6 +129,10 @@ export function matches({ use }: Ground) {
       if (playerId !== connection.data.playerId)
         connection.emit('game:camera_settings', { playerId, ...settings });
     }
+    if (rematch.size > 0) {
+      connection.emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
+    }
+    if (nextRoom) connection.emit('game:rematch_ready', { roomCode: nextRoom });
   }
 
   function depart(playerId: string): void {
@@ -153,6 +158,7 @@ export function matches({ use }: Ground) {
     const code = freeCode(room.code);
     const host = findPlayer(room.hostId);
     rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms: room.terms });
+    match.nextRoom = code;
     match.everybody().emit('game:rematch_ready', { roomCode: code });
   }
 

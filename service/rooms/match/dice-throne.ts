@@ -2,7 +2,7 @@ import type { GamePlayer } from '#shared/api/game-state';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, whilePlaying } from './commands';
-import type { Match } from './match';
+import type { DefenderAnswer, Match } from './match';
 
 const AMOUNT_MAX = 999;
 const STACKS_MAX = 99;
@@ -10,13 +10,13 @@ const ELIMINATION_ANSWER_MS = MINUTE_MS;
 
 const amountOf = (value: number | undefined, max = AMOUNT_MAX) => clamp(Math.trunc(value ?? 0), 0, max);
 
-interface Answer {
-  finalDamage: number;
-  counterDamage: number;
-  defenderHeal: number;
-}
+/** More than anybody needs, who attacks and poisons in one turn. */
+const NEXT_PROPOSALS_MAX = 20;
 
-function withinBounds({ finalDamage, counterDamage, defenderHeal }: Answer, proposed: number): Answer {
+function withinBounds(
+  { finalDamage, counterDamage, defenderHeal }: DefenderAnswer,
+  proposed: number,
+): DefenderAnswer {
   return {
     finalDamage: amountOf(finalDamage, proposed),
     counterDamage: amountOf(counterDamage),
@@ -60,18 +60,26 @@ function eliminationOf(match: Match, sender: Pick<GamePlayer, 'id'>) {
   return mayAnswer ? elimination : null;
 }
 
-function applyAnswer(match: Match, defender: GamePlayer, given: Answer): void {
+/** Puts the damage on the table that was proposed next. */
+function openNextProposal(match: Match): void {
+  const [next = null, ...others] = match.nextProposals;
+  match.open = next;
+  match.nextProposals = others;
+  if (next) match.everybody().emit('game:damage_proposed', next.proposal);
+}
+
+function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer): void {
   const { open } = match;
   const attacker = match.seatOf(open?.attackerId ?? '');
   if (!open || !attacker) return;
   const { proposal } = open;
   const { finalDamage, counterDamage, defenderHeal } = withinBounds(given, proposal.amount);
-  match.open = null;
   match.change(defender, attacker, 'damage', finalDamage, proposal.type);
   match.change(attacker, defender, 'damage', counterDamage, 'counter');
   match.change(defender, defender, 'heal', defenderHeal);
   gain(match, attacker, proposal.attackerHeal, proposal.attackerCpGain, proposal.attackerCardDraw);
   match.everybody().emit('game:damage_resolved');
+  openNextProposal(match);
 }
 
 function gain(match: Match, player: GamePlayer, heal?: number, cp?: number, cards?: number): void {
@@ -101,6 +109,7 @@ export const diceThroneCommands: CommandTable = {
     const defender = match.seatOf(proposed.targetId);
     const amount = amountOf(proposed.amount);
     if (!defender || defender === seat || amount === 0) return;
+    if (match.nextProposals.length >= NEXT_PROPOSALS_MAX) return;
     const proposal = {
       amount,
       type: proposed.type,
@@ -112,14 +121,15 @@ export const diceThroneCommands: CommandTable = {
       ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, 99)),
       ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, 99)),
     };
-    match.open = { proposal, attackerId: seat.id };
-    match.everybody().emit('game:damage_proposed', proposal);
+    match.nextProposals = [...match.nextProposals, { proposal, attackerId: seat.id }];
+    if (!match.open) openNextProposal(match);
   }),
 
   'game:adjust_proposal'(match, { seat }, given) {
-    if (!seat || !match.open) return;
-    const answer = withinBounds(given, match.open.proposal.amount);
-    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...answer });
+    const { open } = match;
+    if (!seat || !open) return;
+    open.answer = withinBounds(given, open.proposal.amount);
+    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...open.answer });
   },
 
   'game:resolve_damage': whilePlaying<'game:resolve_damage'>((match, seat, answer) => {
@@ -131,7 +141,6 @@ export const diceThroneCommands: CommandTable = {
   'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
     const { open } = match;
     if (!seat || !open) return;
-    match.open = null;
     const { amount, type } = open.proposal;
     const answer = withinBounds(given, amount);
     match.everybody().emit('game:proposal_sent_back', {
@@ -142,12 +151,13 @@ export const diceThroneCommands: CommandTable = {
       adjustedHeal: answer.defenderHeal,
       reason: reason.slice(0, 100),
     });
+    openNextProposal(match);
   },
 
   'game:cancel_proposal'(match, { seat }) {
     if (!seat || !match.open) return;
-    match.open = null;
     match.everybody().emit('game:proposal_cancelled');
+    openNextProposal(match);
   },
 
   'game:apply_effects': whilePlaying<'game:apply_effects'>((match, seat, { heal, cpGain, cardDraw }) =>
@@ -205,7 +215,7 @@ export const diceThroneCommands: CommandTable = {
     const risen = match.seatOf(elimination?.eliminatedId ?? '');
     if (!risen) return;
     match.stopElimination();
-    risen.health = 1;
+    match.change(risen, risen, 'heal', 1);
     match.tellState();
     askForElimination(match);
   },

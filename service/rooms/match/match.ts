@@ -17,10 +17,19 @@ import type { GameRoom } from '../game-rooms';
 import { firstState } from './first-state';
 import type { Moment } from './moments';
 
-/** Damage that waits for its defender, and how it was changed since. */
+/** What a defender makes of proposed damage. */
+export interface DefenderAnswer {
+  finalDamage: number;
+  counterDamage: number;
+  defenderHeal: number;
+}
+
+/** Damage that waits for its defender. */
 export interface OpenProposal {
   proposal: DamageProposal;
   attackerId: string;
+  /** How it was changed since, if it was. */
+  answer?: DefenderAnswer;
 }
 
 interface MadeChange extends Pick<HealthChange, 'type' | 'amount' | 'damageType'> {
@@ -45,12 +54,20 @@ export interface Surroundings {
 /** What waits for an answer. */
 interface Questions {
   open: OpenProposal | null;
+  /** What was proposed meanwhile, the first to come first. */
+  nextProposals: readonly OpenProposal[];
   elimination: EliminationPending | null;
   declaration: ResultDeclaration | null;
   timer: { startedBy: string; targetId: string; endsAt: number } | null;
 }
 
-const NOTHING_OPEN: Readonly<Questions> = { open: null, elimination: null, declaration: null, timer: null };
+const NOTHING_OPEN: Readonly<Questions> = {
+  open: null,
+  nextProposals: [],
+  elimination: null,
+  declaration: null,
+  timer: null,
+};
 
 const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
@@ -78,6 +95,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     authors: new Map<string, string>(),
     /** Who wants to play again. */
     rematch: new Set<string>(),
+    /** The code of the room that they play again in. */
+    nextRoom: '',
     /** What players chose in the roll-off. */
     choices: new Map<string, string>(),
     /** How the board cameras stand, by player id. */
