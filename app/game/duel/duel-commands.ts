@@ -6,6 +6,7 @@ import { type DefenderAnswer, useTableStore } from '../room/table-store';
 import { emitGame, type GameSeat } from '../session/emit-game';
 import { useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
+import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 
 /** What a player is about to do with one send. */
 export interface PlannedEffects {
@@ -55,7 +56,9 @@ export function pendingAbility(ability: UsedAbility, isUltimate: boolean, step =
   const { damage = 0, heal = 0, cpGain = 0, cardDraw = 0, damageType } = requirement ?? {};
   const words = (requirement?.effects ?? ability.effects).join(' ').toLowerCase();
   const typeInWords = TYPES_IN_WORDS.find(([pattern]) => pattern.test(words))?.[1] ?? DamageType.NORMAL;
-  const named = isOneOf(Object.values(DamageType), damageType) ? damageType : DamageType.NORMAL;
+  // Only the ultimate itself does ultimate damage.
+  const isNamed = isOneOf(Object.values(DamageType), damageType) && damageType !== DamageType.ULTIMATE;
+  const named = isNamed ? damageType : DamageType.NORMAL;
   return {
     slot: String(ability.slot),
     name: requirement?.name || ability.name,
@@ -79,6 +82,11 @@ function play(type: string, data: VisualEffect['data']): void {
   useVfxQueue.getState().enqueue({ type, data });
 }
 
+const log = (line: string) => console.info('[Game]', line);
+
+/** The effects that there are, in words: "+2 heal, +1 CP". */
+const inWords = (parts: readonly (string | false)[]) => parts.filter(Boolean).join(', ');
+
 const present = (effects: Readonly<Record<string, number>>) =>
   Object.fromEntries(Object.entries(effects).filter(([, value]) => value > 0));
 
@@ -92,10 +100,26 @@ export function sendEffects({ damage, damageType, heal, cpGain, cardDraw }: Plan
       const gains = present({ attackerHeal: heal, attackerCpGain: cpGain, attackerCardDraw: cardDraw });
       emitGame(me, 'game:propose_damage', { targetId, amount: damage, type: damageType, word, ...gains });
       play('damage', { amount: damage, word, damageType });
+      const gained = inWords([
+        heal > 0 && `+${heal} heal`,
+        cpGain > 0 && `+${cpGain} CP`,
+        cardDraw > 0 && `+${cardDraw} draw`,
+      ]);
+      const { label } = HEALTH_LOG_DAMAGE_STYLES[damageType];
+      log(`Proposed ${damage} ${label} damage (${word})${gained && ` [${gained}]`}`);
       return true;
     }
-    if (heal > 0) play('heal', { amount: heal, healColor: healColorFor(heal) });
+    if (heal > 0 && useGameStore.getState().getMyPlayer()) {
+      play('heal', { amount: heal, healColor: healColorFor(heal) });
+    }
     emitGame(me, 'game:apply_effects', present({ heal, cpGain, cardDraw }));
+    log(
+      inWords([
+        heal > 0 && `Healed ${heal}`,
+        cpGain > 0 && `+${cpGain} CP`,
+        cardDraw > 0 && `Draw ${cardDraw}`,
+      ]),
+    );
     return true;
   });
 }
@@ -106,6 +130,7 @@ export function sendPoison(amount: number): boolean {
     const word = 'POISON';
     emitGame(me, 'game:propose_damage', { targetId, amount, type: DamageType.NORMAL, word });
     play('damage', { amount, word, damageType: DamageType.NORMAL });
+    log(`Proposed ${amount} poison damage`);
     return true;
   });
 }
@@ -117,7 +142,15 @@ export function adjustProposal(answer: DefenderAnswer): void {
 }
 
 export const resolveProposal = () =>
-  aboutProposal((me, answer) => emitGame(me, 'game:resolve_damage', answer));
+  aboutProposal((me, answer) => {
+    const { finalDamage, counterDamage, defenderHeal } = answer;
+    emitGame(me, 'game:resolve_damage', answer);
+    const also = [
+      counterDamage > 0 && `${counterDamage} counter-damage dealt`,
+      defenderHeal > 0 && `healed ${defenderHeal}`,
+    ];
+    log(`Resolved: ${inWords([`${finalDamage} damage taken`, ...also])}`);
+  });
 
 export const sendBackProposal = () =>
   aboutProposal((me, answer) => emitGame(me, 'game:send_back_proposal', { reason: 'Disputed', ...answer }));

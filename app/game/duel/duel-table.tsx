@@ -71,7 +71,14 @@ export function DuelTable({ view }: { view: TableView }) {
         <OpponentBoard
           view={view}
           opponent={opponent}
-          label={opponent && `${opponent.displayName}'s Board`}
+          label={
+            opponent && (
+              <>
+                <PlayerLink playerId={opponent.id} displayName={opponent.displayName} liveSession />
+                's Board
+              </>
+            )
+          }
           isFeedCut={isFeedCut}
         />
         <section className="qlmr-hp-card" aria-label="Health">
@@ -94,7 +101,14 @@ export function DuelTable({ view }: { view: TableView }) {
             <GameMenu />
           </div>
         </section>
-        <OwnBoard view={view} name="Your Board" />
+        <OwnBoard
+          view={view}
+          name={
+            <>
+              Your Board <small>{view.media.isPeerConnected ? 'Connected' : 'Connecting...'}</small>
+            </>
+          }
+        />
       </div>
 
       <aside className="qlmr-duel__side" aria-label="Opponent's side">

@@ -82,6 +82,22 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   expect(useTableStore.getState().proposal).toBeNull();
 });
 
+test('what was settled while the connection was away asks nobody any more', () => {
+  tell('game:damage_proposed', PROPOSAL);
+  tell('game:elimination_pending', { eliminatedId: 'ada' });
+  tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
+  tell('game:timer_started', { startedBy: 'bea', targetId: 'ada', endsAt: Date.now() + 90_000 });
+  fakeConnection.setConnected(false);
+  fakeConnection.setConnected(true);
+  const { eliminationPending, resultDeclaration, timerState } = useGameStore.getState();
+  expect([useTableStore.getState().proposal, eliminationPending, resultDeclaration, timerState]).toEqual([
+    null,
+    null,
+    null,
+    null,
+  ]);
+});
+
 test('the chat says what became of proposals and effects', () => {
   const proposal = { amount: 6, type: 'normal' };
   tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 6, adjustedCounter: 2 });
@@ -111,6 +127,7 @@ test('an ability says what it does, in figures or in words', () => {
   });
   expect(typeOf(ability(['collateral, undefendable']), false)).toBe('undefendable');
   expect(typeOf(ability(['pure damage'], { damageType: 'odd' }), false)).toBe('normal');
+  expect(typeOf(ability([], { damageType: 'ultimate' }), false)).toBe('normal');
   expect(typeOf(ability([], { damageType: 'normal' }), true)).toBe('ultimate');
   expect(stepsOf(ability([], { name: 'Three' }, { tier: 2 }, {}))).toEqual(['Three', 'T2', 'T3']);
   expect(statusIdOf(' Frost  Bite ')).toBe('_frost_bite_');

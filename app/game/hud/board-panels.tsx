@@ -40,7 +40,7 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
 }
 
 /** The player's own table, with what is asked of them. */
-export function OwnBoard({ view, name }: { view: TableView; name: string }) {
+export function OwnBoard({ view, name }: { view: TableView; name: ReactNode }) {
   const panel = useRef<HTMLDivElement>(null);
   const timerState = useGameStore((store) => store.timerState);
   const incomingPing = useGameStore((store) => store.incomingPing);

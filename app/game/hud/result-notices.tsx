@@ -27,15 +27,12 @@ export function ResultDialog({ gameType }: { gameType: GameType }) {
   const { confirmResult } = useGameStore.getState();
   if (!resultDeclaration || resultDeclaration.declaredBy === myPlayerId) return null;
   const { declaredBy, declaredByName, result } = resultDeclaration;
+  const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
   const deck = gameState?.players.find(({ id }) => id === declaredBy)?.deck;
   return (
     // It has to be answered, so nothing else closes it.
-    <ModalOverlay
-      ariaLabel="Match Result Declared"
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
-      onClose={() => {}}
-    >
-      <h2>Match Result Declared</h2>
+    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel qlmr-overlay__panel--narrow">
+      <h2>{title}</h2>
       <p>
         <PlayerLink playerId={declaredBy} displayName={declaredByName} liveSession /> declared they{' '}
         <strong style={{ color: result === 'win' ? 'var(--green)' : 'var(--red)' }}>

@@ -42,7 +42,7 @@ export function GameRoomPage() {
       </div>
     );
   }
-  if (!gameState || !isConnected) {
+  if (!gameState) {
     return (
       <div className="qlmr-room-notice">
         <LoadingLine>Connecting to game...</LoadingLine>
@@ -62,6 +62,12 @@ export function GameRoomPage() {
       </div>
       <HostWatchingBadge />
       <PregameOverlay />
+      {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
+      {!isConnected && (
+        <div className="qlmr-room-away">
+          <LoadingLine>Connecting to game...</LoadingLine>
+        </div>
+      )}
     </>
   );
 }

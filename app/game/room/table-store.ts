@@ -42,6 +42,8 @@ export function watchTable(): () => void {
   return handleEvents(
     getGameSocket(),
     {
+      // One that is still open comes again.
+      connect: endProposal,
       'game:camera_settings'({ playerId, ...opponentCamera }) {
         if (!isMe(playerId)) useTableStore.setState({ opponentCamera });
       },

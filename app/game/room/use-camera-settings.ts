@@ -1,15 +1,25 @@
 import { useEffect } from 'react';
 import { useBoardCameraSlot } from '../../media/board-camera';
+import { chooseFirstCamera } from '../../media/camera-profiles/first-camera';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { emitGame } from '../session/emit-game';
 import { useGameStore } from '../session/game-store';
 
-/** Tells the room how the player's own board camera stands. */
+/** Keeps the player's cameras and the room in step: it is told how the board camera stands, and they whose dice they see. */
 export function useCameraSettings(roomCode: string): void {
   const playerId = useGameStore((store) => store.myPlayerId);
   const isConnected = useGameStore((store) => store.isConnected);
   const slot = useBoardCameraSlot();
   const mirrored = slot?.mirrored ?? false;
   const flippedVertical = slot?.flippedVertical ?? false;
+  const cameras = useMonitoringStore((store) => store.availableCameras);
+  const heroSlug = useGameStore((store) => store.getMyPlayer()?.characterId);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a camera may be plugged in during the match.
+  useEffect(chooseFirstCamera, [cameras]);
+  useEffect(() => {
+    if (heroSlug) useMonitoringStore.getState().setDiceCharacterId(heroSlug);
+  }, [heroSlug]);
   useEffect(() => {
     if (roomCode && playerId && isConnected) {
       emitGame({ roomCode, playerId }, 'game:camera_settings', { mirrored, flippedVertical });

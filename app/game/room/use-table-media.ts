@@ -73,7 +73,7 @@ export function useTableMedia(roomCode: string): TableMedia {
     });
     // A rematch opens a new session on the same page, which must not be heard before the player wants to be.
     setMicMuted(mutedNow.current);
-    void publishTable().then((stream) => {
+    void publishTable(() => isOver).then((stream) => {
       if (!isOver) setLocal(stream);
     });
     return () => {
@@ -114,8 +114,10 @@ async function untilConnected(): Promise<void> {
 }
 
 /** Shows the opponent what can be shown; without any camera they are still seen themselves. */
-async function publishTable(): Promise<MediaStream | null> {
+async function publishTable(isOver: () => boolean): Promise<MediaStream | null> {
   await untilConnected();
+  // The next room's session sees to its own cameras.
+  if (isOver()) return null;
   const { profile } = useMonitoringStore.getState();
   let stream: MediaStream | null = null;
   try {
@@ -124,6 +126,7 @@ async function publishTable(): Promise<MediaStream | null> {
       profile.microphoneDeviceId || undefined,
     );
   } catch (error) {
+    if (isOver()) return null;
     console.warn('[WebRTC] Failed to publish tracks:', error);
     try {
       stream = await publishCameraAndMic();
@@ -131,6 +134,6 @@ async function publishTable(): Promise<MediaStream | null> {
       console.warn('[WebRTC] Fallback camera also failed — signaling without media');
     }
   }
-  signalReady();
+  if (!isOver()) signalReady();
   return stream;
 }

@@ -38,7 +38,8 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   function listen(roomCode: string, playerId: string): void {
     const socket = getConnectedGameSocket();
     const join = () => {
-      set({ isConnected: true });
+      // What still waits for an answer is told again; the rest was settled while nobody was listening.
+      set({ isConnected: true, timerState: null, eliminationPending: null, resultDeclaration: null });
       socket.emit('game:join', { roomCode, playerId });
     };
     const say = (text: string) => get().addSystemMessage(text);

@@ -1,4 +1,4 @@
-import { boardCameraSlots } from '#shared/camera/camera-profile';
+import { chooseFirstCamera } from '../camera-profiles/first-camera';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 /** A camera that is plugged in comes in parts, its microphone apart from its picture. */
@@ -30,13 +30,4 @@ export function openCameraSetup(onFound: () => void): () => void {
     clearTimeout(timer);
     navigator.mediaDevices?.removeEventListener('devicechange', findSoon);
   };
-}
-
-/** For most players it is the only one, and they see it without doing anything. */
-function chooseFirstCamera(): void {
-  const { profile, availableCameras, addCameraSlot, setCameraSlotDevice } = useMonitoringStore.getState();
-  const boards = boardCameraSlots(profile.cameras);
-  const deviceId = profile.cameraDeviceId || availableCameras[0]?.deviceId;
-  if (!deviceId || boards.some((slot) => slot.deviceId !== '')) return;
-  setCameraSlotDevice(boards[0]?.id ?? addCameraSlot('board'), deviceId);
 }
