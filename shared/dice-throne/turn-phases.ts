@@ -11,3 +11,14 @@ export const TURN_PHASE_ORDER = [
 ] as const;
 
 export type TurnPhase = (typeof TURN_PHASE_ORDER)[number];
+
+export const TURN_PHASE_LABELS: Readonly<Record<TurnPhase, string>> = {
+  UPKEEP: 'Upkeep',
+  INCOME: 'Income',
+  MAIN_PHASE_1: 'Main Phase 1',
+  OFFENSIVE_ROLL: 'Offensive Roll',
+  TARGETING: 'Targeting',
+  DEFENSIVE_ROLL: 'Defensive Roll',
+  MAIN_PHASE_2: 'Main Phase 2',
+  DISCARD: 'Discard',
+};

@@ -13,17 +13,18 @@ interface HeroPanelProps {
   hero: HeroRecord | undefined;
   /** Takes over what an ability does, for the player to send. Only for the player's own hero. */
   onPlan?: (effects: PlannedEffects) => void;
+  /** Of the side that the hero stands on. */
+  accent?: 'cyan' | 'magenta';
 }
 
 /** What there is to know of a hero at the table, and what the player's own can do. */
-export function HeroPanel({ slug, hero, onPlan }: HeroPanelProps) {
+export function HeroPanel({ slug, hero, onPlan, accent = onPlan ? 'cyan' : 'magenta' }: HeroPanelProps) {
   const openRules = useOpenRulesPanel();
   const strategy = useHeroContentStore((store) => store.arkivane?.[slug]);
   const difficulty = useHeroContentStore(
     (store) => store.roster.find((entry) => entry.slug === slug)?.difficulty,
   );
   const archetype = hero?.archetype || strategy?.archetype;
-  const accent = onPlan ? 'cyan' : 'magenta';
   return (
     <section className="qlmr-duel-hero" aria-label={hero?.name ?? 'Hero'}>
       <header>

@@ -1,12 +1,22 @@
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 
+interface LeaveMatchDialogProps {
+  /** The match goes on without somebody who only watches it. */
+  isWatching?: boolean;
+  onLeave: () => void;
+  onStay: () => void;
+}
+
+const FOR_PLAYERS = `You can rejoin from the banner within ${LIVE_GAME_RECONNECT_MINUTES} minutes. After that you forfeit.`;
+const FOR_WATCHERS = 'The players go on without you. You can rejoin from the banner while they play.';
+
 /** Asks before a match is left that still runs. */
-export function LeaveMatchDialog({ onLeave, onStay }: { onLeave: () => void; onStay: () => void }) {
+export function LeaveMatchDialog({ isWatching = false, onLeave, onStay }: LeaveMatchDialogProps) {
   return (
     <ConfirmDialog
       title="Leave the match?"
-      message={`You can rejoin from the banner within ${LIVE_GAME_RECONNECT_MINUTES} minutes. After that you forfeit.`}
+      message={isWatching ? FOR_WATCHERS : FOR_PLAYERS}
       confirmLabel="Leave"
       cancelLabel="Stay"
       onConfirm={onLeave}

@@ -1,18 +1,22 @@
-import { type ReactElement, useEffect } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { pageInPart } from '../../core/parts/in-part';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
-import { type RoomScreen, roomScreen } from './room-screen';
+import { roomScreen } from './room-screen';
 import { useTableView } from './table-view';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
+
+/** Few players ever see it. */
+const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view'), 'HostSpectatorView');
 
 /** The room of a match, from its first moments to the rematch. */
 export function GameRoomPage() {
@@ -23,6 +27,7 @@ export function GameRoomPage() {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isConnected = useGameStore((store) => store.isConnected);
   const error = useGameStore((store) => store.error);
+  const [watchedId, setWatchedId] = useState<string | null>(null);
   const navigate = useNavigate();
 
   useEffect(() => {
@@ -53,12 +58,14 @@ export function GameRoomPage() {
   const duel = <DuelTable view={view} />;
   const cards = <CardTable {...{ gameType, view }} />;
   const table = gameType === 'DICE_THRONE' ? duel : cards;
-  // A watching host and players in teams see the game's own table until theirs are laid.
-  const screens: Readonly<Record<RoomScreen, ReactElement>> = { host: table, teams: table, cards, duel };
+  const screen = roomScreen(gameState, myPlayerId);
+  if (screen === 'host') return <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />;
+  // Players in teams see the game's own table until theirs is laid.
+  const screens: Readonly<Record<typeof screen, ReactElement>> = { teams: table, cards, duel };
   return (
     <>
       <div className="qlmr-room" inert={isBeforeMatch(gameState)}>
-        {screens[roomScreen(gameState, myPlayerId)]}
+        {screens[screen]}
       </div>
       <HostWatchingBadge />
       <PregameOverlay />

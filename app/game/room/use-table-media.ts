@@ -30,7 +30,10 @@ export interface TableMedia {
 /** The pictures and voices of both sides, from the moment at which two players sit at the table. */
 export function useTableMedia(roomCode: string): TableMedia {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const seats = useGameStore(({ gameState }) => gameState?.players.map(({ id }) => id).join(' ') ?? '');
+  const seats = useGameStore(({ gameState, getMyPlayer }) =>
+    // Whoever only watches the match has no table to show.
+    getMyPlayer() ? (gameState?.players.map(({ id }) => id).join(' ') ?? '') : '',
+  );
   const [firstSeat, secondSeat] = seats.split(' ').sort();
   const hasTwoSeats = secondSeat !== undefined;
   const isPolite = firstSeat !== myPlayerId;

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { classNames } from '../../core/kit/class-names';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { styleVariables } from '../../core/kit/style-variables';
+import { useHeroBySlug } from '../../play/roster/heroes';
+import { PlayerLink } from '../../social/players/player-link';
+import { HeroPanel } from '../duel/ability-panel';
+import { VfxLayer } from '../effects/vfx-layer';
+import { LeaveMatchDialog } from '../hud/leave-match-dialog';
+import { TableHead } from '../hud/table-head';
+import { EliminationDialog } from '../overlays/elimination-dialog';
+import { useGameStore } from '../session/game-store';
+import { MatchSummary } from '../summary/match-summary';
+import { ProductionPanel } from './production-panel';
+import { useScores } from './use-scores';
+import './host-spectator-view.css';
+
+interface HostSpectatorViewProps {
+  gameState: GameState;
+  /** The player whose hero is shown: the first one until the host has chosen. */
+  watchedId: string | null;
+  onWatch: (playerId: string) => void;
+}
+
+/** For a host who runs the match without playing: how everybody stands, and what can be done about it. */
+export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectatorViewProps) {
+  const { players } = gameState;
+  const scoreOf = useScores();
+  const watched = players.find(({ id }) => id === watchedId) ?? players[0];
+  return (
+    <div className="qlmr-host-view">
+      <aside className="qlmr-host-view__watched" aria-label="Watched player">
+        <select
+          aria-label="Player to watch"
+          value={watched?.id}
+          onChange={({ target }) => onWatch(target.value)}
+        >
+          {players.map((player) => (
+            <option key={player.id} value={player.id}>
+              {player.displayName} — {scoreOf(player)}HP {player.isEliminated && '(ELIMINATED)'}
+            </option>
+          ))}
+        </select>
+        {watched && <WatchedPlayer player={watched} score={scoreOf(watched)} />}
+      </aside>
+
+      <div className="qlmr-host-view__match">
+        <TableHead>
+          <LeaveButton isLive={!gameState.isFinished} />
+        </TableHead>
+        <div
+          className="qlmr-host-view__players"
+          // Four stand in a square, as two teams would.
+          style={styleVariables({ '--columns': `${players.length === 4 ? 2 : Math.min(players.length, 3)}` })}
+        >
+          {players.map((player, seat) => (
+            <PlayerCard
+              key={player.id}
+              player={player}
+              score={scoreOf(player)}
+              isWatched={player === watched}
+              isActive={seat === gameState.activePlayerIndex}
+            />
+          ))}
+        </div>
+        <Turn {...gameState} />
+      </div>
+
+      <ProductionPanel />
+      <VfxLayer />
+      <EliminationDialog />
+      <MatchSummary />
+    </div>
+  );
+}
+
+interface StandingProps {
+  player: GamePlayer;
+  /** Health, or what the game counts in its place. */
+  score: number;
+}
+
+function WatchedPlayer({ player: { characterId: slug = '', isEliminated, cp }, score }: StandingProps) {
+  const listed = useHeroBySlug().get(slug);
+  const hero = useHeroContentStore((store) => store.characters.find(({ id }) => id === slug));
+  return (
+    <>
+      {slug && <HeroPortrait slug={slug} name="" className="qlmr-host-view__portrait" />}
+      <div className="qlmr-host-view__hero">
+        <strong>{listed?.name ?? slug}</strong>
+        <span>{listed?.set}</span>
+        <span className={classNames('qlmr-host-view__health', isEliminated && 'is-out')}>{score} HP</span>
+        <span className="qlmr-host-view__cp">{cp} CP</span>
+      </div>
+      {slug && <HeroPanel {...{ slug, hero }} accent="cyan" />}
+    </>
+  );
+}
+
+interface PlayerCardProps extends StandingProps {
+  isWatched: boolean;
+  /** Whether it's their turn. */
+  isActive: boolean;
+}
+
+function PlayerCard({ player, score, isWatched, isActive }: PlayerCardProps) {
+  const { id, displayName, isEliminated, isConnected, cp } = player;
+  return (
+    <section
+      className={classNames(
+        'qlmr-host-view__player',
+        isWatched && 'is-watched',
+        isActive && 'is-active',
+        isEliminated && 'is-out',
+      )}
+      aria-label={displayName}
+    >
+      <PlayerLink playerId={id} displayName={displayName} liveSession />
+      <output aria-label={`Health of ${displayName}`}>{score}</output>
+      <p>
+        <span className="qlmr-host-view__cp">{cp} CP</span>
+        {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
+      </p>
+    </section>
+  );
+}
+
+function Turn({ turnNumber, currentPhase }: Pick<GameState, 'turnNumber' | 'currentPhase'>) {
+  const active = useGameStore((store) => store.getActivePlayer());
+  return (
+    <p className="qlmr-host-view__turn">
+      <strong>
+        Turn {turnNumber} — {currentPhase.replaceAll('_', ' ')}
+      </strong>
+      <span>
+        {active && <PlayerLink playerId={active.id} displayName={active.displayName} liveSession />}'s turn
+      </span>
+    </p>
+  );
+}
+
+function LeaveButton({ isLive }: { isLive: boolean }) {
+  const navigate = useNavigate();
+  const [isLeaving, setLeaving] = useState(false);
+  return (
+    <>
+      <button type="button" className="qlmr-btn" onClick={() => (isLive ? setLeaving(true) : navigate('/'))}>
+        Leave
+      </button>
+      {isLeaving && (
+        <LeaveMatchDialog isWatching onStay={() => setLeaving(false)} onLeave={() => navigate('/')} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,86 @@
+import type { GameLogEvent } from '#shared/api/game-events';
+import { isOneOf, ownValue } from '#shared/lib/records';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { useGameStore } from '../session/game-store';
+import { Somebody } from './somebody';
+
+/** Other types are written like any text. */
+const LOG_EVENT_COLORS: Readonly<Record<string, string>> = {
+  roll: 'var(--blue-link)',
+  damage_dealt: 'var(--red)',
+  heal: 'var(--green)',
+  phase_change: 'oklch(from var(--magenta) l c calc(h - 45))',
+  turn_change: 'var(--cyan)',
+  host_override: 'oklch(from var(--gold) l c calc(h + 24))',
+  activate_ability: 'var(--magenta)',
+  sell_card: 'var(--gold)',
+  elimination: 'oklch(from var(--red) calc(l - 0.04) calc(c * 1.3) h)',
+};
+
+/** What may be worth another look. */
+const REPLAYED = ['roll', 'damage_dealt', 'activate_ability'] as const;
+
+const withBlanks = (name: string) => name.replaceAll('_', ' ');
+
+export function MatchLog() {
+  const events = useGameStore((store) => store.eventLog);
+  const { hostRefreshLog } = useGameStore.getState();
+  return (
+    <>
+      <div className="qlmr-production__count">
+        <span>{events.length} events</span>
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={hostRefreshLog}>
+          Refresh
+        </button>
+      </div>
+      {events.length === 0 ? (
+        <EmptyState>No events yet</EmptyState>
+      ) : (
+        <ol className="qlmr-production__entries" reversed>
+          {events
+            // biome-ignore lint/suspicious/noArrayIndexKey: nothing is ever taken out of the log.
+            .map((event, place) => <LoggedEvent key={place} event={event} />)
+            .toReversed()}
+        </ol>
+      )}
+    </>
+  );
+}
+
+function LoggedEvent({ event }: { event: GameLogEvent }) {
+  const { eventType, turnNumber, phase, playerId, targetId, data } = event;
+  const { markReplay } = useGameStore.getState();
+  const name = withBlanks(eventType);
+  const details = Object.entries(data).map(([key, value]) => `${key}: ${JSON.stringify(value)}`);
+  return (
+    <li>
+      <p className="qlmr-production__entry-head">
+        <strong style={{ color: ownValue(LOG_EVENT_COLORS, eventType) }}>{name.toUpperCase()}</strong>
+        <span>
+          T{turnNumber} {withBlanks(phase)}
+        </span>
+      </p>
+      {playerId && (
+        <p>
+          <Somebody playerId={playerId}>{playerId}</Somebody>
+          {targetId && (
+            <>
+              {' -> '}
+              <Somebody playerId={targetId}>{targetId}</Somebody>
+            </>
+          )}
+        </p>
+      )}
+      {details.length > 0 && <p>{details.join(', ')}</p>}
+      {isOneOf(REPLAYED, eventType) && (
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
+          onClick={() => markReplay(`${name} — T${turnNumber}`)}
+        >
+          + Mark as replay
+        </button>
+      )}
+    </li>
+  );
+}

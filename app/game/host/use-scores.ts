@@ -1,0 +1,13 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { readTracker } from '#shared/formats/tracker-values';
+import { useGameStore } from '../session/game-store';
+
+/** How players stand: by their health, or by what a card game counts in its place. */
+export function useScores(): (player: GamePlayer) => number {
+  const trackers = useGameStore((store) => store.trackers);
+  const gameType = useGameStore(({ gameState }) => gameState?.gameType ?? 'DICE_THRONE');
+  const format = useGameStore(({ gameState }) => gameState?.format);
+  const [main] = displayTrackers(findFormat(gameType, format));
+  return ({ id, health }) => (main ? readTracker(trackers, id, main, health) : health);
+}
