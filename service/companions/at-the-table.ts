@@ -3,6 +3,7 @@ import { io, type Socket } from 'socket.io-client';
 import type { DamageProposal, EliminationPending, ResultDeclaration } from '#shared/api/game-events';
 import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
+import { areOnOneSide } from '#shared/games/sides';
 import type { Clock } from '../core/clock';
 import { oneOf } from '../play/match-start';
 
@@ -43,7 +44,12 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     socket.emit(event, { roomCode, playerId: id, ...details });
   const soon = (act: () => void, from = 1500, to = 4000) => time.after(randomInt(from, to), act);
   const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: oneOf(lines) }));
-  const rival = () => state?.players.find((seat) => seat.id !== id) ?? null;
+  /** Somebody who still stands against them. */
+  function rival() {
+    const players = state?.players ?? [];
+    const me = players.find((seat) => seat.id === id);
+    return oneOf(players.filter((seat) => me && !areOnOneSide(me, seat) && !seat.isEliminated));
+  }
 
   function takeTurn({ turnNumber }: GameState): void {
     turnPlayed = turnNumber;

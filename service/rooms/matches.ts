@@ -11,7 +11,7 @@ import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
 import { cardGameCommands } from './match/card-game';
 import type { CommandTable } from './match/commands';
-import { diceThroneCommands } from './match/dice-throne';
+import { diceThroneCommands, eliminate } from './match/dice-throne';
 import { type Match, openMatch } from './match/match';
 import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
@@ -82,11 +82,11 @@ export function matches({ use }: Ground) {
   function awaitReturn(match: Match, playerId: string): void {
     tellLive(match, playerId, match.now() + LIVE_GAME_RECONNECT_MS);
     match.countDown(`return of ${playerId}`, LIVE_GAME_RECONNECT_MS, () => {
-      const stayed = match.state.players.filter(({ id }) => isHere(id));
-      match.everybody().emit('game:disconnect_forfeit', { forfeitedName: match.nameOf(playerId) });
+      const seat = match.seatOf(playerId);
+      if (!seat || seat.isEliminated) return;
+      match.everybody().emit('game:disconnect_forfeit', { forfeitedName: seat.displayName });
       const hasBegun = match.state.pregame?.phase === 'complete';
-      const [winner] = stayed;
-      if (hasBegun && winner && stayed.length === 1) match.finish(winner.id);
+      if (hasBegun && match.state.players.some(({ id }) => isHere(id))) eliminate(match, seat);
       else match.finish(null, 'unconfirmed');
     });
   }

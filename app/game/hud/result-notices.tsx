@@ -1,4 +1,5 @@
 import type { GameType } from '#shared/games/game-types';
+import { areOnOneSide } from '#shared/games/sides';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerLink } from '../../social/players/player-link';
@@ -25,10 +26,14 @@ export function ResultDialog({ gameType }: { gameType: GameType }) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const gameState = useGameStore((store) => store.gameState);
   const { confirmResult } = useGameStore.getState();
-  if (!resultDeclaration || resultDeclaration.declaredBy === myPlayerId) return null;
+  if (!resultDeclaration || !myPlayerId) return null;
   const { declaredBy, declaredByName, result } = resultDeclaration;
+  const seatOf = (playerId: string) => gameState?.players.find(({ id }) => id === playerId);
+  const declarer = seatOf(declaredBy);
+  // Partners have won or lost with whoever says so.
+  if (areOnOneSide(seatOf(myPlayerId) ?? { id: myPlayerId }, declarer ?? { id: declaredBy })) return null;
+  const deck = declarer?.deck;
   const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
-  const deck = gameState?.players.find(({ id }) => id === declaredBy)?.deck;
   return (
     // It has to be answered, so nothing else closes it.
     <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel qlmr-overlay__panel--narrow">

@@ -32,7 +32,7 @@ export function askForElimination(match: Match): void {
   const lastHit = state.healthChangeLog?.findLast(
     ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
   );
-  const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen.id) ?? fallen;
+  const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen) ?? fallen;
   match.elimination = {
     eliminatedId: fallen.id,
     eliminatedName: fallen.displayName,
@@ -47,10 +47,41 @@ export function askForElimination(match: Match): void {
   });
 }
 
-/** A player of each side that still stands. */
+/** The healthiest player of each side that still stands. */
 export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
-  const standing = players.filter(({ isEliminated }) => !isEliminated);
+  const standing = players
+    .filter(({ isEliminated }) => !isEliminated)
+    .sort((one, other) => one.health - other.health);
   return [...new Map(standing.map((player) => [player.team ?? player.id, player])).values()];
+}
+
+function passTurn({ state, note }: Match): void {
+  const { players, activePlayerIndex: before } = state;
+  const following = players.map((_, step) => (before + step + 1) % players.length);
+  state.activePlayerIndex = following.find((index) => !players[index]?.isEliminated) ?? before;
+  state.turnNumber += 1;
+  state.currentPhase = 'UPKEEP';
+  note('turn_change', players[before]?.id);
+}
+
+/** Ends the match when one side is left. Whoever lost their health in the same blow is asked before that. */
+function settle(match: Match): void {
+  const { players, activePlayerIndex } = match.state;
+  const [winner, ...others] = sidesStanding(players);
+  if (!winner || (others.length === 0 && winner.health > 0)) {
+    match.finish(winner?.id ?? null);
+    return;
+  }
+  if (players[activePlayerIndex]?.isEliminated) passTurn(match);
+  match.tellState();
+  askForElimination(match);
+}
+
+/** The match goes on without the player while several sides stand. */
+export function eliminate(match: Match, fallen: GamePlayer): void {
+  fallen.isEliminated = true;
+  match.note('elimination', fallen.id);
+  settle(match);
 }
 
 /** Whoever lost their health, or a host who only watches, answers for them. */
@@ -94,15 +125,7 @@ export const diceThroneCommands: CommandTable = {
   'game:end_turn': whilePlaying<'game:end_turn'>((match, seat) => {
     const { state } = match;
     if (state.players[state.activePlayerIndex] !== seat) return;
-    const count = state.players.length;
-    const next = Array.from(
-      { length: count },
-      (_, step) => (state.activePlayerIndex + step + 1) % count,
-    ).find((index) => !state.players[index]?.isEliminated);
-    state.activePlayerIndex = next ?? state.activePlayerIndex;
-    state.turnNumber += 1;
-    state.currentPhase = 'UPKEEP';
-    match.note('turn_change', seat.id);
+    passTurn(match);
   }),
 
   'game:propose_damage': whilePlaying<'game:propose_damage'>((match, seat, proposed) => {
@@ -201,13 +224,7 @@ export const diceThroneCommands: CommandTable = {
     if (!fallen) return;
     match.stopCountdown('elimination');
     match.elimination = null;
-    fallen.isEliminated = true;
-    match.note('elimination', fallen.id);
-    const [winner, ...others] = sidesStanding(match.state.players);
-    // Whoever lost their health in the same blow is asked before anybody has won.
-    if (!winner || (others.length === 0 && winner.health > 0)) return match.finish(winner?.id ?? null);
-    match.tellState();
-    askForElimination(match);
+    eliminate(match, fallen);
   },
 
   'game:cancel_elimination'(match, sender) {
@@ -216,8 +233,7 @@ export const diceThroneCommands: CommandTable = {
     if (!risen) return;
     match.stopElimination();
     match.change(risen, risen, 'heal', 1);
-    match.tellState();
-    askForElimination(match);
+    settle(match);
   },
 };
 

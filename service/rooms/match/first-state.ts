@@ -4,7 +4,7 @@ import { deckStartKind } from '#shared/cards/deck-rules';
 import { CP_START } from '#shared/dice-throne/combat-points';
 import { displayTrackers, findFormat } from '#shared/formats/formats';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
-import { TeamMode } from '#shared/lobby/team-modes';
+import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
 
 export const SETUP_SECONDS = 30;
@@ -17,14 +17,17 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
   const start = settings.startingHealth ?? defaultStartingHealth(gameType, format);
   const isFromDeck = tier === 'ranked' && deckStartKind(gameType) !== null;
 
-  const players = playerIds.map((id): GamePlayer => {
+  const { mode = TeamMode.DUEL } = settings;
+  const players = playerIds.map((id, seat): GamePlayer => {
     const deck = decks[id];
     const health = (isFromDeck && deck?.startValue) || start;
     const hero = heroes[id];
+    const team = teamOfSeat(mode, seat);
     return {
       id,
       displayName: nameOf(id),
       ...(hero && { characterId: hero }),
+      ...(team && { team }),
       health,
       maxHealth: health,
       cp: gameType === 'DICE_THRONE' ? CP_START : 0,
@@ -52,7 +55,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
     dbGameId: id,
     gameType,
     ...(format && { format }),
-    mode: settings.mode ?? TeamMode.DUEL,
+    mode,
     ranked: tier === 'ranked',
     tier: tier ?? null,
     style: isCardGame

@@ -10,6 +10,7 @@ import type {
 import type { GamePlayer, GameState, HealthChange } from '#shared/api/game-state';
 import type { ShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
+import { areOnOneSide } from '#shared/games/sides';
 import { clamp } from '#shared/lib/numbers';
 import type { Clock } from '../../core/clock';
 import type { GameNamespace } from '../game-namespace';
@@ -111,7 +112,11 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     admit: (connection: { join(name: string): unknown }) => connection.join(audienceOf(room)),
 
     seatOf,
-    rivalOf: (playerId: string) => state.players.find(({ id }) => id !== playerId) ?? null,
+    /** The rival whose turn it is, or else the first one. */
+    rivalOf(player: GamePlayer): GamePlayer | null {
+      const rivals = state.players.filter((other) => !areOnOneSide(player, other));
+      return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
+    },
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
 
     /** Whoever runs the match without playing in it. */

@@ -52,12 +52,12 @@ function setHealth(match: Match, target: GamePlayer, health: number, by: string)
 
 /** As many of them as it takes for a fight, the last one first. */
 function bringBackTheFallen({ state: { gameType, players }, log, seatOf }: Match): void {
-  if (gameType !== 'DICE_THRONE') return;
   for (const { eventType, playerId = '' } of log.toReversed()) {
     if (sidesStanding(players).length > 1) break;
     const fallen = eventType === 'elimination' && seatOf(playerId);
     if (fallen) fallen.isEliminated = false;
   }
+  if (gameType !== 'DICE_THRONE') return;
   for (const player of players) if (!player.isEliminated) player.health = Math.max(1, player.health);
 }
 

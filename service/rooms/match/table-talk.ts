@@ -1,5 +1,6 @@
 import type { VisualEffect } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
+import { areOnOneSide } from '#shared/games/sides';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
@@ -27,7 +28,7 @@ function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
 /** What is the same in every game: the timer, the bell, the chat and the result. */
 export const tableTalkCommands: CommandTable = {
   'game:start_timer'(match, { seat }) {
-    const target = seat && match.rivalOf(seat.id);
+    const target = seat && match.rivalOf(seat);
     if (!target || match.state.isFinished) return;
     const endsAt = match.now() + TURN_TIMER_MS;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
@@ -72,17 +73,18 @@ export const tableTalkCommands: CommandTable = {
     const { state, declaration, everybody, rivalOf } = match;
     if (!seat || state.isFinished || declaration) return;
     match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
-    const winnerId = result === 'win' ? seat.id : (rivalOf(seat.id)?.id ?? null);
+    const winnerId = result === 'win' ? seat.id : (rivalOf(seat)?.id ?? null);
     everybody().emit('game:result_declared', match.declaration);
     match.countDown('result', RESULT_ANSWER_MS, () => match.finish(winnerId));
   },
   'game:confirm_result'(match, { seat }, { accepted }) {
     const { declaration } = match;
-    if (!seat || !declaration || declaration.declaredBy === seat.id) return;
+    const declarer = match.seatOf(declaration?.declaredBy ?? '');
+    if (!seat || !declaration || !declarer || areOnOneSide(seat, declarer)) return;
     match.stopCountdown('result');
     match.declaration = null;
     const isWin = declaration.result === 'win';
-    if (accepted) match.finish(isWin ? declaration.declaredBy : seat.id);
+    if (accepted) match.finish(isWin ? declarer.id : seat.id);
     else match.everybody().emit('game:result_rejected');
   },
 

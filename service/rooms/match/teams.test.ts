@@ -1,0 +1,100 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+import type { GameState } from '#shared/api/game-state';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../../core/clock';
+import { connectToGames, next, signInAs, startTestService } from '../../testing/visitors';
+import { gameRooms } from '../game-rooms';
+import { matches } from '../matches';
+
+const ROOM = 'FOUR';
+
+/** Ada and Cy against Bea and Dot, with Ada's turn first. */
+async function twoAgainstTwo() {
+  const service = await startTestService();
+  const visitors = ['JuniperVale', 'MarloTinderbox', 'WardenHollis', 'NewtAtDawn'].map((name) => {
+    const { player, token } = signInAs(service, name);
+    const socket: Socket = connectToGames(service, token);
+    const say = (event: string, value: object = {}) => void socket.emit(event, { roomCode: ROOM, ...value });
+    return { id: player.id, player, socket, say };
+  });
+  type Visitor = (typeof visitors)[number];
+  const [ada, bea, cy, dot] = visitors;
+  if (!ada || !bea || !cy || !dot) throw new Error('Nobody came');
+  const settings = { gameType: 'DICE_THRONE', mode: '2v2', startingHealth: 20 } as const;
+  const players = visitors.map(({ player }) => player);
+  service.use(gameRooms).open({ code: ROOM, players, terms: { settings } });
+  const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;
+  for (const one of visitors) one.say('game:join');
+  await expect.poll(() => state()?.pregame?.countdownStarted).toBe(true);
+  service.use(clock).advance(MINUTE_MS);
+  ada.say('game:pregame_begin');
+  await expect.poll(() => state().pregame?.phase).toBe('complete');
+
+  /** Takes all health of a player, who agrees to be out. */
+  async function bringDown(attacker: Visitor, defender: Visitor): Promise<void> {
+    const proposed = next(defender.socket, 'game:damage_proposed');
+    attacker.say('game:propose_damage', { targetId: defender.id, amount: 20, type: 'normal', word: 'BOOM' });
+    await proposed;
+    const asked = next(defender.socket, 'game:elimination_pending');
+    defender.say('game:resolve_damage', { finalDamage: 20, counterDamage: 0, defenderHeal: 0 });
+    await asked;
+    defender.say('game:confirm_elimination');
+    await expect.poll(() => state().players.find(({ id }) => id === defender.id)?.isEliminated).toBe(true);
+  }
+  const isTurnOf = (one: Visitor) =>
+    expect.poll(() => state().players[state().activePlayerIndex]?.id).toBe(one.id);
+  return { service, ada, bea, cy, dot, state, bringDown, isTurnOf };
+}
+
+test('teams take turns, go on without a fallen partner, and lose with their last player', async () => {
+  const { ada, bea, cy, dot, state, bringDown, isTurnOf } = await twoAgainstTwo();
+  const [one, other] = ['team-1', 'team-2'];
+  expect(state().players.map(({ team }) => team)).toEqual([one, other, one, other]);
+  for (const [player, following] of [
+    [ada, bea],
+    [bea, cy],
+    [cy, dot],
+    [dot, ada],
+    [ada, bea],
+  ] as const) {
+    player.say('game:end_turn');
+    await isTurnOf(following);
+  }
+  await bringDown(ada, bea);
+  expect(state().isFinished).toBe(false);
+  await isTurnOf(cy);
+  await bringDown(dot, cy);
+  await isTurnOf(dot);
+  await bringDown(ada, dot);
+  expect(state()).toMatchObject({ isFinished: true, winnerId: ada.id });
+});
+
+test('a result is for the other team to confirm', async () => {
+  const { ada, bea, cy, dot, state } = await twoAgainstTwo();
+  const declared = next(dot.socket, 'game:result_declared');
+  ada.say('game:declare_result', { result: 'loss' });
+  await declared;
+  cy.say('game:confirm_result', { accepted: true });
+  cy.say('game:ping');
+  await next(dot.socket, 'game:ping');
+  expect(state().isFinished).toBe(false);
+  dot.say('game:confirm_result', { accepted: true });
+  await expect.poll(() => state().isFinished).toBe(true);
+  expect([bea.id, dot.id]).toContain(state().winnerId);
+});
+
+test('whoever stays away is out, and their partner plays on', async () => {
+  const { service, ada, bea, dot, state, isTurnOf } = await twoAgainstTwo();
+  const leave = async (one: typeof ada) => {
+    const isLeaving = next(bea.socket, 'game:disconnect_timer');
+    one.socket.disconnect();
+    await isLeaving;
+    service.use(clock).advance(4 * MINUTE_MS);
+  };
+  await leave(ada);
+  await isTurnOf(bea);
+  await leave(dot);
+  expect(state()).toMatchObject({ isFinished: false });
+  expect(state().players.map(({ isEliminated }) => isEliminated)).toEqual([true, false, false, true]);
+});
