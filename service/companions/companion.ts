@@ -4,6 +4,8 @@ import type { DraftState } from '#shared/api/drafts';
 import type { LobbyState } from '#shared/api/lobbies';
 import type { MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import type { PlayerRecord } from '#shared/api/players';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { shuffled } from '#shared/lib/lists';
 import { DECKS_TO_BRING } from '#shared/lobby/deck-modes';
 import { BRING_COUNT, DraftMode } from '#shared/lobby/draft-modes';
 import type { Clock } from '../core/clock';
@@ -92,13 +94,15 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     sitDown,
     /** Looks for a match like somebody else's. */
     search({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin): void {
+      const { collection } = player;
+      const shelf = collection.length > 0 ? collection : HERO_ROSTER.map(({ slug }) => slug);
       const needed = deckMode ? Math.max(1, DECKS_TO_BRING[deckMode].min) : 0;
       void socket.emitWithAck('matchmaking:join', {
         gameType,
         format,
         queueType,
         selectionMode,
-        roster: selectionMode === DraftMode.RANDOM ? [] : player.collection.slice(0, BRING_COUNT),
+        roster: selectionMode === DraftMode.RANDOM ? [] : shuffled(shelf).slice(0, BRING_COUNT),
         ...(deckMode && { deckMode, deckIds: deckIds(gameType, format).slice(0, needed) }),
         confirmMatch: true,
       });

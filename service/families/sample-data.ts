@@ -8,7 +8,8 @@ export function sampleData({ http }: Ground) {
   http.get('/api/sample-data/notice', (c) =>
     c.json<SampleDataNotice>({
       active: true,
-      message: 'This is the local service: its players, shops and events are made up.',
+      message:
+        'This is the local service: its players, shops and events are made up, and its e-mails appear in the terminal.',
     }),
   );
 

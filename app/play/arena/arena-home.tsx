@@ -27,10 +27,16 @@ export function ArenaHome() {
   return (
     <>
       <CommunityStats />
-      <FeaturedGames />
-      <Explore />
-      <UpcomingEvents />
-      <ActiveLobbies />
+      <div className="qlmr-arena__panels">
+        <div>
+          <FeaturedGames />
+          <Explore />
+        </div>
+        <div>
+          <UpcomingEvents />
+          <ActiveLobbies />
+        </div>
+      </div>
       <Community />
     </>
   );
@@ -46,8 +52,8 @@ const STATS = [
 const fetchStats = () => refreshFromService('/api/stats/platform', PlatformStats);
 
 function CommunityStats() {
-  const { value: stats } = usePolled(fetchStats);
-  if (!stats) return null;
+  const { value: stats, isSettled } = usePolled(fetchStats);
+  if (!stats) return isSettled ? null : <div className="qlmr-arena__stats-to-come" />;
   return (
     <div className="qlmr-statrow">
       {STATS.map(({ key, label, accent, icon }) => (
@@ -85,7 +91,8 @@ function FeaturedGames() {
             className="qlmr-arena__game"
             style={styleVariables({ '--tile': GAME_COLOR_VARS[gameType] })}
           >
-            <span className="qlmr-arena__glyph" aria-hidden="true">
+            <span className="qlmr-arena__cover" aria-hidden="true">
+              <GameGlyph gameType={gameType} name="none" />
               <GameGlyph gameType={gameType} name="none" />
             </span>
             <h3>

@@ -9,6 +9,7 @@ import { usePolled } from '../../core/async/use-polled';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { LobbiesView } from '../lobbies/lobbies-view';
 import { QuickMatchWidget } from '../quick-match/quick-match-widget';
@@ -36,6 +37,7 @@ export function ArenaPage() {
   const [query, setQuery] = useSearchParams();
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const { value: liveGames } = usePolled(fetchLiveGames, COUNT_MS);
+  const lacksPack = useLacksPack();
   const asked = query.get('view');
   const view = isOneOf(VIEWS, asked) ? asked : 'home';
 
@@ -50,8 +52,8 @@ export function ArenaPage() {
   }
 
   return (
-    <div className="qlmr-page" data-pillar="arena">
-      <NoPackNotice />
+    <div className="qlmr-page qlmr-arena" data-pillar="arena" data-view={view}>
+      {lacksPack && <NoPackNotice />}
       <fieldset className="qlmr-arena__views" aria-label="Home view">
         <SegmentedControl
           size="lg"
@@ -65,16 +67,27 @@ export function ArenaPage() {
         eyebrow={displayName ? `WELCOME BACK, ${displayName}` : 'WELCOME'}
         title={
           <>
-            PULL UP A CHAIR.
-            <br />
+            PULL UP A CHAIR. <br />
             <span className="qlmr-banner__accent">OWN THE TABLE.</span>
           </>
         }
         subtitle="Challenge opponents, sharpen your strategy, and climb the leaderboard. A home for every card, every game, and every player."
         actions={
-          liveGames ? (
-            <span className="qlmr-badge qlmr-badge--green qlmr-arena__live">{liveGames} LIVE</span>
-          ) : null
+          <>
+            {view === 'home' && !lacksPack && (
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+                onClick={() => show('quick-match')}
+              >
+                <Icon name="bolt" />
+                Quick Match
+              </button>
+            )}
+            {liveGames ? (
+              <span className="qlmr-badge qlmr-badge--green qlmr-arena__live">{liveGames} LIVE</span>
+            ) : null}
+          </>
         }
       />
       {view === 'home' && <ArenaHome />}
@@ -89,14 +102,18 @@ export function ArenaPage() {
   );
 }
 
-function NoPackNotice() {
+/** Whether nothing can be played yet, for want of a game on this device. */
+function useLacksPack(): boolean {
   const hasPacks = usePackStore((store) => store.installedPacks.size > 0);
   const [hasLooked, setLooked] = useState(false);
   useEffect(() => {
     const finish = () => setLooked(true);
     usePackStore.getState().loadInstalled().then(finish, finish);
   }, []);
-  if (!desktopBridge() || !hasLooked || hasPacks) return null;
+  return Boolean(desktopBridge()) && hasLooked && !hasPacks;
+}
+
+function NoPackNotice() {
   return (
     <div className="qlmr-notice" role="note">
       <p>You haven't installed a game pack yet — install one to start playing.</p>

@@ -40,6 +40,8 @@ import { StageSummary } from './stage-summary';
 const TO_MATCH_MS = 2000;
 const NOT_AVAILABLE = 'That combination is not available. Go back and change your Quick Match choices.';
 
+type Step = 1 | 2 | 3;
+
 /** From the choice of a game to the queue, in three steps. */
 export function QuickMatchPage() {
   const navigate = useNavigate();
@@ -135,6 +137,17 @@ function useMissingConsent() {
   };
 }
 
+/** Each step begins at its top, however far the one before was scrolled. */
+function useTopOf(step: Step) {
+  const top = useRef<HTMLDivElement>(null);
+  const shown = useRef(step);
+  useEffect(() => {
+    if (shown.current !== step) top.current?.scrollIntoView();
+    shown.current = step;
+  }, [step]);
+  return top;
+}
+
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
@@ -144,7 +157,8 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const profile = useProfileStore((store) => store.profile);
   const skillRating = useSkillRating();
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
-  const [step, setStep] = useState<1 | 2 | 3>(1);
+  const [step, setStep] = useState<Step>(1);
+  const top = useTopOf(step);
   const [tier, setTier] = useState<LobbyTierId>('unranked');
   const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');
   const [wantsRandom, setWantsRandom] = useState(() => rememberedStyle() === 'random');
@@ -227,7 +241,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const continueReason = blocks.find((block) => block !== false);
   const ranked = { tier, rankedReason: reason };
   return (
-    <div className="qlmr-create-lobby">
+    <div className="qlmr-create-lobby" ref={top}>
       {error && <FormMessage tone="error">{error}</FormMessage>}
       {consent.isMissing && <PlayRequirementGate kind="consent" onGranted={consent.granted} />}
       {devices.issues.length > 0 && (

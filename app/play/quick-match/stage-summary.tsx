@@ -31,7 +31,7 @@ export function StageSummary({ gameType, formatId, dtStyle, cardStyle, tier, onC
         eyebrow="Game"
         title={GAME_NAMES[gameType]}
         changeLabel="Change game"
-        icon={<GameGlyph gameType={gameType} name="none" />}
+        icon={<GameGlyph gameType={gameType} name="none" layout="row" />}
         onChange={onChange}
       />
       {isHeroGame ? (

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Link } from 'react-router';
 import { HERO_SETS } from '#shared/codex/hero-traits';
 import { balanceColumns } from '#shared/lib/columns';
 import { ownValue } from '#shared/lib/records';
+import { BRING_MIN_OWNED } from '#shared/lobby/draft-modes';
 import { HERO_SET_COLORS } from '../../content/heroes/hero-list';
+import { MyCharactersEditor } from '../../content/library/packs/my-characters-editor';
 import { classNames } from '../../core/kit/class-names';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Panel } from '../../core/kit/layout/panel';
@@ -11,7 +12,7 @@ import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useHeroBySlug, useHeroList } from './heroes';
+import { type PickableHero, useHeroBySlug, useHeroList } from './heroes';
 import {
   autoFillRoster,
   type DtStyle,
@@ -29,6 +30,8 @@ const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
   random: 'Random Hero',
 };
 
+const LEAST_OWNED: Readonly<Record<DtStyle, number>> = { select: 1, draft: BRING_MIN_OWNED, random: 0 };
+
 const ALL_HEROES_SHOWN: RosterFilters = { search: '', set: 'all', ownedOnly: false, sort: 'az' };
 const REASON_ID = 'roster-reason';
 
@@ -45,14 +48,47 @@ interface RosterPickerProps {
   onConfirm: () => void;
 }
 
-/** Chooses the heroes that a player brings. */
+/** Chooses the heroes that a player brings, after asking for the owned ones when it knows of too few. */
 export function RosterPicker(props: RosterPickerProps) {
-  const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
   const heroes = useHeroList();
   const collection = useProfileStore((store) => store.profile?.collection);
-  const [filters, setFilters] = useState(ALL_HEROES_SHOWN);
   const ownedSlugs = new Set(collection);
   const owned = heroes.filter(({ slug }) => ownedSlugs.has(slug));
+  const ownsTooFew = owned.length < LEAST_OWNED[props.dtStyle];
+  const [isCollecting, setCollecting] = useState(ownsTooFew);
+  if (!ownsTooFew && !isCollecting) {
+    return <HeroChoice {...props} {...{ heroes, owned, ownedSlugs }} onCollect={() => setCollecting(true)} />;
+  }
+
+  function leave(): void {
+    // What was ticked and not saved isn't theirs.
+    void useProfileStore.getState().loadProfile();
+    if (ownsTooFew) props.onBack();
+    else setCollecting(false);
+  }
+  return (
+    <Panel step={1} accent="arena" eyebrow="Choose your roster" title="Which heroes do you own?">
+      <MyCharactersEditor onSaved={() => setCollecting(false)} />
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn" onClick={leave}>
+          Back
+        </button>
+      </div>
+    </Panel>
+  );
+}
+
+interface HeroChoiceProps extends RosterPickerProps {
+  heroes: readonly PickableHero[];
+  owned: readonly PickableHero[];
+  ownedSlugs: ReadonlySet<string>;
+  onCollect: () => void;
+}
+
+function HeroChoice(props: HeroChoiceProps) {
+  const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
+  const { heroes, owned, ownedSlugs, onCollect } = props;
+  const [filters, setFilters] = useState(ALL_HEROES_SHOWN);
   const isRandom = dtStyle === 'random';
   const reason = rosterBlockReason(dtStyle, selected.length, rosterSize, owned.length);
   const groups = isRandom ? [] : groupHeroesBySet(heroes, ownedSlugs, filters);
@@ -82,6 +118,7 @@ export function RosterPicker(props: RosterPickerProps) {
           filters={filters}
           sets={HERO_SETS.filter((set) => heroes.some((hero) => hero.set === set))}
           onChange={(changes) => setFilters({ ...filters, ...changes })}
+          onCollect={onCollect}
         />
       )}
       <div className={classNames('qlmr-roster', isRandom && 'is-random')}>
@@ -132,9 +169,10 @@ interface FiltersProps {
   filters: RosterFilters;
   sets: readonly string[];
   onChange: (changes: Partial<RosterFilters>) => void;
+  onCollect: () => void;
 }
 
-function Filters({ filters, sets, onChange }: FiltersProps) {
+function Filters({ filters, sets, onChange, onCollect }: FiltersProps) {
   const { search, set, ownedOnly, sort } = filters;
   return (
     <div className="qlmr-roster__filters">
@@ -170,7 +208,9 @@ function Filters({ filters, sets, onChange }: FiltersProps) {
         <option value="az">Sort: A - Z</option>
         <option value="za">Sort: Z - A</option>
       </select>
-      <Link to="/games">Manage Collection →</Link>
+      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => onCollect()}>
+        Manage Collection →
+      </button>
     </div>
   );
 }

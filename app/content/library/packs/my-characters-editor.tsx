@@ -14,7 +14,7 @@ import { useHeroContent } from '../../heroes/use-hero-content';
 import './my-characters-editor.css';
 
 /** The heroes that the player owns in the physical game. */
-export function MyCharactersEditor() {
+export function MyCharactersEditor({ onSaved }: { onSaved?: () => void }) {
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const roster = useHeroContentStore((store) => store.roster);
   const owned = useProfileStore(({ profile }) => profile?.collection);
@@ -42,7 +42,7 @@ export function MyCharactersEditor() {
         </h3>
         <p>Toggle the characters you physically own. You need at least 2 to queue for matches.</p>
       </header>
-      <CollectionActions roster={roster} isSaving={isSaving} setSaving={setSaving} />
+      <CollectionActions {...{ roster, isSaving, setSaving, onSaved }} />
       <div className="qlmr-chips">
         <FilterChip isPressed={shown === roster} onClick={() => setShownSet(null)}>
           All ({roster.length})
@@ -84,9 +84,10 @@ interface CollectionActionsProps {
   roster: readonly HeroRosterEntry[];
   isSaving: boolean;
   setSaving: (isSaving: boolean) => void;
+  onSaved?: (() => void) | undefined;
 }
 
-function CollectionActions({ roster, isSaving, setSaving }: CollectionActionsProps) {
+function CollectionActions({ roster, isSaving, setSaving, onSaved }: CollectionActionsProps) {
   const collection = useProfileStore(({ profile }) => profile?.collection);
   const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
 
@@ -102,6 +103,7 @@ function CollectionActions({ roster, isSaving, setSaving }: CollectionActionsPro
     const after = useProfileStore.getState();
     setOutcome({ error: after.error, collection: after.profile?.collection });
     setSaving(false);
+    if (!after.error) onSaved?.();
   };
   return (
     <div className="qlmr-my-heroes__actions">
