@@ -1,5 +1,6 @@
 import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
+import { isBroadcastWindow } from '../media/broadcast/broadcast-window';
 import { Apart } from './failures/apart';
 import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
@@ -21,9 +22,11 @@ export function App() {
   useEffect(loadAhead, []);
   return (
     <RouteErrorBoundary>
-      <Apart>
-        <UpdateReadyToast />
-      </Apart>
+      {!isBroadcastWindow() && (
+        <Apart>
+          <UpdateReadyToast />
+        </Apart>
+      )}
       {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
       <Suspense fallback={<LoadingView />}>
         <AuthGate>

@@ -1,4 +1,9 @@
 import type { BroadcastPlayer, BroadcastState, BroadcastStatusEffect } from '#shared/bridge/protocol';
+import {
+  BROADCAST_MAX_EFFECTS,
+  BROADCAST_MAX_PLAYERS,
+  BROADCAST_TEXT_MAX,
+} from '#shared/broadcast/state-limits';
 import { isRecord } from '#shared/lib/records';
 
 const MAX_JSON_LENGTH = 64 * 1024;
@@ -10,7 +15,8 @@ function invalid(): never {
   throw new TypeError('Invalid broadcast state');
 }
 
-const text: Copy<string> = (value) => (typeof value === 'string' && value.length <= 64 ? value : invalid());
+const text: Copy<string> = (value) =>
+  typeof value === 'string' && value.length <= BROADCAST_TEXT_MAX ? value : invalid();
 
 const number: Copy<number> = (value) =>
   typeof value === 'number' && Number.isFinite(value) ? value : invalid();
@@ -33,7 +39,7 @@ function record<T extends object>(fields: { [Name in keyof T]: Copy<T[Name]> }):
 
 const copyState = record<BroadcastState>({
   players: list(
-    8,
+    BROADCAST_MAX_PLAYERS,
     record<BroadcastPlayer>({
       id: text,
       name: text,
@@ -41,7 +47,10 @@ const copyState = record<BroadcastState>({
       health: number,
       maxHealth: number,
       cp: number,
-      statusEffects: list(16, record<BroadcastStatusEffect>({ name: text, stacks: number })),
+      statusEffects: list(
+        BROADCAST_MAX_EFFECTS,
+        record<BroadcastStatusEffect>({ name: text, stacks: number }),
+      ),
     }),
   ),
   currentPhase: text,

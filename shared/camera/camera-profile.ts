@@ -1,4 +1,5 @@
 import { parse } from 'valibot';
+import { newShortId } from '#shared/lib/ids';
 import {
   either,
   flag,
@@ -18,12 +19,7 @@ import { CAMERA_RESOLUTION_KEYS } from './camera-resolutions';
 import type { Rect } from './geometry';
 import { ZONE_OVERLAP_TOLERANCE, ZoneType } from './zone-types';
 
-/** For profiles, their cameras and the zones of these. */
-export function newProfileId(): string {
-  return crypto.randomUUID().replaceAll('-', '').slice(0, 21);
-}
-
-const ownId = withDefault(id, newProfileId);
+const ownId = withDefault(id, newShortId);
 const point = record({ x: number, y: number });
 const rect = record({ ...point.fields, width: number, height: number });
 

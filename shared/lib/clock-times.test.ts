@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { clockMinutes, formatClockTime, meridiemMinutes } from './clock-times';
+import { clockMinutes, formatClockTime, formatStopwatch, meridiemMinutes } from './clock-times';
 
 test.each([
   ['00:00', 0, '12:00 AM'],
@@ -18,4 +18,8 @@ test('what is no time of the day is none', () => {
   expect(times.map(formatClockTime)).toEqual(times);
   expect(['13:00 PM', '0:30 AM', '7:5 PM', '7 PM', ''].map(meridiemMinutes)).toEqual(Array(5).fill(null));
   expect(meridiemMinutes(' 7:05pm ')).toBe(1145);
+});
+
+test('a stopwatch has two digits for each, and more for long times', () => {
+  expect([0, 7.9, 60, 7500].map(formatStopwatch)).toEqual(['00:00', '00:07', '01:00', '125:00']);
 });

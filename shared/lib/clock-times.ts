@@ -31,3 +31,9 @@ export function meridiemMinutes(text: unknown): number | null {
   const afternoon = match[3]?.toUpperCase() === 'P';
   return ((hour % 12) + (afternoon ? 12 : 0)) * 60 + Number(match[2]);
 }
+
+/** Seconds as minutes and seconds, each with two digits or more: "09:05". */
+export function formatStopwatch(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
+}

@@ -15,3 +15,8 @@ export function isSafeId(value: unknown): value is string {
 export function safeRouteId(value: unknown): string | null {
   return isSafeId(value) ? value : null;
 }
+
+/** For what a player keeps on this device. */
+export function newShortId(): string {
+  return crypto.randomUUID().replaceAll('-', '').slice(0, 21);
+}

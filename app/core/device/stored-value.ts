@@ -6,6 +6,8 @@ interface StoredValue<T> {
   read(): T;
   write(value: T): void;
   clear(): void;
+  /** Hears of what other windows write, until the answered function is called. */
+  follow(listener: (value: T) => void): () => void;
 }
 
 interface Format<T> {
@@ -20,21 +22,27 @@ export function storedValue<T>(key: string, { parse, format }: Format<T>): Store
       localStorage.removeItem(key);
     } catch {}
   };
+  const read = () => {
+    try {
+      return parse(localStorage.getItem(key));
+    } catch {
+      return parse(null);
+    }
+  };
   return {
     clear,
-    read() {
-      try {
-        return parse(localStorage.getItem(key));
-      } catch {
-        return parse(null);
-      }
-    },
+    read,
     write(value) {
       const text = format(value);
       if (text === null) return clear();
       try {
         localStorage.setItem(key, text);
       } catch {}
+    },
+    follow(listener) {
+      const listen = (event: StorageEvent) => event.key === key && listener(read());
+      window.addEventListener('storage', listen);
+      return () => window.removeEventListener('storage', listen);
     },
   };
 }

@@ -59,7 +59,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
 
 /** Screens that fill the window. */
 export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
-  '/host': alone('Host Dashboard', 'arena'),
+  '/host': screen(() => import('../../media/broadcast/host-dashboard-page'), 'HostDashboardPage'),
   '/replays': alone('Replays', 'arena'),
   '/replays/:gameId': alone('Replay', 'arena'),
   '/reels': alone('Saved Reels', 'arena'),
@@ -69,7 +69,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
     <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
   ),
   '/game/breakdown': screen(() => import('../../game/summary/match-breakdown-page'), 'MatchBreakdownPage'),
-  '/broadcast': alone('Broadcast', 'arena'),
+  '/broadcast': screen(() => import('../../media/broadcast/broadcast-page'), 'BroadcastPage'),
   '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
   '/tournament': alone('Tournament', 'colosseum'),
   '/tournament/host': alone('Tournament Host', 'colosseum'),

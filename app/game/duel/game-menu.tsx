@@ -5,6 +5,7 @@ import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { LeaveMatchDialog } from '../hud/leave-match-dialog';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
+import { StreamerControls } from './streamer-controls';
 
 /** Beside the match, which goes on. */
 function openEncyclopedia(): void {
@@ -37,6 +38,7 @@ export function GameMenu() {
             </button>
           </>
         )}
+        <StreamerControls />
         <button
           type="button"
           role="menuitem"

@@ -4,6 +4,7 @@ import type { GameType } from '#shared/games/game-types';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { boardCameraDevice } from '../../media/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { boardCameraConstraints } from '../../media/peer/capture';
 import { startCapture } from '../../media/start-capture';
 import { StreamVideo } from '../../media/stream-video';
 
@@ -12,8 +13,10 @@ function usePreviewCamera(): MediaStream | null {
   const deviceId = useMonitoringStore(({ profile }) => boardCameraDevice(profile));
   const [stream, setStream] = useState<MediaStream | null>(null);
   useEffect(() => {
+    const { cameraQuality } = useMonitoringStore.getState().profile;
     const close = startCapture({
-      constraints: { video: deviceId ? { deviceId: { exact: deviceId } } : true, audio: false },
+      // Whoever opens a camera first decides on its picture for all others: here for the whole match.
+      constraints: { video: boardCameraConstraints(cameraQuality, deviceId), audio: false },
       onStart: setStream,
       onFailure: () => setStream(null),
     });

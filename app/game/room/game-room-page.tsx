@@ -10,6 +10,7 @@ import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
+import { useBroadcastStatePush } from './broadcast-push';
 import { roomScreen } from './room-screen';
 import { useTableView } from './table-view';
 import { useRoomVisit } from './use-room-visit';
@@ -22,6 +23,7 @@ const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view')
 export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
+  useBroadcastStatePush();
   const view = useTableView(code);
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);

@@ -3,8 +3,8 @@ import {
   type MonitoringProfile,
   newCameraSlot,
   newMonitoringProfile,
-  newProfileId,
 } from '#shared/camera/camera-profile';
+import { newShortId } from '#shared/lib/ids';
 import type { MonitoringAccess, MonitoringState } from './monitoring-state';
 import {
   readSavedProfiles,
@@ -55,7 +55,7 @@ export function profileActions({ get, set, keep }: MonitoringAccess) {
 
     /** The copy becomes the current one. */
     duplicateProfile(id: string, name: string): string {
-      const copy = { ...(findSaved(id) ?? get().profile), id: newProfileId(), name };
+      const copy = { ...(findSaved(id) ?? get().profile), id: newShortId(), name };
       keep(copy);
       return copy.id;
     },

@@ -9,7 +9,7 @@ const CURRENT = 'vyr_monitoring_profile';
 const SAVED = 'vyr_monitoring_profiles';
 const CURRENT_ID = 'vyr_monitoring_active_profile';
 
-export const { read: readStoredProfile } = storedJson(
+export const { read: readStoredProfile, follow: followStoredProfile } = storedJson(
   CURRENT,
   (found) => migrateMonitoringProfile(found) ?? newMonitoringProfile(),
 );

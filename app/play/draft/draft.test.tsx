@@ -9,7 +9,6 @@ import { render } from '../../core/testing/render';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { draftStepIndex, matchInfoRows } from './draft-context';
 import { DraftPage } from './draft-page';
-import { formatPhaseClock } from './phase-clock';
 
 vi.mock('../../core/realtime/socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
@@ -126,11 +125,10 @@ test('a double click chooses, and does no more', async () => {
   expect(sent.filter(([event]) => event === 'draft:order_choice')).toHaveLength(1);
 });
 
-test('steps, clock and facts', () => {
+test('steps and facts', () => {
   expect(draftStepIndex('CONFIRM', 'random')).toBe(1);
   expect(draftStepIndex('ORDER_ROLL', 'deck')).toBe(2);
   expect(draftStepIndex('DONE', 'pick')).toBe(2);
-  expect([7, 60, 7500].map(formatPhaseClock)).toEqual(['00:07', '01:00', '125:00']);
   expect(matchInfoRows(draft({}), { gameType: 'DICE_THRONE' })).toEqual([
     ['Game', 'Dice Throne'],
     ['Mode', 'Bring 3 Ban 1'],

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { twoDigits } from '#shared/lib/numbers';
+import { formatStopwatch } from '#shared/lib/clock-times';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { classNames } from '../../core/kit/class-names';
 import './draft.css';
@@ -26,11 +26,6 @@ export function useTimeLeft(timerEndsAt: number | null): number {
   return timerEndsAt === null ? 0 : Math.max(0, Math.ceil((timerEndsAt - now) / 1000));
 }
 
-export function formatPhaseClock(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
-}
-
 export const isUrgent = (timeLeft: number) => timeLeft <= URGENT_SECONDS;
 
 export function PhaseTimerRing({ phase, timeLeft }: { phase: DraftPhase; timeLeft: number }) {
@@ -45,7 +40,7 @@ export function PhaseTimerRing({ phase, timeLeft }: { phase: DraftPhase; timeLef
         <circle cx="60" cy="60" r="52" />
         <circle cx="60" cy="60" r="52" strokeDasharray={`${share * CIRCUMFERENCE} ${CIRCUMFERENCE}`} />
       </svg>
-      <strong>{formatPhaseClock(timeLeft)}</strong>
+      <strong>{formatStopwatch(timeLeft)}</strong>
     </div>
   );
 }

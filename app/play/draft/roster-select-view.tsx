@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { HERO_SETS } from '#shared/codex/hero-traits';
+import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
@@ -13,7 +14,7 @@ import { setColor } from '../roster/roster-picker';
 import { BlindPickCard, DraftSidePanel, submittedSummary } from './draft-items';
 import { DraftLayout } from './draft-layout';
 import type { DraftViewProps } from './draft-views';
-import { formatPhaseClock, isUrgent } from './phase-clock';
+import { isUrgent } from './phase-clock';
 import '../roster/roster.css';
 import './draft.css';
 
@@ -45,7 +46,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                   className={classNames('qlmr-draft__clock', isUrgent(timeLeft) && 'is-urgent')}
                   role="timer"
                 >
-                  {formatPhaseClock(timeLeft)}
+                  {formatStopwatch(timeLeft)}
                 </strong>
               )}
               <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/profile')}>

@@ -19,7 +19,10 @@ import type { MenuAlign } from './menu-position';
 import { useMenuPlace } from './use-menu-place';
 import './menu.css';
 
-const ITEMS = '[role="menuitem"]';
+const ITEMS = '[role^="menuitem"]';
+
+/** Those in a group set something, and leave the menu open for more. */
+const ENDING = '[role="menu"] > [role="menuitem"]';
 
 interface OpenMenuProps {
   trigger: RefObject<HTMLElement | null>;
@@ -56,7 +59,7 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
     if (event.key === 'Tab') trigger.current?.focus();
   };
   const onClick = ({ target }: MouseEvent) => {
-    if (target instanceof Element && target.closest(ITEMS)) closeToTrigger();
+    if (target instanceof Element && target.closest(ENDING)) closeToTrigger();
   };
 
   return createPortal(

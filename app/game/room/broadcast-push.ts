@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { startPolling } from '../../core/async/polling';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { broadcastEffect, onBroadcastAsked } from '../../media/broadcast/broadcast-link';
+import { toBroadcastSnapshot } from '../../media/broadcast/broadcast-snapshot';
+import { useGameStore } from '../session/game-store';
+import { useVfxQueue } from '../session/vfx-queue';
+
+const BROADCAST_OPEN_POLL_MS = 2000;
+const BROADCAST_PUSH_MIN_INTERVAL_MS = 250;
+const BROADCAST_FORCED_PUSH_MS = 1500;
+
+/** Shows the match in the broadcast window, which doesn't join the room itself. */
+export function useBroadcastStatePush(): void {
+  useEffect(() => {
+    const bridge = desktopBridge();
+    return bridge ? startBroadcastPush(bridge) : undefined;
+  }, []);
+}
+
+function startBroadcastPush({ broadcast, pushBroadcastState }: DesktopBridge): () => void {
+  let isOver = false;
+  let isOpen = false;
+  let lastText = '';
+  let lastPushAt = 0;
+  let nextPush: ReturnType<typeof setTimeout> | undefined;
+  let forcedPush: ReturnType<typeof setTimeout> | undefined;
+
+  function push(): void {
+    const state = toBroadcastSnapshot(useGameStore.getState().gameState);
+    const text = JSON.stringify(state);
+    if (!state || text === lastText) return;
+    lastText = text;
+    lastPushAt = Date.now();
+    pushBroadcastState(state);
+  }
+
+  function pushSoon(): void {
+    clearTimeout(nextPush);
+    if (!isOpen) return;
+    nextPush = setTimeout(push, Math.max(0, lastPushAt + BROADCAST_PUSH_MIN_INTERVAL_MS - Date.now()));
+  }
+
+  function pushAgain(): void {
+    lastText = '';
+    pushSoon();
+  }
+
+  function setOpen(isOpenNow: boolean): void {
+    if (isOver || isOpenNow === isOpen) return;
+    isOpen = isOpenNow;
+    clearTimeout(forcedPush);
+    pushAgain();
+    // The page in the new window may not have been listening yet.
+    if (isOpen) forcedPush = setTimeout(pushAgain, BROADCAST_FORCED_PUSH_MS);
+  }
+
+  const ends = [
+    startPolling(() => void broadcast.isOpen().then(setOpen, () => {}), BROADCAST_OPEN_POLL_MS),
+    broadcast.onClosed(() => setOpen(false)),
+    onBroadcastAsked(() => {
+      setOpen(true);
+      pushAgain();
+    }),
+    useGameStore.subscribe((now, before) => {
+      if (now.gameState !== before.gameState) pushSoon();
+    }),
+    useVfxQueue.subscribe(({ queue }, before) => {
+      if (isOpen) for (const effect of queue) if (!before.queue.includes(effect)) broadcastEffect(effect);
+    }),
+  ];
+  return () => {
+    isOver = true;
+    clearTimeout(nextPush);
+    clearTimeout(forcedPush);
+    for (const end of ends) end();
+  };
+}

@@ -1,0 +1,44 @@
+import { parse } from 'valibot';
+import { expect, test } from 'vitest';
+import { GameState } from '#shared/api/game-state';
+import { toBroadcastSnapshot } from './broadcast-snapshot';
+
+/** What the broadcast window gets of a state that the service sent. */
+const snapshotOf = (sent: object) => toBroadcastSnapshot(parse(GameState, { roomCode: 'HERO', ...sent }));
+
+test('viewers learn nothing but what the overlay may show', () => {
+  const player = {
+    id: 'ada',
+    displayName: 'Ada',
+    health: 'full',
+    maxHealth: 50,
+    cp: 2,
+    deck: { name: 'Secret' },
+  };
+  expect(JSON.stringify(snapshotOf({ players: [player], turnNumber: 3, currentPhase: 'INCOME' }))).toBe(
+    JSON.stringify({
+      players: [
+        { id: 'ada', name: 'Ada', characterId: '', health: 0, maxHealth: 50, cp: 2, statusEffects: [] },
+      ],
+      currentPhase: 'INCOME',
+      turnNumber: 3,
+      activePlayerIndex: 0,
+    }),
+  );
+  expect(toBroadcastSnapshot(null)).toBeNull();
+});
+
+test('however large a match is, the main process lets it pass', () => {
+  const long = 'x'.repeat(100);
+  const statusEffects = Array.from({ length: 20 }, () => ({ definitionId: 'burn', name: long, stacks: 1 }));
+  const players = Array.from({ length: 10 }, (_, seat) => ({
+    id: `p${seat}`,
+    displayName: long,
+    statusEffects,
+  }));
+  const snapshot = snapshotOf({ players, activePlayerIndex: 9 });
+  expect(snapshot?.players).toHaveLength(8);
+  expect(snapshot?.players[7]).toMatchObject({ id: 'p7', name: 'x'.repeat(64) });
+  expect(snapshot?.players[7]?.statusEffects).toEqual(Array(16).fill({ name: 'x'.repeat(64), stacks: 1 }));
+  expect(snapshot?.activePlayerIndex).toBe(9);
+});

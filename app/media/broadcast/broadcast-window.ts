@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+
+/** What streaming software captures usually, in pixels of the picture. */
+export const BROADCAST_WINDOW_SIZES = [
+  { label: '1080p', width: 1920, height: 1080 },
+  { label: '720p', width: 1280, height: 720 },
+  { label: '4K', width: 3840, height: 2160 },
+] as const;
+
+/** Whether this page is what viewers see. */
+export function isBroadcastWindow(): boolean {
+  return location.hash.startsWith('#/broadcast');
+}
+
+/** Whether the broadcast window is open, as far as is known here, and what opens and closes it. */
+export function useBroadcastWindow() {
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => {
+    const broadcast = desktopBridge()?.broadcast;
+    if (!broadcast) return;
+    broadcast.isOpen().then(setOpen, () => {});
+    return broadcast.onClosed(() => setOpen(false));
+  }, []);
+
+  return {
+    isOpen,
+    async open(width: number, height: number): Promise<void> {
+      if (await desktopBridge()?.broadcast.open(width, height)) setOpen(true);
+    },
+    async close(): Promise<void> {
+      await desktopBridge()?.broadcast.close();
+      setOpen(false);
+    },
+  };
+}

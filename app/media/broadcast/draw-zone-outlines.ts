@@ -1,0 +1,29 @@
+import type { TableZone } from '#shared/camera/camera-profile';
+import { expandRect, type Rect } from '#shared/camera/geometry';
+import { ZONE_COLORS } from '#shared/camera/zone-types';
+
+/** Draws where the areas of the table are on a picture as large as the canvas. */
+export function drawZoneOutlines(canvas: HTMLCanvasElement, zones: readonly TableZone[]): void {
+  const context = canvas.getContext('2d');
+  if (!context) return;
+  const { width, height } = canvas;
+  const scaled = (rect: Rect) =>
+    [rect.x * width, rect.y * height, rect.width * width, rect.height * height] as const;
+
+  context.clearRect(0, 0, width, height);
+  for (const { type, rect, enabled, overlapTolerance } of zones) {
+    // An outline that was never closed has no bounds.
+    if (!enabled || rect.width === 0) continue;
+    const color = ZONE_COLORS[type];
+    context.setLineDash([4, 3]);
+    context.lineWidth = 1;
+    context.strokeStyle = `${color}40`;
+    context.strokeRect(...scaled(expandRect(rect, overlapTolerance)));
+    context.setLineDash([]);
+    context.lineWidth = 2;
+    context.strokeStyle = color;
+    context.fillStyle = `${color}15`;
+    context.strokeRect(...scaled(rect));
+    context.fillRect(...scaled(rect));
+  }
+}
