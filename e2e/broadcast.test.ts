@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { DesktopBridge } from '#shared/bridge/protocol';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
 import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
@@ -7,6 +8,9 @@ import { connectToGames, signInAs, startTestService } from '../service/testing/v
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { follow, signIn, visit } from './pages';
+
+/** In the page. */
+declare const desktopBridge: DesktopBridge;
 
 test('viewers see the player’s table and the match over it, and nothing else of the client', async () => {
   const service = await startTestService();
@@ -59,7 +63,11 @@ test('viewers see the player’s table and the match over it, and nothing else o
     document.body.textContent,
     document.querySelector('main')?.textContent,
   ]);
-  expect(all).toBe(own);
+  expect(all?.trim()).toBe(own);
+  const burst = broadcast.getByText('POW').first().waitFor();
+  const animation = { type: 'damage', data: { amount: 6, word: 'POW' } };
+  marlosTable.emit('game:trigger_animation', { ...seat, animation });
+  await burst;
 
   await broadcast.reload();
   await broadcast.getByText('44/50').first().waitFor();
