@@ -38,7 +38,8 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     code = next.code;
     const own = next.players.find(({ id }) => id === player.id);
     if (!own || next.players.length < 2) return;
-    const { gameType = 'DICE_THRONE', format = '', deckMode = 'select', selectionMode } = next.settings;
+    const { gameType = 'DICE_THRONE', format = '', deckMode = 'select' } = next.settings;
+    const { selectionMode, maxPlayers } = next.settings;
     const isHeroGame = gameType === 'DICE_THRONE';
     const decksToBring = isHeroGame ? 0 : DECKS_TO_BRING[deckMode].min;
 
@@ -48,7 +49,11 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
       );
     } else if (!own.isReady) {
       soon(() => socket.emit('player_ready', { ready: true }));
-    } else if (own.isHost && next.players.every(({ isReady }) => isReady)) {
+    } else if (
+      own.isHost &&
+      next.players.length === maxPlayers &&
+      next.players.every(({ isReady }) => isReady)
+    ) {
       const isDraft = isHeroGame ? selectionMode === DraftMode.DRAFT : deckMode === 'bring3ban1';
       soon(() =>
         isDraft

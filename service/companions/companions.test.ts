@@ -49,10 +49,13 @@ test.each([
   },
 );
 
-test('somebody who sits down at a table of theirs gets a match', async () => {
+test.each([
+  ['MTG', '1v1'],
+  ['DICE_THRONE', '2v2'],
+])('somebody who sits down at their table for %s (%s) gets a match', async (wantedGame, wantedMode) => {
   const { service, token, call, socket } = await aloneOnTheMachine();
   const lobbies: LobbySummary[] = (await call('GET /api/lobbies')).body;
-  const code = lobbies.find(({ gameType }) => gameType === 'MTG')?.code;
+  const code = lobbies.find(({ gameType, mode }) => gameType === wantedGame && mode === wantedMode)?.code;
   await socket.emitWithAck('join_lobby', { code, playerName: '' });
   const table = next(socket, 'game:ready');
   socket.emit('player_ready', { ready: true });

@@ -12,6 +12,7 @@ import type { Ground } from '../core/family';
 import { randomToken } from '../core/tokens';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
+import { seatsOf } from '../play/lobby-book';
 import { quickMatch, ratingOf } from '../play/quick-match';
 import { players } from '../players/players';
 import { companion } from './companion';
@@ -67,15 +68,28 @@ export function companions({ origin, use }: Ground) {
 
   /** Answers the function that sends them home. */
   return function wakeAll(): () => void {
-    const around = [cast.otto, cast.thistle, cast.wren, cast.pim].map(wake);
+    const around = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern].map(wake);
     const isFree = ({ player }: Companion) => (book.of(player)?.members.length ?? 0) < 2;
     const distanceTo = (rating: number) => (one: Companion) => Math.abs(ratingOf(one.player) - rating);
+
+    const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
+
+    /** Takes one more seat at a larger table where somebody waits with one of them. */
+    function fillTable(): void {
+      const waiting = book.all().find((lobby) => {
+        const members = lobby.members.map(({ player }) => player);
+        return members.length < seatsOf(lobby) && members.some(isOurs) && !members.every(isOurs);
+      });
+      if (!waiting) return;
+      const next = around.find(({ player }) => !book.of(player)) ?? around.find(isFree);
+      void next?.sitDown(waiting.code);
+    }
 
     /** Joins a search that finds nobody, and leaves the queue with the last player who needs it. */
     function lookAround(): void {
       const seekers = searching();
       const own = around.filter(({ player }) => seekers.some((seeker) => seeker.player === player));
-      const others = seekers.filter(({ player }) => !own.some((one) => one.player === player));
+      const others = seekers.filter(({ player }) => !isOurs(player));
       const [alone] = others;
       if (!alone) for (const one of own) one.stopSearching();
       const hasWaited = alone && time.now().getTime() - alone.since >= PATIENCE_MS;
@@ -84,6 +98,7 @@ export function companions({ origin, use }: Ground) {
         const [nearest] = around.filter(isFree).sort((one, other) => distance(one) - distance(other));
         nearest?.search(alone.wish);
       }
+      fillTable();
       stopLooking = time.after(SECOND_MS, lookAround);
     }
     let stopLooking = () => {};

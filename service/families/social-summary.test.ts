@@ -5,7 +5,7 @@ test('the hub counts what goes on around the player', async () => {
   const { call } = signInAs(await startTestService(), 'JuniperVale');
   const { body } = await call('GET /api/social/summary');
   expect(body).toMatchObject({
-    membersOnline: 4,
+    membersOnline: 5,
     gamesInProgress: 0,
     yourHouses: [{ id: 'critical-misses' }],
   });

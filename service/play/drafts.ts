@@ -101,7 +101,8 @@ export function drafts({ use }: Ground) {
       'draft:start'({ lobbyCode }) {
         const lobby = book.find(lobbyCode);
         if (!lobby || !memberOf(lobby, player) || running.has(lobbyCode)) return show(lobbyCode);
-        const [one, other] = lobby.members;
+        const [one, other, ...more] = lobby.members;
+        if (more.length > 0) return refuse('A draft is for two players. Start the game without one.');
         if (!one || !other || !isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
         if (!mayManage(lobby, player)) return refuse('Only the host can start the draft.');
         open(lobby, [one, other]);

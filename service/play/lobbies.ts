@@ -13,6 +13,7 @@ import { textOf } from '#shared/lib/texts';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
 import { LOBBY_NAME_MAX, LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
+import { TeamMode } from '#shared/lobby/team-modes';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
@@ -139,7 +140,7 @@ export function lobbies({ http, use }: Ground) {
   }
 
   function startWithoutHost(lobby: Lobby): void {
-    if (lobby.host || lobby.members.length < seatsOf(lobby) || !isEverybodyReady(lobby)) return;
+    if (lobby.host || !isEverybodyReady(lobby)) return;
     beginWith(lobby);
   }
 
@@ -256,6 +257,10 @@ export function lobbies({ http, use }: Ground) {
   }
   seed(cast.otto, 'Second cup of tea', defaultLobbyConfig('DICE_THRONE', 'bring3ban1'));
   seed(cast.wren, 'Forty life, one bad idea', defaultLobbyConfig('MTG', 'commander'));
+  seed(cast.fern, 'Two against two, heroes by lot', {
+    ...defaultLobbyConfig('DICE_THRONE', 'select-hero'),
+    mode: TeamMode.TEAMS,
+  });
 
   return { book, begin, beginWith, leave, onLeft: (tell: LeftListener) => void whenLeft.add(tell) };
 }

@@ -8,6 +8,7 @@ import { deckCountValid } from '#shared/lobby/deck-modes';
 import { LOBBY_CODE_LENGTH, LOBBY_CODE_LETTERS } from '#shared/lobby/lobby-codes';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
+import { TeamMode } from '#shared/lobby/team-modes';
 import type { Clock } from '../core/clock';
 
 export interface Member {
@@ -36,8 +37,9 @@ export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
   lobby.members.find((member) => member.player === player) ?? null;
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
 
-export function isEverybodyReady({ members }: Lobby): boolean {
-  return members.length >= 2 && members.every(({ isReady }) => isReady);
+/** Whether the match can begin: a team that lacks a player can't play. */
+export function isEverybodyReady(lobby: Lobby): boolean {
+  return lobby.members.length === seatsOf(lobby) && lobby.members.every(({ isReady }) => isReady);
 }
 
 /** Whether the decks that the member brings fit the lobby's way of choosing them. */
@@ -49,7 +51,12 @@ export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
 export function soundSettings(given: LobbySettings): LobbySettings {
   const { gameType = 'DICE_THRONE', tier = given.ranked ? 'ranked' : 'unranked' } = given;
   const format = formatOrDefault(gameType, given.format)?.id;
-  const settings = { ...given, gameType, maxPlayers: OPEN_PLAYER_COUNT };
+  // There are no tables of another shape.
+  const isTeamGame = given.mode === TeamMode.TEAMS && gameType === 'DICE_THRONE';
+  const shape = isTeamGame
+    ? { mode: TeamMode.TEAMS, maxPlayers: 4 }
+    : { mode: TeamMode.DUEL, maxPlayers: OPEN_PLAYER_COUNT };
+  const settings = { ...given, gameType, ...shape };
   return coerceLobbySettings(tier, gameType, format ?? '', settings);
 }
 

@@ -120,6 +120,12 @@ export function players({ use }: Ground) {
       eloRating: 1189,
       createdAt: daysAgo(33),
     }),
+    fern: add({
+      displayName: 'FernAndFennel',
+      avatarUrl: portrait('meeple', 95),
+      eloRating: 1150,
+      createdAt: daysAgo(61),
+    }),
     /** Somebody who deleted their account long ago. */
     gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
   };

@@ -10,7 +10,7 @@ export function presence({ use }: Ground) {
   const { now } = use(clock);
   const { cast, all } = use(players);
   const { io } = use(rootNamespace);
-  const alwaysAround = [cast.otto, cast.pim, cast.thistle, cast.wren];
+  const alwaysAround = [cast.otto, cast.pim, cast.thistle, cast.wren, cast.fern];
   const minutesAgo = (minutes: number) => new Date(now().getTime() - minutes * MINUTE_MS);
   const lastSeen = new Map([
     [cast.saffron.id, minutesAgo(300)],
