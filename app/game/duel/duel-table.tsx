@@ -31,6 +31,7 @@ import { GameMenu } from './game-menu';
 import { useHeroRulesOpen } from './hero-rules';
 import { ProposalPanel } from './proposal-panel';
 import { StatusEffectStrip } from './status-effects';
+import { useTurn } from './turn';
 import './duel-table.css';
 
 const GAME = 'DICE_THRONE';
@@ -48,10 +49,18 @@ export function DuelTable({ view }: { view: TableView }) {
   const [isFeedCut, setFeedCut] = useState(false);
   const me = gameState?.players.find(({ id }) => id === myPlayerId) ?? null;
   const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
+  const turn = useTurn();
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
 
-  const { players, dbGameId, cameraUnconfirmed = [], healthChangeLog = [], isFinished } = gameState;
+  const {
+    players,
+    dbGameId,
+    cameraUnconfirmed = [],
+    healthChangeLog = [],
+    isFinished,
+    turnNumber,
+  } = gameState;
   const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
   const ultimatesOf = (player: GamePlayer | null) =>
     summarizeHealthLog(healthChangeLog, player?.id ?? '').ultimatesUsed;
@@ -83,9 +92,16 @@ export function DuelTable({ view }: { view: TableView }) {
         />
         <section className="qlmr-hp-card" aria-label="Health">
           <Health player={me} label="You" ultimates={ultimatesOf(me)} isMe />
-          <div className="qlmr-hp-card__centre">
-            <ProposalPanel />
-            <button type="button" className="qlmr-btn" disabled={isFinished} onClick={endTurn}>
+          <div className="qlmr-hp-card__turn">
+            <span>
+              Turn {turnNumber} — <strong>{turn.label}</strong>
+            </span>
+            <button
+              type="button"
+              className={classNames('qlmr-btn', turn.isMine && 'qlmr-btn--primary')}
+              disabled={isFinished}
+              onClick={endTurn}
+            >
               End Turn
             </button>
           </div>
@@ -95,6 +111,7 @@ export function DuelTable({ view }: { view: TableView }) {
             ultimates={ultimatesOf(opponent)}
             isHidden={isFeedCut}
           />
+          <ProposalPanel />
           <div className="qlmr-hp-card__controls">
             <ControlsRow planned={planned} onPlan={setPlanned} />
             <CallButtons />

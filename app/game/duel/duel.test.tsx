@@ -1,3 +1,4 @@
+import { act, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { press } from '../../core/testing/controls';
@@ -8,6 +9,7 @@ import { useGameStore } from '../session/game-store';
 import { stepsOf } from './ability-panel';
 import { NOTHING_PLANNED, pendingAbility, sendEffects, statusIdOf } from './duel-commands';
 import { ProposalPanel } from './proposal-panel';
+import { Stepper } from './stepper';
 
 vi.mock('../session/game-socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
@@ -15,7 +17,8 @@ vi.mock('../session/game-socket', async () => {
   return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
 });
 
-const { sent, tell } = fakeConnection;
+const { sent } = fakeConnection;
+const tell = (event: string, value?: object) => act(() => fakeConnection.tell(event, value));
 const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
 const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')] };
 const PROPOSAL = {
@@ -67,17 +70,17 @@ test('what comes with damage waits for the defender, and what concerns the playe
 test('a proposal is changed by both sides and confirmed by its defender alone', async () => {
   const { host } = render(<ProposalPanel />);
   tell('game:damage_proposed', PROPOSAL);
-  await vi.waitFor(() => expect(host.textContent).toContain('ADA takes 6 damage. BEA heals 2.'));
+  expect(host.textContent).toContain('ADA takes 6 damage. BEA heals 2.');
   tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
   tell('game:proposal_adjusted', { adjustedBy: 'bea', finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
-  await vi.waitFor(() => expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter'));
+  expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter');
   await press('Confirm');
   expect(sent.at(-1)).toEqual([
     'game:resolve_damage',
     { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
   ]);
   tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
-  await vi.waitFor(() => expect(host.textContent).not.toContain('Confirm'));
+  expect(host.querySelector('section')?.textContent).not.toContain('Confirm');
   tell('game:damage_resolved');
   expect(useTableStore.getState().proposal).toBeNull();
 });
@@ -96,6 +99,29 @@ test('what was settled while the connection was away asks nobody any more', () =
     null,
     null,
   ]);
+});
+
+function Counter() {
+  const [value, setValue] = useState(0);
+  return <Stepper label="Damage" value={value} onChange={setValue} />;
+}
+
+test('a button that is held counts on until it is released', () => {
+  vi.useFakeTimers();
+  const { host } = render(<Counter />);
+  const more = host.querySelector<HTMLElement>('[aria-label="More"]');
+  const point = (type: string) => act(() => more?.dispatchEvent(new PointerEvent(type, { bubbles: true })));
+  const shown = () => host.querySelector('output')?.textContent;
+  point('pointerdown');
+  for (let step = 0; step < 20; step += 1) act(() => vi.advanceTimersByTime(50));
+  const held = Number(shown());
+  expect(held).toBeGreaterThan(3);
+  point('pointerup');
+  act(() => more?.click());
+  act(() => vi.advanceTimersByTime(1000));
+  expect(shown()).toBe(String(held));
+  act(() => more?.click());
+  expect(shown()).toBe(String(held + 1));
 });
 
 test('the chat says what became of proposals and effects', () => {

@@ -6,6 +6,7 @@ import { LeaveMatchDialog } from '../hud/leave-match-dialog';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 import { StreamerControls } from './streamer-controls';
+import { useTurn } from './turn';
 
 /** Beside the match, which goes on. */
 function openEncyclopedia(): void {
@@ -14,19 +15,19 @@ function openEncyclopedia(): void {
 
 export function GameMenu() {
   const gameState = useGameStore((store) => store.gameState);
-  const { declareResult, isMyTurn, getActivePlayer, getMyPlayer } = useGameStore.getState();
+  const { declareResult, getMyPlayer } = useGameStore.getState();
+  const turn = useTurn();
   const openRules = useOpenRulesPanel();
   const navigate = useNavigate();
   const [isLeaving, setLeaving] = useState(false);
   const me = getMyPlayer();
   if (!gameState || !me) return null;
   const { isFinished, turnNumber, currentPhase } = gameState;
-  const turn = isMyTurn() ? 'Your turn' : `${getActivePlayer()?.displayName ?? 'Unknown'}'s turn`;
   return (
     <>
       <DropdownMenu label="Menu" trigger="Menu" triggerClassName="qlmr-btn" align="right">
         <p className="qlmr-duel__turn">
-          Turn {turnNumber} — {turn} <small>{currentPhase.replaceAll('_', ' ')}</small>
+          Turn {turnNumber} — {turn.label} <small>{currentPhase.replaceAll('_', ' ')}</small>
         </p>
         {!isFinished && (
           <>

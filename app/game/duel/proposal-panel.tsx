@@ -16,23 +16,32 @@ export function ProposalPanel() {
     return (
       <div className="qlmr-proposal is-empty" aria-hidden="true">
         <p>
-          Damage <span>Attacker → Defender</span>
+          <strong>Damage</strong> Attacker → Defender
         </p>
-        <p>Dmg: 0 Ctr: 0 Heal: 0</p>
-        <p>Confirm Reset Deny</p>
+        <div className="qlmr-proposal__row">
+          <span>Dmg: 0</span>
+          <span>Ctr: 0</span>
+          <span>Heal: 0</span>
+        </div>
+        <div className="qlmr-proposal__row">
+          <span>Confirm</span>
+          <span>Reset</span>
+          <span>Deny</span>
+        </div>
       </div>
     );
   }
   const { word, type, amount, attackerName, defenderName, defenderId } = proposal;
   const change = (part: Partial<DefenderAnswer>) => adjustProposal({ ...answer, ...part });
   return (
-    <section className="qlmr-proposal" aria-label="Damage proposal">
-      <p>
-        <strong>{word}</strong> {attackerName} → {defenderName}
-        <span className="qlmr-proposal__type" data-type={type}>
-          {type}
-        </span>
-      </p>
+    <section className="qlmr-proposal" aria-label="Damage proposal" data-type={type}>
+      <div className="qlmr-proposal__what">
+        <p>
+          <strong>{word}</strong> {attackerName} → {defenderName}{' '}
+          <span className="qlmr-proposal__type">{type}</span>
+        </p>
+        <p role="status">{proposalSummary(proposal, answer)}</p>
+      </div>
       <div className="qlmr-proposal__row">
         <Stepper
           label="Dmg:"
@@ -53,7 +62,6 @@ export function ProposalPanel() {
           onChange={(defenderHeal) => change({ defenderHeal })}
         />
       </div>
-      <p role="status">{proposalSummary(proposal, answer)}</p>
       <div className="qlmr-proposal__row">
         {defenderId === myPlayerId && (
           <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={resolveProposal}>

@@ -1,4 +1,5 @@
 import { clamp } from '#shared/lib/numbers';
+import { useHeldPress } from './use-held-press';
 import './stepper.css';
 
 interface StepperProps {
@@ -11,15 +12,19 @@ interface StepperProps {
 
 /** A number that is changed with one hand while the other holds dice. */
 export function Stepper({ label, value, min = 0, max = Infinity, onChange }: StepperProps) {
-  const step = (by: 1 | -1) => onChange(clamp(value + by, min, max));
+  const step = (by: 1 | -1) => () => onChange(clamp(value + by, min, max));
+  const less = useHeldPress(step(-1));
+  const more = useHeldPress(step(1));
   return (
     <fieldset className="qlmr-stepper" aria-label={label}>
-      <span aria-hidden="true">{label}</span>
-      <button type="button" className="qlmr-btn" aria-label="Less" onClick={() => step(-1)}>
+      <span className="qlmr-stepper__label" aria-hidden="true">
+        {label}
+      </span>
+      <button type="button" className="qlmr-btn" aria-label="Less" {...less}>
         −
       </button>
       <output>{value}</output>
-      <button type="button" className="qlmr-btn" aria-label="More" onClick={() => step(1)}>
+      <button type="button" className="qlmr-btn" aria-label="More" {...more}>
         +
       </button>
     </fieldset>

@@ -50,7 +50,7 @@ export function OwnBoard({ view, name }: { view: TableView; name: ReactNode }) {
   const isTargetingMe = timerState?.targetId === myPlayerId;
   const mayStop = isTargetingMe || timerState?.startedBy === myPlayerId;
   return (
-    <div ref={panel} className="qlmr-board">
+    <div ref={panel} className="qlmr-board is-cyan">
       <StreamVideo stream={media.local} style={{ transform: view.localTransform }} />
       <span className="qlmr-board__name">{name}</span>
       <LocalCameraMenu panel={panel} isMuted={media.isMuted} onToggleMute={media.toggleMute} />
