@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
+import { openBeside } from '../../core/device/open-beside';
 import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { LeaveMatchDialog } from '../hud/leave-match-dialog';
@@ -7,11 +8,6 @@ import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 import { StreamerControls } from './streamer-controls';
 import { useTurn } from './turn';
-
-/** Beside the match, which goes on. */
-function openEncyclopedia(): void {
-  window.open(`${location.href.replace(/#.*/, '')}#/characters`, '_blank', 'width=900,height=700');
-}
 
 export function GameMenu() {
   const gameState = useGameStore((store) => store.gameState);
@@ -47,7 +43,7 @@ export function GameMenu() {
         >
           Rules
         </button>
-        <button type="button" role="menuitem" onClick={openEncyclopedia}>
+        <button type="button" role="menuitem" onClick={() => openBeside('/characters')}>
           Encyclopedia
         </button>
         <button type="button" role="menuitem" onClick={() => (isFinished ? navigate('/') : setLeaving(true))}>

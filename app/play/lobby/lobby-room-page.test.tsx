@@ -85,6 +85,15 @@ test('a match with random heroes starts once one is chosen, and another offer ta
   expect(sent).toEqual([['start_game', { characterIds: { ada: chosen, bea: '' } }]]);
 });
 
+test('the host settles what viewers see without leaving the lobby', async () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const { host } = await enter(lobby({}));
+  await press('Host');
+  expect(open.mock.lastCall?.[0]).toMatch(/#\/host$/);
+  expect(host.querySelector('output')?.textContent).toBe('/lobby/ab2z');
+  expect(sent).toEqual([]);
+});
+
 test('settings are changed by what differs, and shown only as the service has them', async () => {
   const { host, update } = await enter(
     lobby({ selectionMode: 'draft', format: 'bring3ban1', timerEnabled: true }),

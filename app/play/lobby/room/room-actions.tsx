@@ -1,7 +1,7 @@
 import { type ReactNode, useId } from 'react';
-import { Link } from 'react-router';
 import type { LobbyState } from '#shared/api/lobbies';
 import { DraftMode } from '#shared/lobby/draft-modes';
+import { openBeside } from '../../../core/device/open-beside';
 import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
 import { useLobbyStore } from '../lobby-store';
 import { sendToLobby } from '../send-to-lobby';
@@ -41,9 +41,14 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
           </StartButton>
         )}
         {isHost && (
-          <Link className="qlmr-btn qlmr-btn--lg" to="/host" title="Host Dashboard & Overlays">
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--lg"
+            title="Host Dashboard & Overlays"
+            onClick={() => openBeside('/host')}
+          >
             Host
-          </Link>
+          </button>
         )}
       </div>
       {lobby && !hasHost && (
