@@ -1,6 +1,4 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { players } from '../service/players/players';
-import { gameRooms } from '../service/rooms/game-rooms';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
@@ -85,43 +83,4 @@ test('two heroes fight until one gives in', async () => {
   await expect.poll(async () => Number(await theirs.textContent()), { timeout: 30_000 }).toBeLessThan(50);
   await choose('I Lost');
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();
-});
-
-test('two players see each other, agree on damage and effects, and lose nothing when one comes back', async () => {
-  const service = await startTestService();
-  const { juniper, marlo } = service.use(players).cast;
-  const settings = { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 } as const;
-  service.use(gameRooms).open({ code: 'HERO', players: [juniper, marlo], terms: { settings } });
-  const [defender, attacker] = await Promise.all(
-    ['JuniperVale', 'MarloTinderbox'].map(async (name) => {
-      const { page } = await install(service.origin).start(fakeCameras(1));
-      await signIn(page, name);
-      await follow(page, '/game/HERO');
-      return page;
-    }),
-  );
-  if (!defender || !attacker) throw new Error('Nobody came');
-  await beginMatch(defender, attacker);
-  for (const page of [defender, attacker]) await page.getByText('LIVE', { exact: true }).waitFor();
-
-  const effects = attacker.getByRole('region', { name: 'Effects' });
-  const more = effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' });
-  await more.click({ clickCount: 7 });
-  await effects.getByRole('button', { name: 'Send', exact: true }).click();
-  const proposal = defender.getByRole('region', { name: 'Damage proposal' });
-  await proposal.getByRole('group', { name: 'Dmg:' }).getByRole('button', { name: 'Less' }).click();
-  await attacker.getByText('JuniperVale takes 6 instead of 7.').waitFor();
-  await proposal.getByRole('button', { name: 'Confirm' }).click();
-  await attacker.getByRole('status', { name: 'Health of JuniperVale' }).getByText('44').waitFor();
-
-  const theirEffects = attacker.getByRole('region', { name: 'Status effects of JuniperVale' });
-  await theirEffects.getByRole('button', { name: '+Add' }).click();
-  await attacker.getByRole('button', { name: 'Burn' }).click();
-  await attacker.getByRole('button', { name: 'Apply' }).click();
-  await defender.getByText('MarloTinderbox applied Burn (1) to JuniperVale').waitFor();
-
-  await defender.reload();
-  await defender.getByRole('status', { name: 'Health of you' }).getByText('44').waitFor();
-  await defender.getByRole('button', { name: 'Remove Burn' }).waitFor();
-  for (const page of [defender, attacker]) await page.getByText('LIVE', { exact: true }).waitFor();
 });

@@ -3,24 +3,16 @@ import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { cuttablePath } from './table/cuttable-path';
 import { layTable, type Seat } from './table/lay-table';
+import { seesMotion } from './table/sees-motion';
 import type { Table } from './table/table';
 
 /** In the page. */
 declare const table: Table;
 
-/** Waits until the video of this name has shown some new pictures. */
-function seesMotion(page: Page, name: string): Promise<void> {
-  return page.getByLabel(name).evaluate(async (video: HTMLVideoElement) => {
-    for (let pictures = 0; pictures < 3; pictures++) {
-      await new Promise((resolve) => video.requestVideoFrameCallback(resolve));
-    }
-  });
-}
-
 async function seeEachOther(seats: readonly Seat[]): Promise<void> {
   for (const { page } of seats) {
-    await seesMotion(page, "Opponent's board");
-    await seesMotion(page, "Opponent's face");
+    await seesMotion(page.getByLabel("Opponent's board"));
+    await seesMotion(page.getByLabel("Opponent's face"));
   }
 }
 
@@ -43,7 +35,7 @@ test('two players see and hear each other through a whole match, and nobody afte
   await first.page.evaluate(() => table.changeCamera());
   const devices = ['Fake Default Audio Input', 'fake_device_2', 'fake_device_3'];
   expect(await devicesInUse(first.page)).toEqual(devices);
-  await seesMotion(second.page, "Opponent's board");
+  await seesMotion(second.page.getByLabel("Opponent's board"));
 
   await service.close();
   await seeEachOther(seats);

@@ -194,6 +194,8 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   await begin(table);
   ada.say('game:propose_damage', { targetId: bea.id, amount: 4, type: 'normal', word: 'DMG' });
   await next(bea.socket, 'game:damage_proposed');
+  ada.say('game:chat', { text: 'Mind the cat.' });
+  const said = await next(bea.socket, 'game:chat');
   bea.socket.disconnect();
   expect(await next(ada.socket, 'game:disconnect_timer')).toEqual({ playerName: 'MarloTinderbox' });
   expect((await bea.call('GET /api/me/live-game')).body.game).toMatchObject({
@@ -202,8 +204,10 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   });
   pass(2 * MINUTE_MS);
   const stillOpen = next(bea.socket, 'game:damage_proposed');
+  const saidAgain = next(bea.socket, 'game:chat');
   bea.socket.connect();
   bea.say('game:join');
+  expect(await saidAgain).toEqual(said);
   expect(await stillOpen).toMatchObject({ amount: 4 });
   pass(2 * MINUTE_MS);
   expect(state().isFinished).toBe(false);

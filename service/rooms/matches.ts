@@ -115,11 +115,12 @@ export function matches({ use }: Ground) {
     catchUp(connection, match);
   }
 
-  /** What waits for an answer, for somebody who has just come. */
+  /** What was said and what waits for an answer, for somebody who has just come. */
   function catchUp(
     connection: GameConnection,
-    { open, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
+    { chat, open, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
   ): void {
+    for (const message of chat) connection.emit('game:chat', message);
     if (open) connection.emit('game:damage_proposed', open.proposal);
     if (open?.answer) connection.emit('game:proposal_adjusted', { adjustedBy: '', ...open.answer });
     if (elimination) connection.emit('game:elimination_pending', elimination);
@@ -198,8 +199,11 @@ export function matches({ use }: Ground) {
   });
 
   use(reportableMessages).add('game', (messageId, reader) => {
-    const match = [...running.values()].find(({ authors }) => authors.has(messageId));
-    return match?.seatOf(reader.id) ? findPlayer(match.authors.get(messageId) ?? '') : null;
+    for (const { chat, seatOf } of running.values()) {
+      const message = chat.find(({ id }) => id === messageId);
+      if (message) return seatOf(reader.id) && findPlayer(message.senderId);
+    }
+    return null;
   });
 
   return { matchAt: (code: string) => [...running.values()].find(({ room }) => room.code === code) ?? null };

@@ -31,6 +31,12 @@ test('a lost connection joins the room again, once', () => {
   expect(sent).toEqual([['game:join', { roomCode: 'HEARTH', playerId: 'ada' }]]);
 });
 
+test('what was said stands there once, however often the room tells it', () => {
+  const lines = ['First', 'Second'].map((text) => ({ id: text, text }));
+  for (const line of [...lines, ...lines]) tell('game:chat', line);
+  expect(getState().chatMessages.map(({ text }) => text)).toEqual(['First', 'Second']);
+});
+
 test('what a state leaves out stays, and what it clears is gone', () => {
   tell('game:state', { ...STATE, trackers: { ada: { life: 7 } }, rolloff: { method: 'd20' } });
   tell('game:state', STATE);

@@ -86,7 +86,12 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         'game:event_log': ({ events }) => set({ eventLog: events }),
         'game:replay_markers': ({ markers }) => set({ replayMarkers: markers }),
         'game:animation': (effect) => useVfxQueue.getState().enqueue(effect),
-        'game:chat': (message) => set(({ chatMessages }) => ({ chatMessages: [...chatMessages, message] })),
+        'game:chat'(message) {
+          const { chatMessages } = get();
+          // Whoever comes back is told all of it again.
+          if (chatMessages.some(({ id }) => id === message.id)) return;
+          set({ chatMessages: [...chatMessages, message] });
+        },
         'game:chat_error': ({ error }) => set({ chatError: error || 'Message not sent.' }),
         'game:timer_started': (timer) => set({ timerState: { active: true, ...timer } }),
         'game:timer_expired': () => set({ timerState: null }),

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type {
-  CardShare,
   DamageProposal,
   EliminationPending,
+  GameChatMessage,
   GameLogEvent,
   ReplayMarker,
   ResultDeclaration,
@@ -92,8 +92,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** How the game stood at each marker, by its id. */
     moments: new Map<string, Moment>(),
     ...(NOTHING_OPEN as Questions),
-    /** Who wrote which message, by its id. */
-    authors: new Map<string, string>(),
+    /** Oldest first. */
+    chat: [] as GameChatMessage[],
     /** Who wants to play again. */
     rematch: new Set<string>(),
     /** The code of the room that they play again in. */
@@ -125,18 +125,18 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     mayProduce: (playerId: string) => match.isWatchingHost(playerId) || state.announcerIds.includes(playerId),
     producers: () => io.to([state.hostId, ...state.announcerIds].filter(match.mayProduce)),
 
-    say(senderId: string, message: { type: string; text: string; cardShare?: CardShare }): void {
-      const id = randomUUID();
-      const shares = cardsIn(message.text);
-      match.authors.set(id, senderId);
-      everybody().emit('game:chat', {
-        id,
+    say(senderId: string, said: Pick<GameChatMessage, 'type' | 'text' | 'cardShare'>): void {
+      const shares = cardsIn(said.text);
+      const message = {
+        id: randomUUID(),
         senderId,
         senderName: match.nameOf(senderId),
         timestamp: match.now(),
-        ...message,
+        ...said,
         ...(shares.length > 0 && { meta: { shares, mentions: [] } }),
-      });
+      };
+      match.chat.push(message);
+      everybody().emit('game:chat', message);
     },
 
     note(

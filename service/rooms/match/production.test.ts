@@ -153,8 +153,9 @@ test('an effect reaches everybody but the player who has seen it, and no more of
   const effect = (type: string, data: object) => ({ animation: { type, data } });
   host.say('game:trigger_animation', effect('damage', { amount: 3, word: 'Z'.repeat(999), extra: { a: 1 } }));
   host.say('game:trigger_animation', effect('earthquake', {}));
-  ada.say('game:trigger_animation', effect('heal', { amount: 2 }));
   const burst = { type: 'damage', data: { amount: 3, word: 'Z'.repeat(80) } };
   const heal = { type: 'heal', data: { amount: 2 } };
+  await expect.poll(() => [...seen.values()]).toEqual([[burst], [burst], [burst]]);
+  ada.say('game:trigger_animation', effect('heal', { amount: 2 }));
   await expect.poll(() => [...seen.values()]).toEqual([[burst, heal], [burst], [burst, heal]]);
 });

@@ -1,0 +1,190 @@
+import { once } from 'node:events';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { clock } from '../service/core/clock';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
+import { SETUP_SECONDS } from '../service/rooms/match/first-state';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { fakeCameras } from './fake-cameras';
+import { follow, signIn } from './pages';
+import { seesMotion } from './table/sees-motion';
+
+const ROOM = 'HERO';
+const HEALTH = 10;
+
+/** Somebody at a table, in an application of their own, which may start anew. */
+async function duelist(origin: string, name: string) {
+  const { start } = install(origin);
+  const cameras = fakeCameras(1);
+  let { page, mainProcess } = await start(cameras);
+  await signIn(page, name);
+  await follow(page, `/game/${ROOM}`);
+
+  const region = (title: string) => page.getByRole('region', { name: title });
+  const press = (button: string) => page.getByRole('button', { name: button, exact: true }).click();
+  return {
+    name,
+    press,
+    proposal: () => region('Damage proposal'),
+    now: () => page,
+    reads: (text: string) => page.getByText(text).waitFor(),
+
+    async plan(damage: number): Promise<void> {
+      const more = region('Effects')
+        .getByRole('group', { name: 'Damage' })
+        .getByRole('button', { name: 'More' });
+      await more.click({ clickCount: damage });
+    },
+    propose: () => region('Effects').getByRole('button', { name: 'Send', exact: true }).click(),
+    answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).click(),
+    async apply(effect: string, target: string): Promise<void> {
+      await region(`Status effects of ${target}`).getByRole('button', { name: '+Add' }).click();
+      await press(effect);
+      await press('Apply');
+    },
+    async say(text: string): Promise<void> {
+      await page.getByRole('textbox', { name: 'Message' }).fill(text);
+      await page.keyboard.press('Enter');
+    },
+
+    /** As it stands for this player; "you" is who they are themselves. */
+    seesHealth: (of: string, health: number) =>
+      page
+        .getByRole('status', { name: `Health of ${of}`, exact: true })
+        .getByText(`${health}`, { exact: true })
+        .waitFor(),
+    seesOpponent: () => seesMotion(page.locator(':has(> :text-is("LIVE")) > video')),
+
+    async dies(): Promise<void> {
+      const ended = once(mainProcess, 'exit');
+      mainProcess.kill('SIGKILL');
+      await ended;
+    },
+    async comesBack(): Promise<void> {
+      ({ page, mainProcess } = await start(cameras));
+    },
+  };
+}
+
+/** Two players in the middle of a match. */
+async function duel() {
+  const service = await startTestService();
+  const { juniper, marlo } = service.use(players).cast;
+  const settings = { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH } as const;
+  service.use(gameRooms).open({ code: ROOM, players: [juniper, marlo], terms: { settings } });
+  const [defender, attacker] = await Promise.all([
+    duelist(service.origin, juniper.displayName),
+    duelist(service.origin, marlo.displayName),
+  ]);
+  await begin();
+
+  /** Nobody has to be quick with the cameras' checklist, which other tests fill in. */
+  async function begin(): Promise<void> {
+    for (const player of [defender, attacker]) await player.reads('Match Starting');
+    service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
+    await defender.press('Begin Battle');
+  }
+  async function bothSee(health: number): Promise<void> {
+    await defender.seesHealth('you', health);
+    await attacker.seesHealth(defender.name, health);
+  }
+  async function strike(damage: number): Promise<void> {
+    await attacker.plan(damage);
+    await attacker.propose();
+    await defender.answer('Confirm');
+  }
+  return { service, defender, attacker, begin, bothSee, strike };
+}
+
+const roomOf = (page: Page) => /#\/game\/(.*)/.exec(page.url())?.[1];
+
+test('two heroes settle every blow between them, up to the last one and the rematch', async () => {
+  const { defender, attacker, begin, bothSee, strike } = await duel();
+  await attacker.plan(4);
+  await attacker.propose();
+  await defender
+    .proposal()
+    .getByRole('group', { name: 'Dmg:' })
+    .getByRole('button', { name: 'Less' })
+    .click();
+  await attacker.reads('JuniperVale takes 3 instead of 4.');
+  await defender.answer('Confirm');
+  await bothSee(7);
+
+  await attacker.plan(6);
+  await attacker.propose();
+  await defender.answer('Send Back');
+  await attacker.reads('JuniperVale sent back 6 normal damage — "Disputed"');
+  await attacker.apply('Burn', defender.name);
+  await defender.reads('MarloTinderbox applied Burn (1) to JuniperVale');
+  await defender.press('Remove Burn');
+  await attacker.reads('Burn removed from JuniperVale');
+  await bothSee(7);
+
+  await strike(8);
+  await attacker.reads('Waiting for JuniperVale to confirm');
+  await defender.press('Not eliminated (restore 1 HP)');
+  await bothSee(1);
+  await strike(1);
+  await defender.press('Confirm Elimination');
+  await attacker.now().getByRole('heading', { name: 'Victory!' }).waitFor();
+  await defender.now().getByRole('heading', { name: 'Defeat' }).waitFor();
+
+  for (const player of [attacker, defender]) await player.press('Rematch');
+  await begin();
+  await bothSee(HEALTH);
+  expect(roomOf(attacker.now())).not.toBe(ROOM);
+  expect(roomOf(attacker.now())).toBe(roomOf(defender.now()));
+});
+
+test('a player whose application is killed comes back to the match as it was', async () => {
+  const { defender, attacker, bothSee, strike } = await duel();
+  await strike(3);
+  await attacker.apply('Burn', defender.name);
+  await attacker.say('Mind the cat.');
+  await defender.reads('Mind the cat.');
+  await attacker.plan(5);
+  await attacker.propose();
+  await defender.proposal().waitFor();
+
+  await defender.dies();
+  await attacker.reads('JuniperVale has 3 minutes to reconnect or will forfeit');
+  await defender.comesBack();
+  await defender.press('Not now');
+  await defender.now().getByRole('status').getByRole('button', { name: 'Rejoin' }).click();
+  await bothSee(7);
+  await defender.reads('Health Log (1)');
+  await defender.reads('Mind the cat.');
+  await defender.now().getByRole('button', { name: 'Remove Burn' }).waitFor();
+  for (const player of [defender, attacker]) await player.seesOpponent();
+  await defender.answer('Confirm');
+  await bothSee(2);
+});
+
+test('a match outlasts an outage of the service, and every command counts once', async () => {
+  const { service, defender, attacker, bothSee, strike } = await duel();
+  await strike(3);
+  await attacker.plan(2);
+  await service.close();
+  service.use(clock).advance(2 * MINUTE_MS);
+  for (const player of [defender, attacker]) {
+    await player.reads('Connecting to game...');
+    // The service isn't needed for that.
+    await player.seesOpponent();
+  }
+  await attacker.propose();
+  await attacker.say('Are you still there?');
+  await service.reopen();
+  await defender.answer('Confirm');
+  await bothSee(5);
+  service.use(clock).advance(2 * MINUTE_MS);
+  await strike(1);
+  await bothSee(4);
+  for (const player of [defender, attacker]) {
+    await player.reads('Health Log (3)');
+    expect(await player.now().getByText('Are you still there?').count()).toBe(1);
+  }
+});
