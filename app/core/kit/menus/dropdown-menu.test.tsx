@@ -55,6 +55,24 @@ test('a chosen item acts first, then the trigger has the focus', () => {
   expect(document.activeElement).toBe(trigger());
 });
 
+test('items of a group are reached by the arrows too, and leave the menu open', () => {
+  openMenu(
+    <DropdownMenu label="Sound" trigger="Sound">
+      {/* biome-ignore lint/a11y/useSemanticElements: a menu may hold groups, but no field sets. */}
+      <div role="group">
+        <button type="button" role="menuitem">
+          Louder
+        </button>
+        <input type="checkbox" role="menuitemcheckbox" aria-checked={false} aria-label="Mute" />
+      </div>
+    </DropdownMenu>,
+  );
+  click(document.querySelector<HTMLElement>('[role="menuitem"]'));
+  expect(isOpen()).toBe(true);
+  pressKey('ArrowDown');
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Mute');
+});
+
 test.each([
   ['Escape', () => pressKey('Escape'), true],
   ['another click on the trigger', () => click(trigger()), false],

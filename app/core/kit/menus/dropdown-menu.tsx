@@ -9,7 +9,7 @@ interface DropdownMenuProps {
   triggerClassName?: string;
   menuClassName?: string;
   align?: MenuAlign;
-  /** Buttons with the role `menuitem`. */
+  /** Buttons with the role `menuitem`, which close the menu unless they stand in a `group`. */
   children: ReactNode;
 }
 
