@@ -114,7 +114,8 @@ function Counter({ name, value, onChange, goal = null, limit }: CounterProps) {
         −
       </button>
       <output className={classNames('qlmr-trackers__score', hasWon && 'is-won', hasLost && 'is-lost')}>
-        {goal === null ? score : `${score} / ${goal}`}
+        {score}
+        {goal !== null && <small> / {goal}</small>}
       </output>
       <button type="button" className="qlmr-btn" aria-label="More" onClick={() => change(score + 1)}>
         +
@@ -164,7 +165,7 @@ function CommanderDamage({ source, ...damage }: { source: string } & Omit<ScoreP
   const label = `Commander dmg from ${source}`;
   return (
     <div className="qlmr-trackers__extra">
-      <span title={label}>{label}:</span>
+      <span>{label}:</span>
       <Counter {...damage} name={label} limit={COMMANDER_DAMAGE_LOSS} />
     </div>
   );

@@ -11,6 +11,7 @@ export function CallButtons() {
       <button
         type="button"
         className="qlmr-btn"
+        data-accent="magenta"
         title="Ping opponent"
         onClick={useGameStore.getState().sendPing}
       >
@@ -28,7 +29,7 @@ function TimerButton() {
   const now = useNow(timerLastUsedAt > 0, 5 * SECOND_MS);
   if (timerState?.startedBy === myPlayerId) {
     return (
-      <button type="button" className="qlmr-btn" title="Stop timer" onClick={stopTimer}>
+      <button type="button" className="qlmr-btn" data-accent="gold" title="Stop timer" onClick={stopTimer}>
         Stop
       </button>
     );
@@ -39,6 +40,7 @@ function TimerButton() {
     <button
       type="button"
       className="qlmr-btn"
+      data-accent="gold"
       title={title}
       disabled={timerState !== null || isCoolingDown}
       onClick={startTimer}

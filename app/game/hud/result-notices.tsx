@@ -36,7 +36,10 @@ export function ResultDialog({ gameType }: { gameType: GameType }) {
   const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
   return (
     // It has to be answered, so nothing else closes it.
-    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel qlmr-overlay__panel--narrow">
+    <ModalOverlay
+      ariaLabel={title}
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow qlmr-result-question"
+    >
       <h2>{title}</h2>
       <p>
         <PlayerLink playerId={declaredBy} displayName={declaredByName} liveSession /> declared they{' '}
