@@ -7,7 +7,7 @@ import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
-import { gameOf, isEverybodyReady, type Lobby, type Member, mayManage, memberOf } from './lobby-book';
+import { audienceOf, gameOf, isEverybodyReady, isIn, type Lobby, type Member, mayManage } from './lobby-book';
 import { matchStart, oneOf } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
@@ -27,15 +27,13 @@ export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
   const { book, begin, onLeft } = use(lobbies);
-  const { isSeated } = use(matchStart);
+  const { isAwaited } = use(matchStart);
   /** By the lobby's code. */
   const running = new Map<string, Draft>();
 
-  function tellAll({ code, members }: Lobby): void {
-    const draft = running.get(code);
-    for (const { player } of members) {
-      if (draft) io.to(player.id).emit('draft_state_update', draft.viewOf(player.id));
-    }
+  function tellAll(lobby: Lobby): void {
+    const draft = running.get(lobby.code);
+    for (const id of audienceOf(lobby)) if (draft) io.to(id).emit('draft_state_update', draft.viewOf(id));
   }
 
   function open(lobby: Lobby, [one, other]: readonly [Member, Member]): void {
@@ -67,9 +65,10 @@ export function drafts({ use }: Ground) {
     running.get(lobby.code)?.stop();
     if (!running.delete(lobby.code)) return;
     book.close(lobby);
-    for (const { player } of lobby.members) {
-      io.to(player.id).emit('draft:error', { message: `${leaver.displayName} left. This draft is over.` });
-    }
+    const message = `${leaver.displayName} left. This draft is over.`;
+    io.to([...audienceOf(lobby)])
+      .except(leaver.id)
+      .emit('draft:error', { message });
   });
 
   handle(DraftCommands, (connection) => {
@@ -80,9 +79,9 @@ export function drafts({ use }: Ground) {
     function show(lobbyCode: string): void {
       const draft = running.get(lobbyCode);
       const lobby = book.find(lobbyCode);
-      if (draft && lobby && memberOf(lobby, player)) {
+      if (draft && lobby && isIn(lobby, player)) {
         connection.emit('draft_state_update', draft.viewOf(player.id));
-      } else if (isSeated(lobbyCode, player)) {
+      } else if (isAwaited(lobbyCode, player)) {
         connection.emit('game:ready', { roomCode: lobbyCode });
       } else {
         refuse('This draft is over.');
@@ -100,14 +99,15 @@ export function drafts({ use }: Ground) {
     return {
       'draft:start'({ lobbyCode }) {
         const lobby = book.find(lobbyCode);
-        if (!lobby || !memberOf(lobby, player) || running.has(lobbyCode)) return show(lobbyCode);
+        if (!lobby || !isIn(lobby, player) || running.has(lobbyCode)) return show(lobbyCode);
         const [one, other, ...more] = lobby.members;
         if (more.length > 0) return refuse('A draft is for two players. Start the game without one.');
         if (!one || !other || !isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
         if (!mayManage(lobby, player)) return refuse('Only the host can start the draft.');
         open(lobby, [one, other]);
-        const rival = one.player === player ? other : one;
-        io.to(rival.player.id).emit('draft:starting', { lobbyCode });
+        io.to([...audienceOf(lobby)])
+          .except(player.id)
+          .emit('draft:starting', { lobbyCode });
       },
       'draft:join': ({ lobbyCode }) => show(lobbyCode),
       'draft:roster_select': move(({ moves }, { characterId }) => moves.bringHero(player.id, characterId)),

@@ -26,9 +26,11 @@ import type { MatchTerms } from '../rooms/game-rooms';
 import { admissionRefusal } from './admission';
 import { decks } from './decks';
 import {
+  audienceOf,
   gameOf,
   hasDecks,
   isEverybodyReady,
+  isIn,
   type Lobby,
   lobbyBook,
   lobbyState,
@@ -44,6 +46,9 @@ import { drawHero, matchStart, oneOf } from './match-start';
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
 
 type LeftListener = (lobby: Lobby, leaver: PlayerRecord) => void;
+
+const LOBBY_FULL = 'This lobby is full.';
+const isFull = (lobby: Lobby) => lobby.members.length >= seatsOf(lobby);
 
 /** Life, timer and the like mean something else in another game, and start from its own. */
 function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
@@ -62,36 +67,37 @@ export function lobbies({ http, use }: Ground) {
   const { cast } = use(players);
   const { io, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
-  const { start, isSeated, activeCount } = use(matchStart);
+  const { start, isAwaited, activeCount } = use(matchStart);
   const book = lobbyBook(time);
   const whenLeft = new Set<LeftListener>();
 
-  const toMembers = (lobby: Lobby) => io.to(lobby.members.map(({ player }) => player.id));
-  const tellAll = (lobby: Lobby) => toMembers(lobby).emit('lobby_state_update', lobbyState(lobby));
+  const everybodyIn = (lobby: Lobby) => io.to([...audienceOf(lobby)]);
+  const tellAll = (lobby: Lobby) => everybodyIn(lobby).emit('lobby_state_update', lobbyState(lobby));
   const say = (lobby: Lobby, text: string) =>
-    toMembers(lobby).emit('chat_message', { id: randomUUID(), sender: 'Quillmoor', text, isSystem: true });
+    everybodyIn(lobby).emit('chat_message', { id: randomUUID(), sender: 'Quillmoor', text, isSystem: true });
+
+  /** Answers whether they had a seat. */
+  function standUp({ members }: Lobby, player: PlayerRecord): boolean {
+    const seat = members.findIndex((member) => member.player === player);
+    return seat >= 0 && members.splice(seat, 1).length > 0;
+  }
 
   function leave(player: PlayerRecord): void {
     const lobby = book.of(player);
     if (!lobby) return;
-    lobby.members.splice(
-      lobby.members.findIndex((member) => member.player === player),
-      1,
-    );
-    for (const tell of whenLeft) tell(lobby, player);
-    const [next] = lobby.members;
-    if (!next) {
+    if (standUp(lobby, player)) for (const tell of whenLeft) tell(lobby, player);
+    if (lobby.host === player) lobby.host = lobby.members[0]?.player ?? null;
+    if (audienceOf(lobby).size === 0) {
       book.close(lobby);
       return;
     }
-    if (lobby.host === player) lobby.host = next.player;
     say(lobby, `${player.displayName} left.`);
     tellAll(lobby);
   }
 
   function sitDown(lobby: Lobby, player: PlayerRecord): void {
     if (memberOf(lobby, player)) return;
-    leave(player);
+    if (book.of(player) !== lobby) leave(player);
     lobby.members.push({ player, isReady: false, decks: [] });
     say(lobby, `${player.displayName} sat down.`);
   }
@@ -103,13 +109,13 @@ export function lobbies({ http, use }: Ground) {
     const lobby = book.find(code);
     if (!lobby) {
       // Whoever lost the connection while the match began is brought to its table.
-      if (isSeated(code, player)) io.to(player.id).emit('game:ready', { roomCode: code });
+      if (isAwaited(code, player)) io.to(player.id).emit('game:ready', { roomCode: code });
       return { error: 'This lobby is closed.' };
     }
-    if (!memberOf(lobby, player) && lobby.members.length >= seatsOf(lobby)) {
-      return { error: 'This lobby is full.' };
+    if (!isIn(lobby, player)) {
+      if (isFull(lobby)) return { error: LOBBY_FULL };
+      sitDown(lobby, player);
     }
-    sitDown(lobby, player);
     tellAll(lobby);
     return { playerId: player.id, lobby: lobbyState(lobby) };
   }
@@ -198,9 +204,16 @@ export function lobbies({ http, use }: Ground) {
         tidyReadiness(lobby);
         tellAll(lobby);
       }),
+      'lobby:host_plays': inLobby((lobby, { plays }) => {
+        if (lobby.host !== player) return refuse('Only the host can leave their seat to others.');
+        if (plays && !memberOf(lobby, player) && isFull(lobby)) return refuse(LOBBY_FULL);
+        if (plays) sitDown(lobby, player);
+        else if (standUp(lobby, player)) say(lobby, `${player.displayName} hosts without playing.`);
+        tellAll(lobby);
+      }),
       chat_message: inLobby((lobby, { text }) => {
         if (!text.trim()) return;
-        toMembers(lobby).emit('chat_message', {
+        everybodyIn(lobby).emit('chat_message', {
           id: randomUUID(),
           sender: player.displayName,
           senderId: player.id,
@@ -216,11 +229,10 @@ export function lobbies({ http, use }: Ground) {
   });
 
   http.get('/api/lobbies', (c) => {
-    const hasRoom = (lobby: Lobby) => lobby.members.length < seatsOf(lobby);
     const listed = book
       .all()
       .filter(({ visibility }) => visibility === LobbyVisibility.PUBLIC)
-      .filter((lobby) => c.req.query('available') !== 'true' || hasRoom(lobby));
+      .filter((lobby) => c.req.query('available') !== 'true' || !isFull(lobby));
     return c.json<LobbySummary[]>(listed.map(lobbySummary));
   });
   http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: activeCount() }));

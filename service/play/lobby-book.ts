@@ -22,7 +22,7 @@ export interface Member {
 export interface Lobby {
   readonly code: string;
   title: string;
-  /** Null where everybody may decide. */
+  /** Null where everybody may decide. They may leave the seats to others. */
   host: PlayerRecord | null;
   visibility: LobbyVisibility;
   settings: LobbySettings;
@@ -35,6 +35,12 @@ export const gameOf = ({ settings }: Lobby) => settings.gameType ?? 'DICE_THRONE
 export const seatsOf = ({ settings }: Lobby) => settings.maxPlayers ?? OPEN_PLAYER_COUNT;
 export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
   lobby.members.find((member) => member.player === player) ?? null;
+/** Their host is in the lobby too when they don't play. */
+export const isIn = (lobby: Lobby, player: PlayerRecord) =>
+  lobby.host === player || memberOf(lobby, player) !== null;
+/** Everybody who is told what goes on in the lobby. */
+export const audienceOf = ({ host, members }: Lobby) =>
+  new Set([...members.map(({ player }) => player.id), ...(host ? [host.id] : [])]);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
 
 /** Whether the match can begin: a team that lacks a player can't play. */
@@ -66,6 +72,7 @@ export function lobbyState(lobby: Lobby): LobbyState {
     code,
     title,
     hostId: host?.id ?? null,
+    ...(host && { hostName: host.displayName }),
     visibility,
     settings,
     players: members.map(
@@ -113,7 +120,7 @@ export function lobbyBook({ now }: Clock) {
   return {
     all: () => [...lobbies.values()],
     find: (code: string) => lobbies.get(code.toUpperCase()) ?? null,
-    of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => memberOf(lobby, player)) ?? null,
+    of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => isIn(lobby, player)) ?? null,
     open({ title, settings, host = null, visibility = LobbyVisibility.PUBLIC }: NewLobby): Lobby {
       const lobby = { code: freeCode(), title, host, visibility, settings, members: [], createdAt: now() };
       lobbies.set(lobby.code, lobby);

@@ -34,10 +34,14 @@ export function matchStart({ use }: Ground) {
   return {
     start({ code, players, host, settings, terms }: AgreedMatch): void {
       rooms.open({ code, players, ...(host && { host }), terms: { settings, ...terms } });
-      io.to(players.map(({ id }) => id)).emit('game:ready', { roomCode: code });
+      const awaited = host ? [...players, host] : players;
+      io.to(awaited.map(({ id }) => id)).emit('game:ready', { roomCode: code });
     },
     activeCount: rooms.count,
-    /** Whether the player has a seat in a match of this code, however they got lost on the way. */
-    isSeated: (code: string, { id }: PlayerRecord) => rooms.find(code)?.playerIds.includes(id) ?? false,
+    /** Whether the player belongs to a match of this code, however they got lost on the way. */
+    isAwaited(code: string, { id }: PlayerRecord): boolean {
+      const room = rooms.find(code);
+      return room !== null && (room.hostId === id || room.playerIds.includes(id));
+    },
   };
 }

@@ -71,7 +71,7 @@ export function quickMatch({ use }: Ground) {
   const { io, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, beginWith, leave: leaveLobby } = use(lobbies);
-  const { isSeated } = use(matchStart);
+  const { isAwaited } = use(matchStart);
   const seekers = new Map<string, Seeker>();
   /** The last match of each player, by their id. */
   const found = new Map<string, MatchFound>();
@@ -215,7 +215,7 @@ export function quickMatch({ use }: Ground) {
   /** The match that was made while the player had no connection, if it still waits for them. */
   function missedMatch(player: PlayerRecord): MatchFound | undefined {
     const match = found.get(player.id);
-    const isOn = match && (book.of(player)?.code === match.lobbyCode || isSeated(match.lobbyCode, player));
+    const isOn = match && (book.of(player)?.code === match.lobbyCode || isAwaited(match.lobbyCode, player));
     return isOn ? match : undefined;
   }
 

@@ -42,6 +42,8 @@ export const LobbyState = record({
   title: text,
   /** In a lobby without a host everybody may change the settings and start the match. */
   hostId: optional(orNull(text)),
+  /** A host who doesn't play isn't among the players. */
+  hostName: optional(text),
   visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PRIVATE),
   /** In the order of their seats. */
   players: list(LobbyPlayer),
@@ -130,6 +132,8 @@ export const LobbyCommands = {
     visibility: optional(oneOf(Object.values(LobbyVisibility))),
   }),
   'lobby:set_decks': record({ deckIds: list(id) }),
+  /** The host takes a seat, or leaves it to somebody else and only runs the match. */
+  'lobby:host_plays': record({ plays: flag }),
   chat_message: record({ text }),
   /** Heroes by player id, "" where the service draws one. */
   start_game: record({ characterIds: map(text) }),

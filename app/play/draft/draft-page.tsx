@@ -1,7 +1,8 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
+import type { DraftState } from '#shared/api/drafts';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
-import { isDraftTurn } from '#shared/lobby/draft-turns';
+import { drafterOf, isDraftTurn } from '#shared/lobby/draft-turns';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { ConfirmPickView, RandomPickView, RevealView } from './closing-views';
@@ -31,6 +32,13 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
   DONE: RevealView,
 };
 
+function waitFor(draft: DraftState | null, isWatching: boolean): string {
+  if (!draft) return 'Starting draft...';
+  if (!isWatching) return 'Waiting...';
+  const [one, other] = draft.players;
+  return `${one?.displayName} and ${other?.displayName} choose what they play. The match opens here.`;
+}
+
 /** Where two players settle what they play. */
 export function DraftPage() {
   const { code = '' } = useParams();
@@ -54,7 +62,9 @@ export function DraftPage() {
     setSelection(null);
   }
 
-  const View = phase && VIEWS[phase];
+  // A host who leaves the seats to others waits for them here.
+  const isWatching = draft !== null && playerId !== null && !drafterOf(draft, playerId);
+  const View = phase && !isWatching && VIEWS[phase];
   return (
     <main className="qlmr-draft-page" data-pillar="arena">
       {error && (
@@ -82,7 +92,7 @@ export function DraftPage() {
       ) : (
         <div className="qlmr-draft__wait">
           <h1>Draft</h1>
-          {!error && <LoadingLine>{draft ? 'Waiting...' : 'Starting draft...'}</LoadingLine>}
+          {!error && <LoadingLine>{waitFor(draft, isWatching)}</LoadingLine>}
         </div>
       )}
     </main>

@@ -18,7 +18,7 @@ import { LobbySettingsEditor } from './match-rules/lobby-settings-editor';
 import { MatchRulesCard } from './match-rules/match-rules-card';
 import { CameraZonesCard } from './room/camera-zones-card';
 import { LobbyChat } from './room/lobby-chat';
-import { LobbyPlayerRow, OpenSeat } from './room/player-row';
+import { LobbyPlayerRow, OpenSeat, WatchingHostRow } from './room/player-row';
 import { RoomActions } from './room/room-actions';
 import { RoomHeader } from './room/room-header';
 import { sendToLobby } from './send-to-lobby';
@@ -87,6 +87,7 @@ function LobbyRoom({ code }: { code: string }) {
               </span>
             </h2>
             <div className="qlmr-lobby-room__seats">
+              {lobby && <WatchingHostRow lobby={lobby} isMe={rules.isWatchingHost} />}
               {players.map((player) => (
                 <LobbyPlayerRow
                   key={player.id}
@@ -114,7 +115,7 @@ function LobbyRoom({ code }: { code: string }) {
                 onChange={(characterSlug) => sendToLobby('lobby_settings_update', { characterSlug })}
               />
             )}
-            {lobby && isDiceThrone && selectionMode === DraftMode.RANDOM && (
+            {me && isDiceThrone && selectionMode === DraftMode.RANDOM && (
               <RandomHeroChoices heroes={randomHeroes} isProfileLoaded={isProfileLoaded} />
             )}
             {lobby && !isDiceThrone && isChoosingDecks && (

@@ -27,9 +27,10 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   const hasHost = Boolean(hostId);
   const isHost = hasHost && hostId === playerId;
   const me = players.find(({ id }) => id === playerId) ?? null;
+  const isWatchingHost = isHost && !me;
   const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   const deckMode = settings.deckMode ?? 'select';
-  const decksOk = isDiceThrone || deckCountValid(deckMode, deckCountOf(me));
+  const decksOk = isDiceThrone || isWatchingHost || deckCountValid(deckMode, deckCountOf(me));
   const cardDraft = !isDiceThrone && deckMode === 'bring3ban1';
   return {
     hasHost,
@@ -37,6 +38,8 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     /** May start the match and edit its settings. */
     canManage: isHost || !hasHost,
     me,
+    /** Runs the match, and has left the seats to others. */
+    isWatchingHost,
     isDiceThrone,
     deckMode,
     decksOk,
@@ -44,7 +47,8 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
     // Only Dice Throne's dice are read by the camera.
     cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,
-    needsRandomPick: isDiceThrone && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
+    needsRandomPick:
+      isDiceThrone && !isWatchingHost && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
     cardDraft,
     goesToDraft: cardDraft || (isDiceThrone && settings.selectionMode === DraftMode.DRAFT),
     openSeats: lobby ? Math.max(0, (settings.maxPlayers ?? 2) - players.length) : 0,
@@ -75,8 +79,11 @@ export function startHeroes(
 ): Record<string, string> {
   const { gameType = 'DICE_THRONE', selectionMode, characterSlug } = settings;
   if (gameType !== 'DICE_THRONE') return {};
+  const isPlaying = players.some(({ id }) => id === playerId);
   const heroOf = (id: string, seat: number): string => {
-    if (selectionMode === DraftMode.RANDOM && randomHero) return id === playerId ? randomHero : '';
+    if (selectionMode === DraftMode.RANDOM && (randomHero || !isPlaying)) {
+      return (id === playerId && randomHero) || '';
+    }
     if (selectionMode === DraftMode.PICK && characterSlug) return characterSlug;
     return FALLBACK_START_HEROES[seat % FALLBACK_START_HEROES.length] ?? '';
   };

@@ -1,4 +1,4 @@
-import type { LobbyPlayer } from '#shared/api/lobbies';
+import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
 import { RATING_LABEL } from '#shared/games/rating';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
@@ -9,6 +9,7 @@ import { PlayerLink } from '../../../social/players/player-link';
 import { DeckIdentityChips } from '../../decks/deck-identity-chips';
 import { useSkillRating } from '../../quick-match/skill-rating';
 import { useHeroName } from '../heroes/use-hero-name';
+import { sendToLobby } from '../send-to-lobby';
 import './player-row.css';
 
 /** What the page knows of the local player beside the lobby's record. */
@@ -37,16 +38,22 @@ export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRo
       <div className="qlmr-lobby-player__text">
         <p className="qlmr-lobby-player__name">
           <PlayerLink playerId={id} displayName={displayName} liveSession />
-          {isHost && hasHost && (
-            <span className="qlmr-badge qlmr-badge--gold">
-              <Icon name="crown" /> Host
-            </span>
-          )}
+          {isHost && hasHost && <HostBadge />}
           {own && <span className="qlmr-lobby-player__you">(you)</span>}
         </p>
         <p className="qlmr-lobby-player__facts">
           {own && <OwnRating />}
           {isHeroGame && <HeroSlot settings={settings} own={own} />}
+          {own && isHost && hasHost && (
+            <button
+              type="button"
+              className="qlmr-lobby-player__choose"
+              title="Leave your seat to somebody else, and run the match"
+              onClick={() => sendToLobby('lobby:host_plays', { plays: false })}
+            >
+              Host without playing
+            </button>
+          )}
         </p>
         {!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
       </div>
@@ -100,6 +107,44 @@ function BroughtDecks({ player, settings, own }: Omit<LobbyPlayerRowProps, 'hasH
         </button>
       )}
     </p>
+  );
+}
+
+const HostBadge = () => (
+  <span className="qlmr-badge qlmr-badge--gold">
+    <Icon name="crown" /> Host
+  </span>
+);
+
+/** The host, when they have no seat among the players. */
+export function WatchingHostRow({ lobby, isMe }: { lobby: LobbyState; isMe: boolean }) {
+  const { hostId, hostName, players, settings } = lobby;
+  const avatarUrl = useProfileStore(({ profile }) => profile?.avatarUrl);
+  if (!hostId || !hostName || players.some(({ id }) => id === hostId)) return null;
+  return (
+    <article className="qlmr-lobby-player" data-own={isMe}>
+      <Avatar name={hostName} url={isMe ? avatarUrl : null} size="lg" />
+      <div className="qlmr-lobby-player__text">
+        <p className="qlmr-lobby-player__name">
+          <PlayerLink playerId={hostId} displayName={hostName} liveSession />
+          <HostBadge />
+          {isMe && <span className="qlmr-lobby-player__you">(you)</span>}
+        </p>
+        <p className="qlmr-lobby-player__facts">
+          <span>Runs the match without playing</span>
+        </p>
+      </div>
+      {isMe && (
+        <button
+          type="button"
+          className="qlmr-btn"
+          disabled={players.length >= (settings.maxPlayers ?? 2)}
+          onClick={() => sendToLobby('lobby:host_plays', { plays: true })}
+        >
+          Take a Seat
+        </button>
+      )}
+    </article>
   );
 }
 

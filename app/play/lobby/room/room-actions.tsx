@@ -29,7 +29,7 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
     <div className="qlmr-room-actions">
       {deckHint && <p className="qlmr-room-actions__blocker">{deckHint}</p>}
       <div className="qlmr-room-actions__strip">
-        <ReadyButton rules={rules} />
+        {!rules.isWatchingHost && <ReadyButton rules={rules} />}
         {lobby && canManage && goesToDraft && (
           <StartButton blocker={lobbyStartBlocker(players.length, allReady, false)} onClick={onStartDraft}>
             Start Draft
