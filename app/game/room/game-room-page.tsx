@@ -11,7 +11,7 @@ import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
 import { useBroadcastStatePush } from './broadcast-push';
-import { roomScreen } from './room-screen';
+import { type RoomScreen, roomScreen } from './room-screen';
 import { useTableView } from './table-view';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
@@ -61,16 +61,22 @@ export function GameRoomPage() {
   const cards = <CardTable {...{ gameType, view }} />;
   const table = gameType === 'DICE_THRONE' ? duel : cards;
   const screen = roomScreen(gameState, myPlayerId);
-  if (screen === 'host') return <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />;
   // Players in teams see the game's own table until theirs is laid.
-  const screens: Readonly<Record<typeof screen, ReactElement>> = { teams: table, cards, duel };
+  const screens: Readonly<Record<RoomScreen, ReactElement>> = {
+    host: <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />,
+    teams: table,
+    cards,
+    duel,
+  };
+  // Whoever only watches has nothing to get ready.
+  const isPlayer = screen !== 'host';
   return (
     <>
-      <div className="qlmr-room" inert={isBeforeMatch(gameState)}>
+      <div className="qlmr-room" inert={isPlayer && isBeforeMatch(gameState)}>
         {screens[screen]}
       </div>
       <HostWatchingBadge />
-      <PregameOverlay />
+      {isPlayer && <PregameOverlay />}
       {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
       {!isConnected && (
         <div className="qlmr-room-away">

@@ -45,14 +45,16 @@ export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRo
           {own && <OwnRating />}
           {isHeroGame && <HeroSlot settings={settings} own={own} />}
           {own && isHost && hasHost && (
-            <button
-              type="button"
-              className="qlmr-lobby-player__choose"
-              title="Leave your seat to somebody else, and run the match"
-              onClick={() => sendToLobby('lobby:host_plays', { plays: false })}
-            >
-              Host without playing
-            </button>
+            <span>
+              <button
+                type="button"
+                className="qlmr-lobby-player__choose"
+                title="Leave your seat to somebody else, and run the match"
+                onClick={() => sendToLobby('lobby:host_plays', { plays: false })}
+              >
+                Host without playing
+              </button>
+            </span>
           )}
         </p>
         {!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
