@@ -64,6 +64,36 @@ test('a lobby leads two players to a table', async () => {
   expect(await again).toEqual({ roomCode: code });
 });
 
+test('a host leaves the seats to others, and comes to their match as its host', async () => {
+  const { service, host, guest, room } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  await guest.ask('join_lobby', { code });
+  guest.socket.emit('lobby:host_plays', { plays: false });
+  expect(await next(guest.socket, 'lobby:error')).toHaveProperty('message');
+  host.socket.emit('lobby:host_plays', { plays: false });
+  const third = visitor(service, 'WardenHollis');
+  await expect.poll(async () => (await third.ask('join_lobby', { code })).error).toBeUndefined();
+
+  // Somebody has the seat now, and an outage gives it to nobody else.
+  host.socket.emit('lobby:host_plays', { plays: true });
+  expect(await next(host.socket, 'lobby:error')).toEqual({ message: 'This lobby is full.' });
+  const { lobby }: JoinLobbyAnswer = await host.ask('join_lobby', { code });
+  expect(lobby).toMatchObject({ hostId: host.player.id, hostName: 'JuniperVale' });
+  expect(lobby?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
+
+  const ready = next(host.socket, 'game:ready');
+  for (const { socket } of [guest, third]) socket.emit('player_ready', { ready: true });
+  await expect
+    .poll(async () => (await host.ask('join_lobby', { code })).lobby?.players)
+    .toMatchObject([{ isReady: true }, { isReady: true }]);
+  host.socket.emit('start_game', { characterIds: {} });
+  expect(await ready).toEqual({ roomCode: code });
+  expect(room(code)).toMatchObject({
+    hostId: host.player.id,
+    playerIds: [guest.player.id, third.player.id],
+  });
+});
+
 test('another game starts from its own settings', async () => {
   const { host } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };

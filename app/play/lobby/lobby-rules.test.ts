@@ -44,6 +44,10 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
     lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { deckCount: 2 }),
     { decksOk: true, deckHint: null },
   ],
+  [
+    { ...lobby({ selectionMode: 'random' }), players: [member('bea'), member('eve')] },
+    { isWatchingHost: true, canManage: true, needsRandomPick: false },
+  ],
 ])('%j', (state, expected) => {
   expect(lobbyRules(state, ADA)).toMatchObject(expected);
 });
