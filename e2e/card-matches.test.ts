@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import { SECOND_MS } from '#shared/lib/dates';
+import { clock } from '../service/core/clock';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
+import { SETUP_SECONDS } from '../service/rooms/match/first-state';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { follow, signIn } from './pages';
+
+const ROOM = 'DECK';
+
+/** Somebody at a table, in an application of their own. */
+async function cardPlayer(origin: string, name: string) {
+  const { page } = await install(origin).start();
+  await signIn(page, name);
+  await follow(page, `/game/${ROOM}`);
+
+  const press = (button: string | RegExp) => page.getByRole('button', { name: button, exact: true }).click();
+  const winner = page.getByText(/Wins? the Roll-Off/);
+  const counter = (tracker: string) => page.getByRole('group', { name: tracker, exact: true });
+  return {
+    page,
+    press,
+    reads: (text: string) => page.getByText(text).first().waitFor(),
+    async choose(item: string): Promise<void> {
+      await press('Menu');
+      await page.getByRole('menuitem', { name: item }).click();
+    },
+    knowsWhoBegins: () => winner.isVisible(),
+    /** Unless it is settled: players who have thrown the same throw again. */
+    throws: () =>
+      page
+        .getByRole('button', { name: /^Submit/ })
+        .or(winner)
+        .click(),
+    count: (tracker: string, by: 'Less' | 'More', clickCount: number) =>
+      counter(tracker).getByRole('button', { name: by }).click({ clickCount }),
+    sees: (tracker: string, value: number) =>
+      counter(tracker).getByRole('status').getByText(`${value}`, { exact: true }).waitFor(),
+  };
+}
+
+test('two players settle who begins, count, show each other cards, and agree on the result', async () => {
+  const service = await startTestService();
+  const { juniper, marlo } = service.use(players).cast;
+  const settings = { gameType: 'MTG', format: 'commander', startingHealth: 40 } as const;
+  service.use(gameRooms).open({ code: ROOM, players: [juniper, marlo], terms: { settings } });
+  const [ada, bea] = await Promise.all([
+    cardPlayer(service.origin, juniper.displayName),
+    cardPlayer(service.origin, marlo.displayName),
+  ]);
+  const both = [ada, bea];
+  for (const player of both) await player.reads('Match Starting');
+  service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
+  await ada.press('Begin Battle');
+
+  await ada.press(/^Roll Off/);
+  // Asked for, the answer stays.
+  for (const player of both) await player.choose('Who goes first');
+  while (!(await ada.knowsWhoBegins())) for (const player of both) await player.throws();
+  await expect.poll(() => bea.knowsWhoBegins()).toBe(true);
+
+  await ada.count('JuniperVale: Life', 'Less', 7);
+  await bea.count('Commander dmg from JuniperVale', 'More', 3);
+  for (const player of both) {
+    await player.sees('JuniperVale: Life', 33);
+    await player.sees('MarloTinderbox: Life', 40);
+    await player.sees('Commander dmg from JuniperVale', 3);
+  }
+
+  const lookup = ada.page.getByRole('region', { name: 'Your card lookup' });
+  await lookup.getByRole('searchbox').fill('spare');
+  await lookup.getByRole('button', { name: 'Travelling Spare Key' }).click();
+  await ada.press('Share to chat');
+  await bea.page.getByRole('button', { name: 'JuniperVale shared: Travelling Spare Key' }).click();
+  const card = bea.page.getByRole('img', { name: 'Travelling Spare Key' });
+  await expect
+    .poll(() => card.evaluate((picture) => picture instanceof HTMLImageElement && picture.naturalWidth))
+    .toBeGreaterThan(0);
+  await bea.page.keyboard.press('Escape');
+
+  await ada.choose('I Won');
+  await ada.reads('Waiting for your opponent to confirm');
+  await bea.press('Reject');
+  await ada.reads('Your opponent rejected the result.');
+  await bea.choose('I Lost');
+  await ada.press('Confirm');
+  await ada.reads('Victory!');
+  await bea.reads('Defeat');
+});
