@@ -58,7 +58,7 @@ export function players({ use }: Ground) {
   const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
   const portrait = (piece: Piece, hue: number) =>
     storeDrawing(`/uploads/portraits/${piece}-${hue}.svg`, drawPiece(piece, hue));
-  const juniperHeroes = HERO_ROSTER.filter((hero) => hero.set === 'Season 1').map((hero) => hero.slug);
+  const juniperHeroes = HERO_ROSTER.filter(({ set }) => /^Season [12]$/.test(set)).map(({ slug }) => slug);
 
   const cast = {
     juniper: add({
