@@ -66,6 +66,31 @@ test('a match waits for every camera area, but not for ever', async () => {
   });
 });
 
+test('nobody acts at a table that isn’t theirs, nor anybody before the match begins', async () => {
+  const { ada, bea, state, service } = await atTheTable('MTG', 'standard');
+  const before = structuredClone({ ...state(), pregame: null });
+  const heard: string[] = [];
+  bea.socket.onAny((event) => heard.push(event));
+
+  const stranger: Socket = connectToGames(service, signInAs(service, 'WardenHollis').token);
+  const refused = next(stranger, 'game:error');
+  for (const event of ['game:chat', 'game:share_card_link', 'game:join']) {
+    stranger.emit(event, { roomCode: ROOM, playerId: ada.id, text: 'Hi', title: 'Look' });
+  }
+  expect(await refused).toMatchObject({ code: 'NOT_SEATED' });
+
+  const target = { targetId: bea.id };
+  ada.say('game:propose_damage', { ...target, amount: 5, type: 'normal', word: 'POW' });
+  ada.say('game:apply_status', { ...target, definitionId: 'burn', name: 'Burn', stacks: 1 });
+  ada.say('game:tracker_set', { ...target, tracker: 'life', value: 0 });
+  ada.say('game:rolloff_start', { method: 'coin' });
+  ada.say('game:declare_result', { result: 'win' });
+  ada.say('game:ping');
+  await next(bea.socket, 'game:ping');
+  expect(heard.filter((event) => event !== 'game:state')).toEqual(['game:ping']);
+  expect({ ...state(), pregame: null }).toEqual(before);
+});
+
 test('damage is the defender’s to confirm, and ends a match only when they agree', async () => {
   const table = await atTheTable();
   const { ada, bea, seat, state, until } = table;

@@ -66,6 +66,10 @@ export function matches({ use }: Ground) {
     return match;
   }
 
+  /** Whoever plays the match or runs it. */
+  const belongsTo = (room: GameRoom, playerId: string) =>
+    playerId === room.hostId || room.playerIds.includes(playerId) || running.get(room)?.mayProduce(playerId);
+
   function tellLive({ state, room }: Match, playerId: string, reconnectExpiresAt: number | null): void {
     const [player] = recordsOf([playerId]);
     if (!player || state.isFinished) return;
@@ -93,12 +97,12 @@ export function matches({ use }: Ground) {
 
   function join(connection: GameConnection, room: GameRoom): void {
     const { playerId } = connection.data;
-    const match = matchAt(room);
-    const seat = match.seatOf(playerId);
-    if (!seat && playerId !== room.hostId && !match.mayProduce(playerId)) {
+    if (!belongsTo(room, playerId)) {
       connection.emit('game:error', { code: 'NOT_SEATED', message: 'You have no seat at this table.' });
       return;
     }
+    const match = matchAt(room);
+    const seat = match.seatOf(playerId);
     match.admit(connection);
     if (seat) {
       const isBack = !seat.isConnected && match.state.pregame?.joined?.includes(playerId);
@@ -177,7 +181,7 @@ export function matches({ use }: Ground) {
       <Value extends { roomCode: string }>(act: (match: Match, value: Value) => void) =>
       (value: Value) => {
         const room = rooms.find(value.roomCode);
-        if (room) act(matchAt(room), value);
+        if (room && belongsTo(room, playerId)) act(matchAt(room), value);
       };
 
     const commands = Object.keys(GameCommands).flatMap((command) => {

@@ -3,7 +3,7 @@ import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
 import { displayTrackers, findFormat } from '#shared/formats/formats';
 import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-values';
 import { hasOwnKey, isOneOf } from '#shared/lib/records';
-import type { CommandTable } from './commands';
+import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
 
 const HANDS = ['rock', 'paper', 'scissors'] as const;
@@ -51,14 +51,14 @@ export const cardGameCommands: CommandTable = {
       isOneOf(findFormat(state.gameType, state.format)?.trackers ?? [], tracker) ||
       state.players.some(({ id }) => commanderDamageKey(id) === tracker);
     if (!seat) return;
-    if (seatOf(targetId) && isKnown && !state.isFinished) setTracker(match, targetId, tracker, value);
+    if (seatOf(targetId) && isKnown && isBeingPlayed(state)) setTracker(match, targetId, tracker, value);
     else match.tellState();
   },
 
   'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {
     // Both players may ask for it at once, and one of them may have thrown already.
     const isRunning = state.rolloff?.result === null;
-    if (!seat || isRunning || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
+    if (!seat || isRunning || !isBeingPlayed(state) || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
     choices.clear();
     const winnerChooses = findFormat(state.gameType, state.format)?.winnerChooses ?? false;
     state.rolloff = { method, winnerChooses, submissions: [], result: null };

@@ -1,5 +1,5 @@
 import type { GameCommands } from '#shared/api/game-events';
-import type { GamePlayer } from '#shared/api/game-state';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
 import type { Read } from '#shared/lib/reading';
 import type { Match } from './match';
 
@@ -22,12 +22,16 @@ type SeatedCommand<Command extends keyof Commands> = (
   value: Read<Commands[Command]>,
 ) => void;
 
-/** For what only players do, and only until the match is over. Everything ends with the state that came of it. */
+/** From when everybody is ready until somebody has won. */
+export const isBeingPlayed = ({ pregame, isFinished }: GameState) =>
+  pregame?.phase === 'complete' && !isFinished;
+
+/** For what only players do, and only while the match is running. Everything ends with the state that came of it. */
 export function whilePlaying<Command extends keyof Commands>(
   act: SeatedCommand<Command>,
 ): NonNullable<CommandTable[Command]> {
   const run = (match: Match, { seat }: Sender, value: Read<Commands[Command]>) => {
-    if (!seat || match.state.isFinished) return;
+    if (!seat || !isBeingPlayed(match.state)) return;
     act(match, seat, value);
     match.tellState();
   };

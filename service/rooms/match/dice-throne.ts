@@ -1,7 +1,7 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
-import { type CommandTable, whilePlaying } from './commands';
+import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import type { DefenderAnswer, Match } from './match';
 
 const AMOUNT_MAX = 999;
@@ -188,7 +188,7 @@ export const diceThroneCommands: CommandTable = {
   ),
 
   'game:activate_ability'(match, { seat }, { abilityName, abilityType }) {
-    if (!seat || match.state.isFinished) return;
+    if (!seat || !isBeingPlayed(match.state)) return;
     const data = { abilityName: abilityName.slice(0, 80), characterName: seat.characterId ?? '' };
     match.note('activate_ability', seat.id, { ...data, abilityType: abilityType.slice(0, 40) });
     match.everybody().emit('game:animation', { type: 'ability', data });

@@ -5,7 +5,7 @@ import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
-import type { CommandTable } from './commands';
+import { type CommandTable, isBeingPlayed } from './commands';
 
 const TURN_TIMER_MS = 90 * SECOND_MS;
 const RESULT_ANSWER_MS = MINUTE_MS;
@@ -29,7 +29,7 @@ function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
 export const tableTalkCommands: CommandTable = {
   'game:start_timer'(match, { seat }) {
     const target = seat && match.rivalOf(seat);
-    if (!target || match.state.isFinished) return;
+    if (!target || !isBeingPlayed(match.state)) return;
     const endsAt = match.now() + TURN_TIMER_MS;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
     match.everybody().emit('game:timer_started', match.timer);
@@ -71,7 +71,7 @@ export const tableTalkCommands: CommandTable = {
 
   'game:declare_result'(match, { seat }, { result }) {
     const { state, declaration, everybody, rivalOf } = match;
-    if (!seat || state.isFinished || declaration) return;
+    if (!seat || !isBeingPlayed(state) || declaration) return;
     match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
     const winnerId = result === 'win' ? seat.id : (rivalOf(seat)?.id ?? null);
     everybody().emit('game:result_declared', match.declaration);
