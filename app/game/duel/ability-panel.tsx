@@ -7,6 +7,7 @@ import { useGameStore } from '../session/game-store';
 import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel-commands';
 import { rulesTargetForHero } from './hero-rules';
 import { Stepper } from './stepper';
+import './duel-dialog.css';
 
 interface HeroPanelProps {
   slug: string;
@@ -133,7 +134,7 @@ function AbilityUseDialog({ ability, onChange, onConfirm, onClose }: AbilityUseD
   return (
     <ModalOverlay
       ariaLabel={ability.name}
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow qlmr-duel-dialog"
       onClose={onClose}
     >
       <h2>{ability.name}</h2>

@@ -23,7 +23,6 @@ export function FeedCutToggle({ isCut, opponentName, onChange }: FeedCutTogglePr
     <button
       type="button"
       className={isCut ? 'qlmr-btn qlmr-btn--danger' : 'qlmr-btn'}
-      aria-pressed={isCut}
       title={isCut ? 'Restore camera feed' : 'Cut camera feed immediately'}
       onClick={toggle}
     >

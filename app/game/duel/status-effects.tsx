@@ -5,6 +5,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { PlayerLink } from '../../social/players/player-link';
 import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
 import { Stepper } from './stepper';
+import './duel-dialog.css';
 
 const COMMON_STATUS_EFFECTS = [
   'Poison',
@@ -75,7 +76,7 @@ function StatusEffectDialog({ player, hero, onClose }: StatusStripProps & { onCl
   return (
     <ModalOverlay
       ariaLabel="Apply Status Effect"
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+      className="qlmr-overlay__panel qlmr-overlay__panel--narrow qlmr-duel-dialog"
       onClose={onClose}
     >
       <h2>Apply Status Effect</h2>

@@ -13,6 +13,7 @@ import { useGameStore } from '../session/game-store';
 import { useBroadcastStatePush } from './broadcast-push';
 import { type RoomScreen, roomScreen } from './room-screen';
 import { useTableView } from './table-view';
+import { useQuestionsInSight } from './use-questions-in-sight';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
 
@@ -24,6 +25,7 @@ export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
   useBroadcastStatePush();
+  useQuestionsInSight();
   const view = useTableView(code);
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
