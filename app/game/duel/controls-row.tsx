@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { DamageType } from '#shared/dice-throne/damage-types';
-import { useGameStore } from '../session/game-store';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { NOTHING_PLANNED, type PlannedEffects, sendEffects, sendPoison } from './duel-commands';
 import { Stepper } from './stepper';
@@ -8,14 +7,15 @@ import { Stepper } from './stepper';
 const DAMAGE_TYPES = Object.values(DamageType);
 
 interface ControlsRowProps {
+  /** Whom damage is meant for, once there is somebody. */
+  opponentId: string | undefined;
   planned: PlannedEffects;
   onPlan: (effects: PlannedEffects) => void;
 }
 
 /** What the player deals and gains, put together before it is sent. */
-export function ControlsRow({ planned, onPlan }: ControlsRowProps) {
+export function ControlsRow({ opponentId, planned, onPlan }: ControlsRowProps) {
   const [poison, setPoison] = useState(0);
-  const hasOpponent = useGameStore(({ gameState }) => (gameState?.players.length ?? 0) > 1);
   const { damage, damageType, heal, cpGain, cardDraw } = planned;
   const change = (part: Partial<PlannedEffects>) => onPlan({ ...planned, ...part });
   return (
@@ -40,9 +40,9 @@ export function ControlsRow({ planned, onPlan }: ControlsRowProps) {
       <button
         type="button"
         className="qlmr-btn qlmr-btn--primary"
-        disabled={damage + heal + cpGain + cardDraw === 0 || (damage > 0 && !hasOpponent)}
+        disabled={damage + heal + cpGain + cardDraw === 0 || (damage > 0 && !opponentId)}
         onClick={() => {
-          if (sendEffects(planned)) change(NOTHING_PLANNED);
+          if (sendEffects(planned, opponentId)) change(NOTHING_PLANNED);
         }}
       >
         Send
@@ -52,9 +52,9 @@ export function ControlsRow({ planned, onPlan }: ControlsRowProps) {
         type="button"
         className="qlmr-btn"
         aria-label="Send poison"
-        disabled={poison === 0 || !hasOpponent}
+        disabled={poison === 0 || !opponentId}
         onClick={() => {
-          if (sendPoison(poison)) setPoison(0);
+          if (sendPoison(poison, opponentId)) setPoison(0);
         }}
       >
         Send

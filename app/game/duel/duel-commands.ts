@@ -68,12 +68,10 @@ export function pendingAbility(ability: UsedAbility, isUltimate: boolean, step =
   };
 }
 
-/** Calls back with the player's seat and the opponent's id, when there is one. */
-function atTable(say: (me: GameSeat, opponentId: string | undefined) => boolean): boolean {
+function atTable(say: (me: GameSeat) => boolean): boolean {
   const { gameState, myPlayerId } = useGameStore.getState();
   if (!gameState || !myPlayerId) return false;
-  const opponent = gameState.players.find(({ id }) => id !== myPlayerId);
-  return say({ roomCode: gameState.roomCode, playerId: myPlayerId }, opponent?.id);
+  return say({ roomCode: gameState.roomCode, playerId: myPlayerId });
 }
 
 /** For both players; the room doesn't send it back. */
@@ -91,8 +89,11 @@ const present = (effects: Readonly<Record<string, number>>) =>
   Object.fromEntries(Object.entries(effects).filter(([, value]) => value > 0));
 
 /** Proposes the damage to the opponent, or takes what only concerns the player. Answers whether it was sent. */
-export function sendEffects({ damage, damageType, heal, cpGain, cardDraw }: PlannedEffects): boolean {
-  return atTable((me, targetId) => {
+export function sendEffects(
+  { damage, damageType, heal, cpGain, cardDraw }: PlannedEffects,
+  targetId: string | undefined,
+): boolean {
+  return atTable((me) => {
     if (damage + heal + cpGain + cardDraw === 0) return false;
     if (damage > 0) {
       if (!targetId) return false;
@@ -124,8 +125,8 @@ export function sendEffects({ damage, damageType, heal, cpGain, cardDraw }: Plan
   });
 }
 
-export function sendPoison(amount: number): boolean {
-  return atTable((me, targetId) => {
+export function sendPoison(amount: number, targetId: string | undefined): boolean {
+  return atTable((me) => {
     if (!targetId || amount <= 0) return false;
     const word = 'POISON';
     emitGame(me, 'game:propose_damage', { targetId, amount, type: DamageType.NORMAL, word });

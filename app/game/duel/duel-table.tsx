@@ -113,7 +113,7 @@ export function DuelTable({ view }: { view: TableView }) {
           />
           <ProposalPanel />
           <div className="qlmr-hp-card__controls">
-            <ControlsRow planned={planned} onPlan={setPlanned} />
+            <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
             <CallButtons />
             <GameMenu />
           </div>

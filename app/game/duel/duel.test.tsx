@@ -45,7 +45,7 @@ const lines = () => useGameStore.getState().chatMessages.map(({ text }) => text)
 const plan = (effects: object) => ({ ...NOTHING_PLANNED, damageType: DamageType.PURE, ...effects });
 
 test('what comes with damage waits for the defender, and what concerns the player alone does not', () => {
-  expect(sendEffects(plan({ damage: 6, heal: 2 }))).toBe(true);
+  expect(sendEffects(plan({ damage: 6, heal: 2 }), 'bea')).toBe(true);
   expect(said()).toEqual(['game:propose_damage', 'game:trigger_animation']);
   expect(sent[0]?.[1]).toEqual({
     roomCode: 'HEARTH',
@@ -57,13 +57,12 @@ test('what comes with damage waits for the defender, and what concerns the playe
     attackerHeal: 2,
   });
   sent.length = 0;
-  expect(sendEffects(plan({ cpGain: 3 }))).toBe(true);
+  expect(sendEffects(plan({ cpGain: 3 }), 'bea')).toBe(true);
   expect(sent).toEqual([['game:apply_effects', { roomCode: 'HEARTH', playerId: 'ada', cpGain: 3 }]]);
 
   sent.length = 0;
-  tell('game:state', { ...STATE, players: [seat('ada')] });
-  expect(sendEffects(plan({ damage: 6 }))).toBe(false);
-  expect(sendEffects(plan({}))).toBe(false);
+  expect(sendEffects(plan({ damage: 6 }), undefined)).toBe(false);
+  expect(sendEffects(plan({}), 'bea')).toBe(false);
   expect(sent).toEqual([]);
 });
 

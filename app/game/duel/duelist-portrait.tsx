@@ -1,14 +1,12 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { PlayerRecord } from '#shared/api/players';
-import { callService } from '../../core/api/call-service';
-import { playerPath } from '../../core/api/player-requests';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
-import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
+import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { getFaceCamStream, subscribeFaceCamStream } from '../../media/peer/face-camera';
 import { FaceCamTile } from '../hud/face-cam-tile';
+import { usePlayerProfile } from './use-player-profile';
 
 /** The player's own face, as they would see it in a mirror. */
 export function OwnPortrait() {
@@ -23,20 +21,7 @@ interface OpponentPortraitProps {
 }
 
 export function OpponentPortrait({ player, face }: OpponentPortraitProps) {
-  const [profile, setProfile] = useState<PlayerProfile | null>(null);
-  const id = player?.id;
-  useEffect(() => {
-    if (!id) return;
-    let isGone = false;
-    callService(playerPath(id), PlayerRecord).then(
-      (record) => !isGone && setProfile(playerProfile(record)),
-      () => {},
-    );
-    return () => {
-      isGone = true;
-      setProfile(null);
-    };
-  }, [id]);
+  const profile = usePlayerProfile(player?.id);
   return <Portrait face={face} profile={profile} name={player?.displayName ?? ''} />;
 }
 

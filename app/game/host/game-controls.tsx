@@ -6,10 +6,10 @@ import { TURN_PHASE_LABELS, TURN_PHASE_ORDER } from '#shared/dice-throne/turn-ph
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../social/players/player-link';
+import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
 import { useDraft } from './use-draft';
-import { useScores } from './use-scores';
 
 const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABELS[value] }));
 

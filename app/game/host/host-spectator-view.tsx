@@ -1,21 +1,16 @@
-import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
-import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { classNames } from '../../core/kit/class-names';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
-import { useHeroBySlug } from '../../play/roster/heroes';
 import { PlayerLink } from '../../social/players/player-link';
-import { HeroPanel } from '../duel/ability-panel';
 import { VfxLayer } from '../effects/vfx-layer';
-import { LeaveMatchDialog } from '../hud/leave-match-dialog';
+import { HeroStanding } from '../hud/hero-standing';
+import { LeaveButton } from '../hud/leave-button';
 import { TableHead } from '../hud/table-head';
+import { useScores } from '../hud/use-scores';
 import { EliminationDialog } from '../overlays/elimination-dialog';
 import { useGameStore } from '../session/game-store';
 import { MatchSummary } from '../summary/match-summary';
 import { ProductionPanel } from './production-panel';
-import { useScores } from './use-scores';
 import './host-spectator-view.css';
 
 interface HostSpectatorViewProps {
@@ -44,12 +39,12 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
             </option>
           ))}
         </select>
-        {watched && <WatchedPlayer player={watched} score={scoreOf(watched)} />}
+        {watched && <HeroStanding player={watched} score={scoreOf(watched)} accent="cyan" />}
       </aside>
 
       <div className="qlmr-host-view__match">
         <TableHead>
-          <LeaveButton isLive={!gameState.isFinished} />
+          <LeaveButton />
         </TableHead>
         <div
           className="qlmr-host-view__players"
@@ -83,23 +78,6 @@ interface StandingProps {
   score: number;
 }
 
-function WatchedPlayer({ player: { characterId: slug = '', isEliminated, cp }, score }: StandingProps) {
-  const listed = useHeroBySlug().get(slug);
-  const hero = useHeroContentStore((store) => store.characters.find(({ id }) => id === slug));
-  return (
-    <>
-      {slug && <HeroPortrait slug={slug} name="" className="qlmr-host-view__portrait" />}
-      <div className="qlmr-host-view__hero">
-        <strong>{listed?.name ?? slug}</strong>
-        <span>{listed?.set}</span>
-        <span className={classNames('qlmr-host-view__health', isEliminated && 'is-out')}>{score} HP</span>
-        <span className="qlmr-host-view__cp">{cp} CP</span>
-      </div>
-      {slug && <HeroPanel {...{ slug, hero }} accent="cyan" />}
-    </>
-  );
-}
-
 interface PlayerCardProps extends StandingProps {
   isWatched: boolean;
   /** Whether it's their turn. */
@@ -121,7 +99,7 @@ function PlayerCard({ player, score, isWatched, isActive }: PlayerCardProps) {
       <PlayerLink playerId={id} displayName={displayName} liveSession />
       <output aria-label={`Health of ${displayName}`}>{score}</output>
       <p>
-        <span className="qlmr-host-view__cp">{cp} CP</span>
+        <span className="qlmr-hero-standing__cp">{cp} CP</span>
         {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
       </p>
     </section>
@@ -139,20 +117,5 @@ function Turn({ turnNumber, currentPhase }: Pick<GameState, 'turnNumber' | 'curr
         {active && <PlayerLink playerId={active.id} displayName={active.displayName} liveSession />}'s turn
       </span>
     </p>
-  );
-}
-
-function LeaveButton({ isLive }: { isLive: boolean }) {
-  const navigate = useNavigate();
-  const [isLeaving, setLeaving] = useState(false);
-  return (
-    <>
-      <button type="button" className="qlmr-btn" onClick={() => (isLive ? setLeaving(true) : navigate('/'))}>
-        Leave
-      </button>
-      {isLeaving && (
-        <LeaveMatchDialog isWatching onStay={() => setLeaving(false)} onLeave={() => navigate('/')} />
-      )}
-    </>
   );
 }

@@ -1,13 +1,11 @@
 import { type ReactNode, useRef } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { StreamVideo } from '../../media/stream-video';
-import { PingOverlay } from '../overlays/ping-overlay';
-import { TimerOverlay } from '../overlays/timer-overlay';
 import type { TableView } from '../room/table-view';
-import { useGameStore } from '../session/game-store';
 import { BoardVideoTile } from './board-video-tile';
 import { LocalCameraMenu } from './local-camera-menu';
 import { OpponentViewControls } from './opponent-view-controls';
+import { TableCalls } from './table-calls';
 
 interface OpponentBoardProps {
   view: TableView;
@@ -42,22 +40,13 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
 /** The player's own table, with what is asked of them. */
 export function OwnBoard({ view, name }: { view: TableView; name: ReactNode }) {
   const panel = useRef<HTMLDivElement>(null);
-  const timerState = useGameStore((store) => store.timerState);
-  const incomingPing = useGameStore((store) => store.incomingPing);
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const { stopTimer } = useGameStore.getState();
   const { media } = view;
-  const isTargetingMe = timerState?.targetId === myPlayerId;
-  const mayStop = isTargetingMe || timerState?.startedBy === myPlayerId;
   return (
     <div ref={panel} className="qlmr-board is-cyan">
       <StreamVideo stream={media.local} style={{ transform: view.localTransform }} />
       <span className="qlmr-board__name">{name}</span>
       <LocalCameraMenu panel={panel} isMuted={media.isMuted} onToggleMute={media.toggleMute} />
-      {timerState && (
-        <TimerOverlay {...{ timerState, isTargetingMe }} onStop={mayStop ? stopTimer : undefined} />
-      )}
-      {incomingPing && incomingPing.from !== myPlayerId && <PingOverlay ping={incomingPing} />}
+      <TableCalls />
     </div>
   );
 }

@@ -8,6 +8,7 @@ import { PlayerLink } from '../../social/players/player-link';
 interface PregamePlayerCardProps {
   player: GamePlayer;
   isMe: boolean;
+  isTeammate: boolean;
   isReady: boolean;
   isCameraConfirmed: boolean;
   gameType: GameType;
@@ -18,21 +19,21 @@ interface PregamePlayerCardProps {
 const chip = (isOn: boolean) => classNames('qlmr-badge', isOn && 'qlmr-badge--green');
 
 export function PregamePlayerCard(props: PregamePlayerCardProps) {
-  const { player, isMe, isReady, isCameraConfirmed, gameType, heroName, startText } = props;
+  const { player, isMe, isTeammate, isReady, isCameraConfirmed, gameType, heroName, startText } = props;
   const { id, displayName, characterId, deck, isConnected } = player;
   const isHeroGame = gameType === 'DICE_THRONE';
   const identity = isHeroGame
     ? heroName || characterId || 'Hero not chosen'
     : deck?.name || 'No deck selected';
   return (
-    <li className={classNames('qlmr-pregame__player', isMe && 'is-me')}>
+    <li className={classNames('qlmr-pregame__player', isMe && 'is-me', isTeammate && 'is-teammate')}>
       <div className="qlmr-pregame__portrait">
         {!isHeroGame && <GameGlyph gameType={gameType} name="none" />}
         {isHeroGame && characterId && <HeroPortrait slug={characterId} name={heroName ?? characterId} />}
         {isHeroGame && !characterId && '?'}
       </div>
       <div>
-        <p className="qlmr-pregame__side">{isMe ? 'You' : 'Opponent'}</p>
+        <p className="qlmr-pregame__side">{isMe ? 'You' : isTeammate ? 'Teammate' : 'Opponent'}</p>
         <p className="qlmr-pregame__name">
           {isMe ? displayName : <PlayerLink playerId={id} displayName={displayName} liveSession />}
         </p>

@@ -3,6 +3,7 @@ import type { GameState, PregameState } from '#shared/api/game-state';
 import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/required-areas';
 import { findFormat } from '#shared/formats/formats';
 import { TABLE } from '#shared/games/catalog';
+import { areOnOneSide } from '#shared/games/sides';
 import { deckStartText } from '#shared/lobby/setting-texts';
 import { useFadeOut } from '../../core/dom/use-fade-out';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
@@ -45,6 +46,7 @@ interface PregameScreenProps {
 export function PregameScreen(props: PregameScreenProps) {
   const { state, pregame, myPlayerId, checklistError, onReady, onBegin, onLeave } = props;
   const { players, roomCode, gameType = 'DICE_THRONE' } = state;
+  const me = players.find(({ id }) => id === myPlayerId);
   const layer = useRef<HTMLDivElement>(null);
   const isShown = useFadeOut(layer);
   const heroNames = useHeroNames();
@@ -88,7 +90,8 @@ export function PregameScreen(props: PregameScreenProps) {
             <PregamePlayerCard
               key={player.id}
               {...{ player, gameType }}
-              isMe={player.id === myPlayerId}
+              isMe={player === me}
+              isTeammate={me !== undefined && player !== me && areOnOneSide(player, me)}
               isReady={pregame.playersReady.includes(player.id)}
               isCameraConfirmed={cameraConfirmed.includes(player.id)}
               heroName={heroNames.get(player.characterId ?? '')}

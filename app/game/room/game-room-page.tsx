@@ -10,6 +10,7 @@ import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
+import type { ShownPlayers } from '../teams/team-table';
 import { useBroadcastStatePush } from './broadcast-push';
 import { type RoomScreen, roomScreen } from './room-screen';
 import { useTableView } from './table-view';
@@ -17,7 +18,8 @@ import { useQuestionsInSight } from './use-questions-in-sight';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
 
-/** Few players ever see it. */
+/** Few players ever see these. */
+const TeamTable = pageInPart(() => import('../teams/team-table'), 'TeamTable');
 const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view'), 'HostSpectatorView');
 
 /** The room of a match, from its first moments to the rematch. */
@@ -32,6 +34,7 @@ export function GameRoomPage() {
   const isConnected = useGameStore((store) => store.isConnected);
   const error = useGameStore((store) => store.error);
   const [watchedId, setWatchedId] = useState<string | null>(null);
+  const [shownPlayers, setShownPlayers] = useState<ShownPlayers>({});
   const navigate = useNavigate();
 
   useEffect(() => {
@@ -59,16 +62,12 @@ export function GameRoomPage() {
     );
   }
   const { gameType = 'DICE_THRONE' } = gameState;
-  const duel = <DuelTable view={view} />;
-  const cards = <CardTable {...{ gameType, view }} />;
-  const table = gameType === 'DICE_THRONE' ? duel : cards;
   const screen = roomScreen(gameState, myPlayerId);
-  // Players in teams see the game's own table until theirs is laid.
   const screens: Readonly<Record<RoomScreen, ReactElement>> = {
     host: <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />,
-    teams: table,
-    cards,
-    duel,
+    teams: <TeamTable view={view} shown={shownPlayers} onShow={setShownPlayers} />,
+    cards: <CardTable {...{ gameType, view }} />,
+    duel: <DuelTable view={view} />,
   };
   // Whoever only watches has nothing to get ready.
   const isPlayer = screen !== 'host';

@@ -1,0 +1,36 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { classNames } from '../../core/kit/class-names';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { useHeroBySlug } from '../../play/roster/heroes';
+import { HeroPanel } from '../duel/ability-panel';
+import type { PlannedEffects } from '../duel/duel-commands';
+import './hero-standing.css';
+
+interface HeroStandingProps {
+  player: GamePlayer;
+  /** Health, or what the game counts in its place. */
+  score: number;
+  accent: 'cyan' | 'magenta';
+  /** Only for the player's own hero. */
+  onPlan?: (effects: PlannedEffects) => void;
+}
+
+/** One player's hero, and how they stand. */
+export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProps) {
+  const { characterId: slug = '', isEliminated, cp } = player;
+  const listed = useHeroBySlug().get(slug);
+  const hero = useHeroContentStore((store) => store.characters.find(({ id }) => id === slug));
+  return (
+    <>
+      {slug && <HeroPortrait slug={slug} name="" className="qlmr-hero-standing__portrait" />}
+      <div className="qlmr-hero-standing">
+        <strong>{listed?.name ?? slug}</strong>
+        <span>{listed?.set}</span>
+        <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>{score} HP</span>
+        <span className="qlmr-hero-standing__cp">{cp} CP</span>
+      </div>
+      {slug && <HeroPanel {...{ slug, hero, accent, onPlan }} />}
+    </>
+  );
+}

@@ -1,0 +1,144 @@
+import { type ReactNode, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import type { GamePlayer } from '#shared/api/game-state';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { getFaceCamStream, subscribeFaceCamStream } from '../../media/peer/face-camera';
+import { composeVideoTransform, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
+import { FlipIcon, MirrorIcon } from '../../media/view/view-icons';
+import { usePlayerProfile } from '../duel/use-player-profile';
+import { BoardVideoTile, type ReconnectState } from '../hud/board-video-tile';
+import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
+import { FaceCamTile } from '../hud/face-cam-tile';
+import { LocalCameraMenu } from '../hud/local-camera-menu';
+import { ViewButton } from '../hud/view-button';
+import type { TableView } from '../room/table-view';
+import './camera-grid.css';
+
+/** What comes from another player. */
+export interface PeerMedia {
+  stream: MediaStream | null;
+  face: MediaStream | null;
+  isConnected: boolean;
+  reconnectState: ReconnectState | null;
+}
+
+interface CameraGridProps {
+  view: TableView;
+  /** By player id. */
+  peers?: ReadonlyMap<string, PeerMedia>;
+  partner: GamePlayer | undefined;
+  opponents: readonly GamePlayer[];
+  cameraUnconfirmedIds: readonly string[];
+  /** Over the pictures of the player's own team. */
+  children?: ReactNode;
+}
+
+const NOBODY: ReadonlyMap<string, PeerMedia> = new Map();
+
+/** The tables of two teams: the opponents' above, the player's own and their partner's below. */
+export function CameraGrid(props: CameraGridProps) {
+  const { view, peers = NOBODY, partner, opponents, cameraUnconfirmedIds, children } = props;
+  const { local, isMuted, toggleMute } = view.media;
+  const ownPanel = useRef<HTMLDivElement>(null);
+  const face = useSyncExternalStore(subscribeFaceCamStream, getFaceCamStream);
+  const profile = useProfileStore((store) => store.profile);
+  const [first, second] = opponents;
+  const tileOf = (player: GamePlayer | undefined, side: 'magenta' | 'green') => (
+    <PeerTile
+      key={player?.id}
+      player={player}
+      side={side}
+      media={peers.get(player?.id ?? '')}
+      isCameraUnconfirmed={player !== undefined && cameraUnconfirmedIds.includes(player.id)}
+    />
+  );
+  return (
+    <div className="qlmr-camera-grid">
+      <div className="qlmr-camera-grid__row">
+        {tileOf(first, 'magenta')}
+        {tileOf(second, 'magenta')}
+      </div>
+      <div className="qlmr-camera-grid__row">
+        <BoardVideoTile
+          ref={ownPanel}
+          stream={local}
+          transform={view.localTransform}
+          label="Your Board"
+          side="cyan"
+          isConnected
+          face={
+            face && (
+              <FaceCamTile stream={face} isMirrored>
+                <Avatar url={profile?.avatarUrl} name={profile?.displayName ?? ''} />
+              </FaceCamTile>
+            )
+          }
+        >
+          <LocalCameraMenu panel={ownPanel} isMuted={isMuted} onToggleMute={toggleMute} />
+        </BoardVideoTile>
+        {tileOf(partner, 'green')}
+        {children}
+      </div>
+    </div>
+  );
+}
+
+interface PeerTileProps {
+  player: GamePlayer | undefined;
+  side: 'magenta' | 'green';
+  media: PeerMedia | undefined;
+  isCameraUnconfirmed: boolean;
+}
+
+function PeerTile({ player, side, media, isCameraUnconfirmed }: PeerTileProps) {
+  const [view, setView] = useState(DEFAULT_CAMERA_VIEW);
+  const avatarUrl = usePlayerProfile(player?.id)?.avatarUrl;
+  const stream = media?.stream ?? null;
+  const voice = useMemo(() => {
+    const voices = stream?.getAudioTracks() ?? [];
+    return voices.length > 0 ? new MediaStream(voices) : null;
+  }, [stream]);
+  const name = player?.displayName;
+  return (
+    <BoardVideoTile
+      stream={stream}
+      voice={voice}
+      label={name && `${name}'s Board`}
+      side={side}
+      isConnected={media?.isConnected ?? false}
+      reconnectState={media?.reconnectState}
+      peerName={name}
+      peerAvatarUrl={avatarUrl}
+      transform={composeVideoTransform(view)}
+      face={
+        media?.face && (
+          <FaceCamTile stream={media.face}>
+            <Avatar url={avatarUrl} name={name ?? ''} />
+          </FaceCamTile>
+        )
+      }
+    >
+      {isCameraUnconfirmed && (
+        <div className="qlmr-camera-grid__unconfirmed">
+          <CameraUnconfirmedBadge />
+        </div>
+      )}
+      <div className="qlmr-view-controls">
+        <ViewButton
+          icon={<MirrorIcon />}
+          name="Mirror"
+          label="Mirror this camera (your view only)"
+          isOn={view.mirrored}
+          onClick={() => setView({ ...view, mirrored: !view.mirrored })}
+        />
+        <ViewButton
+          icon={<FlipIcon />}
+          name="Flip"
+          label="Flip this camera (your view only)"
+          isOn={view.flippedVertical}
+          onClick={() => setView({ ...view, flippedVertical: !view.flippedVertical })}
+        />
+      </div>
+    </BoardVideoTile>
+  );
+}

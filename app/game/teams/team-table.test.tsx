@@ -1,0 +1,115 @@
+import { act, useState } from 'react';
+import { MemoryRouter } from 'react-router';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService } from '../../core/testing/fake-service';
+import { loadParts } from '../../core/testing/parts';
+import { render } from '../../core/testing/render';
+import type { TableView } from '../room/table-view';
+import { useGameStore } from '../session/game-store';
+import { CameraGrid, type PeerMedia } from './camera-grid';
+import { TeamTable } from './team-table';
+
+vi.mock('../session/game-socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  const { getSocket } = fakeSocketModule;
+  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
+});
+beforeAll(loadParts);
+
+const { sent, tell } = fakeConnection;
+const seat = (id: string, team?: string) => ({
+  id,
+  displayName: id.toUpperCase(),
+  characterId: `hero of ${id}`,
+  health: 50,
+  maxHealth: 50,
+  isConnected: true,
+  team,
+});
+const TEAMS = [seat('bea', '2'), seat('ada', '1'), seat('dot', '2'), seat('cy', '1'), seat('late')];
+const view = {
+  media: { local: null, isMuted: false, toggleMute() {} },
+  localTransform: undefined,
+} as TableView;
+
+beforeEach(() => {
+  fakeService({});
+  fakeConnection.setConnected(true);
+  useGameStore.getState().leaveGame();
+  useGameStore.getState().joinGame('FOUR', 'ada');
+  tell('game:state', { roomCode: 'FOUR', mode: '2v2', players: TEAMS, hostId: 'ada' });
+  sent.length = 0;
+});
+
+function Table() {
+  const [shown, setShown] = useState({});
+  return (
+    <MemoryRouter>
+      <TeamTable view={view} shown={shown} onShow={setShown} />
+    </MemoryRouter>
+  );
+}
+
+test('the player looks at one hero of each side, plans with their own, and hits whom they look at', async () => {
+  const { host } = render(<Table />);
+  const side = (name: string) => host.querySelector(`[aria-label="${name}"]`)?.textContent ?? '';
+  const options = [...host.querySelectorAll('option')].map(({ textContent }) => textContent);
+  expect(options.slice(0, 2)).toEqual(['ADA (You)', 'CY']);
+  expect(options.slice(-2)).toEqual(['BEA', 'DOT']);
+  expect(side('Your team')).toContain('hero of ada');
+  expect(side('Your team')).toContain('No ability list');
+  expect(side('Opponents')).toContain('hero of bea');
+
+  await fill('member', 'cy');
+  await fill('opponent', 'dot');
+  expect(side('Your team')).toContain('hero of cy');
+  expect(side('Your team')).not.toContain('No ability list');
+  expect(side('Opponents')).toContain('hero of dot');
+
+  await press('More');
+  await press('Send');
+  expect(sent[0]).toMatchObject(['game:propose_damage', { targetId: 'dot', amount: 1 }]);
+});
+
+test('a result is asked about on the other side alone', async () => {
+  render(<Table />);
+  const declare = (id: string) =>
+    act(async () => tell('game:result_declared', { declaredBy: id, declaredByName: id, result: 'win' }));
+  await declare('cy');
+  expect(document.body.textContent).not.toContain('declared they won');
+  await declare('dot');
+  expect(document.body.textContent).toContain('dot declared they won');
+});
+
+test('each picture says how its player is reached, and is turned by itself', async () => {
+  const peer = (media: Partial<PeerMedia>) => ({
+    ...{ stream: null, face: null, isConnected: false, reconnectState: null },
+    ...media,
+  });
+  const peers = new Map([
+    ['bea', peer({ reconnectState: 2 })],
+    ['dot', peer({ isConnected: true, reconnectState: 'failed' })],
+  ]);
+  const [bea, , dot] = useGameStore.getState().gameState?.players ?? [];
+  if (!bea || !dot) throw new Error('Nobody came');
+  const grid = (
+    <CameraGrid
+      {...{ view, peers }}
+      partner={undefined}
+      opponents={[bea, dot]}
+      cameraUnconfirmedIds={['dot']}
+    />
+  );
+  const { host } = render(grid);
+  const tiles = [...host.querySelectorAll('.qlmr-board')];
+  const texts = tiles.map(({ textContent }) => textContent);
+  expect(texts[0]).toContain('Attempt 2/3');
+  expect(texts[1]).toMatch(/^LIVEDOT's BoardCamera areas not confirmed/);
+  expect(texts[2]).toContain('Your Board');
+  expect(texts[3]).toBe('Waiting for player...');
+  await press('Mirror');
+  const turned = tiles.map((tile) => tile.querySelector('video')?.style.transform);
+  expect(turned).toEqual(['scaleX(-1)', '', '', '']);
+});

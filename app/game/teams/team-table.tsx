@@ -1,0 +1,225 @@
+import { useState } from 'react';
+import type { GamePlayer } from '#shared/api/game-state';
+import { DamageType } from '#shared/dice-throne/damage-types';
+import { areOnOneSide } from '#shared/games/sides';
+import { classNames } from '../../core/kit/class-names';
+import { ReportPlayerButton } from '../../safety/reports/report-player-button';
+import { PlayerLink } from '../../social/players/player-link';
+import { GameChatPanel } from '../chat/game-chat-panel';
+import { ControlsRow } from '../duel/controls-row';
+import { NOTHING_PLANNED, type PlannedEffects } from '../duel/duel-commands';
+import { GameMenu } from '../duel/game-menu';
+import { useHeroRulesOpen } from '../duel/hero-rules';
+import { ProposalPanel } from '../duel/proposal-panel';
+import { useTurn } from '../duel/turn';
+import { VfxLayer } from '../effects/vfx-layer';
+import { CallButtons } from '../hud/call-buttons';
+import { DeclaredResultNotice } from '../hud/declared-result-notice';
+import { HeroStanding } from '../hud/hero-standing';
+import { LeaveButton } from '../hud/leave-button';
+import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { TableCalls } from '../hud/table-calls';
+import { TableHead } from '../hud/table-head';
+import { useScores } from '../hud/use-scores';
+import { EliminationDialog } from '../overlays/elimination-dialog';
+import type { TableView } from '../room/table-view';
+import { useGameStore } from '../session/game-store';
+import { HealthLog } from '../summary/health-log';
+import { MatchSummary } from '../summary/match-summary';
+import { CameraGrid } from './camera-grid';
+import './team-table.css';
+
+/** Whose heroes the player has chosen to see, by their ids. */
+export interface ShownPlayers {
+  member?: string;
+  opponent?: string;
+}
+
+interface TeamTableProps {
+  view: TableView;
+  shown: ShownPlayers;
+  onShow: (shown: ShownPlayers) => void;
+}
+
+/** Where two teams meet: four tables, and one hero of each side at a time. */
+export function TeamTable({ view, shown, onShow }: TeamTableProps) {
+  const gameState = useGameStore((store) => store.gameState);
+  const me = useGameStore((store) => store.getMyPlayer());
+  const scoreOf = useScores();
+  const [planned, setPlanned] = useState<PlannedEffects>({
+    ...NOTHING_PLANNED,
+    damageType: DamageType.NORMAL,
+  });
+  useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
+  if (!gameState || !me) return null;
+
+  const { players, gameType = 'DICE_THRONE', dbGameId, cameraUnconfirmed = [] } = gameState;
+  const team = players.filter((player) => areOnOneSide(player, me));
+  const opponents = players.filter((player) => player.team !== undefined && !areOnOneSide(player, me));
+  const member = team.find(({ id }) => id === shown.member) ?? me;
+  const opponent =
+    opponents.find(({ id }) => id === shown.opponent) ??
+    opponents[0] ??
+    players.find((player) => player !== me);
+  return (
+    <div className="qlmr-team">
+      <aside className="qlmr-team__side" aria-label="Your team">
+        <PlayerPicker
+          name="member"
+          label="Player of your team"
+          players={team}
+          chosen={member}
+          me={me}
+          onChoose={(id) => onShow({ ...shown, member: id })}
+        />
+        <HeroStanding
+          player={member}
+          score={scoreOf(member)}
+          accent="cyan"
+          onPlan={member === me ? setPlanned : undefined}
+        />
+        <HealthLog />
+      </aside>
+
+      <div className="qlmr-team__centre">
+        <TableHead>
+          <LeaveButton />
+        </TableHead>
+        <ResultUnconfirmedBanner />
+        <DeclaredResultNotice />
+        <CameraGrid
+          view={view}
+          partner={team.find((player) => player !== me)}
+          opponents={opponents}
+          cameraUnconfirmedIds={cameraUnconfirmed}
+        >
+          <TableCalls />
+        </CameraGrid>
+        <section className="qlmr-hp-card" aria-label="Health">
+          <TeamHealth players={team} me={me} />
+          <strong>vs</strong>
+          <TeamHealth players={opponents} me={me} />
+          {gameType === 'DICE_THRONE' && (
+            <>
+              <ProposalPanel />
+              <div className="qlmr-hp-card__controls">
+                <span className="qlmr-team__target">
+                  Against <strong>{opponent?.displayName}</strong>
+                </span>
+                <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
+              </div>
+            </>
+          )}
+          <div className="qlmr-hp-card__controls">
+            <Turn />
+            <CallButtons />
+            <GameMenu />
+            <ReportPlayerButton
+              {...{ players, gameType }}
+              myPlayerId={me.id}
+              gameId={dbGameId}
+              cameraUnconfirmedIds={cameraUnconfirmed}
+            />
+          </div>
+        </section>
+      </div>
+
+      <aside className="qlmr-team__side" aria-label="Opponents">
+        <PlayerPicker
+          name="opponent"
+          label="Opponent"
+          players={opponents}
+          chosen={opponents[0] && opponent}
+          me={me}
+          onChoose={(id) => onShow({ ...shown, opponent: id })}
+        />
+        {opponent && <HeroStanding player={opponent} score={scoreOf(opponent)} accent="magenta" />}
+        <GameChatPanel />
+      </aside>
+
+      <VfxLayer />
+      <EliminationDialog />
+      <ResultDialog gameType={gameType} />
+      <MatchSummary />
+    </div>
+  );
+}
+
+interface PlayerPickerProps {
+  name: keyof ShownPlayers;
+  label: string;
+  players: readonly GamePlayer[];
+  chosen: GamePlayer | undefined;
+  me: GamePlayer;
+  onChoose: (playerId: string) => void;
+}
+
+/** A choice where there is one, or else a name. */
+function PlayerPicker({ name, label, players, chosen, me, onChoose }: PlayerPickerProps) {
+  if (!chosen) return <strong>{label}</strong>;
+  if (players.length === 1) {
+    return <PlayerLink playerId={chosen.id} displayName={chosen.displayName} liveSession />;
+  }
+  return (
+    <select
+      name={name}
+      aria-label={label}
+      value={chosen.id}
+      onChange={({ target }) => onChoose(target.value)}
+    >
+      {players.map((player) => (
+        <option key={player.id} value={player.id}>
+          {player.displayName}
+          {player === me && ' (You)'}
+        </option>
+      ))}
+    </select>
+  );
+}
+
+function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GamePlayer }) {
+  const scoreOf = useScores();
+  const active = useGameStore((store) => store.getActivePlayer());
+  const isMine = players.includes(me);
+  return (
+    <ul className={classNames('qlmr-team__health', isMine && 'is-mine')}>
+      {players.map((player) => {
+        const { id, displayName, isEliminated, isConnected } = player;
+        const name = player === me ? 'You' : displayName;
+        return (
+          <li
+            key={id}
+            className={classNames(player === active && 'is-active', isMine && player !== me && 'is-teammate')}
+          >
+            {player === me ? name : <PlayerLink playerId={id} displayName={name} liveSession />}
+            <output className={classNames(isEliminated && 'is-out')} aria-label={`Health of ${name}`}>
+              {scoreOf(player)}
+            </output>
+            {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}
+
+function Turn() {
+  const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
+  const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);
+  const { isMine, label } = useTurn();
+  return (
+    <>
+      <span>
+        Turn {turnNumber} — <strong>{label}</strong>
+      </span>
+      <button
+        type="button"
+        className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
+        disabled={isFinished}
+        onClick={useGameStore.getState().endTurn}
+      >
+        End Turn
+      </button>
+    </>
+  );
+}
