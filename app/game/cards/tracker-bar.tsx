@@ -134,30 +134,32 @@ function LifePoints({ name, value, onChange }: ScoreProps) {
     setTyped('');
   }
   return (
-    <form
-      className="qlmr-trackers__points"
-      aria-label={name}
-      onSubmit={(event) => {
-        event.preventDefault();
-        apply('subtract');
-      }}
-    >
+    <>
       <output className="qlmr-trackers__score">{value.toLocaleString()}</output>
-      <input
-        type="number"
-        value={typed}
-        name="amount"
-        placeholder="Amount"
-        aria-label="Amount"
-        onChange={({ target }) => setTyped(target.value)}
-      />
-      <button type="submit" className="qlmr-btn">
-        − LP
-      </button>
-      <button type="button" className="qlmr-btn" onClick={() => apply('set')}>
-        Set To
-      </button>
-    </form>
+      <form
+        className="qlmr-trackers__points"
+        aria-label={name}
+        onSubmit={(event) => {
+          event.preventDefault();
+          apply('subtract');
+        }}
+      >
+        <input
+          type="number"
+          value={typed}
+          name="amount"
+          placeholder="Amount"
+          aria-label="Amount"
+          onChange={({ target }) => setTyped(target.value)}
+        />
+        <button type="submit" className="qlmr-btn">
+          − LP
+        </button>
+        <button type="button" className="qlmr-btn" onClick={() => apply('set')}>
+          Set To
+        </button>
+      </form>
+    </>
   );
 }
 
