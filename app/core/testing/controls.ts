@@ -17,7 +17,9 @@ export async function press(label: string): Promise<void> {
 
 /** Types into the field of this name, as far as the page can tell. */
 export async function fill(name: string, value: string): Promise<void> {
-  const field = find('input, select, textarea', (element) => element.getAttribute('name') === name, name);
+  const isIt = (field: HTMLElement) =>
+    field.getAttribute('name') === name || field.getAttribute('aria-label') === name;
+  const field = find('input, select, textarea', isIt, name);
   await act(async () => {
     // Past React's own setter, so that it takes the value for the player's.
     Object.getOwnPropertyDescriptor(Object.getPrototypeOf(field), 'value')?.set?.call(field, value);

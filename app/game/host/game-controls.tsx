@@ -52,6 +52,7 @@ function TurnFields({
     <>
       <TextField
         label="Turn #"
+        name="turn"
         type="number"
         min={1}
         value={draft}

@@ -106,12 +106,14 @@ function PlayerCard({ player, score, isWatched, isActive }: PlayerCardProps) {
   );
 }
 
-function Turn({ turnNumber, currentPhase }: Pick<GameState, 'turnNumber' | 'currentPhase'>) {
+function Turn({ gameType, turnNumber, currentPhase }: GameState) {
+  // Card games go through phases of their own, which nobody tells.
+  const phase = !gameType || gameType === 'DICE_THRONE' ? currentPhase.replaceAll('_', ' ') : '';
   const active = useGameStore((store) => store.getActivePlayer());
   return (
     <p className="qlmr-host-view__turn">
       <strong>
-        Turn {turnNumber} — {currentPhase.replaceAll('_', ' ')}
+        Turn {turnNumber} — {phase}
       </strong>
       <span>
         {active && <PlayerLink playerId={active.id} displayName={active.displayName} liveSession />}'s turn
