@@ -1,5 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
 import { CardCredit } from '../../content/cards/faces/card-credit';
+import { SERVER_ORIGIN } from '../../core/api/origin';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 
 export interface SharedCard {
@@ -21,7 +22,13 @@ export function SharedCardDialog({ card: { src, name }, gameType, onClose }: Sha
       className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
       onClose={onClose}
     >
-      <img className="qlmr-card-table__shared" src={src} alt={name} />
+      {/* The service names its own pictures by their path. */}
+      <img
+        className="qlmr-card-table__shared"
+        src={URL.parse(src, SERVER_ORIGIN)?.href}
+        alt={name}
+        referrerPolicy="no-referrer"
+      />
       <CardCredit gameType={gameType} />
       <div className="qlmr-actions">
         <button type="button" className="qlmr-btn" onClick={onClose}>

@@ -3,20 +3,22 @@ import { isCardImageServiceUrl } from '../../content/cards/faces/card-picture';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 
 const PACK_ASSET = /^pack-asset:\/\/[^/]*/i;
-const HAS_SCHEME = /^[a-z][a-z0-9+.-]*:/i;
 /** Where the service keeps pictures, some of which may not be shown. */
 const KEPT_PICTURES = /(?:^|\/)(?:assets\/extracted|encyclopedia\/images)\/(.*)/is;
 const PACK_IMAGE = /^\/?images\/(.*)/is;
 
 /** Whether a picture that somebody has shared may not be shown: publisher artwork, or one from anywhere else. */
 export function isBlockedCardShareImage(reference: string): boolean {
-  const isInPack = PACK_ASSET.test(reference);
-  // Browsers take both slashes for the start of another address.
-  const isPath = !HAS_SCHEME.test(reference) && !/^[\\/]{2}/.test(reference);
-  const isOurs = isInPack || isPath || URL.parse(reference)?.origin === SERVER_ORIGIN;
-  if (!isOurs) return isCardImageServiceUrl(reference) === null;
+  if (PACK_ASSET.test(reference)) return isBlockedPath(reference.replace(PACK_ASSET, ''), true);
+  // As browsers read it, who see another address behind blanks, line breaks and either kind of slashes.
+  const url = URL.parse(reference) ?? URL.parse(reference, SERVER_ORIGIN);
+  if (url?.origin !== SERVER_ORIGIN) return isCardImageServiceUrl(reference) === null;
+  // A path is judged as it was written, too: nobody climbs out of a folder without a reason.
+  const paths = URL.canParse(reference) ? [url.pathname] : [url.pathname, reference];
+  return paths.some((path) => isBlockedPath(path, false));
+}
 
-  const path = isInPack ? reference.replace(PACK_ASSET, '') : (URL.parse(reference)?.pathname ?? reference);
+function isBlockedPath(path: string, isInPack: boolean): boolean {
   const decoded = decodeUriRepeatedly(path.replace(/[?#].*/s, ''))?.replaceAll('\\', '/');
   if (decoded === undefined) return true;
   const kept = KEPT_PICTURES.exec(decoded);
