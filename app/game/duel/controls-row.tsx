@@ -47,18 +47,20 @@ export function ControlsRow({ opponentId, planned, onPlan }: ControlsRowProps) {
       >
         Send
       </button>
-      <Stepper label="Poison" value={poison} onChange={setPoison} />
-      <button
-        type="button"
-        className="qlmr-btn"
-        aria-label="Send poison"
-        disabled={poison === 0 || !opponentId}
-        onClick={() => {
-          if (sendPoison(poison, opponentId)) setPoison(0);
-        }}
-      >
-        Send
-      </button>
+      <div className="qlmr-controls-row__poison">
+        <Stepper label="Poison" value={poison} onChange={setPoison} />
+        <button
+          type="button"
+          className="qlmr-btn"
+          aria-label="Send poison"
+          disabled={poison === 0 || !opponentId}
+          onClick={() => {
+            if (sendPoison(poison, opponentId)) setPoison(0);
+          }}
+        >
+          Send
+        </button>
+      </div>
     </section>
   );
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
@@ -17,6 +17,7 @@ import { FaceIcon } from '../hud/device-icons';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
 import { EliminationDialog } from '../overlays/elimination-dialog';
+import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
@@ -47,6 +48,12 @@ export function DuelTable({ view }: { view: TableView }) {
     damageType: DamageType.NORMAL,
   });
   const [isFeedCut, setFeedCut] = useState(false);
+  const isAttacked = useTableStore(({ proposal }) => proposal !== null && proposal.defenderId === myPlayerId);
+  const controls = useRef<HTMLElement>(null);
+  // In a small window the player may be at the other end of the table.
+  useEffect(() => {
+    if (isAttacked) controls.current?.scrollIntoView({ block: 'nearest' });
+  }, [isAttacked]);
   const me = gameState?.players.find(({ id }) => id === myPlayerId) ?? null;
   const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
   const turn = useTurn();
@@ -61,6 +68,10 @@ export function DuelTable({ view }: { view: TableView }) {
     isFinished,
     turnNumber,
   } = gameState;
+  function plan(effects: PlannedEffects): void {
+    setPlanned(effects);
+    controls.current?.scrollIntoView({ block: 'nearest' });
+  }
   const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
   const ultimatesOf = (player: GamePlayer | null) =>
     summarizeHealthLog(healthChangeLog, player?.id ?? '').ultimatesUsed;
@@ -69,7 +80,7 @@ export function DuelTable({ view }: { view: TableView }) {
       <aside className="qlmr-duel__side is-me" aria-label="Your side">
         <DuelistHeader player={me} portrait={<OwnPortrait />} fallback="You" isMe />
         {me && <StatusEffectStrip player={me} hero={heroOf(me)} />}
-        <HeroPanel slug={me?.characterId ?? ''} hero={heroOf(me)} onPlan={setPlanned} />
+        <HeroPanel slug={me?.characterId ?? ''} hero={heroOf(me)} onPlan={plan} />
         <HealthLog />
       </aside>
 
@@ -90,7 +101,7 @@ export function DuelTable({ view }: { view: TableView }) {
           }
           isFeedCut={isFeedCut}
         />
-        <section className="qlmr-hp-card" aria-label="Health">
+        <section ref={controls} className="qlmr-hp-card" aria-label="Health">
           <Health player={me} label="You" ultimates={ultimatesOf(me)} isMe />
           <div className="qlmr-hp-card__turn">
             <span>

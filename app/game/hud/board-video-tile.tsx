@@ -33,7 +33,8 @@ interface BoardVideoTileProps {
 
 /** The picture of one player's table, or why there is none. */
 export function BoardVideoTile(props: BoardVideoTileProps) {
-  const { ref, stream, voice, label, side, isConnected, transform, isFeedCut, face, children } = props;
+  const { ref, stream, voice, label, side, isConnected, transform, isFeedCut, face, peerName, children } =
+    props;
   if (isFeedCut) {
     return (
       <div ref={ref} className="qlmr-board">
@@ -46,6 +47,7 @@ export function BoardVideoTile(props: BoardVideoTileProps) {
   }
   return (
     <div ref={ref} className={classNames('qlmr-board', `is-${side}`)}>
+      {isConnected && peerName && <p className="qlmr-board__dark">{peerName} shows no camera</p>}
       <StreamVideo stream={stream} style={{ transform }} />
       {voice !== undefined && <OpponentVoice voice={voice} />}
       {isConnected ? <span className="qlmr-board__live">LIVE</span> : <Cover {...props} />}
