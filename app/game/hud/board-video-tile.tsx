@@ -47,7 +47,11 @@ export function BoardVideoTile(props: BoardVideoTileProps) {
   }
   return (
     <div ref={ref} className={classNames('qlmr-board', `is-${side}`)}>
-      {isConnected && peerName && <p className="qlmr-board__dark">{peerName} shows no camera</p>}
+      {isConnected && peerName && (
+        <p className="qlmr-board__dark" aria-hidden="true">
+          {peerName} shows no camera
+        </p>
+      )}
       <StreamVideo stream={stream} style={{ transform }} />
       {voice !== undefined && <OpponentVoice voice={voice} />}
       {isConnected ? <span className="qlmr-board__live">LIVE</span> : <Cover {...props} />}
