@@ -65,9 +65,10 @@ export function toEpochMs(value: unknown): number {
 /** The day on which an instant falls here, as in "March 5, 2026" or "Mar 5, 2026"; null for what is no instant. */
 export function localDayText(instant: unknown, month: 'long' | 'short'): string | null {
   const date = new Date(typeof instant === 'string' ? instant : Number.NaN);
-  return Number.isNaN(date.getTime())
-    ? null
-    : date.toLocaleDateString('en-US', { month, day: 'numeric', year: 'numeric' });
+  if (Number.isNaN(date.getTime())) return null;
+  // Lists have hundreds of these, and `toLocaleDateString` takes longer than all else in a row.
+  const monthName = month === 'long' ? MONTH_NAMES[date.getMonth()] : shortName(MONTH_NAMES, date.getMonth());
+  return `${monthName} ${date.getDate()}, ${date.getFullYear()}`;
 }
 
 /** How long ago something was that is so old. */
