@@ -1,4 +1,13 @@
-import { memo, type RefObject, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  memo,
+  type RefObject,
+  type UIEvent,
+  useDeferredValue,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { focusMessageBox } from './composer/message-box';
@@ -28,11 +37,13 @@ export function MessageList({ myId }: { myId: string | null }) {
 
 /**
  * The box is filled from its end, which the style sheet sees to: so it opens there, stays there while messages arrive,
- * and nothing moves when older ones come above.
+ * and nothing moves when older ones come above. They are drawn bit by bit between the frames of whoever scrolls.
  */
 function Messages({ myId }: { myId: string | null }) {
-  const older = useConversationStore((store) => store.older);
-  const messages = useConversationStore((store) => store.messages);
+  const loaded = useConversationStore((store) => store.older);
+  // Both at once, as messages pass from one to the other.
+  const older = useDeferredValue(loaded);
+  const messages = useDeferredValue(useConversationStore((store) => store.messages));
   const box = useRef<HTMLElement>(null);
   const isReading = useRef(false);
   const [hasNews, setNews] = useState(false);
@@ -64,7 +75,7 @@ function Messages({ myId }: { myId: string | null }) {
         onScroll={onScroll}
       >
         <div>
-          <OlderMessages box={box} />
+          <OlderMessages box={box} isDrawing={older !== loaded} />
           {older.map((page) => (
             <Page key={page[0]?.id} messages={page} myId={myId} />
           ))}
@@ -100,25 +111,29 @@ const Page = memo(({ messages, myId }: PageProps) => (
   </div>
 ));
 
+interface OlderMessagesProps {
+  box: RefObject<HTMLElement | null>;
+  /** Whether some are here that don't stand below it yet. */
+  isDrawing: boolean;
+}
+
 /** Stands above the oldest message that is here, and fetches the ones before it when it comes near. */
-function OlderMessages({ box }: { box: RefObject<HTMLElement | null> }) {
+function OlderMessages({ box, isDrawing }: OlderMessagesProps) {
   const hasOlder = useConversationStore((store) => store.hasOlder);
   const status = useConversationStore((store) => store.olderStatus);
-  const pageCount = useConversationStore((store) => store.older.length);
   const line = useRef<HTMLDivElement>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after each page it may still be near.
   useEffect(() => {
-    if (!hasOlder || status !== 'idle' || !line.current) return;
+    if (!hasOlder || isDrawing || status !== 'idle' || !line.current) return;
     const watch = new IntersectionObserver(
-      ([entry]) => {
-        if (entry?.isIntersecting) void useConversationStore.getState().loadOlder();
+      (entries) => {
+        if (entries.at(-1)?.isIntersecting) void useConversationStore.getState().loadOlder();
       },
       { root: box.current, rootMargin: `${AHEAD_PX}px 0px 0px` },
     );
     watch.observe(line.current);
     return () => watch.disconnect();
-  }, [hasOlder, status, pageCount]);
+  }, [hasOlder, isDrawing, status, box]);
 
   if (!hasOlder) return null;
   return (
