@@ -7,7 +7,6 @@ import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
 import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
 import { ReportPlayerButton } from '../../safety/reports/report-player-button';
-import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { DeclaredResultNotice } from '../hud/declared-result-notice';
@@ -72,13 +71,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
   return (
     <div className="qlmr-card-table">
       <aside className="qlmr-card-table__side" aria-label="Your side">
-        <PlayerHeader
-          isMe
-          name={<PlayerLink playerId={myPlayerId} displayName={myName} liveSession />}
-          deck={me?.deck}
-          formatName={format?.name}
-          match={match}
-        />
+        <PlayerHeader player={me ?? null} isMe formatName={format?.name} match={match} />
         {lookup('me')}
       </aside>
 
@@ -104,21 +97,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
       </div>
 
       <aside className="qlmr-card-table__side" aria-label="Opponent's side">
-        <PlayerHeader
-          isMe={false}
-          name={
-            opponent ? (
-              <PlayerLink playerId={opponent.id} displayName={opponent.displayName} liveSession />
-            ) : (
-              'Waiting...'
-            )
-          }
-          isDisconnected={opponent?.isConnected === false}
-          isCameraUnconfirmed={opponent !== null && cameraUnconfirmed.includes(opponent.id)}
-          deck={opponent?.deck}
-          formatName={format?.name}
-          match={match}
-        />
+        <PlayerHeader player={opponent} formatName={format?.name} match={match} />
         {lookup('opp')}
         <GameChatPanel onCardShareClick={(src, name) => setSharedCard({ src, name })} />
       </aside>

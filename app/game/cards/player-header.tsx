@@ -1,37 +1,34 @@
-import type { ReactNode } from 'react';
-import type { GameState, TableDeck } from '#shared/api/game-state';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
 import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { classNames } from '../../core/kit/class-names';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
-import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
+import { PlayerLine } from '../hud/player-line';
 
 const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
 export const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_LABELS, length) ?? length;
 
 interface PlayerHeaderProps {
-  name: ReactNode;
-  isMe: boolean;
-  isDisconnected?: boolean;
-  isCameraUnconfirmed?: boolean;
-  deck: TableDeck | undefined;
+  /** Null while nobody sits there. */
+  player: GamePlayer | null;
+  isMe?: boolean;
   formatName: string | undefined;
-  match: Pick<GameState, 'ranked' | 'matchLength'> & { gameType: GameType };
+  match: Pick<GameState, 'ranked' | 'matchLength' | 'cameraUnconfirmed'> & { gameType: GameType };
 }
 
 /** A player of a card game, with the deck that they brought. */
-export function PlayerHeader(props: PlayerHeaderProps) {
-  const { name, isMe, isDisconnected, isCameraUnconfirmed, deck, formatName, match } = props;
-  const { gameType, ranked, matchLength } = match;
+export function PlayerHeader({ player, isMe = false, formatName, match }: PlayerHeaderProps) {
+  const { gameType, ranked, matchLength, cameraUnconfirmed = [] } = match;
+  const deck = player?.deck;
   return (
     <header className={classNames('qlmr-card-table__player', isMe && 'is-me')}>
-      <p>
-        <strong>{name}</strong>
-        {isMe && <span className="qlmr-badge">YOU</span>}
-        {isDisconnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
-        {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
-      </p>
+      <PlayerLine
+        {...{ player, isMe }}
+        fallback={isMe ? 'You' : 'Waiting...'}
+        // Players see for themselves what their own camera shows.
+        isCameraUnconfirmed={!isMe && player !== null && cameraUnconfirmed.includes(player.id)}
+      />
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}
       </p>

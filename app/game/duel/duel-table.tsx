@@ -11,9 +11,9 @@ import { GameChatPanel } from '../chat/game-chat-panel';
 import { VfxLayer } from '../effects/vfx-layer';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { CallButtons } from '../hud/call-buttons';
-import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
 import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { FaceIcon } from '../hud/device-icons';
+import { PlayerLine } from '../hud/player-line';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
 import { EliminationDialog } from '../overlays/elimination-dialog';
@@ -192,20 +192,7 @@ function DuelistHeader({ player, portrait, fallback, isMe, isCameraUnconfirmed }
   const set = useHeroContentStore((store) => store.roster.find((entry) => entry.slug === slug)?.set);
   return (
     <header className="qlmr-duel__player">
-      <p>
-        <strong>
-          {player ? (
-            <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
-          ) : (
-            fallback
-          )}
-        </strong>
-        {isMe && <span className="qlmr-badge">YOU</span>}
-        {player && !isMe && !player.isConnected && (
-          <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
-        )}
-        {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
-      </p>
+      <PlayerLine {...{ player, fallback, isMe, isCameraUnconfirmed }} />
       <p>
         {portrait}
         <strong>{heroName}</strong> {set && <small>{set}</small>}

@@ -1,0 +1,28 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { PlayerLink } from '../../social/players/player-link';
+import { CameraUnconfirmedBadge } from './camera-unconfirmed-badge';
+import './player-line.css';
+
+interface PlayerLineProps {
+  /** Null while nobody sits there. */
+  player: GamePlayer | null;
+  fallback: string;
+  isMe?: boolean;
+  isCameraUnconfirmed?: boolean;
+}
+
+/** Who sits on this side, and what the other should know of them. */
+export function PlayerLine({ player, fallback, isMe, isCameraUnconfirmed }: PlayerLineProps) {
+  return (
+    <p className="qlmr-player-line">
+      <strong>
+        {player ? <PlayerLink playerId={player.id} displayName={player.displayName} liveSession /> : fallback}
+      </strong>
+      {isMe && <span className="qlmr-badge qlmr-badge--cyan">YOU</span>}
+      {player && !isMe && !player.isConnected && (
+        <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
+      )}
+      {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
+    </p>
+  );
+}
