@@ -15,11 +15,12 @@ const DAMAGE_TYPES = [
   DamageType.ULTIMATE,
 ] as const;
 const HEAL_AMOUNTS = [1, 3, 5, 10] as const;
+/** As much as the flash shows of it. */
+const ABILITY_NAME_MAX = 60;
 
 /** Effects that everybody at the table sees. */
 export function EffectBoard({ players }: { players: readonly GamePlayer[] }) {
   const { triggerAnimation } = useGameStore.getState();
-  const damage = DamageType.NORMAL;
   return (
     <>
       <Effects title="Damage Bursts" columns={4}>
@@ -27,7 +28,7 @@ export function EffectBoard({ players }: { players: readonly GamePlayer[] }) {
           <Effect
             key={word}
             tone="var(--magenta)"
-            onFire={() => triggerAnimation('damage', { amount: 0, word, damageType: damage })}
+            onFire={() => triggerAnimation('damage', { amount: 0, word, damageType: DamageType.NORMAL })}
           >
             {word}
           </Effect>
@@ -82,9 +83,6 @@ export function EffectBoard({ players }: { players: readonly GamePlayer[] }) {
     </>
   );
 }
-
-/** As much as the flash shows of it. */
-const ABILITY_NAME_MAX = 60;
 
 interface EffectsProps {
   title: string;

@@ -56,7 +56,7 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
               key={player.id}
               player={player}
               score={scoreOf(player)}
-              isWatched={player === watched}
+              side={sideOf(player, watched)}
               isActive={seat === gameState.activePlayerIndex}
             />
           ))}
@@ -72,6 +72,13 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
   );
 }
 
+type Side = 'watched' | 'ally' | 'rival';
+
+function sideOf({ id, team }: GamePlayer, watched: GamePlayer | undefined): Side {
+  if (id === watched?.id) return 'watched';
+  return team && team === watched?.team ? 'ally' : 'rival';
+}
+
 interface StandingProps {
   player: GamePlayer;
   /** Health, or what the game counts in its place. */
@@ -79,18 +86,18 @@ interface StandingProps {
 }
 
 interface PlayerCardProps extends StandingProps {
-  isWatched: boolean;
+  side: Side;
   /** Whether it's their turn. */
   isActive: boolean;
 }
 
-function PlayerCard({ player, score, isWatched, isActive }: PlayerCardProps) {
+function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
   const { id, displayName, isEliminated, isConnected, cp } = player;
   return (
     <section
       className={classNames(
         'qlmr-host-view__player',
-        isWatched && 'is-watched',
+        `is-${side}`,
         isActive && 'is-active',
         isEliminated && 'is-out',
       )}
