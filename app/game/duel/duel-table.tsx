@@ -220,7 +220,13 @@ function Health({ player, label, ultimates, isMe, isHidden }: HealthProps) {
       </div>
       <p>
         {heroName}
-        <small>{label}</small>
+        <small>
+          {isMe || !player ? (
+            label
+          ) : (
+            <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
+          )}
+        </small>
       </p>
       <p className="qlmr-hp-card__health">
         <output

@@ -62,7 +62,7 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
       <DeviceList
         kind="Camera"
         devices={availableCameras.filter(({ kind }) => kind === 'videoinput')}
-        activeId={profile.cameraDeviceId}
+        activeId={profile.cameraDeviceId || sentCameraId()}
         onSelect={(id) => {
           setCamera(id);
           switchBoardCamera(id).catch(report);
