@@ -35,6 +35,8 @@ export interface RunningApplication {
 
 export interface StartedApplication extends RunningApplication {
   mainProcess: ChildProcess;
+  /** Ends it as a crash does. */
+  kill(): Promise<void>;
 }
 
 /**
@@ -82,7 +84,12 @@ export function install(serviceOrigin: string, packs: readonly string[] = []): I
 
     async start(env) {
       const child = launch(env);
-      return { ...(await attach(dataDir, child)), quit: () => endProcess(child), mainProcess: child };
+      return {
+        ...(await attach(dataDir, child)),
+        mainProcess: child,
+        quit: () => endProcess(child),
+        kill: () => endProcess(child, 'SIGKILL'),
+      };
     },
 
     async startedAgain() {
@@ -111,10 +118,10 @@ async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Pa
   return { page, browser };
 }
 
-async function endProcess(child: ChildProcess): Promise<void> {
+async function endProcess(child: ChildProcess, signal?: 'SIGKILL'): Promise<void> {
   if (child.exitCode !== null || child.signalCode !== null) return;
   const ended = once(child, 'exit');
-  child.kill();
+  child.kill(signal);
   await ended;
 }
 

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
+import type { LobbySummary } from '../shared/api/lobbies';
 import { seriousProblems } from './accessibility';
 import { install } from './application';
-import { signIn, visit } from './pages';
+import { draftToTable } from './draft-to-table';
+import { follow, signIn, visit } from './pages';
 
 const member = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
 const hash = (page: Page) => new URL(page.url()).hash;
@@ -41,4 +43,47 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
   await juniper.getByRole('button', { name: 'Mark Ready' }).click();
   await juniper.getByRole('button', { name: 'Quick Play' }).click();
   for (const page of [juniper, hollis]) await expect.poll(() => hash(page)).toBe(`#/game/${code}`);
+});
+
+test('a public lobby is found among the others, and its draft leads to the table', async () => {
+  const service = await startTestService();
+  const { page: juniper } = await install(service.origin).start();
+  const { page: hollis } = await install(service.origin).start();
+  await signIn(juniper, 'JuniperVale');
+  await signIn(hollis, 'WardenHollis');
+
+  await visit(juniper, '/lobbies?tab=create', 'Lobbies');
+  await juniper.getByLabel('Lobby Title').fill('Two chairs, one lamp');
+  await juniper.getByRole('button', { name: 'Create Lobby' }).click();
+  await hollis.getByRole('tab', { name: 'Lobbies' }).click();
+  await hollis.getByPlaceholder('Search lobbies by title or host').fill('lamp');
+  await hollis.getByText('1 lobby found').waitFor();
+  await hollis.getByRole('button', { name: 'Join Two chairs, one lamp' }).click();
+
+  for (const page of [hollis, juniper]) await page.getByRole('button', { name: 'Mark Ready' }).click();
+  await juniper.getByRole('button', { name: 'Start Draft' }).click();
+  await Promise.all([hollis, juniper].map(draftToTable));
+});
+
+test('a lobby is left by every way out of it', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin).start();
+  await signIn(page, 'JuniperVale');
+  const own = async () => {
+    const lobbies: LobbySummary[] = await (await fetch(`${service.origin}/api/lobbies`)).json();
+    return lobbies.filter(({ hostName }) => hostName === 'JuniperVale');
+  };
+  const ways = {
+    'the link': () => page.getByRole('link', { name: 'Leave Lobby' }).click(),
+    'the way back': () => page.goBack(),
+    'another lobby': () => follow(page, '/lobby/NONE'),
+  };
+  for (const [way, leave] of Object.entries(ways)) {
+    await visit(page, '/lobbies?tab=create', 'Lobbies');
+    await page.getByRole('button', { name: 'Create Lobby' }).click();
+    await page.getByText('Waiting for player…').waitFor();
+    expect(await own(), way).toHaveLength(1);
+    await leave();
+    await expect.poll(own, { message: way }).toEqual([]);
+  }
 });

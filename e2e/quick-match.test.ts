@@ -1,36 +1,68 @@
+import type { Page } from 'playwright-core';
 import { onTestFinished, test } from 'vitest';
+import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
+import { SECOND_MS } from '../shared/lib/dates';
 import { install } from './application';
+import { draftToTable } from './draft-to-table';
 import { fakeCameras } from './fake-cameras';
 import { follow, signIn } from './pages';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function search(page: Page): Promise<void> {
+  await follow(page, '/');
+  await press(page, 'Quick Match');
+  await press(page, 'Continue to Roster');
+  await press(page, 'Auto Fill');
+  await press(page, 'Confirm Roster');
+  await press(page, 'Find Match');
+}
+
+const isSearching = (page: Page) =>
+  page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
 
 test('somebody who is alone on the machine stands at a table with a few clicks', async () => {
   const service = await startTestService();
   onTestFinished(service.wakeCompanions());
   const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(2));
   await signIn(page, 'JuniperVale');
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-
-  await follow(page, '/');
-  await page.getByRole('tab', { name: 'Quick Match' }).click();
-  await press('Continue to Roster');
-  await press('Auto Fill');
-  await press('Confirm Roster');
-  await press('Find Match');
-  await page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
-  await page.getByRole('button', { name: 'Accept Match' }).waitFor();
-  await press('Accept Match');
+  await search(page);
+  await isSearching(page);
+  await press(page, 'Accept Match');
   await page.getByRole('list', { name: 'Draft progress' }).waitFor();
+  await draftToTable(page);
+});
 
-  // Whatever the draft asks for: something to choose, then the one thing to do with it.
-  const choice = page.locator('button.is-selectable:not(.is-chosen), .qlmr-draft__choices button').first();
-  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
-  const isAtTable = () => /#\/game\/[A-Z2-9]{4}$/.test(page.url());
-  while (!isAtTable()) {
-    if ((await choice.isVisible()) && !(await action.isEnabled({ timeout: 100 }).catch(() => false))) {
-      await choice.click({ timeout: 1000 }).catch(() => {});
-    } else {
-      await action.click({ timeout: 1000 }).catch(() => {});
-    }
-  }
+test('a player whose application was killed in the queue and in the draft still comes to the table', async () => {
+  const service = await startTestService();
+  const cameras = fakeCameras(2);
+  const own = install(service.origin, ['dice-throne']);
+  const { page: hollis } = await install(service.origin, ['dice-throne']).start(cameras);
+  await signIn(hollis, 'WardenHollis');
+  await press(hollis, 'Quick Match');
+  await press(hollis, 'Continue to Roster');
+  await press(hollis, 'Select All');
+  await press(hollis, 'Save');
+  await hollis.getByText('Pick 3 heroes from your collection').waitFor();
+
+  const queued = await own.start(cameras);
+  await signIn(queued.page, 'JuniperVale');
+  await search(queued.page);
+  await isSearching(queued.page);
+  await queued.kill();
+
+  // Nobody is offered a match with somebody who isn't there.
+  await search(hollis);
+  await isSearching(hollis);
+  service.use(clock).advance(30 * SECOND_MS);
+  const drafting = await own.start(cameras);
+  await search(drafting.page);
+  for (const page of [hollis, drafting.page]) await press(page, 'Accept Match');
+  await drafting.page.getByRole('list', { name: 'Draft progress' }).waitFor();
+  await drafting.kill();
+
+  const { page: juniper } = await own.start(cameras);
+  await juniper.getByRole('list', { name: 'Draft progress' }).waitFor();
+  await Promise.all([hollis, juniper].map(draftToTable));
 });

@@ -197,7 +197,11 @@ test('nobody is paired with a player whose connection is lost', async () => {
   expect(searching()).toEqual([guest.player]);
 
   const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
+  // Whoever starts the application anew is back as well, and doesn't search until they say so.
   host.socket.connect();
+  await next(host.socket, 'connect');
+  service.use(clock).advance(3 * SECOND_MS);
+  expect(searching()).toEqual([guest.player]);
   expect(await host.ask('matchmaking:resume', {})).toEqual({ resumed: true });
   service.use(clock).advance(3 * SECOND_MS);
   await Promise.all(proposals);

@@ -40,6 +40,8 @@ interface Seeker {
   since: number;
   /** The match that was proposed to them. */
   proposal: Proposal | null;
+  /** From the loss of the connection until they say that they search on: an application started anew doesn't. */
+  isAway: boolean;
 }
 
 interface Proposal {
@@ -79,7 +81,7 @@ export function quickMatch({ use }: Ground) {
   const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
   const isConnected = ({ id }: PlayerRecord) => io.sockets.adapter.rooms.has(id);
-  const free = () => [...seekers.values()].filter(({ player, proposal }) => !proposal && isConnected(player));
+  const free = () => [...seekers.values()].filter(({ proposal, isAway }) => !proposal && !isAway);
 
   function tell({ player }: Seeker, status: MatchmakingStatus): void {
     io.to(player.id).emit('matchmaking:status', status);
@@ -244,6 +246,7 @@ export function quickMatch({ use }: Ground) {
       wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },
       since: time.now().getTime(),
       proposal: null,
+      isAway: false,
     };
     seekers.set(player.id, seeker);
     tellSearch(seeker);
@@ -272,10 +275,11 @@ export function quickMatch({ use }: Ground) {
     connection.on('disconnect', () => {
       const seeker = own();
       if (!seeker || isConnected(player)) return;
+      seeker.isAway = true;
       if (seeker.proposal)
         withdraw(seeker.proposal, 'Your opponent lost the connection. The search goes on.', seeker);
       time.after(PLACE_KEPT_MS, () => {
-        if (own() === seeker && !isConnected(player)) leave(seeker);
+        if (own() === seeker && seeker.isAway) leave(seeker);
       });
     });
 
@@ -283,7 +287,10 @@ export function quickMatch({ use }: Ground) {
       'matchmaking:join': (wish) => join(player, wish),
       'matchmaking:resume'(): QueueAnswer {
         const seeker = own();
-        if (seeker) tellSearch(seeker);
+        if (seeker) {
+          seeker.isAway = false;
+          tellSearch(seeker);
+        }
         const match = seeker ? undefined : missedMatch(player);
         if (match) connection.emit('matchmaking:matched', match);
         return { resumed: Boolean(seeker ?? match) };

@@ -8,6 +8,7 @@ import { handleAgeGateError } from '../../core/session/age-gate';
 import { sessionPlayerId } from '../../core/session/session';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useDraftStore } from './draft-store';
+import { draftOnScreen } from './interrupted-draft';
 
 /** So long the reveal stays before the room opens. */
 const TO_ROOM_MS = 1000;
@@ -25,6 +26,7 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
     useLobbyStore.getState().playerId ?? useProfileStore.getState().profile?.id ?? sessionPlayerId();
   if (playerId) setPlayerId(playerId);
   setLobbyCode(lobbyCode);
+  draftOnScreen.write(lobbyCode);
 
   const socket = getConnectedSocket();
   let toRoom: ReturnType<typeof setTimeout> | undefined;
@@ -50,6 +52,7 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
   socket.emit('draft:start', { lobbyCode });
 
   return () => {
+    draftOnScreen.clear();
     clearTimeout(toRoom);
     stopDraft();
     stopLobby();

@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+import { useNavigate } from 'react-router';
+import { DraftServerEvents } from '#shared/api/drafts';
+import { storedText } from '../../core/device/stored-value';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { getConnectedSocket } from '../../core/realtime/socket';
+
+/** The lobby code of the draft on the screen. It outlasts an application that ends without leaving the draft. */
+export const draftOnScreen = storedText('qlmr.draft');
+
+/** Brings players back to the draft that the application ended in, if it still runs. */
+export function useInterruptedDraft(): void {
+  const navigate = useNavigate();
+  useEffect(() => {
+    const lobbyCode = draftOnScreen.read();
+    if (!lobbyCode) return;
+    draftOnScreen.clear();
+    const socket = getConnectedSocket();
+    socket.emit('draft:join', { lobbyCode });
+    return handleEvents(
+      socket,
+      { draft_state_update: () => void navigate(`/draft/${encodeURIComponent(lobbyCode)}`) },
+      DraftServerEvents,
+    );
+  }, [navigate]);
+}
