@@ -40,6 +40,11 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   await theirs.getByRole('combobox').selectOption(second.displayName);
   await theirs.getByText(heroOf(second), { exact: true }).waitFor();
 
+  await page.getByRole('button', { name: 'Safety capture on' }).click();
+  await page
+    .getByRole('dialog', { name: 'Safety capture for Webcam Play' })
+    .getByText('Close', { exact: true })
+    .click();
   await page.getByRole('button', { name: 'Leave', exact: true }).click();
   await page.getByRole('button', { name: 'Stay' }).click();
   await page.getByRole('button', { name: 'Menu' }).click();

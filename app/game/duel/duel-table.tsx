@@ -15,6 +15,7 @@ import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { FaceIcon } from '../hud/device-icons';
 import { PlayerLine } from '../hud/player-line';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableHead } from '../hud/table-head';
 import { EliminationDialog } from '../overlays/elimination-dialog';
 import { useTableStore } from '../room/table-store';
@@ -125,7 +126,9 @@ export function DuelTable({ view }: { view: TableView }) {
           <ProposalPanel />
           <div className="qlmr-hp-card__controls">
             <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
-            <CallButtons />
+            <CallButtons>
+              <SafetyCaptureBadge />
+            </CallButtons>
             <GameMenu />
           </div>
         </section>

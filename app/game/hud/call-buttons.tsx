@@ -1,13 +1,15 @@
+import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useNow } from '../../core/dom/use-now';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
 import { useGameStore } from '../session/game-store';
 
-/** How a player gets the other's attention. */
-export function CallButtons() {
+/** How a player gets the other's attention, with something between. */
+export function CallButtons({ children }: { children?: ReactNode }) {
   return (
     <>
       <TimerButton />
+      {children}
       <button
         type="button"
         className="qlmr-btn"

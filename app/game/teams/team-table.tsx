@@ -18,6 +18,7 @@ import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { useScores } from '../hud/use-scores';
@@ -97,22 +98,28 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         </CameraGrid>
         <section className="qlmr-hp-card" aria-label="Health">
           <TeamHealth players={team} me={me} />
-          <strong>vs</strong>
+          <p className="qlmr-team__versus">
+            <strong>vs</strong>
+            {gameType === 'DICE_THRONE' && opponent && (
+              <small>
+                You hit <strong>{opponent.displayName}</strong>
+              </small>
+            )}
+          </p>
           <TeamHealth players={opponents} me={me} />
           {gameType === 'DICE_THRONE' && (
             <>
               <ProposalPanel />
               <div className="qlmr-hp-card__controls">
-                <span className="qlmr-team__target">
-                  Against <strong>{opponent?.displayName}</strong>
-                </span>
                 <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
               </div>
             </>
           )}
           <div className="qlmr-hp-card__controls">
             <Turn />
-            <CallButtons />
+            <CallButtons>
+              <SafetyCaptureBadge />
+            </CallButtons>
             <GameMenu />
             <ReportPlayerButton
               {...{ players, gameType }}

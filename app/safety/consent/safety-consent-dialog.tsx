@@ -4,6 +4,7 @@ import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useSafetyConsentStore } from './consent-store';
+import { ConsentText } from './consent-text';
 import './safety-consent-dialog.css';
 
 /** Draws nothing until something asks for consent. */
@@ -17,14 +18,10 @@ function Question() {
   const error = useSafetyConsentStore((store) => store.error);
   const { accept, decline } = useSafetyConsentStore.getState();
   const [isTicked, setTicked] = useState(false);
-  const { title, paragraphs, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
+  const { title, checkboxLabel } = SAFETY_CAPTURE_CONSENT;
   return (
     <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel" onClose={decline}>
-      <div className="qlmr-consent">
-        <h2>{title}</h2>
-        {paragraphs.map((paragraph) => (
-          <p key={paragraph}>{paragraph}</p>
-        ))}
+      <ConsentText>
         <footer className="qlmr-consent__foot">
           <label className="qlmr-check">
             <input type="checkbox" checked={isTicked} onChange={(event) => setTicked(event.target.checked)} />
@@ -47,7 +44,7 @@ function Question() {
             </button>
           </div>
         </footer>
-      </div>
+      </ConsentText>
     </ModalOverlay>
   );
 }
