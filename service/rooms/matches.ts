@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
+import { areOnOneSide } from '#shared/games/sides';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { shareCards } from '../families/conversations/share-cards';
@@ -70,14 +71,20 @@ export function matches({ use }: Ground) {
   const belongsTo = (room: GameRoom, playerId: string) =>
     playerId === room.hostId || room.playerIds.includes(playerId) || running.get(room)?.mayProduce(playerId);
 
-  function tellLive({ state, room }: Match, playerId: string, reconnectExpiresAt: number | null): void {
+  function tellLive(
+    { state, room, seatOf }: Match,
+    playerId: string,
+    reconnectExpiresAt: number | null,
+  ): void {
     const [player] = recordsOf([playerId]);
     if (!player || state.isFinished) return;
     live.start(player, {
       roomCode: room.code,
       gameType: state.gameType ?? 'DICE_THRONE',
       isStarted: state.pregame?.phase === 'complete',
-      opponents: state.players.filter(({ id }) => id !== playerId).map(({ displayName }) => displayName),
+      opponents: state.players
+        .filter((other) => !areOnOneSide(seatOf(playerId) ?? player, other))
+        .map(({ displayName }) => displayName),
       connected: reconnectExpiresAt === null,
       reconnectExpiresAt,
     });

@@ -1,4 +1,6 @@
 import type { EliminationPending } from '#shared/api/game-events';
+import type { GamePlayer } from '#shared/api/game-state';
+import { areOnOneSide } from '#shared/games/sides';
 import { useNow } from '../../core/dom/use-now';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
@@ -10,6 +12,14 @@ export function EliminationDialog() {
   return pending && <Question {...pending} />;
 }
 
+/** Whether the match goes on for the player's side without them. */
+function isTeamStanding(players: readonly GamePlayer[], fallenId: string): boolean {
+  const fallen = players.find(({ id }) => id === fallenId);
+  return players.some(
+    (player) => fallen && player !== fallen && !player.isEliminated && areOnOneSide(player, fallen),
+  );
+}
+
 function Question({
   eliminatedId,
   eliminatedName,
@@ -19,6 +29,7 @@ function Question({
 }: EliminationPending) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isWatchingHost = useGameStore((store) => store.isHost() && !store.getMyPlayer());
+  const hasTeam = useGameStore(({ gameState }) => isTeamStanding(gameState?.players ?? [], eliminatedId));
   const { confirmElimination, cancelElimination } = useGameStore.getState();
   const isMe = eliminatedId === myPlayerId;
   const title = isMe ? 'You have been eliminated!' : `${eliminatedName}'s HP reached 0`;
@@ -30,7 +41,10 @@ function Question({
       <p>{finisher} dealt the final blow.</p>
       {isMe || isWatchingHost ? (
         <>
-          <p>Confirm to end the game, or choose Not eliminated to restore 1 HP.</p>
+          <p>
+            {hasTeam ? 'Confirm to let the team play on without this hero' : 'Confirm to end the game'}, or
+            choose Not eliminated to restore 1 HP.
+          </p>
           <div className="qlmr-elimination__answers">
             <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={cancelElimination}>
               Not eliminated (restore 1 HP)

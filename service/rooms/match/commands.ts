@@ -26,12 +26,12 @@ type SeatedCommand<Command extends keyof Commands> = (
 export const isBeingPlayed = ({ pregame, isFinished }: GameState) =>
   pregame?.phase === 'complete' && !isFinished;
 
-/** For what only players do, and only while the match is running. Everything ends with the state that came of it. */
+/** For what only players do, and only while the match is running with them. Everything ends with the state that came of it. */
 export function whilePlaying<Command extends keyof Commands>(
   act: SeatedCommand<Command>,
 ): NonNullable<CommandTable[Command]> {
   const run = (match: Match, { seat }: Sender, value: Read<Commands[Command]>) => {
-    if (!seat || !isBeingPlayed(match.state)) return;
+    if (!seat || seat.isEliminated || !isBeingPlayed(match.state)) return;
     act(match, seat, value);
     match.tellState();
   };

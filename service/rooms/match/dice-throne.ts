@@ -2,7 +2,7 @@ import type { GamePlayer } from '#shared/api/game-state';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
-import type { DefenderAnswer, Match } from './match';
+import type { DefenderAnswer, Match, OpenProposal } from './match';
 
 const AMOUNT_MAX = 999;
 const STACKS_MAX = 99;
@@ -81,6 +81,13 @@ function settle(match: Match): void {
 export function eliminate(match: Match, fallen: GamePlayer): void {
   fallen.isEliminated = true;
   match.note('elimination', fallen.id);
+  // Nobody would answer what else was meant for them.
+  const isForThem = ({ proposal }: OpenProposal) => proposal.defenderId === fallen.id;
+  match.nextProposals = match.nextProposals.filter((next) => !isForThem(next));
+  if (match.open && isForThem(match.open)) {
+    match.everybody().emit('game:proposal_cancelled');
+    openNextProposal(match);
+  }
   settle(match);
 }
 
@@ -131,7 +138,7 @@ export const diceThroneCommands: CommandTable = {
   'game:propose_damage': whilePlaying<'game:propose_damage'>((match, seat, proposed) => {
     const defender = match.seatOf(proposed.targetId);
     const amount = amountOf(proposed.amount);
-    if (!defender || defender === seat || amount === 0) return;
+    if (!defender || defender === seat || defender.isEliminated || amount === 0) return;
     if (match.nextProposals.length >= NEXT_PROPOSALS_MAX) return;
     const proposal = {
       amount,

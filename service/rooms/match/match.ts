@@ -114,7 +114,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     seatOf,
     /** The rival whose turn it is, or else the first one. */
     rivalOf(player: GamePlayer): GamePlayer | null {
-      const rivals = state.players.filter((other) => !areOnOneSide(player, other));
+      const isRival = (other: GamePlayer) => !other.isEliminated && !areOnOneSide(player, other);
+      const rivals = state.players.filter(isRival);
       return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
     },
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),

@@ -64,7 +64,9 @@ test('teams take turns, go on without a fallen partner, and lose with their last
   await bringDown(ada, bea);
   expect(state().isFinished).toBe(false);
   await isTurnOf(cy);
+  bea.say('game:apply_effects', { heal: 5 });
   await bringDown(dot, cy);
+  expect(state().players[1]).toMatchObject({ isEliminated: true, health: 0 });
   await isTurnOf(dot);
   await bringDown(ada, dot);
   expect(state()).toMatchObject({ isFinished: true, winnerId: ada.id });
