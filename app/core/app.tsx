@@ -1,6 +1,6 @@
 import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
-import { isBroadcastWindow } from '../media/broadcast/broadcast-window';
+import { isMainWindow } from './device/main-window';
 import { Apart } from './failures/apart';
 import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
@@ -20,9 +20,11 @@ function loadAhead(): void {
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
   useEffect(loadAhead, []);
+  // Restarting and coming back to a match are its business alone.
+  const isMain = isMainWindow();
   return (
     <RouteErrorBoundary>
-      {!isBroadcastWindow() && (
+      {isMain && (
         <Apart>
           <UpdateReadyToast />
         </Apart>
@@ -31,9 +33,11 @@ export function App() {
       <Suspense fallback={<LoadingView />}>
         <AuthGate>
           <OnboardingGate>
-            <Apart>
-              <RejoinPrompt />
-            </Apart>
+            {isMain && (
+              <Apart>
+                <RejoinPrompt />
+              </Apart>
+            )}
             <AppRoutes />
           </OnboardingGate>
         </AuthGate>

@@ -90,7 +90,6 @@ test('a match that ends takes the question with it, and a later one only shows t
 
 test.each([
   ['whoever is at the table', {}, '/game/HEARTH'],
-  ['viewers of the broadcast', {}, '/broadcast'],
   ['a room code that is no part of a route', { roomCode: '../settings' }, '/'],
 ])('nothing is asked of %s', async (_, game, path) => {
   await signIn(game, path);

@@ -2,12 +2,12 @@ import { useLocation } from 'react-router';
 import { isSafeRoomCode, type LiveGame } from '#shared/api/live-game';
 
 /**
- * The route of the match; null where nobody should be called back: at the table itself, and in the broadcast, which
- * viewers see. A room code that may not become part of a route leads nowhere either.
+ * The route of the match; null at the table itself. A room code that may not become part of a route leads nowhere
+ * either.
  */
 export function useWayBack(live: LiveGame | null): string | null {
   const { pathname } = useLocation();
   if (!live || !isSafeRoomCode(live.roomCode)) return null;
   const path = `/game/${live.roomCode}`;
-  return pathname === path || pathname === '/broadcast' ? null : path;
+  return pathname === path ? null : path;
 }

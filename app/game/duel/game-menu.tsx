@@ -27,6 +27,7 @@ export function GameMenu() {
         </p>
         {!isFinished && (
           <>
+            <strong className="qlmr-duel__result">Declare Result</strong>
             <button type="button" role="menuitem" onClick={() => declareResult('win')}>
               I Won
             </button>

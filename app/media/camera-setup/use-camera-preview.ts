@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { openInTurn } from '../camera-turns';
 import { startCapture } from '../start-capture';
 import { type CameraProblem, cameraProblem } from './camera-problems';
 
@@ -19,7 +20,7 @@ export function useCameraPreview(deviceId: string): CameraPreview {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt opens the same camera again.
   useEffect(() => {
     if (!deviceId) return;
-    const close = openPreview(deviceId, setPreview);
+    const close = openInTurn(() => openPreview(deviceId, setPreview));
     return () => {
       close();
       setPreview(NOTHING);

@@ -1,4 +1,5 @@
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { openFirst } from '../camera-turns';
 import { stopTracks } from '../stop-tracks';
 import { boardCameraConstraints, captureTable } from './capture';
 
@@ -35,7 +36,8 @@ export function publishLocalMedia({ onChange }: LocalMediaOptions) {
   async function switchTo(kind: Kind, constraints: MediaTrackConstraints): Promise<void> {
     choices[kind] += 1;
     const choice = choices[kind];
-    const capture = await navigator.mediaDevices.getUserMedia({ [kind]: constraints });
+    const open = () => navigator.mediaDevices.getUserMedia({ [kind]: constraints });
+    const capture = await (kind === 'video' ? openFirst(open) : open());
     stillWanted(capture);
     if (choice !== choices[kind]) return stopTracks(capture);
     const former = trackOf(kind);
@@ -52,7 +54,7 @@ export function publishLocalMedia({ onChange }: LocalMediaOptions) {
     stream: () => stream,
 
     async publish(cameraId?: string, microphoneId?: string): Promise<MediaStream> {
-      const capture = await captureTable(cameraQuality(), cameraId, microphoneId);
+      const capture = await openFirst(() => captureTable(cameraQuality(), cameraId, microphoneId));
       stillWanted(capture);
       const former = stream;
       stream = capture;
@@ -67,7 +69,7 @@ export function publishLocalMedia({ onChange }: LocalMediaOptions) {
       const current = trackOf('video');
       // Opened a second time, a camera keeps to the size that it has already.
       if (current?.readyState === 'live' && current.getSettings().deviceId === deviceId) {
-        return current.applyConstraints(constraints);
+        return openFirst(() => current.applyConstraints(constraints));
       }
       return switchTo('video', constraints);
     },

@@ -37,6 +37,9 @@ export function fakeCameras() {
     },
   });
   Object.defineProperty(navigator, 'mediaDevices', { value: mediaDevices, configurable: true });
+  // There is no other window to wait for.
+  const locks = { request: async (_name: string, _options: object, run: () => unknown) => run() };
+  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true });
 
   return {
     plug(...deviceIds: string[]) {

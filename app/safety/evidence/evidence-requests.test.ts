@@ -26,6 +26,7 @@ const capture = {
 
 beforeEach(() => {
   vi.clearAllMocks();
+  vi.unstubAllGlobals();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.stubGlobal('desktopBridge', { capture });
   isAuthenticated = true;
@@ -62,6 +63,14 @@ test('while nobody is signed in, captures only go when their time has come', asy
   await pollEvidenceRequests();
   expect(capture.purge.mock.calls).toEqual([[false]]);
   expect(requests).toEqual([]);
+});
+
+test('a window that another one has opened leaves the captures to it', async () => {
+  vi.stubGlobal('name', 'beside');
+  const requests = fakeService({ [PENDING]: WANTED });
+  await pollEvidenceRequests();
+  expect(requests).toEqual([]);
+  expect(capture.purge).not.toHaveBeenCalled();
 });
 
 test('passes never overlap: polls are put off, and a deletion waits for a pass of its own', async () => {

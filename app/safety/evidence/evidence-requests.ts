@@ -1,5 +1,6 @@
 import { startPolling } from '../../core/async/polling';
 import { desktopBridge } from '../../core/device/desktop-bridge';
+import { isMainWindow } from '../../core/device/main-window';
 import { isSignedIn } from '../../core/session/safety-consent';
 import { fulfilEvidenceRequests } from './fulfil-requests';
 
@@ -25,6 +26,8 @@ export async function pollEvidenceRequests(): Promise<void> {
 }
 
 async function poll(): Promise<void> {
+  // The captures are out of reach for all other windows.
+  if (!isMainWindow()) return;
   try {
     const capture = desktopBridge()?.capture;
     if (!capture) return;

@@ -343,12 +343,12 @@ test('a second window has exactly the wanted viewport, its title and the page of
   await happens(second, 'closed');
 });
 
-test('a window that the page opens on itself is as large as the page says', async () => {
+test('a window that the page opens on itself is as large as the page says, and knows what it is', async () => {
   const opening = page.context().waitForEvent('page');
   await page.evaluate(() => void open('#/characters', '_blank', 'width=900,height=700'));
   const child = await opening;
   await eventually(async () =>
-    expect(await child.evaluate(() => [innerWidth, innerHeight])).toEqual([900, 700]),
+    expect(await child.evaluate(() => [innerWidth, innerHeight, name])).toEqual([900, 700, 'beside']),
   );
   await child.evaluate(() => transport.request('from-child', []));
   expect(request.mock.lastCall?.[2].window).not.toBe(mainWindow);

@@ -2,6 +2,9 @@ import { tell } from './link';
 
 const openWindow = window.open;
 
+/** Tells a page that another page has opened its window: those of the main process have no name. */
+const NAME = 'beside';
+
 /** Whether the address shows this same document, on whatever route. */
 function isThisPage({ origin, pathname }: URL): boolean {
   return origin === location.origin && pathname === location.pathname;
@@ -14,8 +17,9 @@ function open(address?: string | URL, target = '_blank', features = ''): Window 
     tell('leave', url.href);
     return null;
   }
-  // Without this the browser opens a window with tabs and an address bar.
-  return openWindow.call(window, address, target, `popup,${features}`);
+  const name = target === '_blank' ? NAME : target;
+  // As no popup it would get tabs and an address bar, and with an opener it would slow that page down.
+  return openWindow.call(window, address, name, `popup,noopener,${features}`);
 }
 
 function opensNewWindow(event: MouseEvent, { target }: HTMLAnchorElement): boolean {
@@ -27,7 +31,7 @@ function followLink(event: MouseEvent): void {
   const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement);
   if (event.defaultPrevented || !link?.href || link.download || !opensNewWindow(event, link)) return;
   event.preventDefault();
-  open(link.href, '_blank', 'noopener');
+  open(link.href);
 }
 
 export function guardNewWindows(): void {
