@@ -24,7 +24,6 @@ test('viewers see the player’s table and the match over it, and nothing else o
   await signIn(page, 'JuniperVale');
   await visit(page, '/settings/camera', 'Camera & Audio Setup');
   await page.getByLabel('Camera Device').selectOption('fake_device_0');
-  await page.getByLabel('Resolution').selectOption('1080p');
 
   const marlosTable = connectToGames(service, signInAs(service, 'MarloTinderbox').token);
   const seat = { roomCode: 'HERO', playerId: marlo.id };
@@ -52,9 +51,12 @@ test('viewers see the player’s table and the match over it, and nothing else o
       .evaluateAll((videos: HTMLVideoElement[]) =>
         videos.map(({ videoWidth, videoHeight, muted }) => [videoWidth, videoHeight, muted]),
       );
-  await expect.poll(pictures).toEqual([[1920, 1080, true]]);
+  await expect.poll(pictures).toEqual([[1280, 720, true]]);
 
   await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Camera', exact: true }).click();
+  await page.getByRole('button', { name: '1080p' }).click();
+  await expect.poll(pictures).toEqual([[1920, 1080, true]]);
   const damage = { targetId: juniper.id, amount: 6, type: 'normal', word: 'POW' } as const;
   marlosTable.emit('game:propose_damage', { ...seat, ...damage });
   await page.getByRole('button', { name: 'Confirm' }).click();
@@ -74,6 +76,14 @@ test('viewers see the player’s table and the match over it, and nothing else o
   await broadcast.close();
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await page.getByRole('menuitem', { name: 'Stream' }).waitFor();
+
+  const openingCodex = page.context().waitForEvent('page');
+  await page.getByRole('menuitem', { name: 'Encyclopedia' }).click();
+  const codex = await openingCodex;
+  await codex.getByRole('heading', { name: 'CODEX' }).waitFor();
+  const asked = await codex.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
+  // It would offer to come back to the match that runs beside it.
+  expect(asked.filter((address) => address.endsWith('/live-game'))).toEqual([]);
 });
 
 test('whatever the host shows viewers stands apart within the picture, however long the names are', async () => {

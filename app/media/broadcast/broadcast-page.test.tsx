@@ -14,6 +14,7 @@ const outlines: [isDashed: boolean, ...box: number[]][] = [];
 beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(console, 'log').mockReturnValue();
   cameras.plug('c1', 'c2', 'f1');
   outlines.length = 0;
   let isDashed = false;
@@ -28,12 +29,14 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
+const pass = () => act(() => vi.advanceTimersByTimeAsync(1000));
+
 async function openPage(profile: object) {
   const found = migrateMonitoringProfile(profile);
   if (!found) throw new Error('That is no profile');
   useMonitoringStore.setState({ profile: found });
   const page = render(<BroadcastPage />);
-  await act(() => vi.advanceTimersByTimeAsync(1000));
+  await pass();
   return page;
 }
 
@@ -52,6 +55,14 @@ test('viewers see the cameras over the table, each as it is turned, and never th
   const feeds = [...host.querySelectorAll<HTMLElement>('.qlmr-broadcast__feed')];
   expect(feeds.map(({ style }) => style.transform)).toEqual(['scaleX(-1)', 'scaleY(-1)']);
   expect(host.textContent).toContain('Waiting for game to start...');
+
+  cameras.plug('c1', 'f1');
+  await pass();
+  cameras.plug('c1', 'c2', 'f1');
+  // It is found, and then opened.
+  await pass();
+  await pass();
+  expect(cameras.on()).toEqual(['c1', 'c2']);
   redraw(null);
   expect(cameras.on()).toEqual([]);
 });

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { boardCameraSlots, type CameraSlot, type MonitoringProfile } from '#shared/camera/camera-profile';
 import { VfxLayer } from '../../game/effects/vfx-layer';
 import { useVfxQueue } from '../../game/session/vfx-queue';
+import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { followStoredProfile } from '../camera-profiles/profile-storage';
 import { onBroadcastEffect } from './broadcast-link';
@@ -17,6 +18,7 @@ export function BroadcastPage() {
   const slots = useMemo(() => broadcastSlots(profile), [profile]);
   const [areZonesShown, setZonesShown] = useState(true);
 
+  useEffect(followDevices, []);
   useEffect(() => onBroadcastEffect((effect) => useVfxQueue.getState().enqueue(effect)), []);
   // The player may turn the picture or take another camera during the match.
   useEffect(() => followStoredProfile((changed) => useMonitoringStore.setState({ profile: changed })), []);

@@ -120,7 +120,11 @@ function PreviewPanel() {
     <Panel
       title="Preview"
       actions={
-        <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={() => setShown(!isShown)}>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
+          onClick={() => setShown(!isShown)}
+        >
           {isShown ? 'Hide' : 'Show'}
         </button>
       }

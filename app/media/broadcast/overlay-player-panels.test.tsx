@@ -71,12 +71,16 @@ test('health stays within its bar', () => {
   expect(bars.map(({ style }) => style.inlineSize)).toEqual(['60%', '100%', '0%', '0%']);
 });
 
-test('the clock counts while there are players', async () => {
+test('the clock counts while there are players, for each match anew', async () => {
   vi.useFakeTimers();
   show('timer');
   const { text, show: change } = draw(match(seat('ada')));
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(text()).toBe('01:00');
+  change({ ...match(seat('ada')), turnNumber: 5 });
+  expect(text()).toBe('01:00');
+  change({ ...match(seat('ada')), turnNumber: 1 });
+  expect(text()).toBe('00:00');
   change(match());
   expect(text()).toBe('00:00');
   change(match(seat('ada')));

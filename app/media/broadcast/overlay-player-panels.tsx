@@ -46,7 +46,7 @@ export function OverlayPlayerPanels({ state }: { state: BroadcastState | null })
         <div className="qlmr-cast__centre">
           {elements.has('timer') && (
             <p className="qlmr-cast__panel qlmr-cast__timer">
-              <strong>{players.length > 0 ? <MatchClock /> : '00:00'}</strong>
+              <strong>{players.length > 0 ? <MatchClock turnNumber={state?.turnNumber} /> : '00:00'}</strong>
             </p>
           )}
           {elements.has('turn_phase') && <TurnPhasePanel state={state} />}
@@ -110,11 +110,14 @@ function HealthBar({ health, maxHealth }: Health) {
   );
 }
 
-/** Since it came up. */
-function MatchClock() {
+/** Since it came up, or since the next match began: viewers see the last one until then. */
+function MatchClock({ turnNumber = 1 }) {
   const now = useNow(true, 250);
-  const [start] = useState(now);
-  return formatStopwatch((now - start) / 1000);
+  const [since, setSince] = useState({ start: now, turnNumber });
+  if (turnNumber !== since.turnNumber) {
+    setSince({ start: turnNumber === 1 ? now : since.start, turnNumber });
+  }
+  return formatStopwatch((now - since.start) / 1000);
 }
 
 function TurnPhasePanel({ state }: { state: BroadcastState | null }) {

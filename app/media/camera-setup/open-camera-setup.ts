@@ -1,8 +1,6 @@
 import { chooseFirstCamera } from '../camera-profiles/first-camera';
+import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-
-/** A camera that is plugged in comes in parts, its microphone apart from its picture. */
-const SETTLING_MS = 500;
 
 /**
  * Finds the devices, and again whenever some are plugged in or out, until the answered function is called. `onFound`
@@ -10,13 +8,6 @@ const SETTLING_MS = 500;
  */
 export function openCameraSetup(onFound: () => void): () => void {
   const { setCalibrating, refreshCameras } = useMonitoringStore.getState();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-
-  function findSoon(): void {
-    clearTimeout(timer);
-    timer = setTimeout(refreshCameras, SETTLING_MS);
-  }
-
   const unsubscribe = useMonitoringStore.subscribe((now, before) => {
     if (now.availableCameras === before.availableCameras) return;
     chooseFirstCamera();
@@ -24,10 +15,9 @@ export function openCameraSetup(onFound: () => void): () => void {
   });
   setCalibrating(true);
   void refreshCameras();
-  navigator.mediaDevices?.addEventListener('devicechange', findSoon);
+  const stopFollowing = followDevices();
   return () => {
     unsubscribe();
-    clearTimeout(timer);
-    navigator.mediaDevices?.removeEventListener('devicechange', findSoon);
+    stopFollowing();
   };
 }
