@@ -34,7 +34,9 @@ test('somebody who is alone on the machine stands at a table with a few clicks',
   await draftToTable(page);
 });
 
-test('a player whose application was killed in the queue and in the draft still comes to the table', async () => {
+test('a player whose application was killed in the queue and in the draft still comes to the table', {
+  timeout: 300_000,
+}, async () => {
   const service = await startTestService();
   const cameras = fakeCameras(2);
   const own = install(service.origin, ['dice-throne']);

@@ -57,6 +57,8 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
     stopDraft();
     stopLobby();
     reset();
+    // It ends with its draft, and nobody is to be invited there any more.
+    useLobbyStore.getState().reset();
   };
 }
 

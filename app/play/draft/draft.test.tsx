@@ -89,6 +89,7 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   act(() => tell('game:ready', { roomCode: 'AB2Z' }));
   await act(async () => vi.advanceTimersByTime(1000));
   expect(host.textContent).toBe('At the table');
+  expect(useLobbyStore.getState().lobby).toBeNull();
 });
 
 test('a choice of before is forgotten with its phase', async () => {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import { HERO_SETS } from '#shared/codex/hero-traits';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
+import { openBeside } from '../../core/device/open-beside';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
@@ -20,7 +20,6 @@ import './draft.css';
 
 /** Both players bring heroes of their own. What is brought stays. */
 export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: DraftViewProps) {
-  const navigate = useNavigate();
   const heroes = useHeroList();
   const names = useHeroNames();
   const [activeSet, setActiveSet] = useState<string>(HERO_SETS[0]);
@@ -49,7 +48,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                   {formatStopwatch(timeLeft)}
                 </strong>
               )}
-              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/profile')}>
+              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => openBeside('/profile')}>
                 + Add Owned Characters
               </button>
               <strong>

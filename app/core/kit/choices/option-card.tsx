@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { onFirstClick } from '../buttons/first-click';
 import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
 import './option-card.css';
@@ -54,7 +55,7 @@ export function OptionCard<Value extends string>({
       aria-describedby={
         classNames(hasContent(description) && id('desc'), reason && id('reason')) || undefined
       }
-      onClick={() => !disabled && onSelect(value)}
+      onClick={onFirstClick(() => !disabled && onSelect(value))}
     >
       <span className="qlmr-option__row">
         {hasContent(icon) && (

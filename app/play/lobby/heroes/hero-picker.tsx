@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Link } from 'react-router';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
+import { openBeside } from '../../../core/device/open-beside';
 import { SearchField } from '../../../core/kit/fields/search-field';
 import { useHeroList } from '../../roster/heroes';
 import { ChoicePanel } from './choice-panel';
@@ -23,9 +23,9 @@ export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps
       title="Select a Hero"
       subtitle="Choose a Dice Throne hero to play."
       action={
-        <Link className="qlmr-btn qlmr-btn--sm" to="/profile">
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => openBeside('/profile')}>
           + Add Owned Characters
-        </Link>
+        </button>
       }
     >
       {canEdit ? (
