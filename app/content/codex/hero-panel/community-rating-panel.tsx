@@ -3,9 +3,8 @@ import type { HeroTierEntry } from '#shared/api/hero-tiers';
 import { emptyTierCounts } from '#shared/codex/hero-tiers';
 import { round1 } from '#shared/lib/numbers';
 import { Panel } from '../../../core/kit/layout/panel';
-import { FailedState } from '../../../core/kit/notices/failed-state';
-import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
+import { HeroTiersPending } from '../hero-tiers-pending';
 import { TierDie } from '../tier-die';
 import { CommunityVotes } from './community-votes';
 import { OwnVote } from './own-vote';
@@ -20,18 +19,12 @@ const UNRATED: Omit<HeroTierEntry, 'slug'> = {
 /** How strong the community and the player hold the hero to be, and what comes of it in games. */
 export function CommunityRatingPanel({ slug }: { slug: string }) {
   const payload = useHeroTierStore((store) => store.payload);
-  const error = useHeroTierStore((store) => store.error);
-  const { load } = useHeroTierStore.getState();
   useEffect(() => void useHeroTierStore.getState().load(), []);
 
   if (!payload) {
     return (
       <Panel title="Community Rating" accent="library">
-        {error ? (
-          <FailedState onRetry={load}>Couldn't load hero tiers.</FailedState>
-        ) : (
-          <LoadingLine>Loading tiers…</LoadingLine>
-        )}
+        <HeroTiersPending />
       </Panel>
     );
   }

@@ -3,10 +3,9 @@ import type { HeroTier } from '#shared/codex/hero-tiers';
 import { ownValue } from '#shared/lib/records';
 import { useEscape } from '../../../core/dom/use-escape';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
-import { FailedState } from '../../../core/kit/notices/failed-state';
-import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
 import { useCanVote } from '../can-vote';
+import { HeroTiersPending } from '../hero-tiers-pending';
 import { TIER_TONES } from '../tier-tones';
 import { VoteNotice } from '../vote-notice';
 import { TIER_LIST_TABS, type TierListView, tierBoardRows } from './tier-board';
@@ -18,11 +17,10 @@ type Place = HeroTier | 'unrated';
 /** Every hero by strength: as the community sees it, as games turn out, or as the player puts them. */
 export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => void }) {
   const payload = useHeroTierStore((store) => store.payload);
-  const error = useHeroTierStore((store) => store.error);
   const canVote = useCanVote();
   const [view, setView] = useState<TierListView>('community');
   const [selectedSlug, setSelectedSlug] = useState<string | null>(null);
-  const { load, vote, clear } = useHeroTierStore.getState();
+  const { vote, clear } = useHeroTierStore.getState();
 
   const list = useRef<HTMLDivElement>(null);
   const movedSlug = useRef<string | null>(null);
@@ -36,10 +34,7 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
   });
   useEscape(selectedSlug !== null, () => setSelectedSlug(null));
 
-  if (!payload) {
-    if (error) return <FailedState onRetry={load}>Couldn't load hero tiers.</FailedState>;
-    return <LoadingLine>Loading tiers…</LoadingLine>;
-  }
+  if (!payload) return <HeroTiersPending />;
 
   const { heroes, mine } = payload;
   function put(slug: string, place: Place) {
