@@ -3,6 +3,7 @@ import { feedCommentActions } from '#shared/feed/feed-moderation';
 import { classNames } from '../../core/kit/class-names';
 import { Byline } from './byline';
 import { ContributionActions } from './contribution-actions';
+import { FeedError } from './feed-error';
 import { deleteComment, updateComment } from './feed-requests';
 import { useFeedAction } from './use-feed-action';
 
@@ -31,11 +32,7 @@ export function CommentRow({ comment, onChange, onRemoved }: CommentRowProps) {
         />
       </header>
       <p className="qlmr-contribution__body">{body}</p>
-      {state.error && (
-        <p className="qlmr-contribution__error" role="alert">
-          {state.error}
-        </p>
-      )}
+      <FeedError>{state.error}</FeedError>
     </article>
   );
 }

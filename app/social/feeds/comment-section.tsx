@@ -3,6 +3,7 @@ import type { FeedComment, FeedPost } from '#shared/api/feeds';
 import { FEED_COMMENT_MAX } from '#shared/feed/feed-posts';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { CommentRow } from './comment-row';
+import { FeedError } from './feed-error';
 import { createPostComment, listPostComments } from './feed-requests';
 import { LimitHint } from './limit-hint';
 import { useFeedAction } from './use-feed-action';
@@ -29,11 +30,7 @@ export function CommentSection({ post }: { post: FeedPost }) {
   return (
     <section className="qlmr-comments" aria-label="Comments">
       <h3>Comments</h3>
-      {error && (
-        <p className="qlmr-contribution__error" role="alert">
-          {error}
-        </p>
-      )}
+      <FeedError>{error}</FeedError>
       {isLoading && items.length === 0 && <Skeleton count={2} height="3rem" label="Loading comments…" />}
       {!isLoading && !error && items.length === 0 && <p>No comments yet.</p>}
       {items.map((comment) => (
@@ -85,11 +82,7 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
       />
       <LimitHint text={draft} max={FEED_COMMENT_MAX} />
       <div className="qlmr-actions">
-        {error && (
-          <p className="qlmr-contribution__error" role="alert">
-            {error}
-          </p>
-        )}
+        <FeedError>{error}</FeedError>
         <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!isReady}>
           {isBusy ? 'Sending…' : 'Comment'}
         </button>

@@ -5,6 +5,7 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { feedKeyString } from '../social-routes';
+import { FeedError } from './feed-error';
 import { listFeedPosts } from './feed-requests';
 import { OpenPost } from './open-post';
 import { PostCard } from './post-card';
@@ -118,11 +119,7 @@ function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) 
             onOpen={setOpenPost}
           />
         ))}
-        {error && items.length > 0 && (
-          <p className="qlmr-contribution__error" role="alert">
-            {error}
-          </p>
-        )}
+        {items.length > 0 && <FeedError>{error}</FeedError>}
         {nextCursor !== null && (
           <button type="button" className="qlmr-btn" disabled={isLoading} onClick={posts.loadMore}>
             {isLoading ? 'Loading…' : 'Load more'}

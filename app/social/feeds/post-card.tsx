@@ -3,6 +3,7 @@ import { feedPostActions } from '#shared/feed/feed-moderation';
 import { classNames } from '../../core/kit/class-names';
 import { Byline } from './byline';
 import { ContributionActions } from './contribution-actions';
+import { FeedError } from './feed-error';
 import { FEED_GAME_OPTIONS } from './feed-games';
 import { clearPostReaction, deleteFeedPost, setPostReaction, updateFeedPost } from './feed-requests';
 import { ReactionPicker } from './reaction-picker';
@@ -65,11 +66,7 @@ export function PostCard({ post, onChange, onRemoved, onOpen }: PostCardProps) {
           onDelete={() => state.run(deleteFeedPost(id), () => onRemoved(id))}
         />
       </footer>
-      {state.error && (
-        <p className="qlmr-contribution__error" role="alert">
-          {state.error}
-        </p>
-      )}
+      <FeedError>{state.error}</FeedError>
     </article>
   );
 }
