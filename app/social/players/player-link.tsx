@@ -35,7 +35,7 @@ export function PlayerLink({ playerId, displayName, liveSession = false, classNa
       <button type="button" className={look} aria-haspopup="dialog" onClick={() => setOpen(true)}>
         {displayName}
       </button>
-      {isOpen && <PlayerProfileModal playerId={playerId} onClose={() => setOpen(false)} />}
+      {isOpen && <PlayerProfileModal key={playerId} playerId={playerId} onClose={() => setOpen(false)} />}
     </>
   );
 }

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type HeroRecord, PlayerProfileSummary } from '#shared/api/player-profiles';
 import { callService } from '../../core/api/call-service';
 import { playerPath } from '../../core/api/player-requests';
+import { useAnswer } from '../../core/async/use-answer';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { PlayerProfileCard } from './player-profile-card';
@@ -17,7 +17,9 @@ interface PlayerProfileModalProps {
 
 /** A card about a player, above whatever screen the viewer has to stay on. */
 export function PlayerProfileModal({ playerId, onClose, topCharacters }: PlayerProfileModalProps) {
-  const { profile, hasFailed } = usePlayerProfile(playerId);
+  const { answer: profile, hasFailed } = useAnswer(playerId, (signal) =>
+    callService(`${playerPath(playerId)}/profile`, PlayerProfileSummary, { signal }),
+  );
   return (
     <ModalOverlay
       ariaLabel={profile ? `${displayPlayerName(profile.displayName)}'s profile` : 'Player profile'}
@@ -36,29 +38,4 @@ export function PlayerProfileModal({ playerId, onClose, topCharacters }: PlayerP
       {profile && <PlayerProfileCard {...{ playerId, profile, topCharacters }} onLeave={onClose} />}
     </ModalOverlay>
   );
-}
-
-interface LoadedProfile {
-  profile: PlayerProfileSummary | null;
-  hasFailed: boolean;
-}
-
-const NOT_LOADED: LoadedProfile = { profile: null, hasFailed: false };
-
-function usePlayerProfile(playerId: string): LoadedProfile {
-  const [loaded, setLoaded] = useState(NOT_LOADED);
-  useEffect(() => {
-    const leaving = new AbortController();
-    const { signal } = leaving;
-    const finish = (outcome: Partial<LoadedProfile>) => {
-      if (!signal.aborted) setLoaded({ ...NOT_LOADED, ...outcome });
-    };
-    setLoaded(NOT_LOADED);
-    callService(`${playerPath(playerId)}/profile`, PlayerProfileSummary, { signal }).then(
-      (profile) => finish({ profile }),
-      () => finish({ hasFailed: true }),
-    );
-    return () => leaving.abort();
-  }, [playerId]);
-  return loaded;
 }
