@@ -1,5 +1,6 @@
 import type { Deck } from '#shared/api/decks';
 import { shuffled } from '#shared/lib/lists';
+import { matchesQuery } from '#shared/lib/search';
 import type { DeckModeId } from '#shared/lobby/deck-modes';
 import { minDecksFor } from './deck-choice';
 
@@ -13,10 +14,9 @@ export interface DeckFilters {
 }
 
 export function filterDecks(decks: readonly Deck[], { search, identity, format, sort }: DeckFilters): Deck[] {
-  const wanted = search.trim().toLowerCase();
   const found = decks.filter(
     (deck) =>
-      deck.name.toLowerCase().includes(wanted) &&
+      matchesQuery(deck.name, search) &&
       (identity === 'all' || deck.identity.includes(identity)) &&
       (format === 'all' || (deck.formatId ?? 'none') === format),
   );

@@ -1,6 +1,7 @@
 import { HERO_SETS } from '#shared/codex/hero-traits';
 import { isExtraRosterHero } from '#shared/codex/roster';
 import { groupBy, shuffled } from '#shared/lib/lists';
+import { matchesQuery } from '#shared/lib/search';
 import { BRING_COUNT, BRING_MIN_OWNED } from '#shared/lobby/draft-modes';
 import type { PickableHero } from './heroes';
 
@@ -80,7 +81,6 @@ export function groupHeroesBySet(
   ownedSlugs: ReadonlySet<string>,
   { search, set, ownedOnly, sort }: RosterFilters,
 ): HeroGroup[] {
-  const wanted = search.trim().toLowerCase();
   const place = (name: string) => {
     const index = (HERO_SETS as readonly string[]).indexOf(name);
     return index < 0 ? HERO_SETS.length : index;
@@ -89,9 +89,7 @@ export function groupHeroesBySet(
     .filter(([key]) => set === 'all' || key === set)
     .map(([key, all]) => {
       const shown = all
-        .filter(
-          ({ slug, name }) => name.toLowerCase().includes(wanted) && (!ownedOnly || ownedSlugs.has(slug)),
-        )
+        .filter(({ slug, name }) => matchesQuery(name, search) && (!ownedOnly || ownedSlugs.has(slug)))
         .sort((one, other) => one.name.localeCompare(other.name));
       return {
         key,
