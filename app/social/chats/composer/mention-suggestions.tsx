@@ -9,8 +9,6 @@ interface MentionSuggestionsProps {
   listId: string;
   /** Whether no more can be mentioned. */
   full: boolean;
-  /** Whether too little is typed to search for. */
-  needMore: boolean;
   onPick: (candidate: MentionCandidate) => void;
   onHover: (index: number) => void;
 }
@@ -21,7 +19,6 @@ export function MentionSuggestions({
   index,
   listId,
   full,
-  needMore,
   onPick,
   onHover,
 }: MentionSuggestionsProps) {
@@ -30,7 +27,6 @@ export function MentionSuggestions({
       {full && (
         <p className="qlmr-composer-popover__hint">Max {MESSAGE_MENTIONS_MAX} mentions per message.</p>
       )}
-      {needMore && !full && <p className="qlmr-composer-popover__hint">Type 2+ letters to search players.</p>}
       <div id={listId} role="listbox" aria-label="Mention suggestions">
         {candidates.map((candidate, position) => (
           <div

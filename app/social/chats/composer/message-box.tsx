@@ -26,7 +26,7 @@ interface MessageBoxProps {
 
 /** Where players write, at the foot of a conversation. */
 export function MessageBox({ conversationId, members, disabled, placeholder, onSend }: MessageBoxProps) {
-  const composer = useChatComposer({ members });
+  const composer = useChatComposer(members);
   const { value, spans, inputRef, listId, popoverOpen, candidates, index } = composer;
   const [refusal, setRefusal] = useState<string | null>(null);
   const isTooLong = composer.serialize(value).length > TEXT_INPUT_MAX;
@@ -65,7 +65,6 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
           <MentionSuggestions
             {...{ candidates, index, listId }}
             full={composer.mentionsFull}
-            needMore={composer.needMore}
             onPick={composer.pickMention}
             onHover={composer.setIndex}
           />
@@ -79,7 +78,7 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
           maxLength={TEXT_INPUT_MAX}
           aria-label="Message"
           aria-controls={popoverOpen ? listId : undefined}
-          aria-activedescendant={popoverOpen && candidates.length > 0 ? optionId(listId, index) : undefined}
+          aria-activedescendant={popoverOpen ? optionId(listId, index) : undefined}
           placeholder={placeholder}
           disabled={disabled}
           value={value}

@@ -15,19 +15,10 @@ import {
   shareSpan,
   spansToTokens,
 } from './composer-spans';
-import { type MentionCandidate, PLAYER_QUERY_MIN, RESULTS_MAX, searchPlayers } from './share-search';
-import { useTypedSearch } from './use-typed-search';
-
-export interface ComposerOptions {
-  /** Who can be mentioned. Without them players are searched for. */
-  members?: readonly MentionCandidate[];
-  search?: (query: string) => Promise<readonly MentionCandidate[]>;
-}
+import { type MentionCandidate, RESULTS_MAX } from './share-search';
 
 /** What a message box and its helpers need to let players mention others and share things. */
 export interface ChatComposer extends ComposerText {
-  /** Whether there is more to it than text. */
-  enabled: boolean;
   inputRef: RefObject<HTMLTextAreaElement | null>;
   onChange(value: string, caret: number): void;
   /** Answers whether the key was meant for the suggestions. */
@@ -45,8 +36,6 @@ export interface ChatComposer extends ComposerText {
   setIndex(index: number): void;
   mentionsFull: boolean;
   sharesFull: boolean;
-  /** Whether players are searched for and too little is typed yet. */
-  needMore: boolean;
   serialize(text: string): string;
 }
 
@@ -60,9 +49,8 @@ export function filterByName<T extends { name: string }>(
 
 const STEPS: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowUp: -1 };
 
-export function useChatComposer(options?: ComposerOptions): ChatComposer {
-  const enabled = options !== undefined;
-  const { members, search = searchPlayers } = options ?? {};
+/** The members are those who can be mentioned. */
+export function useChatComposer(members: readonly MentionCandidate[]): ChatComposer {
   const inputRef = useRef<HTMLTextAreaElement>(null);
   const listId = useId();
   const [text, setText] = useState(EMPTY_TEXT);
@@ -71,14 +59,7 @@ export function useChatComposer(options?: ComposerOptions): ChatComposer {
   const [highlight, setHighlight] = useState({ trigger, index: 0 });
 
   const active = trigger && trigger.start !== dismissedStart ? trigger : null;
-  const query = active?.query ?? '';
-  const needMore = active !== null && !members && query.trim().length < PLAYER_QUERY_MIN;
-  const found = useTypedSearch(active && !members && !needMore ? 'players' : null, query, search);
-  const candidates = active
-    ? members
-      ? filterByName(members, query)
-      : found.results.slice(0, RESULTS_MAX)
-    : [];
+  const candidates = active ? filterByName(members, active.query) : [];
   // What is typed anew is looked at from its first suggestion on.
   const index = highlight.trigger === trigger ? highlight.index : 0;
 
@@ -128,14 +109,12 @@ export function useChatComposer(options?: ComposerOptions): ChatComposer {
 
   return {
     ...text,
-    enabled,
     inputRef,
     listId,
     candidates,
     index,
-    needMore,
     pickMention,
-    popoverOpen: candidates.length > 0 || needMore,
+    popoverOpen: candidates.length > 0,
     mentionsFull: !canAddMention(text.spans),
     sharesFull: !canAddShare(text.spans),
     setIndex: (next) => setHighlight({ trigger, index: next }),
@@ -145,7 +124,7 @@ export function useChatComposer(options?: ComposerOptions): ChatComposer {
 
     onChange(value, caret) {
       const spans = rebaseComposerSpans(text.value, value, text.spans);
-      const next = enabled ? findMentionTrigger(value, caret, spans) : null;
+      const next = findMentionTrigger(value, caret, spans);
       setText({ value, spans });
       setTrigger(next);
       if (!next) setDismissedStart(null);
