@@ -3,6 +3,7 @@ import { DECK_GAMES } from '#shared/cards/deck-rules';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { formatsFor } from '#shared/formats/formats';
 import { SECOND_MS } from '#shared/lib/dates';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { newAccount } from '../accounts/account';
 import { accounts } from '../accounts/accounts';
 import { hashPassword } from '../accounts/passwords';
@@ -13,7 +14,7 @@ import { randomToken } from '../core/tokens';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
 import { seatsOf } from '../play/lobby-book';
-import { quickMatch, ratingOf } from '../play/quick-match';
+import { quickMatch } from '../play/quick-match';
 import { players } from '../players/players';
 import { companion } from './companion';
 

@@ -16,6 +16,7 @@ import { LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
 import { LOBBY_TIER_IDS, toRankedTier } from '#shared/lobby/tiers';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -49,11 +50,6 @@ interface Proposal {
   seekers: readonly [Seeker, Seeker];
   accepted: Set<Seeker>;
   stopTimer(): void;
-}
-
-export function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
-  const ratings = Object.values(skillRatings).filter((rating) => rating != null);
-  return ratings.length > 0 ? Math.max(...ratings) : eloRating;
 }
 
 /** Clients tell random heroes alone by the mode; how else heroes are chosen follows from the format. */

@@ -1,11 +1,9 @@
+import { ratingOf } from '#shared/stats/skill-rating';
 import { useProfileStore } from '../../core/profile/profile-store';
 
 const FIRST_RATING = 1200;
 
-/** The player's highest rating in any game. */
+/** How well the player plays. */
 export function useSkillRating(): number {
-  return useProfileStore(({ profile }) => {
-    const ratings = Object.values(profile?.skillRatings ?? {}).filter((rating) => rating != null);
-    return ratings.length > 0 ? Math.max(...ratings) : (profile?.eloRating ?? FIRST_RATING);
-  });
+  return useProfileStore(({ profile }) => (profile ? ratingOf(profile) : FIRST_RATING));
 }
