@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { TcgQuickRef } from '#shared/api/cards';
-import { callService, FailedCall } from '../../../core/api/call-service';
+import type { TcgQuickRef } from '#shared/api/cards';
+import { fetchTcgQuickRef, TcgCatalogError } from '../../cards/catalog/card-catalog';
 
 export type LoadedQuickRef = TcgQuickRef | 'not-found' | 'error';
 
@@ -13,8 +13,8 @@ export function useQuickRef(game: string, isWanted: boolean): LoadedQuickRef | u
     if (!isWanted || asked.current.has(game)) return;
     asked.current.add(game);
     const keep = (quickRef: LoadedQuickRef) => setLoaded((others) => new Map(others).set(game, quickRef));
-    callService(`/api/tcg/${encodeURIComponent(game)}/quickref`, TcgQuickRef).then(keep, (error) =>
-      keep(error instanceof FailedCall && error.status === 404 ? 'not-found' : 'error'),
+    fetchTcgQuickRef(game).then(keep, (error) =>
+      keep(error instanceof TcgCatalogError && error.status === 404 ? 'not-found' : 'error'),
     );
   }, [game, isWanted]);
 
