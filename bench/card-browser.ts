@@ -1,29 +1,11 @@
-import type { Page } from 'playwright-core';
 import { CODEX_CARD_PAGE_SIZE } from '../app/content/codex/cards/card-filters';
 import { install } from '../e2e/application';
 import { follow, signIn } from '../e2e/pages';
 import { cards } from '../service/families/cards/cards';
-import { watchFrames } from './frames';
 import type { Measurement } from './measurement';
+import { SWIPE_PX, swipe } from './swipe';
 
 const CARDS = 5000;
-/** In a quick swipe. */
-const PIXELS_PER_FRAME = 150;
-const FRAMES = 150;
-
-/** Scrolls on through the cards as a player does, and from their end back to the first ones. */
-function scroll(page: Page): Promise<void> {
-  return page.locator('main').evaluate(
-    async (screen, { frames, pixels }) => {
-      if (screen.scrollTop + frames * pixels > screen.scrollHeight) screen.scrollTop = 0;
-      for (let frame = 0; frame < frames; frame++) {
-        screen.scrollTop += pixels;
-        await new Promise(requestAnimationFrame);
-      }
-    },
-    { frames: FRAMES, pixels: PIXELS_PER_FRAME },
-  );
-}
 
 export const cardBrowser: Measurement = {
   name: `Scrolling through ${CARDS} cards in the codex`,
@@ -40,10 +22,13 @@ export const cardBrowser: Measurement = {
     for (let shown = 1; shown < pages; shown++) await more.click();
     await more.waitFor({ state: 'detached' });
 
+    const screen = page.locator('main');
     return async () => {
-      const longestFrame = await watchFrames(page);
-      await scroll(page);
-      return { 'longest frame': await longestFrame() };
+      // From their end back to the first ones.
+      await screen.evaluate((element, way) => {
+        if (element.scrollTop + way > element.scrollHeight) element.scrollTop = 0;
+      }, SWIPE_PX);
+      return { 'longest frame': await swipe(screen, 'on') };
     };
   },
 };
