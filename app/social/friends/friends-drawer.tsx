@@ -14,7 +14,7 @@ interface FriendsDrawerProps {
   onClose: () => void;
 }
 
-/** Slides in over the page. Its content is there before, so that it shows everything at once. */
+/** Slides in over the page. Its content is there before and after, so that it slides along. */
 export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
   const closeButton = useRef<HTMLButtonElement>(null);
   useEffect(() => {
@@ -51,7 +51,7 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
             <Icon name="cross" />
           </button>
         </header>
-        <FriendsSidebar />
+        <FriendsSidebar isShown={isOpen} />
       </div>
     </div>,
     document.body,

@@ -14,6 +14,7 @@ import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, isRefusal, refreshFromService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { latestRequest } from '../../core/async/latest-request';
+import { singleFlight } from '../../core/async/single-flight';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;
@@ -44,7 +45,6 @@ interface FriendsStore extends FriendsState {
   acceptRequest(requestId: string): Promise<void>;
   declineRequest(requestId: string): Promise<void>;
   removeFriend(friendshipId: string): Promise<void>;
-  clearError(): void;
 }
 
 const INITIAL: FriendsState = {
@@ -93,11 +93,12 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   return {
     ...INITIAL,
 
-    async loadFriends() {
+    // The rail and the screen beside it may both want them at once.
+    loadFriends: singleFlight(async () => {
       set({ isLoading: true, error: null });
       await readFriends();
       set({ isLoading: false });
-    },
+    }),
 
     async loadRequests() {
       const requests = await refreshFromService('/api/friends/requests', list(FriendRequest));
@@ -179,8 +180,6 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
         fail(error);
       }
     },
-
-    clearError: () => set({ error: null }),
   };
 });
 
