@@ -2,6 +2,7 @@ import { capture } from './capture';
 import { cardBrowser } from './card-browser';
 import { lobbyUpdates } from './lobby-updates';
 import { longChat } from './long-chat';
+import { match } from './match';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
 import { peers } from './peers';
@@ -19,4 +20,5 @@ export const MEASUREMENTS: readonly Measurement[] = [
   peers,
   longChat,
   lobbyUpdates,
+  match,
 ];

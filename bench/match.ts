@@ -1,0 +1,67 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import { install } from '../e2e/application';
+import { fakeCameras } from '../e2e/fake-cameras';
+import { beginMatch, follow, signIn } from '../e2e/pages';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
+import { framesToChange, noticeArrivals } from './arrivals';
+import { watchFrames } from './frames';
+import type { Measurement } from './measurement';
+
+const WATCHED_MS = 3000;
+
+/** How much of a second the page's main thread works while nobody does anything. */
+async function loadOf(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
+  const workedFor = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN;
+  };
+  const before = await workedFor();
+  await wait(WATCHED_MS);
+  const load = ((await workedFor()) - before) / WATCHED_MS;
+  await session.detach();
+  return load * 1_000_000;
+}
+
+export const match: Measurement = {
+  name: 'A match with both pictures moving',
+  aims: {
+    'news on the screen after': { atMost: 1, unit: 'frames' },
+    'longest frame of the page': { atMost: 50, unit: 'ms' },
+    'work in a second': { atMost: 200, unit: 'ms' },
+  },
+
+  async prepare(service) {
+    const { juniper, marlo } = service.use(players).cast;
+    const settings = { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 } as const;
+    service.use(gameRooms).open({ code: 'BNCH', players: [juniper, marlo], terms: { settings } });
+    const come = async (name: string) => {
+      const { page } = await install(service.origin).start(fakeCameras(1));
+      await noticeArrivals(page, 'game:state');
+      await signIn(page, name);
+      await follow(page, '/game/BNCH');
+      return page;
+    };
+    const [watched, other] = await Promise.all([come('JuniperVale'), come('MarloTinderbox')]);
+    await beginMatch(watched, other);
+    for (const page of [watched, other]) await page.getByText('LIVE', { exact: true }).waitFor();
+
+    const effects = other.getByRole('region', { name: 'Effects' });
+    const health = watched.getByRole('status', { name: 'Health of MarloTinderbox' });
+    return async () => {
+      await effects.getByRole('group', { name: 'Heal' }).getByRole('button', { name: 'More' }).click();
+      const longestFrame = await watchFrames(watched);
+      const frames = await framesToChange(health, () =>
+        effects.getByRole('button', { name: 'Send', exact: true }).click(),
+      );
+      return {
+        'news on the screen after': frames,
+        'longest frame of the page': await longestFrame(),
+        'work in a second': await loadOf(watched),
+      };
+    };
+  },
+};
