@@ -4,9 +4,9 @@ import { openBeside } from '../../core/device/open-beside';
 import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { LeaveMatchDialog } from '../hud/leave-match-dialog';
+import { StreamerControls } from '../hud/streamer-controls';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
-import { StreamerControls } from './streamer-controls';
 import { useTurn } from './turn';
 
 export function GameMenu() {

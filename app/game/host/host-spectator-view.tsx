@@ -1,10 +1,12 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { classNames } from '../../core/kit/class-names';
+import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { styleVariables } from '../../core/kit/style-variables';
 import { PlayerLink } from '../../social/players/player-link';
 import { VfxLayer } from '../effects/vfx-layer';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
+import { StreamerControls } from '../hud/streamer-controls';
 import { TableHead } from '../hud/table-head';
 import { useScores } from '../hud/use-scores';
 import { EliminationDialog } from '../overlays/elimination-dialog';
@@ -44,6 +46,9 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
 
       <div className="qlmr-host-view__match">
         <TableHead>
+          <DropdownMenu label="Broadcast" trigger="Broadcast" triggerClassName="qlmr-btn" align="right">
+            <StreamerControls />
+          </DropdownMenu>
           <LeaveButton />
         </TableHead>
         <div

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import { isBroadcastWindow } from '../../../media/broadcast/broadcast-window';
 import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { Apart } from '../../failures/apart';
@@ -30,6 +31,8 @@ export function AuthGate({ children }: { children: ReactNode }) {
     if (!isInitializing) void pollEvidenceRequests();
   }, [isInitializing, isAuthenticated]);
 
+  // What a player does to get in is nothing for the viewers of their stream.
+  if (!isAuthenticated && isBroadcastWindow()) return null;
   if (isInitializing) return <LoadingView />;
   if (!isAuthenticated) return <LoginPage />;
   return (
