@@ -86,9 +86,11 @@ export function DuelTable({ view }: { view: TableView }) {
       </aside>
 
       <div className="qlmr-duel__centre">
-        <ResultUnconfirmedBanner />
-        <DeclaredResultNotice />
-        <TableHead />
+        <div className="qlmr-duel__head">
+          <ResultUnconfirmedBanner />
+          <DeclaredResultNotice />
+          <TableHead />
+        </div>
         <OpponentBoard
           view={view}
           opponent={opponent}

@@ -4,6 +4,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { pageInPart } from '../../core/parts/in-part';
+import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { CardTable } from '../cards/card-table';
@@ -41,6 +42,8 @@ export function GameRoomPage() {
     void useHeroContentStore.getState().loadRoster();
     void useHeroContentStore.getState().loadArkivane();
     void useMonitoringStore.getState().refreshCameras();
+    // The frame does so elsewhere, and somebody who reloads the match hasn't seen it.
+    if (!useProfileStore.getState().profile) void useProfileStore.getState().loadProfile();
     return useRulesPanelStore.getState().close;
   }, []);
 
