@@ -11,6 +11,7 @@ import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { randomToken } from '../core/tokens';
+import { liveGames } from '../families/live-games';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
 import { seatsOf } from '../play/lobby-book';
@@ -32,6 +33,7 @@ export function companions({ origin, use }: Ground) {
   const { book } = use(lobbies);
   const { of: decksOf, add: addDeck } = use(decks);
   const { searching } = use(quickMatch);
+  const { gameOf } = use(liveGames);
 
   function bringDecks(player: PlayerRecord): void {
     for (const gameType of DECK_GAMES) {
@@ -82,8 +84,9 @@ export function companions({ origin, use }: Ground) {
         return members.length < seatsOf(lobby) && members.some(isOurs) && !members.every(isOurs);
       });
       if (!waiting) return;
-      const next = around.find(({ player }) => !book.of(player)) ?? around.find(isFree);
-      void next?.sitDown(waiting.code);
+      const isIdle = ({ player }: Companion) => !book.of(player) && !gameOf(player);
+      const sitsAlone = ({ player }: Companion) => book.of(player)?.members.length === 1;
+      void (around.find(isIdle) ?? around.find(sitsAlone))?.sitDown(waiting.code);
     }
 
     /** Joins a search that finds nobody, and leaves the queue with the last player who needs it. */

@@ -123,22 +123,24 @@ function PeerTile({ player, side, media, isCameraUnconfirmed }: PeerTileProps) {
           <CameraUnconfirmedBadge />
         </div>
       )}
-      <div className="qlmr-view-controls">
-        <ViewButton
-          icon={<MirrorIcon />}
-          name="Mirror"
-          label="Mirror this camera (your view only)"
-          isOn={view.mirrored}
-          onClick={() => setView({ ...view, mirrored: !view.mirrored })}
-        />
-        <ViewButton
-          icon={<FlipIcon />}
-          name="Flip"
-          label="Flip this camera (your view only)"
-          isOn={view.flippedVertical}
-          onClick={() => setView({ ...view, flippedVertical: !view.flippedVertical })}
-        />
-      </div>
+      {player && (
+        <div className="qlmr-view-controls">
+          <ViewButton
+            icon={<MirrorIcon />}
+            name="Mirror"
+            label="Mirror this camera (your view only)"
+            isOn={view.mirrored}
+            onClick={() => setView({ ...view, mirrored: !view.mirrored })}
+          />
+          <ViewButton
+            icon={<FlipIcon />}
+            name="Flip"
+            label="Flip this camera (your view only)"
+            isOn={view.flippedVertical}
+            onClick={() => setView({ ...view, flippedVertical: !view.flippedVertical })}
+          />
+        </div>
+      )}
     </BoardVideoTile>
   );
 }
