@@ -69,15 +69,17 @@ export function TrackerBar({ format, me, opponent, trackers, onSet, actions }: T
 
   return (
     <section className="qlmr-trackers" aria-label="Scores">
-      <div className="qlmr-trackers__side is-me">
-        <PlayerName name={me.displayName} tracker={primary} />
-        {side(me, opponent)}
+      <div className="qlmr-trackers__row">
+        <div className="qlmr-trackers__side is-me">
+          <PlayerName name={me.displayName} tracker={primary} />
+          {side(me, opponent)}
+        </div>
+        <div className="qlmr-trackers__side">
+          <PlayerName name={opponent?.displayName ?? 'Waiting...'} tracker={primary} />
+          {opponent ? side(opponent, me) : <output className="qlmr-trackers__score">—</output>}
+        </div>
+        <div className="qlmr-trackers__actions">{actions}</div>
       </div>
-      <div className="qlmr-trackers__side">
-        <PlayerName name={opponent?.displayName ?? 'Waiting...'} tracker={primary} />
-        {opponent ? side(opponent, me) : <output className="qlmr-trackers__score">—</output>}
-      </div>
-      <div className="qlmr-trackers__actions">{actions}</div>
     </section>
   );
 }
@@ -85,7 +87,7 @@ export function TrackerBar({ format, me, opponent, trackers, onSet, actions }: T
 function PlayerName({ name, tracker }: { name: string; tracker: TrackerKey }) {
   return (
     <p className="qlmr-trackers__name">
-      <strong>{name}</strong>
+      <strong title={name}>{name}</strong>
       <small>{TRACKER_LABELS[tracker].toUpperCase()}</small>
     </p>
   );
