@@ -128,10 +128,12 @@ export function DuelTable({ view }: { view: TableView }) {
           <ProposalPanel />
           <div className="qlmr-hp-card__controls">
             <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
-            <CallButtons>
-              <SafetyCaptureBadge />
-            </CallButtons>
-            <GameMenu />
+            <div className="qlmr-hp-card__calls">
+              <CallButtons>
+                <SafetyCaptureBadge />
+              </CallButtons>
+              <GameMenu />
+            </div>
           </div>
         </section>
         <OwnBoard
