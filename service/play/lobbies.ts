@@ -70,6 +70,8 @@ export function lobbies({ http, use }: Ground) {
   const { start, isAwaited, activeCount } = use(matchStart);
   const book = lobbyBook(time);
   const whenLeft = new Set<LeftListener>();
+  /** Stops the clock for somebody's seat, by their id. */
+  const keptSeats = new Map<string, () => void>();
 
   const everybodyIn = (lobby: Lobby) => io.to([...audienceOf(lobby)]);
   const tellAll = (lobby: Lobby) => everybodyIn(lobby).emit('lobby_state_update', lobbyState(lobby));
@@ -163,9 +165,10 @@ export function lobbies({ http, use }: Ground) {
       };
 
     connection.on('disconnect', () => {
-      time.after(SEAT_KEPT_MS, () => {
-        if (!io.sockets.adapter.rooms.has(player.id)) leave(player);
-      });
+      // Each outage has all of that time.
+      keptSeats.get(player.id)?.();
+      const giveUp = () => !io.sockets.adapter.rooms.has(player.id) && leave(player);
+      keptSeats.set(player.id, time.after(SEAT_KEPT_MS, giveUp));
     });
 
     return {

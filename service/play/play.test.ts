@@ -5,6 +5,7 @@ import type { MatchFound, MatchmakingJoin, ProposedMatch } from '#shared/api/mat
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
 import { clock } from '../core/clock';
+import { presence } from '../realtime/presence';
 import { gameRooms } from '../rooms/game-rooms';
 import type { LocalService } from '../service';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
@@ -112,10 +113,15 @@ test('a seat outlasts a short outage, and a lobby without members closes', async
   await guest.ask('join_lobby', { code });
   const seats = async () => (await host.call(`GET /api/lobbies/${code}`)).body.playerCount;
 
-  guest.socket.disconnect().connect();
-  await next(guest.socket, 'connect');
-  service.use(clock).advance(3 * MINUTE_MS);
-  expect(await seats()).toBe(2);
+  const isAround = () => service.use(presence).isOnline(guest.player);
+  for (let outage = 1; outage <= 3; outage++) {
+    guest.socket.disconnect();
+    await expect.poll(isAround).toBe(false);
+    service.use(clock).advance(1.5 * MINUTE_MS);
+    expect(await seats()).toBe(2);
+    guest.socket.connect();
+    await next(guest.socket, 'connect');
+  }
 
   guest.socket.disconnect();
   await expect.poll(() => service.use(clock).advance(3 * MINUTE_MS) ?? seats()).toBe(1);

@@ -41,8 +41,11 @@ interface Seeker {
   since: number;
   /** The match that was proposed to them. */
   proposal: Proposal | null;
-  /** From the loss of the connection until they say that they search on: an application started anew doesn't. */
-  isAway: boolean;
+  /**
+   * Keeps the place of somebody whose connection is lost, until they say that they search on: an application that was
+   * started anew doesn't.
+   */
+  stopWaiting: (() => void) | null;
 }
 
 interface Proposal {
@@ -77,7 +80,7 @@ export function quickMatch({ use }: Ground) {
   const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
   const isConnected = ({ id }: PlayerRecord) => io.sockets.adapter.rooms.has(id);
-  const free = () => [...seekers.values()].filter(({ proposal, isAway }) => !proposal && !isAway);
+  const free = () => [...seekers.values()].filter(({ proposal, stopWaiting }) => !proposal && !stopWaiting);
 
   function tell({ player }: Seeker, status: MatchmakingStatus): void {
     io.to(player.id).emit('matchmaking:status', status);
@@ -242,7 +245,7 @@ export function quickMatch({ use }: Ground) {
       wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },
       since: time.now().getTime(),
       proposal: null,
-      isAway: false,
+      stopWaiting: null,
     };
     seekers.set(player.id, seeker);
     tellSearch(seeker);
@@ -271,11 +274,11 @@ export function quickMatch({ use }: Ground) {
     connection.on('disconnect', () => {
       const seeker = own();
       if (!seeker || isConnected(player)) return;
-      seeker.isAway = true;
       if (seeker.proposal)
         withdraw(seeker.proposal, 'Your opponent lost the connection. The search goes on.', seeker);
-      time.after(PLACE_KEPT_MS, () => {
-        if (own() === seeker && seeker.isAway) leave(seeker);
+      seeker.stopWaiting?.();
+      seeker.stopWaiting = time.after(PLACE_KEPT_MS, () => {
+        if (own() === seeker) leave(seeker);
       });
     });
 
@@ -284,7 +287,8 @@ export function quickMatch({ use }: Ground) {
       'matchmaking:resume'(): QueueAnswer {
         const seeker = own();
         if (seeker) {
-          seeker.isAway = false;
+          seeker.stopWaiting?.();
+          seeker.stopWaiting = null;
           tellSearch(seeker);
         }
         const match = seeker ? undefined : missedMatch(player);

@@ -12,10 +12,13 @@ import { draftOnScreen } from './interrupted-draft';
 
 /** So long the reveal stays before the room opens. */
 const TO_ROOM_MS = 1000;
+/** After that, players are told that nothing comes, and have the ways out that stand beside every error. */
+const PATIENCE_MS = 10_000;
 
 interface DraftVisitor {
   navigate(path: string): void;
-  onError(text: string): void;
+  /** Null when the last one is over by itself. */
+  onError(text: string | null): void;
 }
 
 /** Takes part in the lobby's draft until the returned function is called. The seat stays taken then. */
@@ -30,11 +33,20 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
 
   const socket = getConnectedSocket();
   let toRoom: ReturnType<typeof setTimeout> | undefined;
+  let isSilent = false;
+  const patience = setTimeout(() => {
+    isSilent = useDraftStore.getState().draft === null;
+    if (isSilent) onError("The draft doesn't answer yet.");
+  }, PATIENCE_MS);
   const stopDraft = handleEvents(
     socket,
     {
       connect: () => void socket.emit('draft:join', { lobbyCode }),
-      draft_state_update: setDraft,
+      draft_state_update(draft) {
+        if (isSilent) onError(null);
+        isSilent = false;
+        setDraft(draft);
+      },
       'draft:error': ({ message, code }) => onError(handleAgeGateError({ code })?.message ?? message),
     },
     DraftServerEvents,
@@ -54,6 +66,7 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
   return () => {
     draftOnScreen.clear();
     clearTimeout(toRoom);
+    clearTimeout(patience);
     stopDraft();
     stopLobby();
     reset();

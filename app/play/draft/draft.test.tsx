@@ -92,6 +92,15 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   expect(useLobbyStore.getState().lobby).toBeNull();
 });
 
+test('a draft that says nothing is left by the ways out beside the error, and goes on once it speaks', async () => {
+  vi.useFakeTimers();
+  const { host, show } = await open();
+  await act(async () => vi.advanceTimersByTime(10_000));
+  expect(host.querySelector('[role="alert"] button')?.textContent).toBe('Quick Match');
+  show({ phase: 'BAN_PHASE' });
+  expect(host.querySelector('[role="alert"]')).toBeNull();
+});
+
 test('a choice of before is forgotten with its phase', async () => {
   const { host, show } = await open();
   show({ phase: 'PICK_PHASE' });

@@ -48,7 +48,12 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
 
   async function join(): Promise<void> {
     const answer = await askService('join_lobby', { code, playerName, playerId }, JoinLobbyAnswer);
-    if (hasEnded || !answer) return;
+    if (hasEnded) return;
+    if (!answer) {
+      // Whoever is inside already, or will ask again when the connection is back, may stay.
+      if (socket.connected && !useLobbyStore.getState().lobby) setError("The lobby doesn't answer.");
+      return;
+    }
     if (answer.error) {
       setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error);
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
