@@ -1,4 +1,5 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { SECOND_MS } from '#shared/lib/dates';
 import { classNames } from '../../core/kit/class-names';
 import { Spinner } from '../../core/kit/notices/spinner';
 import { Avatar } from '../../core/kit/portraits/avatar';
@@ -49,7 +50,7 @@ export function BoardVideoTile(props: BoardVideoTileProps) {
     <div ref={ref} className={classNames('qlmr-board', `is-${side}`)}>
       {isConnected && peerName && (
         <p className="qlmr-board__dark" aria-hidden="true">
-          {peerName} shows no camera
+          No picture from {peerName}
         </p>
       )}
       <StreamVideo stream={stream} style={{ transform }} />
@@ -101,12 +102,29 @@ function Cover({
               <FaceIcon />
             </span>
           )}
-          <p>Connecting to {peerName}...</p>
-          <Spinner />
+          <Connecting peerName={peerName} />
         </>
       ) : (
         <p>{vacancy}</p>
       )}
     </div>
+  );
+}
+
+/** By then a player who has a camera is seen. Others, as the service's own, may never be. */
+const CONNECTING_MS = 20 * SECOND_MS;
+
+function Connecting({ peerName }: { peerName: string }) {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), CONNECTING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (isLate) return <p>No picture from {peerName}</p>;
+  return (
+    <>
+      <p>Connecting to {peerName}...</p>
+      <Spinner />
+    </>
   );
 }
