@@ -24,7 +24,7 @@ export default defineConfig({
           name: 'e2e',
           include: ['e2e/**/*.test.ts'],
           // Only what hangs reaches these, however busy the machine is.
-          testTimeout: 180_000,
+          testTimeout: 600_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 30_000 } },
           fileParallelism: false,

@@ -143,7 +143,7 @@ export function adjustProposal(answer: DefenderAnswer): void {
 }
 
 export const resolveProposal = () =>
-  aboutProposal((me, answer) => {
+  settleProposal((me, answer) => {
     const { finalDamage, counterDamage, defenderHeal } = answer;
     emitGame(me, 'game:resolve_damage', answer);
     const also = [
@@ -154,9 +154,16 @@ export const resolveProposal = () =>
   });
 
 export const sendBackProposal = () =>
-  aboutProposal((me, answer) => emitGame(me, 'game:send_back_proposal', { reason: 'Disputed', ...answer }));
+  settleProposal((me, answer) => emitGame(me, 'game:send_back_proposal', { reason: 'Disputed', ...answer }));
 
-export const cancelProposal = () => aboutProposal((me) => emitGame(me, 'game:cancel_proposal'));
+export const cancelProposal = () => settleProposal((me) => emitGame(me, 'game:cancel_proposal'));
+
+/** Once for each proposal, since whatever is said later would be about the one that comes in its place. */
+function settleProposal(say: (me: GameSeat, answer: DefenderAnswer) => void): void {
+  if (useTableStore.getState().isSettled) return;
+  aboutProposal(say);
+  useTableStore.setState({ isSettled: true });
+}
 
 function aboutProposal(say: (me: GameSeat, answer: DefenderAnswer) => void): void {
   const { proposal, answer } = useTableStore.getState();

@@ -73,10 +73,14 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
   tell('game:proposal_adjusted', { adjustedBy: 'bea', finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
   expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter');
-  await press('Confirm');
-  expect(sent.at(-1)).toEqual([
-    'game:resolve_damage',
-    { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
+  sent.length = 0;
+  // While nothing comes back, as in an outage, players press again.
+  for (const button of ['Confirm', 'Confirm', 'Deny']) await press(button);
+  expect(sent).toEqual([
+    [
+      'game:resolve_damage',
+      { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
+    ],
   ]);
   tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
   expect(host.querySelector('section')?.textContent).not.toContain('Confirm');

@@ -1,4 +1,5 @@
 import type { DamageProposal } from '#shared/api/game-events';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { asProposed, type DefenderAnswer, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
@@ -11,6 +12,7 @@ const DEFENDER_HEAL_MAX = 99;
 export function ProposalPanel() {
   const proposal = useTableStore((store) => store.proposal);
   const answer = useTableStore((store) => store.answer);
+  const isSettled = useTableStore((store) => store.isSettled);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   if (!proposal) {
     return (
@@ -64,11 +66,21 @@ export function ProposalPanel() {
       </div>
       <div className="qlmr-proposal__row">
         {defenderId === myPlayerId && (
-          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={resolveProposal}>
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary"
+            disabled={isSettled}
+            onClick={onFirstClick(resolveProposal)}
+          >
             Confirm
           </button>
         )}
-        <button type="button" className="qlmr-btn" onClick={sendBackProposal}>
+        <button
+          type="button"
+          className="qlmr-btn"
+          disabled={isSettled}
+          onClick={onFirstClick(sendBackProposal)}
+        >
           Send Back
         </button>
         <button
@@ -78,7 +90,12 @@ export function ProposalPanel() {
         >
           Reset
         </button>
-        <button type="button" className="qlmr-btn" onClick={cancelProposal}>
+        <button
+          type="button"
+          className="qlmr-btn"
+          disabled={isSettled}
+          onClick={onFirstClick(cancelProposal)}
+        >
           Deny
         </button>
       </div>

@@ -18,10 +18,17 @@ interface TableState {
   opponentCamera: Readonly<CameraView>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
+  /** The player has said what becomes of the proposal, and the service has yet to hear it. */
+  isSettled: boolean;
 }
 
 const NO_ANSWER: DefenderAnswer = { finalDamage: 0, counterDamage: 0, defenderHeal: 0 };
-const EMPTY_TABLE: TableState = { opponentCamera: DEFAULT_CAMERA_VIEW, proposal: null, answer: NO_ANSWER };
+const EMPTY_TABLE: TableState = {
+  opponentCamera: DEFAULT_CAMERA_VIEW,
+  proposal: null,
+  answer: NO_ANSWER,
+  isSettled: false,
+};
 
 /** What the players at a table tell each other beside the game's state. */
 export const useTableStore = createPlayerStore<TableState>(() => EMPTY_TABLE);
@@ -51,7 +58,7 @@ export function watchTable(): () => void {
         if (!isMe(playerId)) captureEventFrame('disconnect');
       },
       'game:damage_proposed': (proposal) =>
-        useTableStore.setState({ proposal, answer: asProposed(proposal) }),
+        useTableStore.setState({ proposal, answer: asProposed(proposal), isSettled: false }),
       'game:proposal_adjusted'({ adjustedBy, ...answer }) {
         if (!isMe(adjustedBy)) useTableStore.setState({ answer });
       },

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -19,7 +19,9 @@ const REFRESH_AGAIN_MS = 2000;
 /** The player's stay in the room: from joining it until another one is opened or the page is left. */
 export function useRoomVisit(roomCode: string): void {
   const profileId = useProfileStore(({ profile }) => profile?.id);
-  const playerId = profileId ?? sessionPlayerId();
+  // A profile that fails to load takes the session's id along, and nobody should lose their seat for that.
+  const [storedId] = useState(sessionPlayerId);
+  const playerId = profileId ?? storedId;
   useEffect(() => {
     if (!roomCode || !playerId) return;
     const { joinGame, leaveGame } = useGameStore.getState();
