@@ -1,13 +1,9 @@
 import { useEffect } from 'react';
 import { Link } from 'react-router';
-import type { GameType } from '#shared/games/game-types';
-import { desktopBridge } from '../../core/device/desktop-bridge';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
-import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
-import { isOnlineGameParam, ONLINE_GAME_TYPES } from '../games/game-lists';
-import { useInstalledGames } from '../games/installed-games';
-import { usePackStore } from '../packs/pack-store';
+import { useIsGameAvailable } from '../games/installed-games';
+import { OnlineGamePicker } from '../games/online-game-picker';
 import { CardCodex } from './card-codex';
 import { CountBadge } from './count-badge';
 import { HeroCodex } from './hero-codex';
@@ -18,22 +14,14 @@ import './codex-page.css';
 export function CodexPage() {
   const query = useCodexQuery();
   const { game } = query;
-  const installedGames = useInstalledGames();
-  const isAvailable = (type: GameType) => !desktopBridge() || installedGames.has(type);
+  const isAvailable = useIsGameAvailable();
 
-  useEffect(() => {
-    void usePackStore.getState().loadInstalled();
-    return useRulesPanelStore.getState().close;
-  }, []);
+  useEffect(() => useRulesPanelStore.getState().close, []);
 
   useEffect(() => {
     // It has the rules of Dice Throne alone.
     if (game !== 'DICE_THRONE') useRulesPanelStore.getState().close();
   }, [game]);
-
-  function selectGame(chosen: GameType) {
-    if (isOnlineGameParam(chosen) && isAvailable(chosen)) query.showGame(chosen);
-  }
 
   return (
     <div className="qlmr-page" data-pillar="library">
@@ -53,17 +41,7 @@ export function CodexPage() {
           </>
         }
       />
-      <GameTilePicker
-        games={ONLINE_GAME_TYPES}
-        activeGame={game}
-        onSelect={selectGame}
-        isAvailable={isAvailable}
-        installAction={
-          <Link className="qlmr-btn" to="/game-library">
-            Install pack →
-          </Link>
-        }
-      />
+      <OnlineGamePicker game={game} onSelect={query.showGame} />
       {game === 'DICE_THRONE' ? <HeroCodex query={query} /> : <CardCodex game={game} query={query} />}
     </div>
   );

@@ -1,5 +1,6 @@
 import { useSearchParams } from 'react-router';
-import { isOnlineGameParam, type OnlineGame } from '../games/game-lists';
+import type { GameType } from '#shared/games/game-types';
+import { isOnlineGameParam } from '../games/game-lists';
 
 /** Null takes the parameter out of the address. */
 type QueryChanges = Readonly<Partial<Record<'game' | 'view' | 'character', string | null>>>;
@@ -27,7 +28,7 @@ export function useCodexQuery() {
     cardView: view === 'rules' ? 'rules' : 'cards',
     /** The slug of the hero who is opened. */
     character: query.get('character'),
-    showGame: (chosen: OnlineGame) => change({ game: chosen, view: null, character: null }),
+    showGame: (chosen: GameType) => change({ game: chosen, view: null, character: null }),
     setHeroView: (chosen: 'heroes' | 'tiers') => change({ view: chosen === 'tiers' ? chosen : null }),
     setCardView: (chosen: 'cards' | 'rules') => change({ view: chosen === 'rules' ? chosen : null }),
     openHero: (slug: string) => change({ view: null, character: slug }),

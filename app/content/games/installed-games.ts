@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { GameType } from '#shared/games/game-types';
+import { desktopBridge } from '../../core/device/desktop-bridge';
 import { usePackStore } from '../packs/pack-store';
 import { DICE_BATTLER_GAME_TYPES, MINIS_GAME_TYPES, ONLINE_GAME_TYPES } from './game-lists';
 import { GAME_PACK_IDS } from './game-packs';
@@ -11,6 +12,12 @@ export function useInstalledGames(): ReadonlySet<GameType> {
     () => new Set(ONLINE_GAME_TYPES.filter((type) => installedPacks.has(GAME_PACK_IDS[type]))),
     [installedPacks],
   );
+}
+
+/** Tells whether a game can be read about here: a browser needs no packs. */
+export function useIsGameAvailable(): (game: GameType) => boolean {
+  const installed = useInstalledGames();
+  return (game) => !desktopBridge() || installed.has(game);
 }
 
 /** The installed games, and those that need no pack. */

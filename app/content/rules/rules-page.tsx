@@ -1,14 +1,11 @@
 import { useEffect } from 'react';
-import { Link, useSearchParams } from 'react-router';
+import { useSearchParams } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
-import { desktopBridge } from '../../core/device/desktop-bridge';
 import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
-import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
-import { isOnlineGameParam, ONLINE_GAME_TYPES } from '../games/game-lists';
+import { isOnlineGameParam } from '../games/game-lists';
 import { GAME_NAMES } from '../games/game-names';
-import { useInstalledGames } from '../games/installed-games';
-import { usePackStore } from '../packs/pack-store';
+import { OnlineGamePicker } from '../games/online-game-picker';
 import { RulesReader } from './reader/rules-reader';
 import { GAME_WITH_RULES_SITE, useRulebook } from './use-rulebook';
 import './rules-page.css';
@@ -19,9 +16,6 @@ export function RulesPage() {
   const game = isOnlineGameParam(asked) ? asked : GAME_WITH_RULES_SITE;
   const found = useRulebook(game);
   const { name, version } = found.rulebook?.doc ?? {};
-  const installed = useInstalledGames();
-
-  useEffect(() => void usePackStore.getState().loadInstalled(), []);
   useRulesSiteBeside(game);
 
   const selectGame = (chosen: GameType) => {
@@ -46,17 +40,7 @@ export function RulesPage() {
             : 'Search every chapter of the official rulebook.'
         }
       />
-      <GameTilePicker
-        games={ONLINE_GAME_TYPES}
-        activeGame={game}
-        onSelect={selectGame}
-        isAvailable={(type) => !desktopBridge() || installed.has(type)}
-        installAction={
-          <Link className="qlmr-btn" to="/game-library">
-            Install pack →
-          </Link>
-        }
-      />
+      <OnlineGamePicker game={game} onSelect={selectGame} />
       <RulesReader gameType={game} {...found} />
     </div>
   );

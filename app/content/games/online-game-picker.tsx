@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+import { Link } from 'react-router';
+import type { GameType } from '#shared/games/game-types';
+import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
+import { usePackStore } from '../packs/pack-store';
+import { ONLINE_GAME_TYPES } from './game-lists';
+import { useIsGameAvailable } from './installed-games';
+
+interface OnlineGamePickerProps {
+  game: GameType;
+  onSelect: (game: GameType) => void;
+}
+
+/** Chooses of which game a page of the library tells, and leads to the packs that are missing. */
+export function OnlineGamePicker({ game, onSelect }: OnlineGamePickerProps) {
+  const isAvailable = useIsGameAvailable();
+  useEffect(() => void usePackStore.getState().loadInstalled(), []);
+  return (
+    <GameTilePicker
+      games={ONLINE_GAME_TYPES}
+      activeGame={game}
+      onSelect={onSelect}
+      isAvailable={isAvailable}
+      installAction={
+        <Link className="qlmr-btn" to="/game-library">
+          Install pack →
+        </Link>
+      }
+    />
+  );
+}
