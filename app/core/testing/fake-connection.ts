@@ -20,6 +20,10 @@ const socket = {
   off(event: string, listener: Listener) {
     listeners.get(event)?.delete(listener);
   },
+  onAny() {},
+  offAny() {},
+  onAnyOutgoing() {},
+  offAnyOutgoing() {},
   emit: (...message: unknown[]) => sent.push(message),
   timeout: () => ({
     async emitWithAck(event: string, message: unknown) {

@@ -9,6 +9,7 @@ import {
   startSafetyCapture,
   stopSafetyCapture,
 } from '../../safety/evidence/capture-session';
+import { onDoubtfulMove } from '../session/doubtful-moves';
 import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
 import { watchTable } from './table-store';
@@ -24,10 +25,14 @@ export function useRoomVisit(roomCode: string): void {
   const playerId = profileId ?? storedId;
   useEffect(() => {
     if (!roomCode || !playerId) return;
-    const { joinGame, leaveGame } = useGameStore.getState();
+    const { joinGame, leaveGame, addSystemMessage } = useGameStore.getState();
     joinGame(roomCode, playerId);
     const leaveTable = watchTable();
+    const stopDoubting = onDoubtfulMove(getGameSocket(), () =>
+      addSystemMessage('Connection lost — check whether your last move has counted'),
+    );
     return () => {
+      stopDoubting();
       leaveTable();
       stopSafetyCapture();
       leaveGame();
