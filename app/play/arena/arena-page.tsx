@@ -13,6 +13,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useInterruptedDraft } from '../draft/interrupted-draft';
 import { LobbiesView } from '../lobbies/lobbies-view';
+import { useTopOf } from '../match-setup/use-top-of';
 import { QuickMatchWidget } from '../quick-match/quick-match-widget';
 import { ArenaHome } from './arena-home';
 import './arena.css';
@@ -42,6 +43,7 @@ export function ArenaPage() {
   useInterruptedDraft();
   const asked = query.get('view');
   const view = isOneOf(VIEWS, asked) ? asked : 'home';
+  const top = useTopOf(view);
 
   function show(next: View, tab?: string): void {
     setQuery((before) => {
@@ -54,7 +56,7 @@ export function ArenaPage() {
   }
 
   return (
-    <div className="qlmr-page qlmr-arena" data-pillar="arena" data-view={view}>
+    <div ref={top} className="qlmr-page qlmr-arena" data-pillar="arena" data-view={view}>
       {lacksPack && <NoPackNotice />}
       <fieldset className="qlmr-arena__views" aria-label="Home view">
         <SegmentedControl

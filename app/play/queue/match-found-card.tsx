@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -69,6 +69,9 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const [total] = useState(() => Math.max(1, seconds));
   const deckNames = useQueuedDecks(gameType);
   const heroNames = useHeroNames();
+  // There are only seconds to answer, and in a small window the buttons may lie below its edge.
+  const card = useRef<HTMLElement>(null);
+  useEffect(() => card.current?.scrollIntoView({ block: 'nearest' }), []);
   const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;
   const queue = QUEUE_LABELS[queueType];
   const isHeroGame = gameType === 'DICE_THRONE';
@@ -81,7 +84,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   ];
 
   return (
-    <section className="qlmr-queue__found" aria-label="Match Found!">
+    <section ref={card} className="qlmr-queue__found" aria-label="Match Found!">
       <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
       <p>{capitalize(withArticle(queue.toLowerCase()))} match has been found for you.</p>
       <div className="qlmr-queue__sides">

@@ -23,6 +23,7 @@ import { DeckStage } from '../decks/deck-stage';
 import { useDeckList } from '../decks/use-deck-list';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
+import { useTopOf } from '../match-setup/use-top-of';
 import { NO_RANKED_CAMERA } from '../queue/queue-panel';
 import { QueueStatusView } from '../queue/queue-status-view';
 import { RosterLockedStage } from '../roster/roster-locked-stage';
@@ -135,17 +136,6 @@ function useMissingConsent() {
       });
     },
   };
-}
-
-/** Each step begins at its top, however far the one before was scrolled. */
-function useTopOf(step: Step) {
-  const top = useRef<HTMLDivElement>(null);
-  const shown = useRef(step);
-  useEffect(() => {
-    if (shown.current !== step) top.current?.scrollIntoView();
-    shown.current = step;
-  }, [step]);
-  return top;
 }
 
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
