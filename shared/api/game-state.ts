@@ -2,6 +2,7 @@ import { DamageType } from '#shared/dice-throne/damage-types';
 import { TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
+  filledText,
   flag,
   id,
   list,
@@ -41,7 +42,7 @@ export const GamePlayer = record({
   maxHealth: number,
   cp: number,
   /** Players with the same key are allies. */
-  team: optional(text),
+  team: optional(filledText),
   isEliminated: flag,
   isConnected: flag,
   statusEffects: list(StatusEffect),

@@ -53,6 +53,14 @@ test('an error of the checklist stays until the setup is over, and is no error o
   expect(getState().pregameChecklistError).toBeNull();
 });
 
+test('nobody waits for the answer of a player who is out', () => {
+  tell('game:elimination_pending', { eliminatedId: 'bea', eliminatedBy: 'ada' });
+  tell('game:state', STATE);
+  expect(getState().eliminationPending).not.toBeNull();
+  tell('game:state', { ...STATE, players: [seat('ada'), { ...seat('bea'), isEliminated: true }] });
+  expect(getState().eliminationPending).toBeNull();
+});
+
 test('a newer ping outlasts the one before', () => {
   tell('game:ping', { from: 'bea', fromName: 'BEA', timestamp: 1 });
   vi.advanceTimersByTime(2000);

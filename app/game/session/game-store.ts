@@ -49,9 +49,14 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         connect: join,
         disconnect: () => set({ isConnected: false }),
         'game:state'(gameState) {
-          const { trackers, rolloff, pregame, resultStatus } = gameState;
+          const { players, trackers, rolloff, pregame, resultStatus } = gameState;
+          const askedId = get().eliminationPending?.eliminatedId;
           set({
             gameState,
+            // Where a team plays on without them, nobody else hears the answer.
+            ...(players.some(({ id, isEliminated }) => isEliminated && id === askedId) && {
+              eliminationPending: null,
+            }),
             resultUnconfirmed: resultStatus === 'unconfirmed',
             ...(pregame?.phase !== 'setup' && { pregameChecklistError: null }),
             ...(trackers && { trackers }),

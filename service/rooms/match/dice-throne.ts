@@ -79,6 +79,7 @@ function settle(match: Match): void {
 
 /** The match goes on without the player while several sides stand. */
 export function eliminate(match: Match, fallen: GamePlayer): void {
+  if (match.elimination?.eliminatedId === fallen.id) match.stopElimination();
   fallen.isEliminated = true;
   match.note('elimination', fallen.id);
   // Nobody would answer what else was meant for them.
@@ -228,10 +229,7 @@ export const diceThroneCommands: CommandTable = {
   'game:confirm_elimination'(match, sender) {
     const elimination = eliminationOf(match, sender);
     const fallen = match.seatOf(elimination?.eliminatedId ?? '');
-    if (!fallen) return;
-    match.stopCountdown('elimination');
-    match.elimination = null;
-    eliminate(match, fallen);
+    if (fallen) eliminate(match, fallen);
   },
 
   'game:cancel_elimination'(match, sender) {

@@ -157,7 +157,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       });
     },
 
-    /** Changes health or combat points within their bounds, and writes it into the match's log. */
+    /** Changes health or combat points within their bounds, and writes it into the match's log. The fallen stay as they are. */
     change(
       target: GamePlayer,
       by: GamePlayer,
@@ -165,7 +165,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       amount: number,
       damageType?: HealthChange['damageType'],
     ): void {
-      if (amount <= 0) return;
+      if (amount <= 0 || target.isEliminated) return;
       const field = type === 'cp_gain' ? 'cp' : 'health';
       const before = target[field];
       if (type === 'damage') target.health = Math.max(0, before - amount);

@@ -72,6 +72,36 @@ test('teams take turns, go on without a fallen partner, and lose with their last
   expect(state()).toMatchObject({ isFinished: true, winnerId: ada.id });
 });
 
+test('a fallen player gains nothing any more, and is not asked once they have gone for good', async () => {
+  const { service, ada, bea, dot, state } = await twoAgainstTwo();
+  const attack = (defender: typeof bea, attackerHeal: number) =>
+    ada.say('game:propose_damage', {
+      targetId: defender.id,
+      amount: 1,
+      type: 'normal',
+      word: 'DMG',
+      attackerHeal,
+    });
+  const opened = next(dot.socket, 'game:damage_proposed');
+  attack(bea, 0);
+  attack(dot, 5);
+  await opened;
+  const isLeaving = next(bea.socket, 'game:disconnect_timer');
+  ada.socket.disconnect();
+  await isLeaving;
+  service.use(clock).advance(2.5 * MINUTE_MS);
+  const asked = next(bea.socket, 'game:elimination_pending');
+  bea.say('game:resolve_damage', { finalDamage: 1, counterDamage: 20, defenderHeal: 0 });
+  await asked;
+  service.use(clock).advance(2 * MINUTE_MS);
+  expect(state()).toMatchObject({ isFinished: false, players: [{ isEliminated: true }, {}, {}, {}] });
+
+  const resolved = next(bea.socket, 'game:damage_resolved');
+  dot.say('game:resolve_damage', { finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
+  await resolved;
+  expect(state().players[0]?.health).toBe(0);
+});
+
 test('a result is for the other team to confirm', async () => {
   const { ada, bea, cy, dot, state } = await twoAgainstTwo();
   const declared = next(dot.socket, 'game:result_declared');
