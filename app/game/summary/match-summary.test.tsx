@@ -125,6 +125,14 @@ test('a review needs every rating, may fail, and is given once', async () => {
   expect(requests.map(({ body }) => body)).toEqual([review, { ...review, comment: 'x'.repeat(200) }]);
 });
 
+test('a player is compared with somebody of the other team, and rates them', async () => {
+  finish({ players: [seat('cyd', 'a'), seat('ada', 'a'), seat('bea', 'b')] });
+  const names = [...document.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
+  expect(names).toEqual(['You', 'BEA']);
+  await press('Rate Opponent');
+  expect(text()).toContain('Rate BEA');
+});
+
 test('the breakdown shows the match whose room was left for it, and leads back there', async () => {
   finish();
   await press('View Detailed Breakdown');

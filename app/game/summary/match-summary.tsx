@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { GameState } from '#shared/api/game-state';
 import { isSafeRoomCode } from '#shared/api/live-game';
+import { areOnOneSide } from '#shared/games/sides';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
@@ -41,7 +42,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
   const trackers = useGameStore((store) => store.trackers);
   const { players } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
-  const opponent = players.find(({ id }) => id !== myPlayerId);
+  const opponent = me && players.find((player) => !areOnOneSide(player, me));
   // Who only watches sees the first two players.
   const shown = me ? [me, opponent] : players.slice(0, 2);
   const sides = shown.filter((player) => player !== undefined);
@@ -65,7 +66,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
       <div className="qlmr-summary__columns">
         <MatchCourse match={{ ...gameState, trackers }} {...{ sides, myPlayerId }} />
         <div className="qlmr-summary__next">
-          {me && opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
+          {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
           <WaysOn mayPlayAgain={me !== undefined} />
         </div>
       </div>

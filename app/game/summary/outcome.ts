@@ -1,4 +1,5 @@
 import type { GameState } from '#shared/api/game-state';
+import { areOnOneSide } from '#shared/games/sides';
 
 /** "neutral" for whoever only watched, and for everybody when no result was recorded. */
 export type Outcome = 'won' | 'lost' | 'neutral';
@@ -11,7 +12,6 @@ export function outcomeFor(
   if (!winnerId) return { outcome: 'neutral', line: null };
   const me = players.find(({ id }) => id === playerId);
   const winner = players.find(({ id }) => id === winnerId);
-  const isAlly = me?.team !== undefined && me.team === winner?.team;
-  if (winnerId === playerId || isAlly) return { outcome: 'won', line: 'You won the match!' };
+  if (me && winner && areOnOneSide(me, winner)) return { outcome: 'won', line: 'You won the match!' };
   return { outcome: me ? 'lost' : 'neutral', line: `${winner?.displayName ?? 'Unknown'} wins!` };
 }
