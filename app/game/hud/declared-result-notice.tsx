@@ -1,18 +1,18 @@
 import { useEffect, useState } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useGameStore } from '../session/game-store';
+import { type DeclaredResult, useDeclaredResult } from './use-declared-result';
 import './result-notices.css';
 
 const REJECTION_SHOWN_MS = 12 * SECOND_MS;
 
-/** Tells whoever has declared a result what becomes of it: the question itself is only seen by the others. */
+/** Tells the side that has declared a result what becomes of it: the question itself is only seen by the others. */
 export function DeclaredResultNotice() {
-  const declaration = useGameStore((store) => store.resultDeclaration);
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const declared = useDeclaredResult();
   const isOver = useGameStore(
     ({ gameState, resultUnconfirmed }) => gameState?.isFinished || resultUnconfirmed,
   );
-  const isAsked = declaration !== null && declaration.declaredBy === myPlayerId;
+  const isAsked = declared?.isOurs ?? false;
   const [last, setLast] = useState({ isAsked, isRejected: false });
   if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked });
   const { isRejected } = last;
@@ -26,9 +26,16 @@ export function DeclaredResultNotice() {
   if (isOver || !(isAsked || isRejected)) return null;
   return (
     <p className="qlmr-result-notice" role="status">
-      {isAsked
-        ? `You declared that you ${declaration.result === 'win' ? 'won' : 'lost'}. Waiting for your opponent to confirm...`
+      {declared?.isOurs
+        ? `${declarationIn(declared)} Waiting for your opponent to confirm...`
         : 'Your opponent rejected the result. The match goes on.'}
     </p>
   );
+}
+
+function declarationIn({ isMine, declaredByName, result }: DeclaredResult): string {
+  const outcome = result === 'win' ? 'won' : 'lost';
+  return isMine
+    ? `You declared that you ${outcome}.`
+    : `${declaredByName} declared that your team ${outcome}.`;
 }

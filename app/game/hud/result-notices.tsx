@@ -1,9 +1,9 @@
 import type { GameType } from '#shared/games/game-types';
-import { areOnOneSide } from '#shared/games/sides';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerLink } from '../../social/players/player-link';
 import { useGameStore } from '../session/game-store';
+import { useDeclaredResult } from './use-declared-result';
 import './result-notices.css';
 
 /** Says why a match has ended without a result. */
@@ -22,16 +22,10 @@ export function ResultUnconfirmedBanner() {
 
 /** Asks whether the match has ended as the opponent says. */
 export function ResultDialog({ gameType }: { gameType: GameType }) {
-  const resultDeclaration = useGameStore((store) => store.resultDeclaration);
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const gameState = useGameStore((store) => store.gameState);
+  const declared = useDeclaredResult();
   const { confirmResult } = useGameStore.getState();
-  if (!resultDeclaration || !myPlayerId) return null;
-  const { declaredBy, declaredByName, result } = resultDeclaration;
-  const seatOf = (playerId: string) => gameState?.players.find(({ id }) => id === playerId);
-  const declarer = seatOf(declaredBy);
-  // Partners have won or lost with whoever says so.
-  if (areOnOneSide(seatOf(myPlayerId) ?? { id: myPlayerId }, declarer ?? { id: declaredBy })) return null;
+  if (!declared || declared.isOurs) return null;
+  const { declaredBy, declaredByName, result, declarer } = declared;
   const deck = declarer?.deck;
   const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
   return (

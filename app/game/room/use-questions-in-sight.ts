@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useDeclaredResult } from '../hud/use-declared-result';
 import { useGameStore } from '../session/game-store';
 import { useTableStore } from './table-store';
 
@@ -6,13 +7,12 @@ import { useTableStore } from './table-store';
 export function useQuestionsInSight(): void {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isAttacked = useTableStore(({ proposal }) => proposal !== null && proposal.defenderId === myPlayerId);
+  const declared = useDeclaredResult();
+  const isDeclared = declared !== null && !declared.isOurs;
   const isAsked = useGameStore(
-    ({ eliminationPending, resultDeclaration, gameState }) =>
-      eliminationPending !== null ||
-      (resultDeclaration !== null && resultDeclaration.declaredBy !== myPlayerId) ||
-      (gameState?.isFinished ?? false),
+    ({ eliminationPending, gameState }) => eliminationPending !== null || (gameState?.isFinished ?? false),
   );
   useEffect(() => {
-    if ((isAttacked || isAsked) && document.fullscreenElement) void document.exitFullscreen();
-  }, [isAttacked, isAsked]);
+    if ((isAttacked || isDeclared || isAsked) && document.fullscreenElement) void document.exitFullscreen();
+  }, [isAttacked, isDeclared, isAsked]);
 }
