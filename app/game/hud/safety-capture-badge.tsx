@@ -7,8 +7,11 @@ import { isCaptureActive, subscribeCaptureState } from '../../safety/evidence/ca
 /** Tells players that pictures of the match are kept, and what that means. */
 export function SafetyCaptureBadge() {
   const isActive = useSyncExternalStore(subscribeCaptureState, isCaptureActive);
+  return isActive && <Badge />;
+}
+
+function Badge() {
   const [isOpen, setOpen] = useState(false);
-  if (!isActive) return null;
   return (
     <>
       <button
