@@ -1,6 +1,5 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { DamageType } from '#shared/dice-throne/damage-types';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { classNames } from '../../core/kit/class-names';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -18,7 +17,6 @@ import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableHead } from '../hud/table-head';
 import { EliminationDialog } from '../overlays/elimination-dialog';
-import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
@@ -26,7 +24,6 @@ import { summarizeHealthLog } from '../summary/health-totals';
 import { MatchSummary } from '../summary/match-summary';
 import { HeroPanel } from './ability-panel';
 import { ControlsRow } from './controls-row';
-import { NOTHING_PLANNED, type PlannedEffects } from './duel-commands';
 import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
@@ -34,6 +31,7 @@ import { useHeroRulesOpen } from './hero-rules';
 import { ProposalPanel } from './proposal-panel';
 import { StatusEffectStrip } from './status-effects';
 import { useTurn } from './turn';
+import { usePlan } from './use-plan';
 import './duel-table.css';
 
 const GAME = 'DICE_THRONE';
@@ -44,17 +42,8 @@ export function DuelTable({ view }: { view: TableView }) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { endTurn } = useGameStore.getState();
   const characters = useHeroContentStore((store) => store.characters);
-  const [planned, setPlanned] = useState<PlannedEffects>({
-    ...NOTHING_PLANNED,
-    damageType: DamageType.NORMAL,
-  });
+  const { controls, planned, setPlanned, plan } = usePlan();
   const [isFeedCut, setFeedCut] = useState(false);
-  const isAttacked = useTableStore(({ proposal }) => proposal !== null && proposal.defenderId === myPlayerId);
-  const controls = useRef<HTMLElement>(null);
-  // In a small window the player may be at the other end of the table.
-  useEffect(() => {
-    if (isAttacked) controls.current?.scrollIntoView({ block: 'nearest' });
-  }, [isAttacked]);
   const me = gameState?.players.find(({ id }) => id === myPlayerId) ?? null;
   const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
   const turn = useTurn();
@@ -69,10 +58,6 @@ export function DuelTable({ view }: { view: TableView }) {
     isFinished,
     turnNumber,
   } = gameState;
-  function plan(effects: PlannedEffects): void {
-    setPlanned(effects);
-    controls.current?.scrollIntoView({ block: 'nearest' });
-  }
   const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
   const ultimatesOf = (player: GamePlayer | null) =>
     summarizeHealthLog(healthChangeLog, player?.id ?? '').ultimatesUsed;

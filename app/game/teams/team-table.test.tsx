@@ -73,12 +73,35 @@ test('the player looks at one hero of each side, plans with their own, and hits 
   expect(sent[0]).toMatchObject(['game:propose_damage', { targetId: 'dot', amount: 1 }]);
 });
 
+test('damage is for whoever still stands, and the fallen only look on', async () => {
+  const { host } = render(<Table />);
+  const fell = (...ids: string[]) =>
+    act(async () => {
+      const players = TEAMS.map((player) => ({ ...player, isEliminated: ids.includes(player.id) }));
+      tell('game:state', { roomCode: 'FOUR', mode: '2v2', players, hostId: 'ada' });
+    });
+  const targets = () => sent.map(([, value]) => (value as { targetId?: string }).targetId).filter(Boolean);
+  await fill('opponent', 'dot');
+  await fell('dot');
+  await press('More');
+  await press('Send');
+  expect(targets()).toEqual(['bea']);
+
+  await fell('ada');
+  expect(host.textContent).toContain('You are out. Your team plays on.');
+  const controls = [...host.querySelectorAll('button')].filter(({ disabled }) => !disabled);
+  const names = controls.map(({ textContent }) => textContent);
+  expect(names).not.toContain('Send');
+  expect(names).not.toContain('End Turn');
+});
+
 test('a result is asked about on the other side alone', async () => {
   render(<Table />);
   const declare = (id: string) =>
     act(async () => tell('game:result_declared', { declaredBy: id, declaredByName: id, result: 'win' }));
   await declare('cy');
   expect(document.body.textContent).not.toContain('declared they won');
+  expect(document.body.textContent).toContain('cy declared that your team won.');
   await declare('dot');
   expect(document.body.textContent).toContain('dot declared they won');
 });

@@ -1,17 +1,15 @@
-import { useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { DamageType } from '#shared/dice-throne/damage-types';
 import { areOnOneSide } from '#shared/games/sides';
 import { classNames } from '../../core/kit/class-names';
 import { ReportPlayerButton } from '../../safety/reports/report-player-button';
 import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { ControlsRow } from '../duel/controls-row';
-import { NOTHING_PLANNED, type PlannedEffects } from '../duel/duel-commands';
 import { GameMenu } from '../duel/game-menu';
 import { useHeroRulesOpen } from '../duel/hero-rules';
 import { ProposalPanel } from '../duel/proposal-panel';
 import { useTurn } from '../duel/turn';
+import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
 import { DeclaredResultNotice } from '../hud/declared-result-notice';
@@ -47,10 +45,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
   const scoreOf = useScores();
-  const [planned, setPlanned] = useState<PlannedEffects>({
-    ...NOTHING_PLANNED,
-    damageType: DamageType.NORMAL,
-  });
+  const { controls, planned, setPlanned, plan } = usePlan();
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
@@ -62,6 +57,11 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
     opponents.find(({ id }) => id === shown.opponent) ??
     opponents[0] ??
     players.find((player) => player !== me);
+  // Whoever is looked at may have fallen, or be no opponent.
+  const target = [opponent, ...opponents].find(
+    (player) => player && !player.isEliminated && !areOnOneSide(player, me),
+  );
+  const hasHeroes = gameType === 'DICE_THRONE';
   return (
     <div className="qlmr-team">
       <aside className="qlmr-team__side" aria-label="Your team">
@@ -77,7 +77,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
           player={member}
           score={scoreOf(member)}
           accent="cyan"
-          onPlan={member === me ? setPlanned : undefined}
+          onPlan={member === me && !me.isEliminated ? plan : undefined}
         />
         <HealthLog />
       </aside>
@@ -96,24 +96,29 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         >
           <TableCalls />
         </CameraGrid>
-        <section className="qlmr-hp-card" aria-label="Health">
+        <section ref={controls} className="qlmr-hp-card" aria-label="Health">
           <TeamHealth players={team} me={me} />
           <p className="qlmr-team__versus">
             <strong>vs</strong>
-            {gameType === 'DICE_THRONE' && opponent && (
+            {hasHeroes && target && !me.isEliminated && (
               <small>
-                You hit <strong>{opponent.displayName}</strong>
+                You hit <strong>{target.displayName}</strong>
               </small>
             )}
           </p>
           <TeamHealth players={opponents} me={me} />
-          {gameType === 'DICE_THRONE' && (
+          {hasHeroes && !me.isEliminated && (
             <>
               <ProposalPanel />
               <div className="qlmr-hp-card__controls">
-                <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
+                <ControlsRow opponentId={target?.id} planned={planned} onPlan={setPlanned} />
               </div>
             </>
+          )}
+          {me.isEliminated && (
+            <p className="qlmr-team__fallen" role="status">
+              You are out. Your team plays on.
+            </p>
           )}
           <div className="qlmr-hp-card__controls">
             <Turn />
@@ -213,6 +218,7 @@ function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GameP
 function Turn() {
   const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
   const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);
+  const isOut = useGameStore((store) => store.getMyPlayer()?.isEliminated);
   const { isMine, label } = useTurn();
   return (
     <>
@@ -222,7 +228,7 @@ function Turn() {
       <button
         type="button"
         className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
-        disabled={isFinished}
+        disabled={isFinished || isOut}
         onClick={useGameStore.getState().endTurn}
       >
         End Turn
