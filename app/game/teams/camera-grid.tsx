@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
+import { useNow } from '../../core/dom/use-now';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { getFaceCamStream, subscribeFaceCamStream } from '../../media/peer/face-camera';
@@ -38,10 +39,6 @@ const NOBODY: ReadonlyMap<string, PeerMedia> = new Map();
 /** The tables of two teams: the opponents' above, the player's own and their partner's below. */
 export function CameraGrid(props: CameraGridProps) {
   const { view, peers = NOBODY, partner, opponents, cameraUnconfirmedIds, children } = props;
-  const { local, isMuted, toggleMute } = view.media;
-  const ownPanel = useRef<HTMLDivElement>(null);
-  const face = useSyncExternalStore(subscribeFaceCamStream, getFaceCamStream);
-  const profile = useProfileStore((store) => store.profile);
   const [first, second] = opponents;
   const tileOf = (player: GamePlayer | undefined, side: 'magenta' | 'green') => (
     <PeerTile
@@ -59,27 +56,42 @@ export function CameraGrid(props: CameraGridProps) {
         {tileOf(second, 'magenta')}
       </div>
       <div className="qlmr-camera-grid__row">
-        <BoardVideoTile
-          ref={ownPanel}
-          stream={local}
-          transform={view.localTransform}
-          label="Your Board"
-          side="cyan"
-          isConnected
-          face={
-            face && (
-              <FaceCamTile stream={face} isMirrored>
-                <Avatar url={profile?.avatarUrl} name={profile?.displayName ?? ''} />
-              </FaceCamTile>
-            )
-          }
-        >
-          <LocalCameraMenu panel={ownPanel} isMuted={isMuted} onToggleMute={toggleMute} />
-        </BoardVideoTile>
+        <OwnTile view={view} />
         {tileOf(partner, 'green')}
         {children}
       </div>
     </div>
+  );
+}
+
+function OwnTile({ view }: { view: TableView }) {
+  const { local, isMuted, toggleMute } = view.media;
+  const panel = useRef<HTMLDivElement>(null);
+  const face = useSyncExternalStore(subscribeFaceCamStream, getFaceCamStream);
+  const profile = useProfileStore((store) => store.profile);
+  // Another camera takes its place in the same stream, which nothing tells.
+  useNow(true);
+  const track = local?.getVideoTracks()[0];
+  return (
+    <BoardVideoTile
+      ref={panel}
+      stream={local}
+      transform={view.localTransform}
+      label="Your Board"
+      side="cyan"
+      // An unplugged camera leaves its last picture standing, as if the others still saw the table.
+      isConnected={track?.readyState === 'live' && !track.muted}
+      vacancy="No picture from your camera"
+      face={
+        face && (
+          <FaceCamTile stream={face} isMirrored>
+            <Avatar url={profile?.avatarUrl} name={profile?.displayName ?? ''} />
+          </FaceCamTile>
+        )
+      }
+    >
+      <LocalCameraMenu panel={panel} isMuted={isMuted} onToggleMute={toggleMute} />
+    </BoardVideoTile>
   );
 }
 
