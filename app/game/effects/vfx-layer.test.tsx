@@ -73,10 +73,14 @@ test('a burst without a word keeps the one it drew', () => {
   expect(effects()[0]?.textContent).toBe(drawn);
 });
 
-test('a flood of effects neither fills the page nor keeps later ones away', () => {
+test('a flood of effects neither fills the page nor goes on over the table, and later ones play again', () => {
   render(<VfxLayer />);
   for (let sent = 0; sent < 100; sent++) play(sent % 2 ? 'elimination' : 'heal');
   expect(effects().length).toBeLessThan(20);
+  pass(5000);
+  pass(300);
+  play('heal');
+  expect(effects()).toEqual([]);
   pass(10_000);
   pass(300);
   play('phase', { phase: 'UPKEEP' });

@@ -15,23 +15,31 @@ interface VfxQueue {
   clear(): void;
 }
 
-/** Other players send effects too: however many they are, the page stays quick. */
-const MOST_AT_ONCE = 12;
+/** Other players send effects too: however many they are, the page stays quick and the table in sight. */
+const MOST_IN_A_WHILE = 12;
 
 /** Nothing plays for so long. What is older is of a type that nobody plays, or came while no table was shown. */
-const FORGOTTEN_AFTER_MS = 10_000;
+const WHILE_MS = 10_000;
 
-export const useVfxQueue = createPlayerStore<VfxQueue>((set) => ({
-  queue: [],
-  enqueue({ type, data }) {
-    const event = { type, data, id: crypto.randomUUID(), timestamp: Date.now() };
-    set(({ queue }) => {
-      const recent = queue.filter(
-        ({ timestamp }) => Math.abs(event.timestamp - timestamp) < FORGOTTEN_AFTER_MS,
-      );
-      return recent.length < MOST_AT_ONCE ? { queue: [...recent, event] } : {};
-    });
-  },
-  dequeue: (id) => set(({ queue }) => ({ queue: queue.filter((event) => event.id !== id) })),
-  clear: () => set({ queue: [] }),
-}));
+export const useVfxQueue = createPlayerStore<VfxQueue>((set) => {
+  /** When the last effects came, also those that have played since. */
+  let moments: readonly number[] = [];
+
+  return {
+    queue: [],
+    enqueue({ type, data }) {
+      const now = Date.now();
+      const isRecent = (moment: number) => Math.abs(now - moment) < WHILE_MS;
+      moments = moments.filter(isRecent);
+      if (moments.length >= MOST_IN_A_WHILE) return;
+      moments = [...moments, now];
+      const event = { type, data, id: crypto.randomUUID(), timestamp: now };
+      set(({ queue }) => ({ queue: [...queue.filter(({ timestamp }) => isRecent(timestamp)), event] }));
+    },
+    dequeue: (id) => set(({ queue }) => ({ queue: queue.filter((event) => event.id !== id) })),
+    clear() {
+      moments = [];
+      set({ queue: [] });
+    },
+  };
+});
