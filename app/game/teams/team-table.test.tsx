@@ -6,6 +6,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
+import { watchTable } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { CameraGrid, type PeerMedia } from './camera-grid';
@@ -93,6 +94,25 @@ test('damage is for whoever still stands, and the fallen only look on', async ()
   const names = controls.map(({ textContent }) => textContent);
   expect(names).not.toContain('Send');
   expect(names).not.toContain('End Turn');
+});
+
+test('only whoever deals damage or takes it is asked about it', async () => {
+  const { host } = render(<Table />);
+  const watching = watchTable();
+  const propose = (attackerName: string, defenderId: string) =>
+    act(async () => {
+      const defenderName = defenderId.toUpperCase();
+      tell('game:damage_proposed', { amount: 4, type: 'normal', attackerName, defenderName, defenderId });
+    });
+  const mayDeny = () => host.textContent?.includes('Deny');
+  await propose('BEA', 'cy');
+  expect(host.textContent).toContain('BEA → CY CY takes 4 damage.');
+  expect(mayDeny()).toBe(false);
+  await propose('BEA', 'ada');
+  expect(mayDeny()).toBe(true);
+  await propose('ADA', 'dot');
+  expect(mayDeny()).toBe(true);
+  watching();
 });
 
 test('a result is asked about on the other side alone', async () => {

@@ -7,7 +7,7 @@ import { GameChatPanel } from '../chat/game-chat-panel';
 import { ControlsRow } from '../duel/controls-row';
 import { GameMenu } from '../duel/game-menu';
 import { useHeroRulesOpen } from '../duel/hero-rules';
-import { ProposalPanel } from '../duel/proposal-panel';
+import { ProposalPanel, proposalSummary } from '../duel/proposal-panel';
 import { useTurn } from '../duel/turn';
 import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
@@ -21,6 +21,7 @@ import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { useScores } from '../hud/use-scores';
 import { EliminationDialog } from '../overlays/elimination-dialog';
+import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
@@ -45,6 +46,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
   const scoreOf = useScores();
+  const proposal = useTableStore((store) => store.proposal);
   const { controls, planned, setPlanned, plan } = usePlan();
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
@@ -62,6 +64,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
     (player) => player && !player.isEliminated && !areOnOneSide(player, me),
   );
   const hasHeroes = gameType === 'DICE_THRONE';
+  const isMyFight = proposal?.defenderId === me.id || proposal?.attackerName === me.displayName;
   return (
     <div className="qlmr-team">
       <aside className="qlmr-team__side" aria-label="Your team">
@@ -84,6 +87,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
 
       <div className="qlmr-team__centre">
         <TableHead>
+          {!isMyFight && <OthersFight />}
           <LeaveButton />
         </TableHead>
         <ResultUnconfirmedBanner />
@@ -109,7 +113,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
           <TeamHealth players={opponents} me={me} />
           {hasHeroes && !me.isEliminated && (
             <>
-              <ProposalPanel />
+              {isMyFight && <ProposalPanel />}
               <div className="qlmr-hp-card__controls">
                 <ControlsRow opponentId={target?.id} planned={planned} onPlan={setPlanned} />
               </div>
@@ -212,6 +216,21 @@ function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GameP
         );
       })}
     </ul>
+  );
+}
+
+/** Damage between others is theirs to settle, and must not hide the pictures. */
+function OthersFight() {
+  const proposal = useTableStore((store) => store.proposal);
+  const answer = useTableStore((store) => store.answer);
+  if (!proposal) return null;
+  return (
+    <p className="qlmr-team__others" role="status">
+      <strong>
+        {proposal.attackerName} → {proposal.defenderName}
+      </strong>{' '}
+      {proposalSummary(proposal, answer)}
+    </p>
   );
 }
 
