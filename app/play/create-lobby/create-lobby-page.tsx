@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useNavigate } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { defaultLobbySettings, rankedHeroBlock, settingsForTier } from '#shared/lobby/lobby-defaults';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
@@ -15,6 +15,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
 import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/consent-store';
+import { guestOfNewLobby, inviteGuest } from '../../social/looking-for-group/lobby-guest';
 import { lobbyPath } from '../lobbies/lobby-path';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
@@ -34,6 +35,7 @@ const firstDraft = (): LobbyDraft => ({
 /** Sets up a lobby and opens it. */
 export function CreateLobbyPage() {
   const navigate = useNavigate();
+  const guest = guestOfNewLobby(useLocation().state);
   const profile = useProfileStore((store) => store.profile);
   const emailVerified = useAuthStore((store) => store.emailVerified);
   const installedLoaded = usePackStore((store) => store.installedLoaded);
@@ -70,7 +72,10 @@ export function CreateLobbyPage() {
     if (!hasSafetyConsent() && !(await ensureSafetyConsent())) return setNeedsConsent(true);
     setNeedsConsent(false);
     const outcome = await createLobby(profile, draft);
-    if ('code' in outcome) return void navigate(lobbyPath(outcome.code));
+    if ('code' in outcome) {
+      if (guest) inviteGuest(guest, outcome.code);
+      return void navigate(lobbyPath(outcome.code));
+    }
     setError(outcome.error);
     if (!outcome.needsConsent) return;
     setNeedsConsent(true);
@@ -91,6 +96,7 @@ export function CreateLobbyPage() {
     desktopBridge() && installedLoaded && !WEBCAM_GAME_TYPES.some((type) => installed.has(type));
   return (
     <div className="qlmr-create-lobby">
+      {guest && <p>{guest.name} is invited as soon as your lobby is open.</p>}
       {emailVerified === false && <PlayRequirementGate kind="email" />}
       {hasNoPack && <PlayRequirementGate kind="packs" />}
       {needsConsent && <PlayRequirementGate kind="consent" onGranted={() => setNeedsConsent(false)} />}

@@ -5,6 +5,7 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { Icon } from '../../core/kit/icons/icon';
 import { notifyDirectMessageResult, openDirectMessage } from '../chats/direct-message';
 import { useLfgStore } from '../looking-for-group/lfg-store';
+import { wayToNewLobby } from '../looking-for-group/lobby-guest';
 import { useFriendsStore } from './friends-store';
 import { PlayerRow } from './player-row';
 
@@ -33,7 +34,7 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
     onToggle();
     if (!lobbyCode) {
       onNotice('Create or join a lobby first');
-      navigate('/lobbies?tab=create');
+      navigate(...wayToNewLobby({ kind: 'friend', id: player.id, name }));
       return;
     }
     const isSent = useLfgStore.getState().inviteFriend(player.id, lobbyCode);

@@ -1,32 +1,26 @@
+import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { RATING_LABEL } from '#shared/games/rating';
 import { agoText } from '#shared/lib/dates';
 import { listedHero } from '../../content/heroes/hero-list';
-import { useToastStore } from '../../core/toasts/toast-store';
 import { PlayerRow } from '../friends/player-row';
-import { useLfgStore } from './lfg-store';
 import { listingModeLabel } from './listing-modes';
+import { inviteGuest, wayToNewLobby } from './lobby-guest';
 
 interface LfgListingCardProps {
   listing: LfgListing;
   now: number;
-  /** Of the lobby into which the viewer may invite the author, if any. */
+  isOwn: boolean;
+  /** Of the lobby that the viewer is in, if any. */
   lobbyCode: string | null;
 }
 
-export function LfgListingCard({ listing, now, lobbyCode }: LfgListingCardProps) {
+export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCardProps) {
   const { id, playerId, displayName, avatarUrl, mode, message, characters, skillRating, createdAt } = listing;
-  const invite = (code: string) => {
-    const isSent = useLfgStore.getState().invitePlayer(id, code);
-    useToastStore
-      .getState()
-      .push(
-        isSent
-          ? { title: `Invite sent to ${displayPlayerName(displayName)}`, tone: 'success' }
-          : { title: 'You are offline. Try again in a moment.', tone: 'error' },
-      );
-  };
+  const navigate = useNavigate();
+  const guest = { kind: 'listing', id, name: displayPlayerName(displayName) } as const;
+  const invite = () => (lobbyCode ? inviteGuest(guest, lobbyCode) : void navigate(...wayToNewLobby(guest)));
   return (
     <article className="qlmr-lfg-listing">
       <PlayerRow player={{ id: playerId, displayName, avatarUrl }} line={agoText(now - createdAt)}>
@@ -43,8 +37,8 @@ export function LfgListingCard({ listing, now, lobbyCode }: LfgListingCardProps)
           </span>
         ))}
       </div>
-      {lobbyCode && (
-        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => invite(lobbyCode)}>
+      {!isOwn && (
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={invite}>
           Invite to my lobby
         </button>
       )}

@@ -55,11 +55,7 @@ export function WantedBoard() {
       <ul className="qlmr-grid qlmr-lfg__board">
         {sortedBy(listings, mostFirst('createdAt')).map((listing) => (
           <li key={listing.id}>
-            <LfgListingCard
-              listing={listing}
-              now={now}
-              lobbyCode={listing.id === myListing?.id ? null : lobbyCode}
-            />
+            <LfgListingCard {...{ listing, now, lobbyCode }} isOwn={listing.id === myListing?.id} />
           </li>
         ))}
       </ul>
