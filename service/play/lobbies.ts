@@ -79,15 +79,18 @@ export function lobbies({ http, use }: Ground) {
     everybodyIn(lobby).emit('chat_message', { id: randomUUID(), sender: 'Quillmoor', text, isSystem: true });
 
   /** Answers whether they had a seat. */
-  function standUp({ members }: Lobby, player: PlayerRecord): boolean {
-    const seat = members.findIndex((member) => member.player === player);
-    return seat >= 0 && members.splice(seat, 1).length > 0;
+  function standUp(lobby: Lobby, player: PlayerRecord): boolean {
+    const seat = lobby.members.findIndex((member) => member.player === player);
+    if (seat < 0) return false;
+    lobby.members.splice(seat, 1);
+    for (const tell of whenLeft) tell(lobby, player);
+    return true;
   }
 
   function leave(player: PlayerRecord): void {
     const lobby = book.of(player);
     if (!lobby) return;
-    if (standUp(lobby, player)) for (const tell of whenLeft) tell(lobby, player);
+    standUp(lobby, player);
     if (lobby.host === player) lobby.host = lobby.members[0]?.player ?? null;
     if (audienceOf(lobby).size === 0) {
       book.close(lobby);

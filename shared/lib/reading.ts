@@ -42,7 +42,10 @@ export const givenText = v.pipe(v.string(), cut);
 /** For documents, which are as long as they are. */
 export const longText = withDefault(v.string(), '');
 export const text = withDefault(givenText, '');
-export const number = withDefault(v.pipe(v.number(), v.finite()), 0);
+
+/** Must be there. */
+export const givenNumber = v.pipe(v.number(), v.finite());
+export const number = withDefault(givenNumber, 0);
 export const flag = withDefault(v.boolean(), false);
 
 /** For what nobody looks into. */

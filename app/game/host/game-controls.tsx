@@ -15,7 +15,7 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 
 /** Sets right what the players have lost track of. */
 export function GameControls({ gameState }: { gameState: GameState }) {
-  const { players, currentPhase, isFinished } = gameState;
+  const { players, currentPhase, isFinished, gameType = 'DICE_THRONE' } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
   return (
     <>
@@ -32,7 +32,12 @@ export function GameControls({ gameState }: { gameState: GameState }) {
         <h3>Player Overrides</h3>
         <ul className="qlmr-production__players">
           {players.map((player) => (
-            <PlayerOverrides key={player.id} player={player} />
+            <PlayerOverrides
+              key={player.id}
+              player={player}
+              // Card games have no such bound.
+              healthMax={gameType === 'DICE_THRONE' ? player.maxHealth + HEALTH_ABOVE_MAX : undefined}
+            />
           ))}
         </ul>
       </section>
@@ -71,8 +76,13 @@ function TurnFields({
   );
 }
 
-function PlayerOverrides({ player }: { player: GamePlayer }) {
-  const { id, displayName, maxHealth, cp, isEliminated } = player;
+interface PlayerOverridesProps {
+  player: GamePlayer;
+  healthMax: number | undefined;
+}
+
+function PlayerOverrides({ player, healthMax }: PlayerOverridesProps) {
+  const { id, displayName, cp, isEliminated } = player;
   const { hostSetHealth, hostSetCp } = useGameStore.getState();
   const health = useScores()(player);
   return (
@@ -85,7 +95,7 @@ function PlayerOverrides({ player }: { player: GamePlayer }) {
         label="HP"
         whose={displayName}
         current={health}
-        max={maxHealth + HEALTH_ABOVE_MAX}
+        max={healthMax}
         onSet={(value) => hostSetHealth(id, value)}
       />
       <Override
@@ -103,7 +113,7 @@ interface OverrideProps {
   label: string;
   whose: string;
   current: number;
-  max: number;
+  max: number | undefined;
   onSet: (value: number) => void;
 }
 

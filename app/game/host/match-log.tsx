@@ -1,5 +1,8 @@
+import { memo } from 'react';
 import type { GameLogEvent } from '#shared/api/game-events';
+import { chunksOf } from '#shared/lib/lists';
 import { isOneOf, ownValue } from '#shared/lib/records';
+import { DrawnNearby } from '../../core/dom/drawn-nearby';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
@@ -22,7 +25,13 @@ const REPLAYED = ['roll', 'damage_dealt', 'activate_ability'] as const;
 
 const withBlanks = (name: string) => name.replaceAll('_', ' ');
 
-export function MatchLog() {
+/** Drawn at once. */
+const CHUNK_LENGTH = 50;
+/** About that of one event. */
+const HEIGHT_REM = 5.5;
+
+/** The newest event stands first. Whatever else happens in the match draws none of them again. */
+export const MatchLog = memo(() => {
   const events = useGameStore((store) => store.eventLog);
   const { hostRefreshLog } = useGameStore.getState();
   return (
@@ -36,16 +45,33 @@ export function MatchLog() {
       {events.length === 0 ? (
         <EmptyState>No events yet</EmptyState>
       ) : (
-        <ol className="qlmr-production__entries" reversed>
-          {events
-            // biome-ignore lint/suspicious/noArrayIndexKey: nothing is ever taken out of the log.
-            .map((event, place) => <LoggedEvent key={place} event={event} />)
+        <div className="qlmr-production__entries">
+          {chunksOf(events, CHUNK_LENGTH)
+            .map((chunk, place, { length }) => (
+              <DrawnNearby
+                // biome-ignore lint/suspicious/noArrayIndexKey: new events come at the end.
+                key={place}
+                height={`${chunk.length * HEIGHT_REM}rem`}
+                isWanted={place === length - 1}
+              >
+                <LoggedEvents events={chunk} />
+              </DrawnNearby>
+            ))
             .toReversed()}
-        </ol>
+        </div>
       )}
     </>
   );
-}
+});
+
+const LoggedEvents = ({ events }: { events: readonly GameLogEvent[] }) => (
+  <ol className="qlmr-production__entries" reversed>
+    {events
+      // biome-ignore lint/suspicious/noArrayIndexKey: new events come at the end.
+      .map((event, place) => <LoggedEvent key={place} event={event} />)
+      .toReversed()}
+  </ol>
+);
 
 function LoggedEvent({ event }: { event: GameLogEvent }) {
   const { eventType, turnNumber, phase, playerId, targetId, data } = event;

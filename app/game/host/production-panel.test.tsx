@@ -125,4 +125,11 @@ test('markers and the log are asked for when somebody looks at them', async () =
     ['game:host_get_log', {}],
     ['game:mark_replay', { label: 'damage dealt — T3' }],
   ]);
+
+  // A long log would keep the page from answering.
+  tell('game:event_log', {
+    events: Array.from({ length: 2020 }, (_, turnNumber) => ({ ...hit, turnNumber })),
+  });
+  expect(text()).toContain('2020 eventsRefreshDAMAGE DEALTT2019');
+  expect(document.querySelectorAll('li').length).toBeLessThan(100);
 });

@@ -25,8 +25,12 @@ export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProp
     <>
       {slug && <HeroPortrait slug={slug} name="" className="qlmr-hero-standing__portrait" />}
       <div className="qlmr-hero-standing">
-        <strong>{listed?.name ?? slug}</strong>
-        <span>{listed?.set}</span>
+        {slug && (
+          <>
+            <strong>{listed?.name ?? slug}</strong>
+            <span>{listed?.set}</span>
+          </>
+        )}
         <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>{score} HP</span>
         <span className="qlmr-hero-standing__cp">{cp} CP</span>
       </div>

@@ -102,6 +102,12 @@ test('the end closes every question, and the room tells who came and went', () =
   });
   tell('game:rematch_ready', { roomCode: 'ATTIC' });
   expect(getState().rematchStatus).toBeNull();
+
+  // A host takes the end back.
+  tell('game:rematch_requested', { accepted: ['bea'], total: 2 });
+  tell('game:state', STATE);
+  expect(getState().rematchStatus).toBeNull();
+
   tell('game:player_disconnected', { playerId: 'ada' });
   tell('game:player_disconnected', { playerId: 'bea' });
   expect(getState().chatMessages.map(({ text }) => text)).toEqual(['BEA disconnected']);

@@ -49,7 +49,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         connect: join,
         disconnect: () => set({ isConnected: false }),
         'game:state'(gameState) {
-          const { players, trackers, rolloff, pregame, resultStatus } = gameState;
+          const { players, trackers, rolloff, pregame, resultStatus, isFinished } = gameState;
           const askedId = get().eliminationPending?.eliminatedId;
           set({
             gameState,
@@ -59,6 +59,8 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
             }),
             resultUnconfirmed: resultStatus === 'unconfirmed',
             ...(pregame?.phase !== 'setup' && { pregameChecklistError: null }),
+            // A host may have taken the end back.
+            ...(!isFinished && { resultUnconfirmedReason: null, rematchStatus: null }),
             ...(trackers && { trackers }),
             ...(rolloff !== undefined && { rolloff }),
           });

@@ -80,6 +80,7 @@ function LobbyRoom({ code }: { code: string }) {
       <div className="qlmr-lobby-room__columns">
         <section className="qlmr-lobby-room__players" aria-labelledby="lobby-players">
           <div className="qlmr-lobby-room__scroll">
+            {lobby && <WatchingHostRow lobby={lobby} isMe={rules.isWatchingHost} />}
             <h2 id="lobby-players">
               Players{' '}
               <span>
@@ -87,7 +88,6 @@ function LobbyRoom({ code }: { code: string }) {
               </span>
             </h2>
             <div className="qlmr-lobby-room__seats">
-              {lobby && <WatchingHostRow lobby={lobby} isMe={rules.isWatchingHost} />}
               {players.map((player) => (
                 <LobbyPlayerRow
                   key={player.id}

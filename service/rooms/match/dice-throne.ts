@@ -28,7 +28,7 @@ function withinBounds(
 export function askForElimination(match: Match): void {
   const { state, elimination } = match;
   const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
-  if (!fallen || elimination || state.isFinished) return;
+  if (!fallen || elimination || !isBeingPlayed(state)) return;
   const lastHit = state.healthChangeLog?.findLast(
     ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
   );

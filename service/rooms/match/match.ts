@@ -225,6 +225,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** Takes the result back, if there is one. */
     resume(): void {
       if (!state.isFinished) return;
+      match.rematch.clear();
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
       onResumed(match);
     },

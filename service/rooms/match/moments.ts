@@ -3,7 +3,9 @@ import type { Match } from './match';
 
 /** How the game stands, without who is there, who runs it and whose camera is checked. */
 export function momentOf(state: GameState) {
-  const { activePlayerIndex, turnNumber, currentPhase, trackers, rolloff, healthChangeLog } = state;
+  const { activePlayerIndex, turnNumber, currentPhase, trackers, healthChangeLog } = state;
+  // What was thrown so far is forgotten by then, so everybody throws again.
+  const rolloff = state.rolloff?.result === null ? { ...state.rolloff, submissions: [] } : state.rolloff;
   return structuredClone({
     isFinished: state.isFinished,
     table: { activePlayerIndex, turnNumber, currentPhase, trackers, rolloff, healthChangeLog },
@@ -22,6 +24,7 @@ export type Moment = ReturnType<typeof momentOf>;
 export function returnTo(match: Match, moment: Moment): void {
   const { isFinished, table, players } = structuredClone(moment);
   match.dropQuestions();
+  match.choices.clear();
   // Nobody wins by a jump, but a result can be taken back by one.
   if (!isFinished) match.resume();
   Object.assign(match.state, table);

@@ -1,6 +1,7 @@
 import { allRequiredAreasConfirmed } from '#shared/camera/required-areas';
 import { SECOND_MS } from '#shared/lib/dates';
 import type { CommandTable } from './commands';
+import { askForElimination } from './dice-throne';
 import type { Match } from './match';
 
 const add = (list: string[] | undefined, id: string) => {
@@ -57,5 +58,7 @@ export const pregameCommands: CommandTable = {
     pregame.phase = 'complete';
     match.note('game_start', seat.id);
     match.tellState();
+    // A host may have set their health already.
+    askForElimination(match);
   },
 };

@@ -2,14 +2,16 @@ import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import type { ReplayMarker, VisualEffect } from '#shared/api/game-events';
 import type { GameState } from '#shared/api/game-state';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../../core/clock';
 import { connectToGames, next, signInAs, startTestService } from '../../testing/visitors';
 import { gameRooms } from '../game-rooms';
 import { matches } from '../matches';
 
 const ROOM = 'STAGE';
 
-/** Two players, and a host who doesn't play. */
-async function onStage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
+/** Two players who get ready, and a host who doesn't play. */
+async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
   const service = await startTestService();
   const [host, ada, bea] = ['WardenHollis', 'JuniperVale', 'MarloTinderbox'].map((name) => {
     const { player, token, call } = signInAs(service, name);
@@ -31,7 +33,18 @@ async function onStage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
   const until = (expected: object) => expect.poll(state).toMatchObject(expected);
   for (const one of [host, ada, bea]) one.say('game:join');
   await until({ pregame: { countdownStarted: true } });
-  return { host, ada, bea, state, until };
+  async function begin(): Promise<void> {
+    service.use(clock).advance(MINUTE_MS);
+    ada?.say('game:pregame_begin');
+    await until({ pregame: { phase: 'complete' } });
+  }
+  return { host, ada, bea, state, until, begin };
+}
+
+async function onStage(...game: Parameters<typeof backstage>) {
+  const stage = await backstage(...game);
+  await stage.begin();
+  return stage;
 }
 
 test('only a host who doesn’t play, and whom they name, changes the match', async () => {
@@ -69,6 +82,7 @@ test('what a host sets stays within the rules, and everybody can read who did it
   host.say('game:host_set_cp', { targetId: ada.id, cp: -4 });
   host.say('game:host_set_turn', { activePlayerIndex: 7, turnNumber: -2 });
   host.say('game:host_set_phase', { phase: 'LUNCH' });
+  host.say('game:host_set_health', { targetId: ada.id, health: '1' });
   host.say('game:host_set_health', { targetId: bea.id, health: 12 });
   await until({
     activePlayerIndex: 1,
@@ -96,10 +110,31 @@ test('what a host sets stays within the rules, and everybody can read who did it
   await settled;
 });
 
-test('in a card game the score is what a host sets', async () => {
-  const { host, ada, until } = await onStage('MTG');
-  host.say('game:host_set_health', { targetId: ada.id, health: 7 });
-  await until({ trackers: { [ada.id]: { life: 7 } } });
+test('nobody is out before the match has begun', async () => {
+  const { host, ada, until, begin } = await backstage();
+  const asked = next(ada.socket, 'game:elimination_pending');
+  host.say('game:host_set_health', { targetId: ada.id, health: 0 });
+  await until({ players: [{ health: 0 }, {}] });
+  host.say('game:confirm_elimination');
+  await begin();
+  expect(await asked).toMatchObject({ eliminatedId: ada.id });
+});
+
+test('in a card game the score is what a host sets, and thrown dice are thrown again after a jump', async () => {
+  const { host, ada, bea, until } = await onStage('MTG');
+  host.say('game:host_set_health', { targetId: ada.id, health: 52 });
+  await until({ trackers: { [ada.id]: { life: 52 } } });
+
+  ada.say('game:rolloff_start', { method: 'rps' });
+  ada.say('game:rolloff_submit', { value: 'rock' });
+  await until({ rolloff: { submissions: [ada.id] } });
+  const marked = next(host.socket, 'game:replay_markers') as Promise<{ markers: ReplayMarker[] }>;
+  host.say('game:mark_replay', { label: 'Rock' });
+  const [marker] = (await marked).markers;
+  bea.say('game:rolloff_submit', { value: 'scissors' });
+  await until({ rolloff: { result: { winnerId: ada.id } } });
+  host.say('game:jump_to_marker', { markerId: marker?.id });
+  await until({ rolloff: { submissions: [], result: null } });
 });
 
 test('a marker brings the game back as it stood, even after its end', async () => {
@@ -136,12 +171,35 @@ test('a finish taken back leaves a fight to go on with', async () => {
   await next(bea.socket, 'game:elimination_pending');
   host.say('game:confirm_elimination');
   await until({ isFinished: true, winnerId: ada.id });
+  const marked = next(host.socket, 'game:replay_markers') as Promise<{ markers: ReplayMarker[] }>;
+  host.say('game:mark_replay', { label: 'The end' });
+  const [marker] = (await marked).markers;
+  ada.say('game:request_rematch');
+  await next(bea.socket, 'game:rematch_requested');
   host.say('game:host_undo_finish');
   await until({ isFinished: false, winnerId: null, players: [{}, { health: 1, isEliminated: false }] });
   expect((await host.call('GET /api/me/live-game')).body.game).toMatchObject({
     roomCode: ROOM,
     reconnectExpiresAt: null,
   });
+
+  // What was marked at the end is gone back to without it.
+  host.say('game:jump_to_marker', { markerId: marker?.id });
+  host.say('game:host_set_phase', { phase: 'DISCARD' });
+  await until({
+    currentPhase: 'DISCARD',
+    isFinished: false,
+    players: [{}, { health: 1, isEliminated: false }],
+  });
+
+  // Nobody has agreed yet to play again after the next end.
+  host.say('game:host_set_health', { targetId: bea.id, health: 0 });
+  await next(bea.socket, 'game:elimination_pending');
+  host.say('game:confirm_elimination');
+  await until({ isFinished: true });
+  const asked = next(ada.socket, 'game:rematch_requested');
+  bea.say('game:request_rematch');
+  expect(await asked).toEqual({ accepted: [bea.id], total: 2 });
 });
 
 test('an effect reaches everybody but the player who has seen it, and no more of it than can be shown', async () => {

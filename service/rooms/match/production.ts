@@ -3,6 +3,7 @@ import { type GameCommands, MARKER_LABEL_MAX } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
+import { clampTrackerValue } from '#shared/formats/tracker-values';
 import { clamp } from '#shared/lib/numbers';
 import type { Read } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
@@ -14,6 +15,8 @@ import { momentOf, returnTo } from './moments';
 
 const TURN_MAX = 999;
 const MARKERS_MAX = 200;
+/** More than a long evening makes. */
+const EVENTS_TOLD_MAX = 2000;
 
 type Commands = typeof GameCommands;
 
@@ -22,7 +25,8 @@ function producing<Command extends keyof Commands>(
   act: (match: Match, value: Read<Commands[Command]>, senderId: string) => void,
 ): NonNullable<CommandTable[Command]> {
   const run = (match: Match, { id }: { id: string }, value: Read<Commands[Command]>) => {
-    if (!match.mayProduce(id)) return;
+    // After a rematch its players sit at another table.
+    if (!match.mayProduce(id) || match.nextRoom) return;
     act(match, value, id);
     match.tellState();
   };
@@ -76,10 +80,13 @@ export const productionCommands: CommandTable = {
   'game:host_set_health': producing<'game:host_set_health'>((match, { targetId, ...given }, id) => {
     const target = match.seatOf(targetId);
     if (!target) return;
-    const health = clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
+    const isScore = match.state.gameType !== 'DICE_THRONE';
+    const health = isScore
+      ? clampTrackerValue(given.health)
+      : clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
     match.note('host_override', id, { health }, targetId);
-    if (match.state.gameType === 'DICE_THRONE') setHealth(match, target, health, id);
-    else setScore(match, targetId, health);
+    if (isScore) setScore(match, targetId, health);
+    else setHealth(match, target, health, id);
   }),
   'game:host_set_cp': producing<'game:host_set_cp'>(({ seatOf, note }, { targetId, cp }, id) => {
     const target = seatOf(targetId);
@@ -103,7 +110,8 @@ export const productionCommands: CommandTable = {
   }),
 
   'game:host_get_log'(match, { id }) {
-    if (match.mayProduce(id)) match.one(id).emit('game:event_log', { events: match.log });
+    if (match.mayProduce(id))
+      match.one(id).emit('game:event_log', { events: match.log.slice(-EVENTS_TOLD_MAX) });
   },
 
   'game:get_markers'(match, { id }) {
@@ -138,6 +146,8 @@ export const productionCommands: CommandTable = {
     const label = match.markers.find((marker) => marker.id === markerId)?.label;
     match.note('jump_to_marker', id, { label });
     returnTo(match, moment);
+    // It was marked after an end that was taken back.
+    if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match);
     askForElimination(match);
   }),
 };

@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useRef } from 'react';
 import type { GameType } from '#shared/games/game-types';
+import { DrawnNearby } from '../../../core/dom/drawn-nearby';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { chapterTone } from './chapter-tone';
-import { DrawnNearby } from './drawn-nearby';
 import { HeroQuickReference } from './hero-quick-reference';
 import { rulebookPages } from './rule-groups';
 import { RuleSectionBlock } from './rule-section-block';

@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { useIsNear } from '../../../core/dom/use-is-near';
+import { useIsNear } from './use-is-near';
 
 interface DrawnNearbyProps {
   /** About how high the content will be. */
