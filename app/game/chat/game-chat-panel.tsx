@@ -99,7 +99,7 @@ function Body({ message: { text, meta }, titles }: Pick<MessageProps, 'message' 
   if (!Array.isArray(shares) || shares.length === 0) return <RuleLinks {...{ text, titles }} />;
   return segmentMessage(text, meta).map((segment, index) => {
     // biome-ignore-start lint/suspicious/noArrayIndexKey: a message never changes.
-    if (segment.t === 'share') return <ShareCard key={index} card={segment.card} />;
+    if (segment.t === 'share') return <ShareCard key={index} card={segment.card} liveSession />;
     return segment.t === 'text' && <RuleLinks key={index} text={segment.v} titles={titles} />;
     // biome-ignore-end lint/suspicious/noArrayIndexKey: see above.
   });

@@ -4,6 +4,7 @@ import type { ShareCard as Card } from '#shared/chat/segments';
 import { shareLinkHref } from '#shared/chat/shares';
 import { ownValue } from '#shared/lib/records';
 import { parseRulesRef } from '#shared/rules/rules-site';
+import { openBeside } from '../../core/device/open-beside';
 import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { Icon } from '../../core/kit/icons/icon';
 import { serverUploadUrl } from '../media-url';
@@ -26,9 +27,16 @@ const LOOKS: Readonly<Record<string, KindLook>> = {
 
 const UNKNOWN: KindLook = { label: 'Share', icon: 'more' };
 
+interface ShareCardProps {
+  card: Card;
+  /** Whether the player must not be led away from the screen, as at a table: what they open stands beside it. */
+  liveSession?: boolean;
+}
+
 /** Something that was shared in a message, and the way to it. */
-export function ShareCard({ card }: { card: Card }) {
-  return card.kind === 'scrollwick' ? <RulesShareCard card={card} /> : <LinkShareCard card={card} />;
+export function ShareCard({ card, liveSession = false }: ShareCardProps) {
+  if (card.kind === 'scrollwick') return <RulesShareCard card={card} />;
+  return <LinkShareCard card={card} liveSession={liveSession} />;
 }
 
 function RulesShareCard({ card }: { card: Card }) {
@@ -48,14 +56,22 @@ function RulesShareCard({ card }: { card: Card }) {
   );
 }
 
-function LinkShareCard({ card }: { card: Card }) {
+function LinkShareCard({ card, liveSession }: Required<ShareCardProps>) {
   const href = shareLinkHref(card.kind, card.id);
   const picture = serverUploadUrl(card.imageUrl);
   const face = <Face card={card} picture={picture && <img src={picture} alt="" />} />;
   // The routes of the client stand behind a "#".
   if (!href.startsWith('#')) return <span className="qlmr-share-card">{face}</span>;
+  const path = href.slice(1);
+  if (liveSession) {
+    return (
+      <button type="button" className="qlmr-share-card" onClick={() => openBeside(path)}>
+        {face}
+      </button>
+    );
+  }
   return (
-    <Link className="qlmr-share-card" to={href.slice(1)}>
+    <Link className="qlmr-share-card" to={path}>
       {face}
     </Link>
   );
