@@ -71,7 +71,10 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const heroNames = useHeroNames();
   // There are only seconds to answer, and in a small window the buttons may lie below its edge.
   const card = useRef<HTMLElement>(null);
-  useEffect(() => card.current?.scrollIntoView({ block: 'nearest' }), []);
+  useEffect(() => {
+    // Newer browsers answer a promise, which is nothing for an effect to return.
+    card.current?.scrollIntoView({ block: 'nearest' });
+  }, []);
   const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;
   const queue = QUEUE_LABELS[queueType];
   const isHeroGame = gameType === 'DICE_THRONE';
