@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
+import { rivalFacing } from '#shared/games/sides';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { classNames } from '../../core/kit/class-names';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -45,10 +46,10 @@ export function DuelTable({ view }: { view: TableView }) {
   const { controls, planned, setPlanned, plan } = usePlan();
   const [isFeedCut, setFeedCut] = useState(false);
   const me = gameState?.players.find(({ id }) => id === myPlayerId) ?? null;
-  const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
   const turn = useTurn();
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
+  const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
 
   const {
     players,
