@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useNavigate } from 'react-router';
+import { NavigationType, useNavigate, useNavigationType } from 'react-router';
 import { DraftServerEvents } from '#shared/api/drafts';
 import { storedText } from '../../core/device/stored-value';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -11,8 +11,10 @@ export const draftOnScreen = storedText('qlmr.draft');
 /** Brings players back to the draft that the application ended in, if it still runs. */
 export function useInterruptedDraft(): void {
   const navigate = useNavigate();
+  // A window beside the draft may also come here, though not as its first screen.
+  const isFirstScreen = useNavigationType() === NavigationType.Pop;
   useEffect(() => {
-    const lobbyCode = draftOnScreen.read();
+    const lobbyCode = isFirstScreen && draftOnScreen.read();
     if (!lobbyCode) return;
     draftOnScreen.clear();
     const socket = getConnectedSocket();
@@ -22,5 +24,5 @@ export function useInterruptedDraft(): void {
       { draft_state_update: () => void navigate(`/draft/${encodeURIComponent(lobbyCode)}`) },
       DraftServerEvents,
     );
-  }, [navigate]);
+  }, [navigate, isFirstScreen]);
 }
