@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { formatOrDefault } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
@@ -38,6 +38,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
   const rollOff = useRollOffBanner();
   const [areRulesOpen, setRulesOpen] = useState(false);
   const [sharedCard, setSharedCard] = useState<SharedCard | null>(null);
+  const showCard = useCallback((src: string, name: string) => setSharedCard({ src, name }), []);
   if (!gameState || !myPlayerId) return null;
 
   const { players, format: formatId, dbGameId, cameraUnconfirmed = [] } = gameState;
@@ -99,7 +100,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
       <aside className="qlmr-card-table__side" aria-label="Opponent's side">
         <PlayerHeader player={opponent} formatName={format?.name} match={match} />
         {lookup('opp')}
-        <GameChatPanel onCardShareClick={(src, name) => setSharedCard({ src, name })} />
+        <GameChatPanel onCardShareClick={showCard} />
       </aside>
 
       <ResultDialog gameType={gameType} />

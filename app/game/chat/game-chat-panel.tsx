@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { type FormEvent, memo, useDeferredValue, useEffect, useRef, useState } from 'react';
 import type { GameChatMessage } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { RULES_LINK_REJECTED, rewriteRulesLinks } from '#shared/chat/pasted-links';
@@ -20,7 +20,8 @@ type ShowCard = (imageUrl: string, title: string) => void;
 
 /** What is said at the table. */
 export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCard }) {
-  const messages = useGameStore((store) => store.chatMessages);
+  // Many at once are drawn together, and the table doesn't wait for them.
+  const messages = useDeferredValue(useGameStore((store) => store.chatMessages));
   const titles = useRuleTitles();
   const list = useRef<HTMLDivElement>(null);
   // Draws the messages anew as they age.
@@ -37,7 +38,11 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
       <div ref={list} className="qlmr-game-chat__list" role="log" tabIndex={0}>
         {messages.length === 0 && <p className="qlmr-game-chat__none">No messages yet</p>}
         {messages.map((message) => (
-          <Message key={message.id} {...{ message, titles, onCardShareClick }} />
+          <Message
+            key={message.id}
+            {...{ message, titles, onCardShareClick }}
+            age={chatMessageAge(message.timestamp)}
+          />
         ))}
       </div>
       <Composer />
@@ -47,12 +52,14 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
 
 interface MessageProps {
   message: GameChatMessage;
+  age: string;
   titles: RuleTitles;
   onCardShareClick: ShowCard | undefined;
 }
 
-function Message({ message, titles, onCardShareClick }: MessageProps) {
-  const { id, type, text, senderId, senderName, timestamp, cardShare } = message;
+/** A long evening fills the chat, and each new line leaves the others as they are. */
+const Message = memo(({ message, age, titles, onCardShareClick }: MessageProps) => {
+  const { id, type, text, senderId, senderName, cardShare } = message;
   const myId = useGameStore((store) => store.myPlayerId);
 
   if (type === 'card_share' && cardShare) {
@@ -86,13 +93,13 @@ function Message({ message, titles, onCardShareClick }: MessageProps) {
       <div className="qlmr-game-chat__bubble">
         <Body {...{ message, titles }} />
       </div>
-      <small>{chatMessageAge(timestamp)}</small>
+      <small>{age}</small>
       {canReportMessage({ messageId: id, senderId, myId }) && (
         <ReportMessageButton source="game" messageId={id} />
       )}
     </div>
   );
-}
+});
 
 function Body({ message: { text, meta }, titles }: Pick<MessageProps, 'message' | 'titles'>) {
   const shares = meta?.shares;
