@@ -50,11 +50,11 @@ export const match: Measurement = {
     for (const page of [watched, other]) await page.getByText('LIVE', { exact: true }).waitFor();
 
     const effects = other.getByRole('region', { name: 'Effects' });
-    const health = watched.getByRole('status', { name: 'Health of MarloTinderbox' });
+    const log = watched.getByRole('button', { name: /^Health Log/ });
     return async () => {
       await effects.getByRole('group', { name: 'Heal' }).getByRole('button', { name: 'More' }).click();
       const longestFrame = await watchFrames(watched);
-      const frames = await framesToChange(health, () =>
+      const frames = await framesToChange(log, () =>
         effects.getByRole('button', { name: 'Send', exact: true }).click(),
       );
       return {
