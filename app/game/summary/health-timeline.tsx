@@ -7,13 +7,13 @@ import { healthAfterChanges } from './health-totals';
 import './health-timeline.css';
 
 interface HealthTimelineProps {
-  sides: readonly GamePlayer[];
+  players: readonly GamePlayer[];
   myPlayerId: string | null;
   log: readonly HealthChange[];
 }
 
-/** How both players' health went. A chosen change shows how they stood after it. */
-export function HealthTimeline({ sides, myPlayerId, log }: HealthTimelineProps) {
+/** How the players' health went. A chosen change shows how they stood after it. */
+export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps) {
   const [selected, select] = useState<number | null>(null);
   const changes = log.filter(({ type }) => type === 'damage' || type === 'heal');
   const seen = selected === null ? changes : changes.slice(0, selected + 1);
@@ -34,7 +34,7 @@ export function HealthTimeline({ sides, myPlayerId, log }: HealthTimelineProps) 
           </>
         )}
       </header>
-      {sides.map((player) => (
+      {players.map((player) => (
         <HealthBar
           key={player.id}
           player={player}

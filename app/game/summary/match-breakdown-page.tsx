@@ -32,7 +32,7 @@ export function MatchBreakdownPage() {
           </>
         }
       />
-      {match && <MatchCourse match={match} sides={match.players.slice(0, 2)} myPlayerId={null} />}
+      {match && <MatchCourse match={match} players={match.players} myPlayerId={null} />}
     </main>
   );
 }

@@ -5,22 +5,22 @@ import './match-course.css';
 
 interface MatchCourseProps {
   match: GameState;
-  sides: readonly GamePlayer[];
+  players: readonly GamePlayer[];
   /** Null when nobody is "You". */
   myPlayerId: string | null;
 }
 
-/** What both sides did in a match, and how their health went. */
-export function MatchCourse({ match, sides, myPlayerId }: MatchCourseProps) {
+/** What players did in a match, and how their health went. */
+export function MatchCourse({ match, players, myPlayerId }: MatchCourseProps) {
   const { healthChangeLog = [] } = match;
   return (
     <div className="qlmr-summary__match">
       <div className="qlmr-summary__players">
-        {sides.map((player) => (
+        {players.map((player) => (
           <PlayerSummary key={player.id} {...{ player, match }} isMe={player.id === myPlayerId} />
         ))}
       </div>
-      {healthChangeLog.length > 0 && <HealthTimeline log={healthChangeLog} {...{ sides, myPlayerId }} />}
+      {healthChangeLog.length > 0 && <HealthTimeline log={healthChangeLog} {...{ players, myPlayerId }} />}
     </div>
   );
 }

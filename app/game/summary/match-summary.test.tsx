@@ -149,6 +149,19 @@ test('the breakdown shows the match whose room was left for it, and leads back t
   expect(host.querySelector('a')?.getAttribute('href')).toBe('/game/HEARTH');
 });
 
+test('everybody who played finds themselves in the breakdown', () => {
+  const players = [seat('ada', 'a'), seat('bea', 'b'), seat('cyd', 'a'), seat('dot', 'b')];
+  finish({ players }, 'dot');
+  act(() => useGameStore.getState().leaveGame());
+  const { host } = render(
+    <MemoryRouter>
+      <MatchBreakdownPage />
+    </MemoryRouter>,
+  );
+  const names = [...host.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
+  expect(names).toEqual(['ADA', 'BEA', 'CYD', 'DOT']);
+});
+
 test('a rematch takes the players to its room', async () => {
   finish();
   await press('Rematch');

@@ -44,8 +44,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
   const me = players.find(({ id }) => id === myPlayerId);
   const opponent = me && players.find((player) => !areOnOneSide(player, me));
   // Who only watches sees the first two players.
-  const shown = me ? [me, opponent] : players.slice(0, 2);
-  const sides = shown.filter((player) => player !== undefined);
+  const compared = me ? [me, opponent].filter((player) => player !== undefined) : players.slice(0, 2);
   const { outcome, line } = outcomeFor(gameState, myPlayerId);
   const { icon, title } = HEADINGS[outcome];
   const [isOpen, setOpen] = useState(true);
@@ -64,7 +63,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         {line && <p>{line}</p>}
       </header>
       <div className="qlmr-summary__columns">
-        <MatchCourse match={{ ...gameState, trackers }} {...{ sides, myPlayerId }} />
+        <MatchCourse match={{ ...gameState, trackers }} players={compared} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
           <WaysOn mayPlayAgain={me !== undefined} />
