@@ -71,7 +71,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   function follow(next: GameState): void {
     const before = state;
     state = next;
-    const { pregame, gameType = 'DICE_THRONE', isFinished, players, activePlayerIndex, turnNumber } = next;
+    const { pregame, gameType, isFinished, players, activePlayerIndex, turnNumber } = next;
     if (pregame?.phase === 'setup' && !before) {
       const cameraAreas = REQUIRED_CAMERA_AREAS[gameType].map((area) => area.id);
       soon(() => say('game:pregame_ready', { cameraAreas }));

@@ -80,7 +80,7 @@ export function matches({ use }: Ground) {
     if (!player || state.isFinished) return;
     live.start(player, {
       roomCode: room.code,
-      gameType: state.gameType ?? 'DICE_THRONE',
+      gameType: state.gameType,
       isStarted: state.pregame?.phase === 'complete',
       opponents: state.players
         .filter((other) => !areOnOneSide(seatOf(playerId) ?? player, other))

@@ -105,8 +105,7 @@ export const GameState = record({
   /** The stored game's. Safety captures and reports wait for it. */
   dbGameId: optional(text),
   id: optional(text),
-  /** Missing for Dice Throne. */
-  gameType: optional(oneOf(GAME_TYPES)),
+  gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
   format: optional(text),
   mode: oneOf(Object.values(TeamMode), TeamMode.DUEL),
   ranked: optional(flag),
@@ -137,9 +136,9 @@ export const GameState = record({
   /** "unconfirmed" when no result was recorded. */
   resultStatus: optional(text),
   /** Oldest first. */
-  healthChangeLog: optional(list(HealthChange)),
+  healthChangeLog: list(HealthChange),
   /** Players whose camera checklist isn't confirmed. */
-  cameraUnconfirmed: optional(list(text)),
+  cameraUnconfirmed: list(text),
   pregame: optional(PregameState),
   trackers: optional(GameTrackers),
   /** When it is missing, what is known of the roll-off stays; null clears it. */

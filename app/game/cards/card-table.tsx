@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { formatOrDefault } from '#shared/formats/formats';
-import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
@@ -24,13 +23,8 @@ import { TrackerBar } from './tracker-bar';
 import { useRollOffBanner } from './use-rolloff-banner';
 import './card-table.css';
 
-interface CardTableProps {
-  gameType: GameType;
-  view: TableView;
-}
-
 /** Where card games are played: both tables, both scores, and the cards to look up. */
-export function CardTable({ gameType, view }: CardTableProps) {
+export function CardTable({ view }: { view: TableView }) {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const trackers = useGameStore((store) => store.trackers);
@@ -41,13 +35,12 @@ export function CardTable({ gameType, view }: CardTableProps) {
   const showCard = useCallback((src: string, name: string) => setSharedCard({ src, name }), []);
   if (!gameState || !myPlayerId) return null;
 
-  const { players, format: formatId, dbGameId, cameraUnconfirmed = [] } = gameState;
+  const { players, gameType, format: formatId, dbGameId, cameraUnconfirmed } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
   const myName = me?.displayName || 'You';
   const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
   const format = formatOrDefault(gameType, formatId);
   const slug = ownValue(TCG_GAME_SLUGS, gameType);
-  const match = { ...gameState, gameType };
 
   function share(card: TcgCard): void {
     const face = slug && cardFaceFor(slug, card);
@@ -72,7 +65,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
   return (
     <div className="qlmr-card-table">
       <aside className="qlmr-card-table__side" aria-label="Your side">
-        <PlayerHeader player={me ?? null} isMe formatName={format?.name} match={match} />
+        <PlayerHeader player={me ?? null} isMe formatName={format?.name} match={gameState} />
         {lookup('me')}
       </aside>
 
@@ -98,7 +91,7 @@ export function CardTable({ gameType, view }: CardTableProps) {
       </div>
 
       <aside className="qlmr-card-table__side" aria-label="Opponent's side">
-        <PlayerHeader player={opponent} formatName={format?.name} match={match} />
+        <PlayerHeader player={opponent} formatName={format?.name} match={gameState} />
         {lookup('opp')}
         <GameChatPanel onCardShareClick={showCard} />
       </aside>

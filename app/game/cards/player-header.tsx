@@ -1,5 +1,4 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
-import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { classNames } from '../../core/kit/class-names';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
@@ -14,12 +13,12 @@ interface PlayerHeaderProps {
   player: GamePlayer | null;
   isMe?: boolean;
   formatName: string | undefined;
-  match: Pick<GameState, 'ranked' | 'matchLength' | 'cameraUnconfirmed'> & { gameType: GameType };
+  match: GameState;
 }
 
 /** A player of a card game, with the deck that they brought. */
 export function PlayerHeader({ player, isMe = false, formatName, match }: PlayerHeaderProps) {
-  const { gameType, ranked, matchLength, cameraUnconfirmed = [] } = match;
+  const { gameType, ranked, matchLength, cameraUnconfirmed } = match;
   const deck = player?.deck;
   return (
     <header className={classNames('qlmr-card-table__player', isMe && 'is-me')}>

@@ -51,14 +51,7 @@ export function DuelTable({ view }: { view: TableView }) {
   if (!gameState || !myPlayerId) return null;
   const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
 
-  const {
-    players,
-    dbGameId,
-    cameraUnconfirmed = [],
-    healthChangeLog = [],
-    isFinished,
-    turnNumber,
-  } = gameState;
+  const { players, dbGameId, cameraUnconfirmed, healthChangeLog, isFinished, turnNumber } = gameState;
   const heroOf = (player: GamePlayer | null) => characters.find(({ id }) => id === player?.characterId);
   const ultimatesOf = (player: GamePlayer | null) =>
     summarizeHealthLog(healthChangeLog, player?.id ?? '').ultimatesUsed;

@@ -15,7 +15,7 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 
 /** Sets right what the players have lost track of. */
 export function GameControls({ gameState }: { gameState: GameState }) {
-  const { players, currentPhase, isFinished, gameType = 'DICE_THRONE' } = gameState;
+  const { players, currentPhase, isFinished, gameType } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
   return (
     <>

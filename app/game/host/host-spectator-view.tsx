@@ -120,7 +120,7 @@ function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
 
 function Turn({ gameType, turnNumber, currentPhase }: GameState) {
   // Card games go through phases of their own, which nobody tells.
-  const phase = !gameType || gameType === 'DICE_THRONE' ? currentPhase.replaceAll('_', ' ') : '';
+  const phase = gameType === 'DICE_THRONE' ? currentPhase.replaceAll('_', ' ') : '';
   const active = useGameStore((store) => store.getActivePlayer());
   return (
     <p className="qlmr-host-view__turn">

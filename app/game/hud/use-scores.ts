@@ -6,7 +6,7 @@ import { useGameStore } from '../session/game-store';
 /** How players stand: by their health, or by what a card game counts in its place. */
 export function useScores(): (player: GamePlayer) => number {
   const trackers = useGameStore((store) => store.trackers);
-  const gameType = useGameStore(({ gameState }) => gameState?.gameType ?? 'DICE_THRONE');
+  const gameType = useGameStore(({ gameState }) => gameState?.gameType);
   const format = useGameStore(({ gameState }) => gameState?.format);
   const [main] = displayTrackers(findFormat(gameType, format));
   return ({ id, health }) => (main ? readTracker(trackers, id, main, health) : health);

@@ -1,7 +1,6 @@
 import type { GameState } from '#shared/api/game-state';
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
-import type { GameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { type DtSummaryStyle, formatSummaryRows } from '#shared/lobby/format-summary';
 import {
@@ -16,6 +15,7 @@ import { isLobbyTier, LOBBY_TIERS } from '#shared/lobby/tiers';
 
 export type PregameMatch = Pick<
   GameState,
+  | 'gameType'
   | 'format'
   | 'ranked'
   | 'matchLength'
@@ -28,7 +28,7 @@ export type PregameMatch = Pick<
   | 'timerDuration'
   | 'diceInputMethod'
   | 'players'
-> & { gameType: GameType };
+>;
 
 export interface PregameFacts {
   rules: SummaryRow[];

@@ -45,15 +45,14 @@ interface PregameScreenProps {
 /** The moments before a match: who plays, by which rules, and whether the cameras show what they must. */
 export function PregameScreen(props: PregameScreenProps) {
   const { state, pregame, myPlayerId, checklistError, onReady, onBegin, onLeave } = props;
-  const { players, roomCode, gameType = 'DICE_THRONE' } = state;
+  const { players, roomCode, gameType } = state;
   const me = players.find(({ id }) => id === myPlayerId);
   const layer = useRef<HTMLDivElement>(null);
   const isShown = useFadeOut(layer);
   const heroNames = useHeroNames();
   const [ticked, setTicked] = useState<readonly string[]>([]);
-  const match = { ...state, gameType };
-  const { rules, turnOrder } = pregameFacts(match, myPlayerId);
-  const deckRule = pregameDeckRule(match);
+  const { rules, turnOrder } = pregameFacts(state, myPlayerId);
+  const deckRule = pregameDeckRule(state);
   const { label, brandVar } = TABLE[gameType];
   const formatName = findFormat(gameType, state.format)?.name;
 

@@ -64,12 +64,11 @@ export function GameRoomPage() {
       </div>
     );
   }
-  const { gameType = 'DICE_THRONE' } = gameState;
   const screen = roomScreen(gameState, myPlayerId);
   const screens: Readonly<Record<RoomScreen, ReactElement>> = {
     host: <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />,
     teams: <TeamTable view={view} shown={shownPlayers} onShow={setShownPlayers} />,
-    cards: <CardTable {...{ gameType, view }} />,
+    cards: <CardTable view={view} />,
     duel: <DuelTable view={view} />,
   };
   // Whoever only watches has nothing to get ready.

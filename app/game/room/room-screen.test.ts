@@ -14,5 +14,5 @@ test.each([
   ['staff', { mode: '2v2', gameType: 'MTG' }, 'cards'],
   ['ada', { mode: '1v1', hostId: 'ada' }, 'duel'],
 ] as const)('%s in a room of %j sees the screen "%s"', (playerId, facts, screen) => {
-  expect(roomScreen({ players, hostId: 'host', gameType: undefined, ...facts }, playerId)).toBe(screen);
+  expect(roomScreen({ players, hostId: 'host', gameType: 'DICE_THRONE', ...facts }, playerId)).toBe(screen);
 });

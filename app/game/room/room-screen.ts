@@ -10,5 +10,5 @@ export function roomScreen({ players, hostId, mode, gameType }: Facts, playerId:
   const isSeated = players.some(({ id }) => id === playerId);
   if (!isSeated && hostId === playerId) return 'host';
   if (isSeated && mode === TeamMode.TEAMS) return 'teams';
-  return gameType && gameType !== 'DICE_THRONE' ? 'cards' : 'duel';
+  return gameType === 'DICE_THRONE' ? 'duel' : 'cards';
 }

@@ -38,7 +38,7 @@ export function MatchBreakdownPage() {
 }
 
 function figuresOf(match: GameState): string {
-  const { turnNumber, healthChangeLog = [] } = match;
+  const { turnNumber, healthChangeLog } = match;
   const hits = healthChangeLog.filter(({ type }) => type === 'damage').map(({ amount }) => amount);
   return [
     outcomeFor(match, null).line,

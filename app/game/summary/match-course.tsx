@@ -12,7 +12,7 @@ interface MatchCourseProps {
 
 /** What players did in a match, and how their health went. */
 export function MatchCourse({ match, players, myPlayerId }: MatchCourseProps) {
-  const { healthChangeLog = [] } = match;
+  const { healthChangeLog } = match;
   return (
     <div className="qlmr-summary__match">
       <div className="qlmr-summary__players">

@@ -16,7 +16,7 @@ interface PlayerSummaryProps {
 /** How the match left a player, and what they did in it. */
 export function PlayerSummary({ player, match, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
-  const { gameType = 'DICE_THRONE', healthChangeLog = [] } = match;
+  const { gameType, healthChangeLog } = match;
   return (
     <section className="qlmr-summary__player">
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}

@@ -51,7 +51,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
-  const { players, gameType = 'DICE_THRONE', dbGameId, cameraUnconfirmed = [] } = gameState;
+  const { players, gameType, dbGameId, cameraUnconfirmed } = gameState;
   const team = players.filter((player) => areOnOneSide(player, me));
   const opponents = players.filter((player) => player.team !== undefined && !areOnOneSide(player, me));
   const member = team.find(({ id }) => id === shown.member) ?? me;

@@ -29,7 +29,7 @@ export function askForElimination(match: Match): void {
   const { state, elimination } = match;
   const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
   if (!fallen || elimination || !isBeingPlayed(state)) return;
-  const lastHit = state.healthChangeLog?.findLast(
+  const lastHit = state.healthChangeLog.findLast(
     ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
   );
   const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen) ?? fallen;

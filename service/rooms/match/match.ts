@@ -177,7 +177,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
 
     /** Lets everybody see who has changed what. */
     logChange({ target, by, type, amount, before, damageType }: MadeChange): void {
-      state.healthChangeLog?.push({
+      state.healthChangeLog.push({
         id: randomUUID(),
         type,
         targetId: target.id,
