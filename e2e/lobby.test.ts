@@ -62,7 +62,13 @@ test('a public lobby is found among the others, and its draft leads to the table
 
   for (const page of [hollis, juniper]) await page.getByRole('button', { name: 'Mark Ready' }).click();
   await juniper.getByRole('button', { name: 'Start Draft' }).click();
+  await juniper.getByRole('list', { name: 'Draft progress' }).waitFor();
+  await juniper.goBack();
+  await expect.poll(() => hash(juniper)).toBe('#/lobbies?tab=create');
+  await juniper.goForward();
   await Promise.all([hollis, juniper].map(draftToTable));
+  await juniper.goBack();
+  await expect.poll(() => hash(juniper)).toBe('#/lobbies?tab=create');
 });
 
 test('a lobby is left by every way out of it', async () => {

@@ -53,7 +53,11 @@ export function DraftPage() {
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
   }, []);
-  useEffect(() => (code ? visitDraft(code, { navigate, onError: setError }) : undefined), [code, navigate]);
+  useEffect(() => {
+    // Going back from the table would only lead through the finished draft to it again.
+    const toRoom = (path: string) => void navigate(path, { replace: true });
+    return code ? visitDraft(code, { navigate: toRoom, onError: setError }) : undefined;
+  }, [code, navigate]);
 
   const phase = draft?.phase;
   const [selectedIn, setSelectedIn] = useState(phase);

@@ -9,7 +9,8 @@ export function useLobbyVisit(code: string) {
   const [chatError, setChatError] = useState<string | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
   const visit = useRef<LobbyVisit>(null);
-  const leadTo = useEffectEvent((path: string) => void navigate(path));
+  // Whoever came back here from the draft would leave both, and end the draft for everybody.
+  const leadTo = useEffectEvent((path: string) => void navigate(path, { replace: true }));
 
   useEffect(() => {
     const begun = visitLobby(code, {
