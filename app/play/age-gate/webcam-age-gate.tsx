@@ -5,21 +5,28 @@ import { holdAgeGatePrompt } from '../../core/session/age-gate';
 import { useAuthStore } from '../../core/session/auth-store';
 import { BirthDatePrompt } from './birth-date-prompt';
 
+interface WebcamAgeGateProps {
+  children: ReactNode;
+  /** For screens that have no navigation beside them. */
+  wayOut?: ReactNode;
+}
+
 /** Stands around every screen of webcam play, and in its place for players who are too young or don't say. */
-export function WebcamAgeGate({ children }: { children: ReactNode }) {
+export function WebcamAgeGate({ children, wayOut }: WebcamAgeGateProps) {
   const state = useAuthStore(webcamGateState);
   // Refusals for reasons of age need no notice of their own meanwhile.
   useEffect(holdAgeGatePrompt, []);
-  if (state === 'prompt') return <BirthDateMissing />;
-  return state === 'panel' ? <AdultsOnlyPanel /> : children;
+  if (state === 'prompt') return <BirthDateMissing wayOut={wayOut} />;
+  return state === 'panel' ? <AdultsOnlyPanel wayOut={wayOut} /> : children;
 }
 
-function BirthDateMissing() {
+function BirthDateMissing({ wayOut }: Pick<WebcamAgeGateProps, 'wayOut'>) {
   const [isAsking, setAsking] = useState(true);
   return (
     <Panel accent="arena" eyebrow="THE ARENA" title="One quick thing">
       <p>Add your date of birth to use Webcam Play.</p>
       <div className="qlmr-actions">
+        {wayOut}
         <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => setAsking(true)}>
           Add date of birth
         </button>
@@ -29,13 +36,14 @@ function BirthDateMissing() {
   );
 }
 
-function AdultsOnlyPanel() {
+function AdultsOnlyPanel({ wayOut }: Pick<WebcamAgeGateProps, 'wayOut'>) {
   return (
     <Panel accent="arena" eyebrow="THE ARENA" title="Adults only">
       <div role="status">
         <p>Webcam Play is for players 18 and older.</p>
         <p>You can still use Local Play on your phone, decks, the codex and leaderboards.</p>
       </div>
+      {wayOut && <div className="qlmr-actions">{wayOut}</div>}
     </Panel>
   );
 }

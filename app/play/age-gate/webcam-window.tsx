@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { Link } from 'react-router';
 import { WebcamAgeGate } from './webcam-age-gate';
 import './webcam-window.css';
 
@@ -6,7 +7,15 @@ import './webcam-window.css';
 export function WebcamWindow({ children }: { children: ReactNode }) {
   return (
     <main className="qlmr-webcam-window">
-      <WebcamAgeGate>{children}</WebcamAgeGate>
+      <WebcamAgeGate
+        wayOut={
+          <Link className="qlmr-btn" to="/">
+            Back to Home
+          </Link>
+        }
+      >
+        {children}
+      </WebcamAgeGate>
     </main>
   );
 }
