@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { desktopBridge } from '../../device/desktop-bridge';
+import { useToastStore } from '../../toasts/toast-store';
 import { ShellIcon } from '../icons/shell-icon';
+
+const NO_SEARCH = 'Search is not available yet';
 
 export function SearchBox() {
   const input = useRef<HTMLInputElement>(null);
@@ -25,7 +28,8 @@ export function SearchBox() {
         type="text"
         placeholder="Search..."
         aria-label="Search"
-        title="Search is not available yet"
+        title={NO_SEARCH}
+        onKeyDown={({ key }) => key === 'Enter' && useToastStore.getState().push({ title: NO_SEARCH })}
       />
       <kbd>{isMac ? '⌘K' : 'Ctrl+K'}</kbd>
     </div>

@@ -1,9 +1,12 @@
+import { useToastStore } from '../../toasts/toast-store';
 import { ShellIcon } from '../icons/shell-icon';
 import { useIsHubPath } from '../paths';
 import { PackDownloads } from '../right-rail/pack-downloads';
 import { AccountChip } from './account-chip';
 import { SearchBox } from './search-box';
 import './top-bar.css';
+
+const NO_NOTIFICATIONS = 'Notifications are not available yet';
 
 export function TopBar() {
   return (
@@ -14,7 +17,8 @@ export function TopBar() {
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
         aria-label="Notifications"
-        title="Notifications are not available yet"
+        title={NO_NOTIFICATIONS}
+        onClick={() => useToastStore.getState().push({ title: NO_NOTIFICATIONS })}
       >
         <ShellIcon name="bell" />
       </button>
