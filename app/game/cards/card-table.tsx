@@ -5,12 +5,12 @@ import { ownValue } from '#shared/lib/records';
 import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
 import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
-import { ReportPlayerButton } from '../../safety/reports/report-player-button';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
-import { DeclaredResultNotice } from '../hud/declared-result-notice';
-import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { ResultDialog } from '../hud/result-dialog';
+import { ResultNotices } from '../hud/result-notices';
 import { TableHead } from '../hud/table-head';
+import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { MatchSummary } from '../summary/match-summary';
@@ -35,7 +35,7 @@ export function CardTable({ view }: { view: TableView }) {
   const showCard = useCallback((src: string, name: string) => setSharedCard({ src, name }), []);
   if (!gameState || !myPlayerId) return null;
 
-  const { players, gameType, format: formatId, dbGameId, cameraUnconfirmed } = gameState;
+  const { players, gameType, format: formatId } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
   const myName = me?.displayName || 'You';
   const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
@@ -70,14 +70,9 @@ export function CardTable({ view }: { view: TableView }) {
       </aside>
 
       <div className="qlmr-card-table__centre">
-        <ResultUnconfirmedBanner />
-        <DeclaredResultNotice />
+        <ResultNotices />
         <TableHead>
-          <ReportPlayerButton
-            {...{ myPlayerId, players, gameType }}
-            gameId={dbGameId}
-            cameraUnconfirmedIds={cameraUnconfirmed}
-          />
+          <TableReportButton />
         </TableHead>
         <OpponentBoard view={view} opponent={opponent} label={opponent?.displayName} />
         {rollOff.isShown && <RollOffBanner format={format} onDismiss={rollOff.close} />}
@@ -96,7 +91,7 @@ export function CardTable({ view }: { view: TableView }) {
         <GameChatPanel onCardShareClick={showCard} />
       </aside>
 
-      <ResultDialog gameType={gameType} />
+      <ResultDialog />
       {areRulesOpen && <QuickRulesDialog slug={slug} onClose={() => setRulesOpen(false)} />}
       {sharedCard && (
         <SharedCardDialog card={sharedCard} gameType={gameType} onClose={() => setSharedCard(null)} />

@@ -18,16 +18,11 @@ interface PlayerHeaderProps {
 
 /** A player of a card game, with the deck that they brought. */
 export function PlayerHeader({ player, isMe = false, formatName, match }: PlayerHeaderProps) {
-  const { gameType, ranked, matchLength, cameraUnconfirmed } = match;
+  const { gameType, ranked, matchLength } = match;
   const deck = player?.deck;
   return (
     <header className={classNames('qlmr-card-table__player', isMe && 'is-me')}>
-      <PlayerLine
-        {...{ player, isMe }}
-        fallback={isMe ? 'You' : 'Waiting...'}
-        // Players see for themselves what their own camera shows.
-        isCameraUnconfirmed={!isMe && player !== null && cameraUnconfirmed.includes(player.id)}
-      />
+      <PlayerLine {...{ player, isMe }} fallback={isMe ? 'You' : 'Waiting...'} />
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}
       </p>

@@ -6,8 +6,8 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
 import { useTableStore, watchTable } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
-import { stepsOf } from './ability-panel';
 import { NOTHING_PLANNED, pendingAbility, sendEffects, statusIdOf } from './duel-commands';
+import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
 import { Stepper } from './stepper';
 

@@ -5,6 +5,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { PlayerLink } from '../../social/players/player-link';
 import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
 import { Stepper } from './stepper';
+import { useHeroRecord } from './use-hero-record';
 import './duel-dialog.css';
 
 const COMMON_STATUS_EFFECTS = [
@@ -18,12 +19,8 @@ const COMMON_STATUS_EFFECTS = [
   'Bleed',
 ] as const;
 
-interface StatusStripProps {
-  player: GamePlayer;
-  hero: HeroRecord | undefined;
-}
-
-export function StatusEffectStrip({ player, hero }: StatusStripProps) {
+export function StatusEffectStrip({ player }: { player: GamePlayer }) {
+  const hero = useHeroRecord(player.characterId);
   const [isAdding, setAdding] = useState(false);
   const kindOf = (name: string) => hero?.statusEffects.find((effect) => effect.name === name)?.type;
   return (
@@ -69,7 +66,13 @@ export function StatusEffectStrip({ player, hero }: StatusStripProps) {
   );
 }
 
-function StatusEffectDialog({ player, hero, onClose }: StatusStripProps & { onClose: () => void }) {
+interface StatusEffectDialogProps {
+  player: GamePlayer;
+  hero: HeroRecord | undefined;
+  onClose: () => void;
+}
+
+function StatusEffectDialog({ player, hero, onClose }: StatusEffectDialogProps) {
   const [name, setName] = useState('');
   const [stacks, setStacks] = useState(1);
   const offered = [...(hero?.statusEffects ?? []).map((effect) => effect.name), ...COMMON_STATUS_EFFECTS];

@@ -1,4 +1,7 @@
+import { useGameStore } from '../session/game-store';
+
 /** Beside a player who hasn't confirmed that the camera shows all of their table. */
-export function CameraUnconfirmedBadge() {
-  return <span className="qlmr-badge qlmr-badge--gold">Camera areas not confirmed</span>;
+export function CameraUnconfirmedBadge({ playerId }: { playerId: string }) {
+  const isUnconfirmed = useGameStore(({ gameState }) => gameState?.cameraUnconfirmed.includes(playerId));
+  return isUnconfirmed && <span className="qlmr-badge qlmr-badge--gold">Camera areas not confirmed</span>;
 }

@@ -1,10 +1,9 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { classNames } from '../../core/kit/class-names';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { useHeroBySlug } from '../../play/roster/heroes';
-import { HeroPanel } from '../duel/ability-panel';
 import type { PlannedEffects } from '../duel/duel-commands';
+import { HeroAbilityPanel } from '../duel/hero-ability-panel';
 import './hero-standing.css';
 
 interface HeroStandingProps {
@@ -20,7 +19,6 @@ interface HeroStandingProps {
 export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProps) {
   const { characterId: slug = '', isEliminated, cp } = player;
   const listed = useHeroBySlug().get(slug);
-  const hero = useHeroContentStore((store) => store.characters.find(({ id }) => id === slug));
   return (
     <>
       {slug && <HeroPortrait slug={slug} name="" className="qlmr-hero-standing__portrait" />}
@@ -34,7 +32,7 @@ export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProp
         <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>{score} HP</span>
         <span className="qlmr-hero-standing__cp">{cp} CP</span>
       </div>
-      {slug && <HeroPanel {...{ slug, hero, accent, onPlan }} />}
+      {slug && <HeroAbilityPanel {...{ slug, accent, onPlan }} />}
     </>
   );
 }

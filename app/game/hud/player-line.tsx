@@ -8,11 +8,10 @@ interface PlayerLineProps {
   player: GamePlayer | null;
   fallback: string;
   isMe?: boolean;
-  isCameraUnconfirmed?: boolean;
 }
 
 /** Who sits on this side, and what the other should know of them. */
-export function PlayerLine({ player, fallback, isMe, isCameraUnconfirmed }: PlayerLineProps) {
+export function PlayerLine({ player, fallback, isMe }: PlayerLineProps) {
   return (
     <p className="qlmr-player-line">
       <strong>
@@ -22,7 +21,8 @@ export function PlayerLine({ player, fallback, isMe, isCameraUnconfirmed }: Play
       {player && !isMe && !player.isConnected && (
         <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
       )}
-      {isCameraUnconfirmed && <CameraUnconfirmedBadge />}
+      {/* Players see for themselves what their own camera shows. */}
+      {player && !isMe && <CameraUnconfirmedBadge playerId={player.id} />}
     </p>
   );
 }

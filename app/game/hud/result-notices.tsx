@@ -1,13 +1,23 @@
-import type { GameType } from '#shared/games/game-types';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
-import { PlayerLink } from '../../social/players/player-link';
+import { useEffect, useState } from 'react';
+import { SECOND_MS } from '#shared/lib/dates';
 import { useGameStore } from '../session/game-store';
-import { useDeclaredResult } from './use-declared-result';
+import { type DeclaredResult, useDeclaredResult } from './use-declared-result';
 import './result-notices.css';
 
+const REJECTION_SHOWN_MS = 12 * SECOND_MS;
+
+/** What becomes of the result, above the table. */
+export function ResultNotices() {
+  return (
+    <>
+      <ResultUnconfirmedBanner />
+      <DeclaredResultNotice />
+    </>
+  );
+}
+
 /** Says why a match has ended without a result. */
-export function ResultUnconfirmedBanner() {
+function ResultUnconfirmedBanner() {
   const resultUnconfirmed = useGameStore((store) => store.resultUnconfirmed);
   const resultUnconfirmedReason = useGameStore((store) => store.resultUnconfirmedReason);
   if (!resultUnconfirmed) return null;
@@ -20,42 +30,36 @@ export function ResultUnconfirmedBanner() {
   );
 }
 
-/** Asks whether the match has ended as the opponent says. */
-export function ResultDialog({ gameType }: { gameType: GameType }) {
+/** Tells the side that has declared a result what becomes of it: the question itself is only seen by the others. */
+function DeclaredResultNotice() {
   const declared = useDeclaredResult();
-  const { confirmResult } = useGameStore.getState();
-  if (!declared || declared.isOurs) return null;
-  const { declaredBy, declaredByName, result, declarer } = declared;
-  const deck = declarer?.deck;
-  const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
-  return (
-    // It has to be answered, so nothing else closes it.
-    <ModalOverlay
-      ariaLabel={title}
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow qlmr-result-question"
-    >
-      <h2>{title}</h2>
-      <p>
-        <PlayerLink playerId={declaredBy} displayName={declaredByName} liveSession /> declared they{' '}
-        <strong style={{ color: result === 'win' ? 'var(--green)' : 'var(--red)' }}>
-          {result === 'win' ? 'won' : 'lost'}
-        </strong>
-        . Do you confirm this result?
-      </p>
-      {deck && (
-        <p>
-          {deck.name} <DeckIdentityChips gameType={gameType} identity={deck.identity} />
-        </p>
-      )}
-      <p>Auto-confirms in 60 seconds if no response.</p>
-      <div className="qlmr-actions">
-        <button type="button" className="qlmr-btn" onClick={() => confirmResult(false)}>
-          Reject
-        </button>
-        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => confirmResult(true)}>
-          Confirm
-        </button>
-      </div>
-    </ModalOverlay>
+  const isOver = useGameStore(
+    ({ gameState, resultUnconfirmed }) => gameState?.isFinished || resultUnconfirmed,
   );
+  const isAsked = declared?.isOurs ?? false;
+  const [last, setLast] = useState({ isAsked, isRejected: false });
+  if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked });
+  const { isRejected } = last;
+
+  useEffect(() => {
+    if (!isRejected) return;
+    const timer = setTimeout(() => setLast({ isAsked: false, isRejected: false }), REJECTION_SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isRejected]);
+
+  if (isOver || !(isAsked || isRejected)) return null;
+  return (
+    <p className="qlmr-result-notice" role="status">
+      {declared?.isOurs
+        ? `${declarationIn(declared)} Waiting for your opponent to confirm...`
+        : 'Your opponent rejected the result. The match goes on.'}
+    </p>
+  );
+}
+
+function declarationIn({ isMine, declaredByName, result }: DeclaredResult): string {
+  const outcome = result === 'win' ? 'won' : 'lost';
+  return isMine
+    ? `You declared that you ${outcome}.`
+    : `${declaredByName} declared that your team ${outcome}.`;
 }

@@ -29,7 +29,6 @@ interface CameraGridProps {
   peers?: ReadonlyMap<string, PeerMedia>;
   partner: GamePlayer | undefined;
   opponents: readonly GamePlayer[];
-  cameraUnconfirmedIds: readonly string[];
   /** Over the pictures of the player's own team. */
   children?: ReactNode;
 }
@@ -38,16 +37,10 @@ const NOBODY: ReadonlyMap<string, PeerMedia> = new Map();
 
 /** The tables of two teams: the opponents' above, the player's own and their partner's below. */
 export function CameraGrid(props: CameraGridProps) {
-  const { view, peers = NOBODY, partner, opponents, cameraUnconfirmedIds, children } = props;
+  const { view, peers = NOBODY, partner, opponents, children } = props;
   const [first, second] = opponents;
   const tileOf = (player: GamePlayer | undefined, side: 'magenta' | 'green') => (
-    <PeerTile
-      key={player?.id}
-      player={player}
-      side={side}
-      media={peers.get(player?.id ?? '')}
-      isCameraUnconfirmed={player !== undefined && cameraUnconfirmedIds.includes(player.id)}
-    />
+    <PeerTile key={player?.id} player={player} side={side} media={peers.get(player?.id ?? '')} />
   );
   return (
     <div className="qlmr-camera-grid">
@@ -99,10 +92,9 @@ interface PeerTileProps {
   player: GamePlayer | undefined;
   side: 'magenta' | 'green';
   media: PeerMedia | undefined;
-  isCameraUnconfirmed: boolean;
 }
 
-function PeerTile({ player, side, media, isCameraUnconfirmed }: PeerTileProps) {
+function PeerTile({ player, side, media }: PeerTileProps) {
   const [view, setView] = useState(DEFAULT_CAMERA_VIEW);
   const avatarUrl = usePlayerProfile(player?.id)?.avatarUrl;
   const stream = media?.stream ?? null;
@@ -130,28 +122,28 @@ function PeerTile({ player, side, media, isCameraUnconfirmed }: PeerTileProps) {
         )
       }
     >
-      {isCameraUnconfirmed && (
-        <div className="qlmr-camera-grid__unconfirmed">
-          <CameraUnconfirmedBadge />
-        </div>
-      )}
       {player && (
-        <div className="qlmr-view-controls">
-          <ViewButton
-            icon={<MirrorIcon />}
-            name="Mirror"
-            label="Mirror this camera (your view only)"
-            isOn={view.mirrored}
-            onClick={() => setView({ ...view, mirrored: !view.mirrored })}
-          />
-          <ViewButton
-            icon={<FlipIcon />}
-            name="Flip"
-            label="Flip this camera (your view only)"
-            isOn={view.flippedVertical}
-            onClick={() => setView({ ...view, flippedVertical: !view.flippedVertical })}
-          />
-        </div>
+        <>
+          <div className="qlmr-camera-grid__unconfirmed">
+            <CameraUnconfirmedBadge playerId={player.id} />
+          </div>
+          <div className="qlmr-view-controls">
+            <ViewButton
+              icon={<MirrorIcon />}
+              name="Mirror"
+              label="Mirror this camera (your view only)"
+              isOn={view.mirrored}
+              onClick={() => setView({ ...view, mirrored: !view.mirrored })}
+            />
+            <ViewButton
+              icon={<FlipIcon />}
+              name="Flip"
+              label="Flip this camera (your view only)"
+              isOn={view.flippedVertical}
+              onClick={() => setView({ ...view, flippedVertical: !view.flippedVertical })}
+            />
+          </div>
+        </>
       )}
     </BoardVideoTile>
   );

@@ -137,15 +137,8 @@ test('each picture says how its player is reached, and is turned by itself', asy
   ]);
   const [bea, , dot] = useGameStore.getState().gameState?.players ?? [];
   if (!bea || !dot) throw new Error('Nobody came');
-  const grid = (
-    <CameraGrid
-      {...{ view, peers }}
-      partner={undefined}
-      opponents={[bea, dot]}
-      cameraUnconfirmedIds={['dot']}
-    />
-  );
-  const { host } = render(grid);
+  tell('game:state', { roomCode: 'FOUR', players: TEAMS, cameraUnconfirmed: ['dot'] });
+  const { host } = render(<CameraGrid {...{ view, peers }} partner={undefined} opponents={[bea, dot]} />);
   const tiles = [...host.querySelectorAll('.qlmr-board')];
   const texts = tiles.map(({ textContent }) => textContent);
   expect(texts[0]).toContain('Attempt 2/3');

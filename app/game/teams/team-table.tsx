@@ -1,24 +1,24 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import { areOnOneSide } from '#shared/games/sides';
 import { classNames } from '../../core/kit/class-names';
-import { ReportPlayerButton } from '../../safety/reports/report-player-button';
 import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { ControlsRow } from '../duel/controls-row';
 import { GameMenu } from '../duel/game-menu';
 import { useHeroRulesOpen } from '../duel/hero-rules';
 import { ProposalPanel, proposalSummary } from '../duel/proposal-panel';
-import { useTurn } from '../duel/turn';
+import { TurnControls } from '../duel/turn-controls';
 import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
-import { DeclaredResultNotice } from '../hud/declared-result-notice';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
-import { ResultDialog, ResultUnconfirmedBanner } from '../hud/result-notices';
+import { ResultDialog } from '../hud/result-dialog';
+import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
+import { TableReportButton } from '../hud/table-report-button';
 import { useScores } from '../hud/use-scores';
 import { EliminationDialog } from '../overlays/elimination-dialog';
 import { useTableStore } from '../room/table-store';
@@ -51,7 +51,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
-  const { players, gameType, dbGameId, cameraUnconfirmed } = gameState;
+  const { players, gameType } = gameState;
   const team = players.filter((player) => areOnOneSide(player, me));
   const opponents = players.filter((player) => player.team !== undefined && !areOnOneSide(player, me));
   const member = team.find(({ id }) => id === shown.member) ?? me;
@@ -90,14 +90,8 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
           {!isMyFight && <OthersFight />}
           <LeaveButton />
         </TableHead>
-        <ResultUnconfirmedBanner />
-        <DeclaredResultNotice />
-        <CameraGrid
-          view={view}
-          partner={team.find((player) => player !== me)}
-          opponents={opponents}
-          cameraUnconfirmedIds={cameraUnconfirmed}
-        >
+        <ResultNotices />
+        <CameraGrid view={view} partner={team.find((player) => player !== me)} opponents={opponents}>
           <TableCalls />
         </CameraGrid>
         <section ref={controls} className="qlmr-hp-card" aria-label="Health">
@@ -125,17 +119,12 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
             </p>
           )}
           <div className="qlmr-hp-card__controls">
-            <Turn />
+            <TurnControls />
             <CallButtons>
               <SafetyCaptureBadge />
             </CallButtons>
             <GameMenu />
-            <ReportPlayerButton
-              {...{ players, gameType }}
-              myPlayerId={me.id}
-              gameId={dbGameId}
-              cameraUnconfirmedIds={cameraUnconfirmed}
-            />
+            <TableReportButton />
           </div>
         </section>
       </div>
@@ -155,7 +144,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
 
       <VfxLayer />
       <EliminationDialog />
-      <ResultDialog gameType={gameType} />
+      <ResultDialog />
       <MatchSummary />
     </div>
   );
@@ -231,27 +220,5 @@ function OthersFight() {
       </strong>{' '}
       {proposalSummary(proposal, answer)}
     </p>
-  );
-}
-
-function Turn() {
-  const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
-  const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);
-  const isOut = useGameStore((store) => store.getMyPlayer()?.isEliminated);
-  const { isMine, label } = useTurn();
-  return (
-    <>
-      <span>
-        Turn {turnNumber} — <strong>{label}</strong>
-      </span>
-      <button
-        type="button"
-        className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
-        disabled={isFinished || isOut}
-        onClick={useGameStore.getState().endTurn}
-      >
-        End Turn
-      </button>
-    </>
   );
 }

@@ -7,19 +7,20 @@ import { useGameStore } from '../session/game-store';
 import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel-commands';
 import { rulesTargetForHero } from './hero-rules';
 import { Stepper } from './stepper';
+import { useHeroRecord } from './use-hero-record';
 import './duel-dialog.css';
 
-interface HeroPanelProps {
+interface HeroAbilityPanelProps {
   slug: string;
-  hero: HeroRecord | undefined;
   /** Takes over what an ability does, for the player to send. Only for the player's own hero. */
   onPlan?: (effects: PlannedEffects) => void;
   /** Of the side that the hero stands on. */
-  accent?: 'cyan' | 'magenta';
+  accent: 'cyan' | 'magenta';
 }
 
 /** What there is to know of a hero at the table, and what the player's own can do. */
-export function HeroPanel({ slug, hero, onPlan, accent = onPlan ? 'cyan' : 'magenta' }: HeroPanelProps) {
+export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps) {
+  const hero = useHeroRecord(slug);
   const openRules = useOpenRulesPanel();
   const strategy = useHeroContentStore((store) => store.arkivane?.[slug]);
   const difficulty = useHeroContentStore(
@@ -45,10 +46,12 @@ export function HeroPanel({ slug, hero, onPlan, accent = onPlan ? 'cyan' : 'mage
   );
 }
 
-function AbilityList({
-  hero,
-  onPlan,
-}: Pick<HeroPanelProps, 'hero'> & Required<Pick<HeroPanelProps, 'onPlan'>>) {
+interface AbilityListProps {
+  hero: HeroRecord | undefined;
+  onPlan: (effects: PlannedEffects) => void;
+}
+
+function AbilityList({ hero, onPlan }: AbilityListProps) {
   const [pending, setPending] = useState<PendingAbility | null>(null);
   const ultimate = hero?.ultimate.name.trim() ? hero.ultimate : null;
   if (!hero || (hero.abilities.length === 0 && !ultimate)) {

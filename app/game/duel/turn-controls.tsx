@@ -1,0 +1,25 @@
+import { classNames } from '../../core/kit/class-names';
+import { useGameStore } from '../session/game-store';
+import { useTurn } from './turn';
+
+export function TurnControls() {
+  const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);
+  const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
+  const isOut = useGameStore((store) => store.getMyPlayer()?.isEliminated);
+  const { isMine, label } = useTurn();
+  return (
+    <>
+      <span>
+        Turn {turnNumber} — <strong>{label}</strong>
+      </span>
+      <button
+        type="button"
+        className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
+        disabled={isFinished || isOut}
+        onClick={useGameStore.getState().endTurn}
+      >
+        End Turn
+      </button>
+    </>
+  );
+}
