@@ -8,11 +8,7 @@ import { useGameStore } from '../session/game-store';
 import { RollOffBanner } from './rolloff-banner';
 import { useRollOffBanner } from './use-rolloff-banner';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
 const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')] };

@@ -11,11 +11,7 @@ import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
 import { Stepper } from './stepper';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const { sent } = fakeConnection;
 const tell = (event: string, value?: object) => act(() => fakeConnection.tell(event, value));

@@ -8,11 +8,7 @@ import { EliminationDialog } from './elimination-dialog';
 import { PingOverlay } from './ping-overlay';
 import { TimerOverlay } from './timer-overlay';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -9,11 +9,7 @@ import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
 import { GameRoomPage } from './game-room-page';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 beforeAll(loadParts);
 
 const seat = (id: string) => ({ id, displayName: id.toUpperCase(), health: 50, maxHealth: 50 });

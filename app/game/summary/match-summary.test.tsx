@@ -9,11 +9,7 @@ import { useGameStore } from '../session/game-store';
 import { MatchBreakdownPage } from './match-breakdown-page';
 import { MatchSummary } from './match-summary';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const seat = (id: string, team?: string) => ({
   id,

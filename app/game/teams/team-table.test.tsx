@@ -12,11 +12,7 @@ import { useGameStore } from '../session/game-store';
 import { CameraGrid, type PeerMedia } from './camera-grid';
 import { TeamTable } from './team-table';
 
-vi.mock('../session/game-socket', async () => {
-  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
-  const { getSocket } = fakeSocketModule;
-  return { getGameSocket: getSocket, getConnectedGameSocket: getSocket, closeGameSocket() {} };
-});
+vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
 beforeAll(loadParts);
 
 const { sent, tell } = fakeConnection;
