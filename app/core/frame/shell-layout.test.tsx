@@ -1,10 +1,10 @@
-import { act } from 'react';
-import { MemoryRouter } from 'react-router';
+import { act, type ReactNode } from 'react';
+import { MemoryRouter, useNavigate } from 'react-router';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../profile/profile-store';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
-import { pressKey } from '../testing/controls';
+import { press, pressKey } from '../testing/controls';
 import { fakeConnection } from '../testing/fake-connection';
 import { fakeService } from '../testing/fake-service';
 import { loadParts } from '../testing/parts';
@@ -25,10 +25,10 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers());
 
-async function show(path = '/') {
+async function show(path = '/', screen: ReactNode = 'Screen') {
   const { host, redraw } = render(
     <MemoryRouter initialEntries={[path]}>
-      <AppShell>Screen</AppShell>
+      <AppShell>{screen}</AppShell>
     </MemoryRouter>,
   );
   await act(async () => vi.advanceTimersByTimeAsync(0));
@@ -91,13 +91,31 @@ test('the search box is a key away, and the account menu tells who is signed in'
   expect(document.querySelector('[role="menu"]')).toBeNull();
 });
 
-test('another screen begins at its top', async () => {
+function WayBack() {
+  const navigate = useNavigate();
+  return (
+    <button type="button" onClick={() => void navigate(-1)}>
+      Back
+    </button>
+  );
+}
+
+test('another screen begins at its top, and the one before is found where it was left', async () => {
   fakeService(PLAYER);
-  const { host } = await show();
+  const { host } = await show('/', <WayBack />);
   const screen = host.querySelector('main');
-  Object.assign(screen ?? {}, { scrollTop: 300 });
+  if (!screen) throw new Error('There is no screen');
+  screen.scrollTop = 300;
+  screen.dispatchEvent(new Event('scroll'));
   act(() => host.querySelector<HTMLElement>('[href="/rules"]')?.click());
-  expect(screen?.scrollTop).toBe(0);
+  expect(screen.scrollTop).toBe(0);
+
+  await press('Back');
+  expect(screen.scrollTop).toBe(0);
+  Object.defineProperty(screen, 'scrollHeight', { value: 2000 });
+  screen.append('What was still loading');
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  expect(screen.scrollTop).toBe(300);
 });
 
 test('in a narrow window the sidebar makes room for the rules, and still tells of the connection', async () => {

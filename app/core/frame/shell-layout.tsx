@@ -1,5 +1,5 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { Outlet, useLocation } from 'react-router';
+import { type ReactNode, useRef } from 'react';
+import { Outlet } from 'react-router';
 import { LobbyInvitation } from '../../social/looking-for-group/lobby-invitation';
 import { SocialNotificationListener } from '../../social/notices/social-notification-listener';
 import { Apart } from '../failures/apart';
@@ -12,6 +12,7 @@ import { RulesPanel } from './rules-panel/rules-panel';
 import { SessionWork } from './session-work';
 import { ToastViewport } from './toasts/toast-viewport';
 import { TopBar } from './top-bar/top-bar';
+import { useScrollMemory } from './use-scroll-memory';
 import './shell-layout.css';
 
 /** The application's frame around a screen. Only full-screen routes go without it. */
@@ -49,11 +50,7 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
 
 function Screen({ children }: { children: ReactNode }) {
   const area = useRef<HTMLElement>(null);
-  const { pathname } = useLocation();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another screen begins at its top, wherever this one was.
-  useLayoutEffect(() => {
-    if (area.current) area.current.scrollTop = 0;
-  }, [pathname]);
+  useScrollMemory(area);
   return (
     <main ref={area} className="qlmr-shell__screen">
       {children}
