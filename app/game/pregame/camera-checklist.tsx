@@ -1,32 +1,15 @@
-import { useEffect, useState } from 'react';
 import { requiredAreasFor } from '#shared/camera/required-areas';
 import type { GameType } from '#shared/games/game-types';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { boardCameraDevice } from '../../media/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { boardCameraConstraints } from '../../media/peer/capture';
-import { startCapture } from '../../media/start-capture';
 import { StreamVideo } from '../../media/stream-video';
+import { useCameraStream } from '../../media/use-camera-stream';
 
-/** What the board camera sees; null while it sees nothing. */
-function usePreviewCamera(): MediaStream | null {
-  const deviceId = useMonitoringStore(({ profile }) => boardCameraDevice(profile));
-  const [stream, setStream] = useState<MediaStream | null>(null);
-  useEffect(() => {
-    const { cameraQuality } = useMonitoringStore.getState().profile;
-    const close = startCapture({
-      // Whoever opens a camera first decides on its picture for all others: here for the whole match.
-      constraints: { video: boardCameraConstraints(cameraQuality, deviceId), audio: false },
-      onStart: setStream,
-      onFailure: () => setStream(null),
-    });
-    return () => {
-      close();
-      setStream(null);
-    };
-  }, [deviceId]);
-  return stream;
-}
+/** Whoever opens a camera first decides on its picture for all others: here for the whole match. */
+const matchConstraints = (deviceId: string) =>
+  boardCameraConstraints(useMonitoringStore.getState().profile.cameraQuality, deviceId);
 
 interface CameraChecklistProps {
   gameType: GameType;
@@ -37,7 +20,8 @@ interface CameraChecklistProps {
 
 /** Has the player see for themselves that the camera shows all of their table. */
 export function CameraChecklist({ gameType, ticked, onToggle, error }: CameraChecklistProps) {
-  const stream = usePreviewCamera();
+  const deviceId = useMonitoringStore(({ profile }) => boardCameraDevice(profile));
+  const stream = useCameraStream(deviceId, matchConstraints);
   const areas = requiredAreasFor(gameType);
   return (
     <div className="qlmr-checklist">

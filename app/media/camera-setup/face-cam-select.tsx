@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { faceCamConstraints } from '../peer/face-camera';
-import { startCapture } from '../start-capture';
 import { StreamVideo } from '../stream-video';
+import { useCameraStream } from '../use-camera-stream';
 import { deviceOptions } from './device-options';
 import './face-cam-select.css';
 
@@ -30,18 +29,8 @@ export function FaceCamSelect({ selectClassName }: { selectClassName?: string })
   );
 }
 
-export function FaceCamPreview({ deviceId }: { deviceId: string }) {
-  const [stream, setStream] = useState<MediaStream | null>(null);
-  useEffect(() => {
-    const close = startCapture({
-      constraints: { video: faceCamConstraints(deviceId), audio: false },
-      onStart: setStream,
-      onFailure: () => {},
-    });
-    return () => {
-      close();
-      setStream(null);
-    };
-  }, [deviceId]);
-  return <StreamVideo className="qlmr-face-preview" stream={stream} />;
+function FaceCamPreview({ deviceId }: { deviceId: string }) {
+  return (
+    <StreamVideo className="qlmr-face-preview" stream={useCameraStream(deviceId, faceCamConstraints)} />
+  );
 }

@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
 import { Link } from 'react-router';
 import { EventsAnswer, type ShopEventSummary } from '#shared/api/arena';
 import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
 import { callService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
-import { latestRequest } from '../../core/async/latest-request';
+import { useAnswer } from '../../core/async/use-answer';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { Panel } from '../../core/kit/layout/panel';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -21,18 +20,7 @@ async function fetchEvents(isSignedIn: boolean): Promise<readonly ShopEventSumma
 
 export function UpcomingEvents() {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
-  const [events, setEvents] = useState<readonly ShopEventSummary[] | null>(null);
-  const [requests] = useState(latestRequest);
-
-  useEffect(() => {
-    const isLatest = requests.begin();
-    fetchEvents(isSignedIn).then(
-      (found) => isLatest() && setEvents(found),
-      () => {},
-    );
-    return requests.cancel;
-  }, [isSignedIn, requests]);
-
+  const { answer: events } = useAnswer(String(isSignedIn), () => fetchEvents(isSignedIn));
   if (!events) return null;
   return (
     <Panel accent="colosseum" title="Upcoming Events" actions={<Link to="/events">View All →</Link>}>

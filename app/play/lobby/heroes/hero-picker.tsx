@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { matchesQuery } from '#shared/lib/search';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { openBeside } from '../../../core/device/open-beside';
 import { SearchField } from '../../../core/kit/fields/search-field';
@@ -49,9 +50,8 @@ function HeroGrid({ chosen, onChoose }: { chosen: string | undefined; onChoose: 
   const [search, setSearch] = useState('');
   const [wantedSet, setWantedSet] = useState<string | null>(null);
   const sets = [...new Set(roster.map(({ set }) => set))];
-  const wanted = search.trim().toLowerCase();
   const heroes = roster.filter(
-    ({ name, set }) => (wantedSet === null || set === wantedSet) && name.toLowerCase().includes(wanted),
+    ({ name, set }) => (wantedSet === null || set === wantedSet) && matchesQuery(name, search),
   );
   return (
     <>

@@ -1,25 +1,17 @@
-import { useEffect, useState } from 'react';
 import { record, text } from '#shared/lib/reading';
 import { callService } from '../../../core/api/call-service';
 import { timedFetch } from '../../../core/api/timed-fetch';
+import { useAnswer } from '../../../core/async/use-answer';
 
 const QrCodeAnswer = record({ qr: text });
 
-/** A picture of the link for cameras, or null while there is none. */
+/** A picture of the link for cameras, or null while there is none: the link itself stands beside it. */
 export function useQrCode(link: string | null): string | null {
-  const [drawn, setDrawn] = useState({ link: '', picture: '' });
-  useEffect(() => {
-    if (!link) return;
-    let isWanted = true;
-    const path = `/api/tournament/qrcode?data=${encodeURIComponent(link)}`;
-    callService(path, QrCodeAnswer, { via: timedFetch }).then(
-      ({ qr }) => isWanted && qr.startsWith('data:image/') && setDrawn({ link, picture: qr }),
-      // The link itself stands beside it.
-      () => {},
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [link]);
-  return drawn.link === link ? drawn.picture : null;
+  const { answer: drawn } = useAnswer(link, async () => {
+    const path = `/api/tournament/qrcode?data=${encodeURIComponent(link ?? '')}`;
+    const { qr } = await callService(path, QrCodeAnswer, { via: timedFetch });
+    return { link, picture: qr.startsWith('data:image/') ? qr : null };
+  });
+  // A picture of the link before would lead to another lobby.
+  return drawn?.link === link ? drawn.picture : null;
 }
