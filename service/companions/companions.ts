@@ -14,7 +14,7 @@ import { randomToken } from '../core/tokens';
 import { liveGames } from '../families/live-games';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
-import { seatsOf } from '../play/lobby-book';
+import { isFull } from '../play/lobby-book';
 import { quickMatch } from '../play/quick-match';
 import { players } from '../players/players';
 import { companion } from './companion';
@@ -81,7 +81,7 @@ export function companions({ origin, use }: Ground) {
     function fillTable(): void {
       const waiting = book.all().find((lobby) => {
         const members = lobby.members.map(({ player }) => player);
-        return members.length < seatsOf(lobby) && members.some(isOurs) && !members.every(isOurs);
+        return !isFull(lobby) && members.some(isOurs) && !members.every(isOurs);
       });
       if (!waiting) return;
       const isIdle = ({ player }: Companion) => !book.of(player) && !gameOf(player);

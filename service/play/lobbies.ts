@@ -30,6 +30,7 @@ import {
   gameOf,
   hasDecks,
   isEverybodyReady,
+  isFull,
   isIn,
   type Lobby,
   lobbyBook,
@@ -37,7 +38,6 @@ import {
   lobbySummary,
   mayManage,
   memberOf,
-  seatsOf,
   soundSettings,
 } from './lobby-book';
 import { drawHero, matchStart, oneOf } from './match-start';
@@ -48,7 +48,6 @@ const SEAT_KEPT_MS = 2 * MINUTE_MS;
 type LeftListener = (lobby: Lobby, leaver: PlayerRecord) => void;
 
 const LOBBY_FULL = 'This lobby is full.';
-const isFull = (lobby: Lobby) => lobby.members.length >= seatsOf(lobby);
 
 /** Life, timer and the like mean something else in another game, and start from its own. */
 function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
@@ -65,7 +64,7 @@ export function lobbies({ http, use }: Ground) {
   const { byId } = use(accounts);
   const { member, signedIn } = use(sessions);
   const { cast } = use(players);
-  const { io, handle } = use(rootNamespace);
+  const { io, isConnected, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { start, isAwaited, activeCount } = use(matchStart);
   const book = lobbyBook(time);
@@ -170,7 +169,7 @@ export function lobbies({ http, use }: Ground) {
     connection.on('disconnect', () => {
       // Each outage has all of that time.
       keptSeats.get(player.id)?.();
-      const giveUp = () => !io.sockets.adapter.rooms.has(player.id) && leave(player);
+      const giveUp = () => !isConnected(player) && leave(player);
       keptSeats.set(player.id, time.after(SEAT_KEPT_MS, giveUp));
     });
 

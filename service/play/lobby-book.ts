@@ -33,6 +33,7 @@ export interface Lobby {
 
 export const gameOf = ({ settings }: Lobby) => settings.gameType ?? 'DICE_THRONE';
 export const seatsOf = ({ settings }: Lobby) => settings.maxPlayers ?? OPEN_PLAYER_COUNT;
+export const isFull = (lobby: Lobby) => lobby.members.length >= seatsOf(lobby);
 export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
   lobby.members.find((member) => member.player === player) ?? null;
 /** Their host is in the lobby too when they don't play. */

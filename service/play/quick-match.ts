@@ -69,7 +69,7 @@ const termsOf = ({ gameType, format, queueType, selectionMode, deckMode }: Match
 export function quickMatch({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
-  const { io, handle } = use(rootNamespace);
+  const { io, isConnected, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, beginWith, leave: leaveLobby } = use(lobbies);
   const { isAwaited } = use(matchStart);
@@ -79,7 +79,6 @@ export function quickMatch({ use }: Ground) {
 
   const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
-  const isConnected = ({ id }: PlayerRecord) => io.sockets.adapter.rooms.has(id);
   const free = () => [...seekers.values()].filter(({ proposal, stopWaiting }) => !proposal && !stopWaiting);
 
   function tell({ player }: Seeker, status: MatchmakingStatus): void {

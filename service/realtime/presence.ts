@@ -9,7 +9,7 @@ import { rootNamespace } from './root-namespace';
 export function presence({ use }: Ground) {
   const { now } = use(clock);
   const { cast, all } = use(players);
-  const { io } = use(rootNamespace);
+  const { io, isConnected } = use(rootNamespace);
   const alwaysAround = [cast.otto, cast.pim, cast.thistle, cast.wren, cast.fern];
   const minutesAgo = (minutes: number) => new Date(now().getTime() - minutes * MINUTE_MS);
   const lastSeen = new Map([
@@ -22,8 +22,7 @@ export function presence({ use }: Ground) {
     socket.on('disconnect', () => lastSeen.set(playerId, now()));
   });
 
-  const isOnline = (player: PlayerRecord) =>
-    alwaysAround.includes(player) || io.sockets.adapter.rooms.has(player.id);
+  const isOnline = (player: PlayerRecord) => alwaysAround.includes(player) || isConnected(player);
 
   return {
     isOnline,

@@ -1,5 +1,6 @@
 import type { DefaultEventsMap, Server, Socket } from 'socket.io';
 import type { EventTable } from '#shared/api/events';
+import type { PlayerRecord } from '#shared/api/players';
 import type { RootServerEvents } from '#shared/api/root-namespace';
 import { type Read, read } from '#shared/lib/reading';
 import type { Ground } from '../core/family';
@@ -22,6 +23,8 @@ export function rootNamespace(ground: Ground) {
 
   return {
     io,
+    /** With any of their windows. */
+    isConnected: ({ id }: PlayerRecord) => ground.io.sockets.adapter.rooms.has(id),
     /** Takes the commands of a protocol file. */
     handle<Table extends EventTable>(
       table: Table,

@@ -1,8 +1,13 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { usePackStore } from '../packs/pack-store';
-import { DICE_BATTLER_GAME_TYPES, MINIS_GAME_TYPES, ONLINE_GAME_TYPES } from './game-lists';
+import {
+  DICE_BATTLER_GAME_TYPES,
+  MINIS_GAME_TYPES,
+  ONLINE_GAME_TYPES,
+  WEBCAM_GAME_TYPES,
+} from './game-lists';
 import { GAME_PACK_IDS } from './game-packs';
 
 /** The games whose packs are on this computer. */
@@ -14,10 +19,20 @@ export function useInstalledGames(): ReadonlySet<GameType> {
   );
 }
 
-/** Tells whether a game can be read about here: a browser needs no packs. */
+/** Tells whether a game can be played and read about here: a browser needs no packs. */
 export function useIsGameAvailable(): (game: GameType) => boolean {
   const installed = useInstalledGames();
   return (game) => !desktopBridge() || installed.has(game);
+}
+
+/** Whether nothing can be played over webcams yet, for want of a game pack on this computer. */
+export function useLacksPack(): boolean {
+  const isAvailable = useIsGameAvailable();
+  const hasLooked = usePackStore((store) => store.installedLoaded);
+  useEffect(() => {
+    void usePackStore.getState().loadInstalled();
+  }, []);
+  return hasLooked && !WEBCAM_GAME_TYPES.some(isAvailable);
 }
 
 /** The installed games, and those that need no pack. */

@@ -30,7 +30,5 @@ export function FaceCamSelect({ selectClassName }: { selectClassName?: string })
 }
 
 function FaceCamPreview({ deviceId }: { deviceId: string }) {
-  return (
-    <StreamVideo className="qlmr-face-preview" stream={useCameraStream(deviceId, faceCamConstraints)} />
-  );
+  return <StreamVideo className="qlmr-face-preview" stream={useCameraStream(deviceId, faceCamConstraints)} />;
 }

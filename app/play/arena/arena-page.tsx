@@ -1,19 +1,17 @@
-import { useEffect, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
 import { LobbyCounts } from '#shared/api/lobbies';
 import { isOneOf } from '#shared/lib/records';
-import { usePackStore } from '../../content/packs/pack-store';
+import { useLacksPack } from '../../content/games/installed-games';
 import { callService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
 import { usePolled } from '../../core/async/use-polled';
-import { desktopBridge } from '../../core/device/desktop-bridge';
+import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useInterruptedDraft } from '../draft/interrupted-draft';
 import { LobbiesView } from '../lobbies/lobbies-view';
-import { useTopOf } from '../match-setup/use-top-of';
 import { QuickMatchWidget } from '../quick-match/quick-match-widget';
 import { ArenaHome } from './arena-home';
 import './arena.css';
@@ -43,7 +41,7 @@ export function ArenaPage() {
   useInterruptedDraft();
   const asked = query.get('view');
   const view = isOneOf(VIEWS, asked) ? asked : 'home';
-  const top = useTopOf(view);
+  const top = useTopOnChange(view);
 
   function show(next: View, tab?: string): void {
     setQuery((before) => {
@@ -104,17 +102,6 @@ export function ArenaPage() {
       )}
     </div>
   );
-}
-
-/** Whether nothing can be played yet, for want of a game on this device. */
-function useLacksPack(): boolean {
-  const hasPacks = usePackStore((store) => store.installedPacks.size > 0);
-  const [hasLooked, setLooked] = useState(false);
-  useEffect(() => {
-    const finish = () => setLooked(true);
-    usePackStore.getState().loadInstalled().then(finish, finish);
-  }, []);
-  return Boolean(desktopBridge()) && hasLooked && !hasPacks;
 }
 
 function NoPackNotice() {

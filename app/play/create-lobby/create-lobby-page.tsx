@@ -4,11 +4,8 @@ import type { GameType } from '#shared/games/game-types';
 import { defaultLobbySettings, rankedHeroBlock, settingsForTier } from '#shared/lobby/lobby-defaults';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import type { LobbyTierId } from '#shared/lobby/tiers';
-import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
-import { useInstalledGames } from '../../content/games/installed-games';
-import { usePackStore } from '../../content/packs/pack-store';
-import { desktopBridge } from '../../core/device/desktop-bridge';
+import { useLacksPack } from '../../content/games/installed-games';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -38,16 +35,12 @@ export function CreateLobbyPage() {
   const guest = guestOfNewLobby(useLocation().state);
   const profile = useProfileStore((store) => store.profile);
   const emailVerified = useAuthStore((store) => store.emailVerified);
-  const installedLoaded = usePackStore((store) => store.installedLoaded);
-  const installed = useInstalledGames();
+  const lacksPack = useLacksPack();
   const [draft, setDraft] = useState(firstDraft);
   const [error, setError] = useState('');
   const [needsConsent, setNeedsConsent] = useState(false);
 
-  useEffect(() => {
-    void usePackStore.getState().loadInstalled();
-    return onSessionChange(() => hasSafetyConsent() && setNeedsConsent(false));
-  }, []);
+  useEffect(() => onSessionChange(() => hasSafetyConsent() && setNeedsConsent(false)), []);
 
   const { tier, settings } = draft;
   const gameType: GameType = settings.gameType ?? 'DICE_THRONE';
@@ -92,13 +85,11 @@ export function CreateLobbyPage() {
     });
   }
 
-  const hasNoPack =
-    desktopBridge() && installedLoaded && !WEBCAM_GAME_TYPES.some((type) => installed.has(type));
   return (
     <div className="qlmr-create-lobby">
       {guest && <p>{guest.name} is invited as soon as your lobby is open.</p>}
       {emailVerified === false && <PlayRequirementGate kind="email" />}
-      {hasNoPack && <PlayRequirementGate kind="packs" />}
+      {lacksPack && <PlayRequirementGate kind="packs" />}
       {needsConsent && <PlayRequirementGate kind="consent" onGranted={() => setNeedsConsent(false)} />}
       <MatchTypeStep
         value={tier}

@@ -3,9 +3,8 @@ import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES, GAME_SHORT_NAMES } from '../../content/games/game-names';
-import { useInstalledGames } from '../../content/games/installed-games';
+import { useIsGameAvailable } from '../../content/games/installed-games';
 import { usePackStore } from '../../content/packs/pack-store';
-import { desktopBridge } from '../../core/device/desktop-bridge';
 import { ALL_GAMES_OPTION } from '../../core/kit/games/carousel-items';
 import { GameCarousel } from '../../core/kit/games/game-carousel';
 import { Panel } from '../../core/kit/layout/panel';
@@ -27,12 +26,12 @@ export function SelectGameStep({
   helper = 'Choose which game you want to play in this lobby',
   disabled = false,
 }: SelectGameStepProps) {
-  const installed = useInstalledGames();
+  const isAvailable = useIsGameAvailable();
   useEffect(() => {
     void usePackStore.getState().loadInstalled();
   }, []);
   const games = WEBCAM_GAME_TYPES.map((gameType) => {
-    const isMissing = Boolean(desktopBridge()) && !installed.has(gameType);
+    const isMissing = !isAvailable(gameType);
     const name = GAME_NAMES[gameType];
     return {
       gameType,

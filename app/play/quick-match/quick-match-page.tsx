@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { formatOrDefault } from '#shared/formats/formats';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
@@ -7,23 +7,19 @@ import { isTierAllowed } from '#shared/lobby/open-lobbies';
 import { type DtSelectionStyle, isStyleAllowedForTier, lobbyConfigFor } from '#shared/lobby/quick-match';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
-import { useInstalledGames } from '../../content/games/installed-games';
+import { useIsGameAvailable, useLacksPack } from '../../content/games/installed-games';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { usePackStore } from '../../content/packs/pack-store';
-import { desktopBridge } from '../../core/device/desktop-bridge';
+import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { useSafetyConsentStore } from '../../safety/consent/consent-store';
 import type { DeckChoice } from '../decks/deck-choice';
 import { DeckStage } from '../decks/deck-stage';
 import { useDeckList } from '../decks/use-deck-list';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
-import { useTopOf } from '../match-setup/use-top-of';
 import { NO_RANKED_CAMERA } from '../queue/queue-panel';
 import { QueueStatusView } from '../queue/queue-status-view';
 import { RosterLockedStage } from '../roster/roster-locked-stage';
@@ -31,14 +27,15 @@ import { RosterPicker } from '../roster/roster-picker';
 import { type DtStyle, rosterSizeFor, rosterToQueue, toggleHero } from '../roster/roster-rules';
 import { AboutGamePanel } from './about-game-panel';
 import { GameSetupSteps } from './game-setup-steps';
-import { matchDestination } from './match-destination';
 import { useMatchmakingStore } from './matchmaking-store';
 import { DT_STYLE_FORMATS, DT_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
 import { rememberedStyle } from './remembered-choices';
 import { useSkillRating } from './skill-rating';
 import { StageSummary } from './stage-summary';
+import { useFoundMatch } from './use-found-match';
+import { useMissingConsent } from './use-missing-consent';
+import { useMissingDevices } from './use-missing-devices';
 
-const TO_MATCH_MS = 2000;
 const NOT_AVAILABLE = 'That combination is not available. Go back and change your Quick Match choices.';
 
 type Step = 1 | 2 | 3;
@@ -66,78 +63,6 @@ export function QuickMatchPage() {
   return <QuickMatch isQueued={status === 'searching' || (status === 'matched' && matchResult !== null)} />;
 }
 
-/** Leaves the queue with the page, and follows a match that was found. */
-function useFoundMatch(): void {
-  const navigate = useNavigate();
-  const matchResult = useMatchmakingStore((store) => store.matchResult);
-  const gameType = useMatchmakingStore((store) => store.gameType);
-
-  useEffect(() => {
-    if (useMatchmakingStore.getState().status !== 'idle') useMatchmakingStore.getState().reset();
-    return () => {
-      const { status, leaveQueue } = useMatchmakingStore.getState();
-      if (status === 'searching') leaveQueue();
-    };
-  }, []);
-
-  useEffect(() => {
-    if (!matchResult) return;
-    const { lobbyCode, deckMode, resolvedSelectionMode } = matchResult;
-    const path = matchDestination(gameType, lobbyCode, deckMode, resolvedSelectionMode);
-    const timer = setTimeout(() => navigate(path), TO_MATCH_MS);
-    return () => clearTimeout(timer);
-  }, [matchResult, gameType, navigate]);
-}
-
-/** Which games can be played here: those with a pack, where packs can be installed at all. */
-function usePlayable() {
-  const installed = useInstalledGames();
-  const installedLoaded = usePackStore((store) => store.installedLoaded);
-  const isPlayable = (gameType: (typeof WEBCAM_GAME_TYPES)[number] | string) =>
-    !desktopBridge() || [...installed].some((type) => type === gameType);
-  return { isPlayable, hasPacks: !installedLoaded || WEBCAM_GAME_TYPES.some(isPlayable) };
-}
-
-function useDevices() {
-  const cameras = useMonitoringStore((store) => store.availableCameras.length);
-  const microphones = useMonitoringStore((store) => store.availableMicrophones.length);
-  const [isChecked, setChecked] = useState(false);
-  async function check(): Promise<void> {
-    await useMonitoringStore.getState().refreshCameras();
-    setChecked(true);
-  }
-  const first = useRef(check);
-  useEffect(() => void first.current(), []);
-  const issues = [cameras === 0 && 'No webcam detected', microphones === 0 && 'No microphone detected'];
-  return { issues: isChecked ? issues.filter((issue) => issue !== false) : [], check };
-}
-
-/** Whether to show that consent is missing: after a search was refused for it, until it is given anywhere. */
-function useMissingConsent() {
-  const [isMissing, setMissing] = useState(false);
-  const wasAsked = useRef(false);
-  useEffect(() => onSessionChange(() => hasSafetyConsent() && setMissing(false)), []);
-  useEffect(
-    () =>
-      useSafetyConsentStore.subscribe(({ open }, before) => {
-        if (!before.open || open || !wasAsked.current) return;
-        wasAsked.current = false;
-        setMissing(!hasSafetyConsent());
-      }),
-    [],
-  );
-  return {
-    isMissing,
-    granted: () => setMissing(false),
-    async during(join: () => Promise<void>): Promise<void> {
-      wasAsked.current = !hasSafetyConsent();
-      await join().finally(() => {
-        if (!useSafetyConsentStore.getState().open) wasAsked.current = false;
-      });
-    },
-  };
-}
-
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
@@ -148,13 +73,14 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const skillRating = useSkillRating();
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
   const [step, setStep] = useState<Step>(1);
-  const top = useTopOf(step);
+  const top = useTopOnChange(step);
   const [tier, setTier] = useState<LobbyTierId>('unranked');
   const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');
   const [wantsRandom, setWantsRandom] = useState(() => rememberedStyle() === 'random');
   const [selection, setSelection] = useState<string[]>([]);
-  const { isPlayable, hasPacks } = usePlayable();
-  const devices = useDevices();
+  const isPlayable = useIsGameAvailable();
+  const hasPacks = !useLacksPack();
+  const devices = useMissingDevices();
   const consent = useMissingConsent();
 
   const isHeroGame = gameType === 'DICE_THRONE';
@@ -177,7 +103,6 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const selected = selection.slice(0, rosterSize);
 
   useEffect(() => {
-    void usePackStore.getState().loadInstalled();
     void useHeroContentStore.getState().loadRoster();
   }, []);
 

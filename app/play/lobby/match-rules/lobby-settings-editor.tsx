@@ -7,9 +7,8 @@ import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
 import { STANDBY_TIMER_DURATION } from '#shared/lobby/timers';
 import { WEBCAM_GAME_TYPES } from '../../../content/games/game-lists';
 import { GAME_NAMES } from '../../../content/games/game-names';
-import { useInstalledGames } from '../../../content/games/installed-games';
+import { useIsGameAvailable } from '../../../content/games/installed-games';
 import { usePackStore } from '../../../content/packs/pack-store';
-import { desktopBridge } from '../../../core/device/desktop-bridge';
 import { Panel } from '../../../core/kit/layout/panel';
 import { MatchTypeBadge } from '../../lobbies/match-type-badge';
 import { TimerControl } from '../../settings/setting-controls';
@@ -70,7 +69,7 @@ export function LobbySettingsEditor({ settings, onChange }: SettingsRowsProps) {
 }
 
 function GameSelect({ value, onChange }: { value: GameType; onChange: (gameType: GameType) => void }) {
-  const installed = useInstalledGames();
+  const isAvailable = useIsGameAvailable();
   useEffect(() => {
     void usePackStore.getState().loadInstalled();
   }, []);
@@ -83,7 +82,7 @@ function GameSelect({ value, onChange }: { value: GameType; onChange: (gameType:
   return (
     <select name="gameType" aria-label="Game" value={value} onChange={({ target }) => choose(target.value)}>
       {WEBCAM_GAME_TYPES.map((gameType) => {
-        const isMissing = Boolean(desktopBridge()) && !installed.has(gameType);
+        const isMissing = !isAvailable(gameType);
         return (
           <option key={gameType} value={gameType} disabled={isMissing}>
             {GAME_NAMES[gameType]}

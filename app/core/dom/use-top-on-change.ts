@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 /** Shows the top of the element when something else comes into it, however far that of before was scrolled. */
-export function useTopOf(shown: number | string) {
+export function useTopOnChange(shown: number | string) {
   const top = useRef<HTMLDivElement>(null);
   const before = useRef(shown);
   useEffect(() => {
