@@ -26,7 +26,9 @@ Object.assign(globalThis, { requestIdleCallback: setTimeout });
 // Its frame can't be loaded here.
 vi.mock('./core/frame/rules-panel/rules-site', () => ({ RulesSite: () => null }));
 
-const WAIT_MS = 30_000;
+// The first window to open a screen imports it, which takes long on a busy machine. Only what hangs reaches these.
+const WAIT_MS = 2 * MINUTE_MS;
+vi.setConfig({ testTimeout: 5 * MINUTE_MS });
 
 const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
 

@@ -21,14 +21,17 @@ export const NONSENSE_TURNS = [...Array(DEPTHS * SPOIL.length).keys()];
 
 /**
  * The answer with nonsense in its fields or, in later turns, in those of what it holds. Each field has had every kind
- * of nonsense after all turns. Ids stay, so that what they name still counts.
+ * of nonsense after all turns. Ids stay, so that what they name still counts. Lists are cut to as many entries as there
+ * are kinds: with something huge in each of hundreds, a test would do little but read them.
  */
 export function nonsenseOf(answer: unknown, turn: number): unknown {
   return spoilt(answer, Math.floor(turn / SPOIL.length), turn);
 }
 
 function spoilt(value: unknown, depth: number, turn: number): unknown {
-  if (Array.isArray(value)) return value.map((entry, index) => spoilt(entry, depth, turn + index));
+  if (Array.isArray(value)) {
+    return value.slice(0, SPOIL.length).map((entry, index) => spoilt(entry, depth, turn + index));
+  }
   if (!isRecord(value)) return value;
   const fields = Object.entries(value).map(([name, field], index) => {
     if (depth > 0) return [name, spoilt(field, depth - 1, turn + index)];
