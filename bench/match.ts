@@ -2,9 +2,8 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { install } from '../e2e/application';
 import { fakeCameras } from '../e2e/fake-cameras';
-import { beginMatch, follow, signIn } from '../e2e/pages';
-import { players } from '../service/players/players';
-import { gameRooms } from '../service/rooms/game-rooms';
+import { beginMatch, openRoom } from '../e2e/match-pages';
+import { follow, signIn } from '../e2e/pages';
 import { framesToChange, noticeArrivals } from './arrivals';
 import { watchFrames } from './frames';
 import type { Measurement } from './measurement';
@@ -35,9 +34,7 @@ export const match: Measurement = {
   },
 
   async prepare(service) {
-    const { juniper, marlo } = service.use(players).cast;
-    const settings = { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 } as const;
-    service.use(gameRooms).open({ code: 'BNCH', players: [juniper, marlo], terms: { settings } });
+    openRoom(service, 'BNCH', { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 });
     const come = async (name: string) => {
       const { page } = await install(service.origin).start(fakeCameras(1));
       await noticeArrivals(page, 'game:state');

@@ -3,11 +3,11 @@ import { expect, test } from 'vitest';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
 import { players } from '../service/players/players';
-import { gameRooms } from '../service/rooms/game-rooms';
 import { connectToGames, signInAs, startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { follow, signIn, visit } from './pages';
+import { beginMatch, chooseFromMenu, openRoom } from './match-pages';
+import { follow, press, signIn, visit } from './pages';
 
 /** In the page. */
 declare const desktopBridge: DesktopBridge;
@@ -15,11 +15,7 @@ declare const desktopBridge: DesktopBridge;
 test('viewers see the player’s table and the match over it, and nothing else of the client', async () => {
   const service = await startTestService();
   const { juniper, marlo } = service.use(players).cast;
-  service.use(gameRooms).open({
-    code: 'HERO',
-    players: [juniper, marlo],
-    terms: { settings: { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 } },
-  });
+  openRoom(service, 'HERO', { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 });
   const { page } = await install(service.origin).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
   await visit(page, '/settings/camera', 'Camera & Audio Setup');
@@ -31,15 +27,9 @@ test('viewers see the player’s table and the match over it, and nothing else o
   marlosTable.emit('game:join', seat);
   marlosTable.emit('game:pregame_ready', { ...seat, cameraAreas });
   await follow(page, '/game/HERO');
-  const beginning = page.getByRole('heading', { name: 'Match Starting' });
-  await beginning.waitFor();
-  for (const area of await page.getByRole('checkbox').all()) await area.check();
-  await page.getByRole('button', { name: "I'm Ready" }).click();
-  await page.getByRole('button', { name: 'Begin Battle' }).click();
-  await beginning.waitFor({ state: 'detached' });
+  await beginMatch(page);
 
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  await page.getByRole('menuitem', { name: 'Stream' }).click();
+  await chooseFromMenu(page, 'Stream');
   const opening = page.context().waitForEvent('page');
   await page.getByRole('menuitem', { name: 'Open 1080p' }).click();
   const broadcast = await opening;
@@ -74,7 +64,7 @@ test('viewers see the player’s table and the match over it, and nothing else o
   await broadcast.reload();
   await broadcast.getByText('44/50').first().waitFor();
   await broadcast.close();
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await press(page, 'Menu');
   await page.getByRole('menuitem', { name: 'Stream' }).waitFor();
 
   const openingCodex = page.context().waitForEvent('page');

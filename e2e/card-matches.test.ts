@@ -1,12 +1,8 @@
 import { expect, test } from 'vitest';
-import { SECOND_MS } from '#shared/lib/dates';
-import { clock } from '../service/core/clock';
-import { players } from '../service/players/players';
-import { gameRooms } from '../service/rooms/game-rooms';
-import { SETUP_SECONDS } from '../service/rooms/match/first-state';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { follow, signIn } from './pages';
+import { beginMatchUnchecked, chooseFromMenu, openRoom } from './match-pages';
+import { follow, press, signIn } from './pages';
 
 const ROOM = 'DECK';
 
@@ -16,17 +12,13 @@ async function cardPlayer(origin: string, name: string) {
   await signIn(page, name);
   await follow(page, `/game/${ROOM}`);
 
-  const press = (button: string | RegExp) => page.getByRole('button', { name: button, exact: true }).click();
   const winner = page.getByText(/Wins? the Roll-Off/);
   const counter = (tracker: string) => page.getByRole('group', { name: tracker, exact: true });
   return {
     page,
-    press,
+    press: (button: string | RegExp) => press(page, button),
     reads: (text: string) => page.getByText(text).first().waitFor(),
-    async choose(item: string): Promise<void> {
-      await press('Menu');
-      await page.getByRole('menuitem', { name: item }).click();
-    },
+    choose: (item: string) => chooseFromMenu(page, item),
     knowsWhoBegins: () => winner.isVisible(),
     /** Unless it is settled: players who have thrown the same throw again. */
     throws: () =>
@@ -43,17 +35,13 @@ async function cardPlayer(origin: string, name: string) {
 
 test('two players settle who begins, count, show each other cards, and agree on the result', async () => {
   const service = await startTestService();
-  const { juniper, marlo } = service.use(players).cast;
-  const settings = { gameType: 'MTG', format: 'commander', startingHealth: 40 } as const;
-  service.use(gameRooms).open({ code: ROOM, players: [juniper, marlo], terms: { settings } });
+  openRoom(service, ROOM, { gameType: 'MTG', format: 'commander', startingHealth: 40 });
   const [ada, bea] = await Promise.all([
-    cardPlayer(service.origin, juniper.displayName),
-    cardPlayer(service.origin, marlo.displayName),
+    cardPlayer(service.origin, 'JuniperVale'),
+    cardPlayer(service.origin, 'MarloTinderbox'),
   ]);
   const both = [ada, bea];
-  for (const player of both) await player.reads('Match Starting');
-  service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
-  await ada.press('Begin Battle');
+  await beginMatchUnchecked(service, ada.page, bea.page);
 
   await ada.press(/^Roll Off/);
   // Asked for, the answer stays.

@@ -1,15 +1,13 @@
 import { once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../service/core/clock';
-import { players } from '../service/players/players';
-import { gameRooms } from '../service/rooms/game-rooms';
-import { SETUP_SECONDS } from '../service/rooms/match/first-state';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { follow, signIn } from './pages';
+import { beginMatchUnchecked, healthOf, openRoom } from './match-pages';
+import { follow, press, signIn } from './pages';
 import { seesMotion } from './table/sees-motion';
 
 const ROOM = 'HERO';
@@ -24,10 +22,9 @@ async function duelist(origin: string, name: string) {
   await follow(page, `/game/${ROOM}`);
 
   const region = (title: string) => page.getByRole('region', { name: title });
-  const press = (button: string) => page.getByRole('button', { name: button, exact: true }).click();
   return {
     name,
-    press,
+    press: (button: string) => press(page, button),
     proposal: () => region('Damage proposal'),
     now: () => page,
     reads: (text: string) => page.getByText(text).waitFor(),
@@ -42,8 +39,8 @@ async function duelist(origin: string, name: string) {
     answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).click(),
     async apply(effect: string, target: string): Promise<void> {
       await region(`Status effects of ${target}`).getByRole('button', { name: '+Add' }).click();
-      await press(effect);
-      await press('Apply');
+      await press(page, effect);
+      await press(page, 'Apply');
     },
     async say(text: string): Promise<void> {
       await page.getByRole('textbox', { name: 'Message' }).fill(text);
@@ -52,10 +49,7 @@ async function duelist(origin: string, name: string) {
 
     /** As it stands for this player; "you" is who they are themselves. */
     seesHealth: (of: string, health: number) =>
-      page
-        .getByRole('status', { name: `Health of ${of}`, exact: true })
-        .getByText(`${health}`, { exact: true })
-        .waitFor(),
+      healthOf(page, of).getByText(`${health}`, { exact: true }).waitFor(),
     seesOpponent: () => seesMotion(page.locator(':has(> :text-is("LIVE")) > video')),
 
     async dies(): Promise<void> {
@@ -72,21 +66,14 @@ async function duelist(origin: string, name: string) {
 /** Two players in the middle of a match. */
 async function duel() {
   const service = await startTestService();
-  const { juniper, marlo } = service.use(players).cast;
-  const settings = { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH } as const;
-  service.use(gameRooms).open({ code: ROOM, players: [juniper, marlo], terms: { settings } });
+  openRoom(service, ROOM, { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH });
   const [defender, attacker] = await Promise.all([
-    duelist(service.origin, juniper.displayName),
-    duelist(service.origin, marlo.displayName),
+    duelist(service.origin, 'JuniperVale'),
+    duelist(service.origin, 'MarloTinderbox'),
   ]);
+  const begin = () => beginMatchUnchecked(service, defender.now(), attacker.now());
   await begin();
 
-  /** Nobody has to be quick with the cameras' checklist, which other tests fill in. */
-  async function begin(): Promise<void> {
-    for (const player of [defender, attacker]) await player.reads('Match Starting');
-    service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
-    await defender.press('Begin Battle');
-  }
   async function bothSee(health: number): Promise<void> {
     await defender.seesHealth('you', health);
     await attacker.seesHealth(defender.name, health);

@@ -7,11 +7,8 @@ import { matches } from '../service/rooms/matches';
 import { connect, connectToGames, signInAs, startTestService } from '../service/testing/visitors';
 import { seriousProblems } from './accessibility';
 import { install } from './application';
-import { signIn, visit } from './pages';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const healthOf = (page: Page, name: string) =>
-  page.getByRole('status', { name: `Health of ${name}`, exact: true });
+import { healthOf } from './match-pages';
+import { press, signIn, visit } from './pages';
 
 /** Again when something happened in the match meanwhile, which puts the field back. */
 async function setHealth(host: Page, name: string, health: number): Promise<void> {

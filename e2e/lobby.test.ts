@@ -4,7 +4,7 @@ import { startTestService } from '../service/testing/visitors';
 import type { LobbySummary } from '../shared/api/lobbies';
 import { seriousProblems } from './accessibility';
 import { install } from './application';
-import { draftToTable } from './draft-to-table';
+import { draftToTable } from './match-pages';
 import { follow, signIn, visit } from './pages';
 
 const member = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });

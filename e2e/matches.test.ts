@@ -2,7 +2,8 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { beginMatch, follow, signIn } from './pages';
+import { beginMatch, chooseFromMenu, draftToTable, findHeroMatch } from './match-pages';
+import { follow, press, signIn } from './pages';
 
 /** Somebody who is alone on the machine, but for the made-up players. */
 async function playAlone(pack: string) {
@@ -10,27 +11,22 @@ async function playAlone(pack: string) {
   onTestFinished(service.wakeCompanions());
   const { page } = await install(service.origin, [pack]).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  const choose = async (item: string) => {
-    await press('Menu');
-    await page.getByRole('menuitem', { name: item }).click();
-  };
-  return { page, press, choose };
+  return page;
 }
 
 test('a card game is played from the roll-off to the rematch', async () => {
-  const { page, press, choose } = await playAlone('mtg');
+  const page = await playAlone('mtg');
   await follow(page, '/matchmaking');
   await page.getByRole('radio', { name: /Magic/ }).click();
-  await press('Continue to Deck');
+  await press(page, 'Continue to Deck');
   await page.getByRole('radio').or(page.getByRole('checkbox')).last().check();
-  await press('Confirm Deck');
-  await press('Find Match');
-  await press('Accept Match');
+  await press(page, 'Confirm Deck');
+  await press(page, 'Find Match');
+  await press(page, 'Accept Match');
   await beginMatch(page);
 
-  await press(/^Roll Off/);
-  await choose('Who goes first');
+  await press(page, /^Roll Off/);
+  await chooseFromMenu(page, 'Who goes first');
   const outcome = page.getByText(/Wins? the Roll-Off/);
   const submit = page.getByRole('button', { name: /^Submit/ });
   // Two players who throw the same throw again.
@@ -47,32 +43,20 @@ test('a card game is played from the roll-off to the rematch', async () => {
   await cards.getByRole('button', { name: 'Close' }).click();
   await cards.getByRole('button', { name: 'Pinned 1' }).waitFor();
 
-  await choose('I Won');
+  await chooseFromMenu(page, 'I Won');
   await page.getByRole('heading', { name: 'Victory!' }).waitFor();
   const room = page.url();
-  await press('Rematch');
+  await press(page, 'Rematch');
   await page.getByRole('heading', { name: 'Match Starting' }).waitFor();
   expect(page.url()).not.toBe(room);
 });
 
 test('two heroes fight until one gives in', async () => {
-  const { page, press, choose } = await playAlone('dice-throne');
-  await follow(page, '/matchmaking');
-  await press('Continue to Roster');
-  await press('Auto Fill');
-  await press('Confirm Roster');
-  await press('Find Match');
-  await press('Accept Match');
+  const page = await playAlone('dice-throne');
+  await findHeroMatch(page);
+  await press(page, 'Accept Match');
   await page.getByRole('list', { name: 'Draft progress' }).waitFor();
-
-  // Whatever the draft asks for: something to choose, then the one thing to do with it.
-  const choice = page.locator('button.is-selectable:not(.is-chosen), .qlmr-draft__choices button').first();
-  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
-  while (!/#\/game\/[A-Z2-9]{4}$/.test(page.url())) {
-    const isReady = await action.isEnabled({ timeout: 100 }).catch(() => false);
-    const next = !isReady && (await choice.isVisible()) ? choice : action;
-    await next.click({ timeout: 1000 }).catch(() => {});
-  }
+  await draftToTable(page);
   await beginMatch(page);
 
   const effects = page.getByRole('region', { name: 'Effects' });
@@ -81,6 +65,6 @@ test('two heroes fight until one gives in', async () => {
   await effects.getByRole('button', { name: 'Send', exact: true }).click();
   const theirs = page.getByRole('status', { name: /^Health of (?!you)/ });
   await expect.poll(async () => Number(await theirs.textContent()), { timeout: 30_000 }).toBeLessThan(50);
-  await choose('I Lost');
+  await chooseFromMenu(page, 'I Lost');
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();
 });

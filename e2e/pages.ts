@@ -1,9 +1,13 @@
 import type { Locator, Page } from 'playwright-core';
 import { HERO_ROSTER } from '#shared/codex/roster';
-import { MINUTE_MS } from '#shared/lib/dates';
 import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 
 /** What players do and see on more than one journey. */
+
+/** Presses the button that is called exactly so. */
+export async function press(page: Page, name: string | RegExp): Promise<void> {
+  await page.getByRole('button', { name, exact: true }).click();
+}
 
 export async function signIn(page: Page, username: string): Promise<void> {
   await fillInSignIn(page, username);
@@ -61,23 +65,4 @@ export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
 export async function heroesCome(page: Page): Promise<void> {
   await visit(page, '/encyclopedia', 'CODEX');
   await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
-}
-
-/** Lets everyone who has come to a match get ready, and starts it. */
-export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
-  const title = (page: Page) => page.getByRole('heading', { name: 'Match Starting' });
-  const start = (page: Page) => page.getByRole('button', { name: 'Begin Battle' });
-  async function getReady(page: Page): Promise<void> {
-    for (const area of await page.getByRole('checkbox').all()) await area.check();
-    await page.getByRole('button', { name: "I'm Ready" }).click();
-  }
-  await Promise.all(
-    pages.map(async (page) => {
-      await title(page).waitFor();
-      // The match doesn't wait for ever, and a busy machine may be slower than that.
-      await Promise.any([getReady(page), start(page).waitFor({ timeout: 2 * MINUTE_MS })]);
-    }),
-  );
-  await start(pages[0]).click();
-  for (const page of pages) await title(page).waitFor({ state: 'detached' });
 }

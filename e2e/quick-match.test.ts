@@ -4,20 +4,9 @@ import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
 import { SECOND_MS } from '../shared/lib/dates';
 import { install } from './application';
-import { draftToTable } from './draft-to-table';
 import { fakeCameras } from './fake-cameras';
-import { follow, signIn } from './pages';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function search(page: Page): Promise<void> {
-  await follow(page, '/');
-  await press(page, 'Quick Match');
-  await press(page, 'Continue to Roster');
-  await press(page, 'Auto Fill');
-  await press(page, 'Confirm Roster');
-  await press(page, 'Find Match');
-}
+import { draftToTable, findHeroMatch } from './match-pages';
+import { press, signIn } from './pages';
 
 const isSearching = (page: Page) =>
   page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
@@ -27,7 +16,7 @@ test('somebody who is alone on the machine stands at a table with a few clicks',
   onTestFinished(service.wakeCompanions());
   const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(2));
   await signIn(page, 'JuniperVale');
-  await search(page);
+  await findHeroMatch(page);
   await isSearching(page);
   await press(page, 'Accept Match');
   await page.getByRole('list', { name: 'Draft progress' }).waitFor();
@@ -50,16 +39,16 @@ test('a player whose application was killed in the queue and in the draft still 
 
   const queued = await own.start(cameras);
   await signIn(queued.page, 'JuniperVale');
-  await search(queued.page);
+  await findHeroMatch(queued.page);
   await isSearching(queued.page);
   await queued.kill();
 
   // Nobody is offered a match with somebody who isn't there.
-  await search(hollis);
+  await findHeroMatch(hollis);
   await isSearching(hollis);
   service.use(clock).advance(30 * SECOND_MS);
   const drafting = await own.start(cameras);
-  await search(drafting.page);
+  await findHeroMatch(drafting.page);
   for (const page of [hollis, drafting.page]) await press(page, 'Accept Match');
   await drafting.page.getByRole('list', { name: 'Draft progress' }).waitFor();
   await drafting.kill();

@@ -4,7 +4,8 @@ import { matches } from '../service/rooms/matches';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { beginMatch, signIn, visit } from './pages';
+import { beginMatch, chooseFromMenu } from './match-pages';
+import { press, signIn, visit } from './pages';
 
 test('four players come from a lobby to a table of two teams, and one team wins', async () => {
   const service = await startTestService();
@@ -12,8 +13,8 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   const { page } = await install(service.origin).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
   await visit(page, '/lobbies?tab=browse', 'Lobbies');
-  await page.getByRole('button', { name: 'Join Two against two' }).click();
-  await page.getByRole('button', { name: 'Mark Ready' }).click();
+  await press(page, 'Join Two against two');
+  await press(page, 'Mark Ready');
   await page.getByText('Teammate', { exact: true }).waitFor();
   await beginMatch(page);
 
@@ -45,10 +46,9 @@ test('four players come from a lobby to a table of two teams, and one team wins'
     .getByRole('dialog', { name: 'Safety capture for Webcam Play' })
     .getByText('Close', { exact: true })
     .click();
-  await page.getByRole('button', { name: 'Leave', exact: true }).click();
-  await page.getByRole('button', { name: 'Stay' }).click();
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('menuitem', { name: 'I Lost' }).click();
+  await press(page, 'Leave');
+  await press(page, 'Stay');
+  await chooseFromMenu(page, 'I Lost');
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();
   expect([first.id, second.id]).toContain(state?.winnerId);
 });

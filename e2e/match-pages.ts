@@ -1,0 +1,81 @@
+import type { Locator, Page } from 'playwright-core';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import { clock } from '../service/core/clock';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
+import { SETUP_SECONDS } from '../service/rooms/match/first-state';
+import type { LocalService } from '../service/service';
+import { follow, press } from './pages';
+
+/** What players do and see on their way to a match, and at its table. */
+
+/** Looks for an opponent, with whichever heroes. */
+export async function findHeroMatch(page: Page): Promise<void> {
+  await follow(page, '/');
+  await press(page, 'Quick Match');
+  await press(page, 'Continue to Roster');
+  await press(page, 'Auto Fill');
+  await press(page, 'Confirm Roster');
+  await press(page, 'Find Match');
+}
+
+/** Does whatever the draft asks for: chooses something, then does the one thing there is to do with it. */
+export async function draftToTable(page: Page): Promise<void> {
+  const choice = page
+    .locator(
+      'button.is-selectable:not(.is-chosen), .qlmr-draft__choices button, .qlmr-draft__heroes :enabled',
+    )
+    .first();
+  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
+  while (!/#\/game\/[A-Z2-9]{4}$/.test(page.url())) {
+    if ((await choice.isVisible()) && !(await action.isEnabled({ timeout: 100 }).catch(() => false))) {
+      await choice.click({ timeout: 1000 }).catch(() => {});
+    } else {
+      await action.click({ timeout: 1000 }).catch(() => {});
+    }
+  }
+}
+
+/** Keeps a table for JuniperVale and MarloTinderbox, who can go there at once. */
+export function openRoom(service: LocalService, code: string, settings: LobbySettings): void {
+  const { juniper, marlo } = service.use(players).cast;
+  service.use(gameRooms).open({ code, players: [juniper, marlo], terms: { settings } });
+}
+
+const startingTitle = (page: Page) => page.getByRole('heading', { name: 'Match Starting' });
+
+/** Lets everyone who has come to a match get ready, and starts it. */
+export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
+  const start = (page: Page) => page.getByRole('button', { name: 'Begin Battle' });
+  async function getReady(page: Page): Promise<void> {
+    for (const area of await page.getByRole('checkbox').all()) await area.check();
+    await page.getByRole('button', { name: "I'm Ready" }).click();
+  }
+  await Promise.all(
+    pages.map(async (page) => {
+      await startingTitle(page).waitFor();
+      // The match doesn't wait for ever, and a busy machine may be slower than that.
+      await Promise.any([getReady(page), start(page).waitFor({ timeout: 2 * MINUTE_MS })]);
+    }),
+  );
+  await start(pages[0]).click();
+  for (const page of pages) await startingTitle(page).waitFor({ state: 'detached' });
+}
+
+/** The same for whoever needn't be quick with the cameras' checklist: the service's clock runs it out. */
+export async function beginMatchUnchecked(service: LocalService, ...pages: [Page, ...Page[]]): Promise<void> {
+  for (const page of pages) await startingTitle(page).waitFor();
+  service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
+  await press(pages[0], 'Begin Battle');
+}
+
+export async function chooseFromMenu(page: Page, item: string): Promise<void> {
+  await press(page, 'Menu');
+  await page.getByRole('menuitem', { name: item }).click();
+}
+
+/** As it stands for who looks at the page, who is "you" themselves. */
+export function healthOf(page: Page, name: string): Locator {
+  return page.getByRole('status', { name: `Health of ${name}`, exact: true });
+}
