@@ -1,8 +1,7 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { ownValue } from '#shared/lib/records';
-import { classNames } from '../../core/kit/class-names';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
-import { PlayerLine } from '../hud/player-line';
+import { PlayerHead } from '../hud/player-head';
 
 const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
@@ -21,8 +20,7 @@ export function PlayerHeader({ player, isMe = false, formatName, match }: Player
   const { gameType, ranked, matchLength } = match;
   const deck = player?.deck;
   return (
-    <header className={classNames('qlmr-card-table__player', isMe && 'is-me')}>
-      <PlayerLine {...{ player, isMe }} fallback={isMe ? 'You' : 'Waiting...'} />
+    <PlayerHead {...{ player, isMe }}>
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}
       </p>
@@ -30,6 +28,6 @@ export function PlayerHeader({ player, isMe = false, formatName, match }: Player
         Format: {formatName ?? '—'} · {ranked ? 'Ranked' : 'Casual'}
         {matchLength && ` · ${matchLengthLabel(matchLength)}`}
       </p>
-    </header>
+    </PlayerHead>
   );
 }

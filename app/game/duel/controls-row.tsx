@@ -3,6 +3,7 @@ import { DamageType } from '#shared/dice-throne/damage-types';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { NOTHING_PLANNED, type PlannedEffects, sendEffects, sendPoison } from './duel-commands';
 import { Stepper } from './stepper';
+import './controls-row.css';
 
 const DAMAGE_TYPES = Object.values(DamageType);
 

@@ -11,7 +11,8 @@ import { VfxLayer } from '../effects/vfx-layer';
 import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { CallButtons } from '../hud/call-buttons';
 import { FaceIcon } from '../hud/device-icons';
-import { PlayerLine } from '../hud/player-line';
+import { HealthFigure } from '../hud/health-figure';
+import { PlayerHead } from '../hud/player-head';
 import { ResultDialog } from '../hud/result-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
@@ -34,6 +35,7 @@ import { StatusEffectStrip } from './status-effects';
 import { TurnControls } from './turn-controls';
 import { usePlan } from './use-plan';
 import './duel-table.css';
+import './hp-card.css';
 
 /** Where two heroes fight: both tables, and between them what the players settle with each other. */
 export function DuelTable({ view }: { view: TableView }) {
@@ -48,8 +50,8 @@ export function DuelTable({ view }: { view: TableView }) {
 
   return (
     <div className="qlmr-duel">
-      <aside className="qlmr-duel__side is-me" aria-label="Your side">
-        <DuelistHeader player={me} portrait={<OwnPortrait />} fallback="You" isMe />
+      <aside className="qlmr-duel__side" aria-label="Your side">
+        <DuelistHeader player={me} portrait={<OwnPortrait />} isMe />
         {me && <StatusEffectStrip player={me} />}
         <HeroAbilityPanel slug={me?.characterId ?? ''} accent="cyan" onPlan={plan} />
         <HealthLog />
@@ -104,7 +106,6 @@ export function DuelTable({ view }: { view: TableView }) {
         <DuelistHeader
           player={opponent}
           portrait={<OpponentPortrait player={opponent} face={isFeedCut ? null : view.media.remoteFace} />}
-          fallback="Waiting..."
         />
         {isFeedCut ? (
           <p>Opponent info hidden while feed is cut</p>
@@ -136,22 +137,20 @@ export function DuelTable({ view }: { view: TableView }) {
 interface DuelistHeaderProps {
   player: GamePlayer | null;
   portrait: ReactNode;
-  fallback: string;
   isMe?: boolean;
 }
 
-function DuelistHeader({ player, portrait, fallback, isMe }: DuelistHeaderProps) {
+function DuelistHeader({ player, portrait, isMe }: DuelistHeaderProps) {
   const slug = player?.characterId ?? '';
   const heroName = useHeroNames().get(slug) ?? slug;
   const set = useHeroContentStore((store) => store.roster.find((entry) => entry.slug === slug)?.set);
   return (
-    <header className="qlmr-duel__player">
-      <PlayerLine {...{ player, fallback, isMe }} />
+    <PlayerHead {...{ player, isMe }}>
       <p>
         {portrait}
         <strong>{heroName}</strong> {set && <small>{set}</small>}
       </p>
-    </header>
+    </PlayerHead>
   );
 }
 
@@ -184,12 +183,7 @@ function Health({ player, label, isMe, isHidden }: HealthProps) {
         </small>
       </p>
       <p className="qlmr-hp-card__health">
-        <output
-          className={classNames(player?.isEliminated && 'is-out')}
-          aria-label={`Health of ${isMe ? 'you' : label}`}
-        >
-          {player?.health ?? 0}
-        </output>
+        <HealthFigure whose={isMe ? 'you' : label} value={player?.health ?? 0} isOut={player?.isEliminated} />
         {ultimatesUsed > 0 && <small>ULT {ultimatesUsed}x</small>}
       </p>
     </div>

@@ -8,6 +8,7 @@ import { StreamerControls } from '../hud/streamer-controls';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 import { useTurn } from './turn';
+import './game-menu.css';
 
 export function GameMenu() {
   const gameState = useGameStore((store) => store.gameState);
@@ -22,12 +23,12 @@ export function GameMenu() {
   return (
     <>
       <DropdownMenu label="Menu" trigger="Menu" triggerClassName="qlmr-btn" align="right">
-        <p className="qlmr-duel__turn">
+        <p className="qlmr-game-menu__turn">
           Turn {turnNumber} — {turn.label} <small>{currentPhase.replaceAll('_', ' ')}</small>
         </p>
         {!isFinished && (
           <>
-            <strong className="qlmr-duel__result">Declare Result</strong>
+            <strong className="qlmr-game-menu__result">Declare Result</strong>
             <button type="button" role="menuitem" onClick={() => declareResult('win')}>
               I Won
             </button>

@@ -8,7 +8,9 @@ import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel
 import { rulesTargetForHero } from './hero-rules';
 import { Stepper } from './stepper';
 import { useHeroRecord } from './use-hero-record';
+import '../hud/side-panel.css';
 import './duel-dialog.css';
+import './hero-ability-panel.css';
 
 interface HeroAbilityPanelProps {
   slug: string;
@@ -28,7 +30,7 @@ export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps
   );
   const archetype = hero?.archetype || strategy?.archetype;
   return (
-    <section className="qlmr-duel-hero" aria-label={hero?.name ?? 'Hero'}>
+    <section className="qlmr-side-panel" aria-label={hero?.name ?? 'Hero'}>
       <header>
         {archetype && <span className={`qlmr-badge qlmr-badge--${accent}`}>{archetype}</span>}
         {difficulty !== undefined && <span>Difficulty {difficulty}</span>}

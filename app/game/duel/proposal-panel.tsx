@@ -4,6 +4,7 @@ import { asProposed, type DefenderAnswer, useTableStore } from '../room/table-st
 import { useGameStore } from '../session/game-store';
 import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
 import { Stepper } from './stepper';
+import './proposal-panel.css';
 
 const COUNTER_DAMAGE_MAX = 999;
 const DEFENDER_HEAL_MAX = 99;

@@ -6,7 +6,9 @@ import { PlayerLink } from '../../social/players/player-link';
 import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
 import { Stepper } from './stepper';
 import { useHeroRecord } from './use-hero-record';
+import '../hud/side-panel.css';
 import './duel-dialog.css';
+import './status-effects.css';
 
 const COMMON_STATUS_EFFECTS = [
   'Poison',
@@ -24,7 +26,10 @@ export function StatusEffectStrip({ player }: { player: GamePlayer }) {
   const [isAdding, setAdding] = useState(false);
   const kindOf = (name: string) => hero?.statusEffects.find((effect) => effect.name === name)?.type;
   return (
-    <section className="qlmr-status-strip" aria-label={`Status effects of ${player.displayName}`}>
+    <section
+      className="qlmr-side-panel qlmr-status-strip"
+      aria-label={`Status effects of ${player.displayName}`}
+    >
       <header>
         Status Effects
         <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setAdding(true)}>

@@ -4,6 +4,7 @@ import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { styleVariables } from '../../core/kit/style-variables';
 import { PlayerLink } from '../../social/players/player-link';
 import { VfxLayer } from '../effects/vfx-layer';
+import { HealthFigure } from '../hud/health-figure';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { StreamerControls } from '../hud/streamer-controls';
@@ -109,7 +110,7 @@ function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
       aria-label={displayName}
     >
       <PlayerLink playerId={id} displayName={displayName} liveSession />
-      <output aria-label={`Health of ${displayName}`}>{score}</output>
+      <HealthFigure whose={displayName} value={score} isOut={isEliminated} />
       <p>
         <span className="qlmr-hero-standing__cp">{cp} CP</span>
         {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}

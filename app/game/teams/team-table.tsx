@@ -11,6 +11,7 @@ import { TurnControls } from '../duel/turn-controls';
 import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
+import { HealthFigure } from '../hud/health-figure';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { ResultDialog } from '../hud/result-dialog';
@@ -27,6 +28,7 @@ import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
 import { MatchSummary } from '../summary/match-summary';
 import { CameraGrid } from './camera-grid';
+import '../duel/hp-card.css';
 import './team-table.css';
 
 /** Whose heroes the player has chosen to see, by their ids. */
@@ -197,9 +199,7 @@ function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GameP
             className={classNames(player === active && 'is-active', isMine && player !== me && 'is-teammate')}
           >
             {player === me ? name : <PlayerLink playerId={id} displayName={name} liveSession />}
-            <output className={classNames(isEliminated && 'is-out')} aria-label={`Health of ${name}`}>
-              {scoreOf(player)}
-            </output>
+            <HealthFigure whose={name} value={scoreOf(player)} isOut={isEliminated} />
             {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
           </li>
         );

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import type { GamePlayer } from '#shared/api/game-state';
+import { classNames } from '../../core/kit/class-names';
+import { PlayerLink } from '../../social/players/player-link';
+import { CameraUnconfirmedBadge } from './camera-unconfirmed-badge';
+import './player-head.css';
+import './side-panel.css';
+
+interface PlayerHeadProps {
+  /** Null while nobody sits there. */
+  player: GamePlayer | null;
+  isMe?: boolean;
+  /** What they play with. */
+  children: ReactNode;
+}
+
+/** Who sits on this side, and what the other should know of them. */
+export function PlayerHead({ player, isMe = false, children }: PlayerHeadProps) {
+  const vacancy = isMe ? 'You' : 'Waiting...';
+  return (
+    <header className={classNames('qlmr-side-panel qlmr-player-head', isMe && 'is-me')}>
+      <p className="qlmr-player-head__name">
+        <strong>
+          {player ? (
+            <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
+          ) : (
+            vacancy
+          )}
+        </strong>
+        {isMe && <span className="qlmr-badge qlmr-badge--cyan">YOU</span>}
+        {player && !isMe && !player.isConnected && (
+          <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
+        )}
+        {/* Players see for themselves what their own camera shows. */}
+        {player && !isMe && <CameraUnconfirmedBadge playerId={player.id} />}
+      </p>
+      {children}
+    </header>
+  );
+}
