@@ -26,6 +26,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   /** Of the lobby or the match that they are in. */
   let code = '';
   let stopThinking = () => {};
+  let tableCode = '';
   let leaveTable = () => {};
 
   /** Does one thing at a time: what they were about to do before is forgotten. */
@@ -86,6 +87,9 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     soon(() => socket.emit('matchmaking:accept', { matchId })),
   );
   socket.on('game:ready', ({ roomCode }) => {
+    // It comes once more to whoever asks for a draft that is over.
+    if (roomCode === tableCode) return;
+    tableCode = roomCode;
     leaveTable();
     leaveTable = playAlong({ id: player.id, origin, token, time }, roomCode);
   });
