@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { Link } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../frame/rules-panel/beside-rules';
 import { pageInPart } from '../parts/in-part';
@@ -6,8 +7,10 @@ import { screen } from './screen';
 
 const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
 
-const unavailable = (title: string, pillar: Pillar): ReactElement => (
-  <UnavailablePage title={title} pillar={pillar} />
+const unavailable = (title: string, pillar: Pillar, already?: ReactElement): ReactElement => (
+  <UnavailablePage title={title} pillar={pillar}>
+    {already}
+  </UnavailablePage>
 );
 
 const alone = (title: string, pillar: Pillar): ReactElement => (
@@ -29,7 +32,13 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/*': screen(() => import('../../social/hub/social-hub-page'), 'SocialHubPage'),
   '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
-  '/settings': unavailable('Settings', 'arena'),
+  '/settings': unavailable(
+    'Settings',
+    'arena',
+    <Link className="qlmr-btn qlmr-btn--primary" to="/settings/camera">
+      Set Up Camera & Audio
+    </Link>,
+  ),
   '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
   '/profile': unavailable('Profile', 'community'),
   '/achievements': unavailable('Achievements', 'community'),

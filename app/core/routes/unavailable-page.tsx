@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Link, useLocation } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { PageBanner } from '../kit/banner/page-banner';
@@ -6,10 +7,12 @@ import './unavailable-page.css';
 interface UnavailablePageProps {
   title: string;
   pillar: Pillar;
+  /** Links to what is there of it already. */
+  children?: ReactNode;
 }
 
 /** Stands where a screen is still being built, and says so. */
-export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
+export function UnavailablePage({ title, pillar, children }: UnavailablePageProps) {
   const { pathname } = useLocation();
   return (
     <div className="qlmr-page">
@@ -19,11 +22,14 @@ export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
         title={title}
         subtitle="This part of Quillmoor is still being built. It will open here in a later version."
         actions={
-          pathname !== '/' && (
-            <Link className="qlmr-btn" to="/">
-              Back to Home
-            </Link>
-          )
+          <>
+            {children}
+            {pathname !== '/' && (
+              <Link className="qlmr-btn" to="/">
+                Back to Home
+              </Link>
+            )}
+          </>
         }
       />
     </div>
