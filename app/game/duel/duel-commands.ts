@@ -3,8 +3,7 @@ import type { HeroAbility } from '#shared/api/hero-files';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { isOneOf } from '#shared/lib/records';
 import { type DefenderAnswer, useTableStore } from '../room/table-store';
-import { emitGame, type GameSeat } from '../session/emit-game';
-import { useGameStore } from '../session/game-store';
+import { type GameStore, useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 
@@ -68,11 +67,7 @@ export function pendingAbility(ability: UsedAbility, isUltimate: boolean, step =
   };
 }
 
-function atTable(say: (me: GameSeat) => boolean): boolean {
-  const { gameState, myPlayerId } = useGameStore.getState();
-  if (!gameState || !myPlayerId) return false;
-  return say({ roomCode: gameState.roomCode, playerId: myPlayerId });
-}
+const sendCommand: GameStore['sendCommand'] = (...command) => useGameStore.getState().sendCommand(...command);
 
 /** For both players; the room doesn't send it back. */
 function play(type: string, data: VisualEffect['data']): void {
@@ -89,63 +84,60 @@ const present = (effects: Readonly<Record<string, number>>) =>
   Object.fromEntries(Object.entries(effects).filter(([, value]) => value > 0));
 
 /** Proposes the damage to the opponent, or takes what only concerns the player. Answers whether it was sent. */
-export function sendEffects(
-  { damage, damageType, heal, cpGain, cardDraw }: PlannedEffects,
-  targetId: string | undefined,
-): boolean {
-  return atTable((me) => {
-    if (damage + heal + cpGain + cardDraw === 0) return false;
-    if (damage > 0) {
-      if (!targetId) return false;
-      const word = impactWordFor(damage);
-      const gains = present({ attackerHeal: heal, attackerCpGain: cpGain, attackerCardDraw: cardDraw });
-      emitGame(me, 'game:propose_damage', { targetId, amount: damage, type: damageType, word, ...gains });
-      play('damage', { amount: damage, word, damageType });
-      const gained = inWords([
-        heal > 0 && `+${heal} heal`,
-        cpGain > 0 && `+${cpGain} CP`,
-        cardDraw > 0 && `+${cardDraw} draw`,
-      ]);
-      const { label } = HEALTH_LOG_DAMAGE_STYLES[damageType];
-      log(`Proposed ${damage} ${label} damage (${word})${gained && ` [${gained}]`}`);
-      return true;
-    }
-    if (heal > 0 && useGameStore.getState().getMyPlayer()) {
-      play('heal', { amount: heal, healColor: healColorFor(heal) });
-    }
-    emitGame(me, 'game:apply_effects', present({ heal, cpGain, cardDraw }));
-    log(
-      inWords([
-        heal > 0 && `Healed ${heal}`,
-        cpGain > 0 && `+${cpGain} CP`,
-        cardDraw > 0 && `Draw ${cardDraw}`,
-      ]),
-    );
-    return true;
-  });
+export function sendEffects(planned: PlannedEffects, targetId: string | undefined): boolean {
+  const { damage, heal, cpGain, cardDraw } = planned;
+  if (damage > 0) return targetId !== undefined && proposeDamage(planned, targetId);
+  if (heal + cpGain + cardDraw === 0) return false;
+  if (!sendCommand('game:apply_effects', present({ heal, cpGain, cardDraw }))) return false;
+  if (heal > 0 && useGameStore.getState().getMyPlayer())
+    play('heal', { amount: heal, healColor: healColorFor(heal) });
+  log(
+    inWords([
+      heal > 0 && `Healed ${heal}`,
+      cpGain > 0 && `+${cpGain} CP`,
+      cardDraw > 0 && `Draw ${cardDraw}`,
+    ]),
+  );
+  return true;
+}
+
+function proposeDamage(planned: PlannedEffects, targetId: string): boolean {
+  const { damage: amount, damageType, heal, cpGain, cardDraw } = planned;
+  const word = impactWordFor(amount);
+  const gains = present({ attackerHeal: heal, attackerCpGain: cpGain, attackerCardDraw: cardDraw });
+  const proposal = { targetId, amount, type: damageType, word, ...gains };
+  if (!sendCommand('game:propose_damage', proposal)) return false;
+  play('damage', { amount, word, damageType });
+  const gained = inWords([
+    heal > 0 && `+${heal} heal`,
+    cpGain > 0 && `+${cpGain} CP`,
+    cardDraw > 0 && `+${cardDraw} draw`,
+  ]);
+  const { label } = HEALTH_LOG_DAMAGE_STYLES[damageType];
+  log(`Proposed ${amount} ${label} damage (${word})${gained && ` [${gained}]`}`);
+  return true;
 }
 
 export function sendPoison(amount: number, targetId: string | undefined): boolean {
-  return atTable((me) => {
-    if (!targetId || amount <= 0) return false;
-    const word = 'POISON';
-    emitGame(me, 'game:propose_damage', { targetId, amount, type: DamageType.NORMAL, word });
-    play('damage', { amount, word, damageType: DamageType.NORMAL });
-    log(`Proposed ${amount} poison damage`);
-    return true;
-  });
+  if (!targetId || amount <= 0) return false;
+  const damageType = DamageType.NORMAL;
+  const word = 'POISON';
+  if (!sendCommand('game:propose_damage', { targetId, amount, type: damageType, word })) return false;
+  play('damage', { amount, word, damageType });
+  log(`Proposed ${amount} poison damage`);
+  return true;
 }
 
 /** Both players see what the answer would be. */
 export function adjustProposal(answer: DefenderAnswer): void {
   useTableStore.setState({ answer });
-  aboutProposal((me) => emitGame(me, 'game:adjust_proposal', answer));
+  if (useTableStore.getState().proposal) sendCommand('game:adjust_proposal', answer);
 }
 
 export const resolveProposal = () =>
-  settleProposal((me, answer) => {
+  settleProposal((answer) => {
     const { finalDamage, counterDamage, defenderHeal } = answer;
-    emitGame(me, 'game:resolve_damage', answer);
+    sendCommand('game:resolve_damage', answer);
     const also = [
       counterDamage > 0 && `${counterDamage} counter-damage dealt`,
       defenderHeal > 0 && `healed ${defenderHeal}`,
@@ -154,45 +146,29 @@ export const resolveProposal = () =>
   });
 
 export const sendBackProposal = () =>
-  settleProposal((me, answer) => emitGame(me, 'game:send_back_proposal', { reason: 'Disputed', ...answer }));
+  settleProposal((answer) => sendCommand('game:send_back_proposal', { reason: 'Disputed', ...answer }));
 
-export const cancelProposal = () => settleProposal((me) => emitGame(me, 'game:cancel_proposal'));
+export const cancelProposal = () => settleProposal(() => sendCommand('game:cancel_proposal'));
 
 /** Once for each proposal, since whatever is said later would be about the one that comes in its place. */
-function settleProposal(say: (me: GameSeat, answer: DefenderAnswer) => void): void {
-  if (useTableStore.getState().isSettled) return;
-  aboutProposal(say);
+function settleProposal(say: (answer: DefenderAnswer) => void): void {
+  const { proposal, answer, isSettled } = useTableStore.getState();
+  if (isSettled) return;
+  if (proposal) say(answer);
   useTableStore.setState({ isSettled: true });
 }
 
-function aboutProposal(say: (me: GameSeat, answer: DefenderAnswer) => void): void {
-  const { proposal, answer } = useTableStore.getState();
-  atTable((me) => {
-    if (proposal) say(me, answer);
-    return proposal !== null;
-  });
-}
-
 export function applyStatus(targetId: string, name: string, stacks: number): void {
-  atTable((me) => {
-    const status = { targetId, definitionId: statusIdOf(name), name, stacks, turnsRemaining: null };
-    emitGame(me, 'game:apply_status', status);
-    return true;
-  });
+  const status = { targetId, definitionId: statusIdOf(name), name, stacks, turnsRemaining: null };
+  sendCommand('game:apply_status', status);
 }
 
 export function removeStatus(targetId: string, definitionId: string): void {
-  atTable((me) => {
-    emitGame(me, 'game:remove_status', { targetId, definitionId });
-    return true;
-  });
+  sendCommand('game:remove_status', { targetId, definitionId });
 }
 
 export function changeStatusStacks(targetId: string, definitionId: string, stackChange: 1 | -1): void {
-  atTable((me) => {
-    emitGame(me, 'game:modify_status_stacks', { targetId, definitionId, stackChange });
-    return true;
-  });
+  sendCommand('game:modify_status_stacks', { targetId, definitionId, stackChange });
 }
 
 export const statusIdOf = (name: string) => name.toLowerCase().replace(/\s+/g, '_');

@@ -11,17 +11,21 @@ export interface GameSeat {
 type Payload<Command extends keyof GameCommands> = NonNullable<Parameters<GameCommands[Command]>[0]>;
 
 /** The commands that name their sender. */
-type SeatCommand = {
+export type SeatCommand = {
   [Command in keyof GameCommands]: Payload<Command> extends GameSeat ? Command : never;
 }[keyof GameCommands];
 
 type Details<Command extends SeatCommand> = Omit<Payload<Command>, keyof GameSeat>;
 
+/** What else a command says, which may be nothing. */
+export type DetailsOf<Command extends SeatCommand> =
+  object extends Details<Command> ? [details?: Details<Command>] : [details: Details<Command>];
+
 /** Sends a command of the table. Its answer is the room's next state. */
 export function emitGame<Command extends SeatCommand>(
   { roomCode, playerId }: GameSeat,
   command: Command,
-  ...[details]: object extends Details<Command> ? [details?: Details<Command>] : [details: Details<Command>]
+  ...[details]: DetailsOf<Command>
 ): void {
   const connection: Socket = getGameSocket();
   connection.emit<string>(command, { ...details, roomCode, playerId });

@@ -3,7 +3,7 @@ import type { DamageType } from '#shared/dice-throne/damage-types';
 import type { TurnPhase } from '#shared/dice-throne/turn-phases';
 import { clampTrackerValue } from '#shared/formats/tracker-values';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { emitGame, type GameSeat } from './emit-game';
+import { type DetailsOf, emitGame, type SeatCommand } from './emit-game';
 import type { GameRoomState } from './game-room-state';
 
 /** How long a player waits between two timers against another. */
@@ -11,6 +11,8 @@ export const GAME_TIMER_COOLDOWN_MS = 5 * MINUTE_MS;
 
 /** One command of a player or a host each. Nothing here changes the game: the service answers with its new state. */
 export interface GameCommandActions {
+  /** Answers false when there is no room to say it in, or nobody who says it. */
+  sendCommand<Command extends SeatCommand>(command: Command, ...details: DetailsOf<Command>): boolean;
   endTurn(): void;
   startTimer(): void;
   stopTimer(): void;
@@ -53,84 +55,67 @@ export interface GameCommandActions {
 type State = GameRoomState & { timerLastUsedAt: number };
 
 export function gameCommands(set: (changes: Partial<State>) => void, get: () => State): GameCommandActions {
-  /** Nothing can be said without a room and a player. */
-  function asPlayer(say: (seat: GameSeat) => void): void {
+  const sendCommand: GameCommandActions['sendCommand'] = (command, ...details) => {
     const { gameState, myPlayerId } = get();
-    if (gameState && myPlayerId) say({ roomCode: gameState.roomCode, playerId: myPlayerId });
-  }
+    if (!gameState || !myPlayerId) return false;
+    emitGame({ roomCode: gameState.roomCode, playerId: myPlayerId }, command, ...details);
+    return true;
+  };
 
   return {
-    endTurn: () => asPlayer((me) => emitGame(me, 'game:end_turn')),
-    startTimer: () =>
-      asPlayer((me) => {
-        const now = Date.now();
-        if (now - get().timerLastUsedAt < GAME_TIMER_COOLDOWN_MS) return;
-        set({ timerLastUsedAt: now });
-        emitGame(me, 'game:start_timer');
-      }),
-    stopTimer: () => asPlayer((me) => emitGame(me, 'game:stop_timer')),
-    sendPing: () => asPlayer((me) => emitGame(me, 'game:ping')),
-    confirmElimination: () =>
-      asPlayer((me) => {
-        emitGame(me, 'game:confirm_elimination');
-        set({ eliminationPending: null });
-      }),
-    cancelElimination: () =>
-      asPlayer((me) => {
-        emitGame(me, 'game:cancel_elimination');
-        set({ eliminationPending: null });
-      }),
-    declareResult: (result) => asPlayer((me) => emitGame(me, 'game:declare_result', { result })),
-    confirmResult: (accepted) =>
-      asPlayer((me) => {
-        emitGame(me, 'game:confirm_result', { accepted });
-        set({ resultDeclaration: null });
-      }),
-    requestRematch: () => asPlayer((me) => emitGame(me, 'game:request_rematch')),
-    setTracker: (targetId, tracker, given) =>
-      asPlayer((me) => {
-        const value = clampTrackerValue(given);
-        const { trackers } = get();
-        // Shown at once; the service's own values replace it.
-        set({ trackers: { ...trackers, [targetId]: { ...trackers[targetId], [tracker]: value } } });
-        emitGame(me, 'game:tracker_set', { targetId, tracker, value });
-      }),
-    startRolloff: (method) => asPlayer((me) => emitGame(me, 'game:rolloff_start', { method })),
-    submitRolloff: (value) =>
-      asPlayer((me) => emitGame(me, 'game:rolloff_submit', value === undefined ? {} : { value })),
-    pregameReady: (cameraAreas) =>
-      asPlayer((me) => {
-        set({ pregameChecklistError: null });
-        emitGame(me, 'game:pregame_ready', { cameraAreas });
-      }),
-    pregameBegin: () => asPlayer((me) => emitGame(me, 'game:pregame_begin')),
+    sendCommand,
+    endTurn: () => sendCommand('game:end_turn'),
+    startTimer() {
+      const now = Date.now();
+      if (now - get().timerLastUsedAt < GAME_TIMER_COOLDOWN_MS) return;
+      if (sendCommand('game:start_timer')) set({ timerLastUsedAt: now });
+    },
+    stopTimer: () => sendCommand('game:stop_timer'),
+    sendPing: () => sendCommand('game:ping'),
+    confirmElimination() {
+      if (sendCommand('game:confirm_elimination')) set({ eliminationPending: null });
+    },
+    cancelElimination() {
+      if (sendCommand('game:cancel_elimination')) set({ eliminationPending: null });
+    },
+    declareResult: (result) => sendCommand('game:declare_result', { result }),
+    confirmResult(accepted) {
+      if (sendCommand('game:confirm_result', { accepted })) set({ resultDeclaration: null });
+    },
+    requestRematch: () => sendCommand('game:request_rematch'),
+    setTracker(targetId, tracker, given) {
+      const value = clampTrackerValue(given);
+      if (!sendCommand('game:tracker_set', { targetId, tracker, value })) return;
+      const { trackers } = get();
+      // Shown at once; the service's own values replace it.
+      set({ trackers: { ...trackers, [targetId]: { ...trackers[targetId], [tracker]: value } } });
+    },
+    startRolloff: (method) => sendCommand('game:rolloff_start', { method }),
+    submitRolloff: (value) => sendCommand('game:rolloff_submit', value === undefined ? {} : { value }),
+    pregameReady(cameraAreas) {
+      if (sendCommand('game:pregame_ready', { cameraAreas })) set({ pregameChecklistError: null });
+    },
+    pregameBegin: () => sendCommand('game:pregame_begin'),
     useAbility: (abilityId, abilityName, abilityType, damage, damageType) =>
-      asPlayer((me) =>
-        emitGame(me, 'game:activate_ability', { abilityId, abilityName, abilityType, damage, damageType }),
-      ),
+      sendCommand('game:activate_ability', { abilityId, abilityName, abilityType, damage, damageType }),
     shareCardLink: (imageUrl, title, subtitle) =>
-      asPlayer((me) => emitGame(me, 'game:share_card_link', { imageUrl, title, subtitle })),
-    hostSetPhase: (phase) => asPlayer((me) => emitGame(me, 'game:host_set_phase', { phase })),
-    hostSetHealth: (targetId, health) =>
-      asPlayer((me) => emitGame(me, 'game:host_set_health', { targetId, health })),
-    hostSetCp: (targetId, cp) => asPlayer((me) => emitGame(me, 'game:host_set_cp', { targetId, cp })),
+      sendCommand('game:share_card_link', { imageUrl, title, subtitle }),
+    hostSetPhase: (phase) => sendCommand('game:host_set_phase', { phase }),
+    hostSetHealth: (targetId, health) => sendCommand('game:host_set_health', { targetId, health }),
+    hostSetCp: (targetId, cp) => sendCommand('game:host_set_cp', { targetId, cp }),
     hostSetTurn: (activePlayerIndex, turnNumber) =>
-      asPlayer((me) => emitGame(me, 'game:host_set_turn', { activePlayerIndex, turnNumber })),
-    hostUndoFinish: () => asPlayer((me) => emitGame(me, 'game:host_undo_finish')),
-    hostRefreshLog: () => asPlayer((me) => emitGame(me, 'game:host_get_log')),
-    markReplay: (label) => asPlayer((me) => emitGame(me, 'game:mark_replay', { label })),
-    removeMarker: (markerId) => asPlayer((me) => emitGame(me, 'game:remove_marker', { markerId })),
-    refreshMarkers: () => asPlayer((me) => emitGame(me, 'game:get_markers')),
-    jumpToMarker: (markerId) => asPlayer((me) => emitGame(me, 'game:jump_to_marker', { markerId })),
-    addAnnouncer: (announcerId) => asPlayer((me) => emitGame(me, 'game:add_announcer', { announcerId })),
-    removeAnnouncer: (announcerId) =>
-      asPlayer((me) => emitGame(me, 'game:remove_announcer', { announcerId })),
-    triggerAnimation: (type, data) =>
-      asPlayer((me) => emitGame(me, 'game:trigger_animation', { animation: { type, data } })),
-    sendChat: (text) =>
-      asPlayer((me) => {
-        set({ chatError: null });
-        emitGame(me, 'game:chat', { text });
-      }),
+      sendCommand('game:host_set_turn', { activePlayerIndex, turnNumber }),
+    hostUndoFinish: () => sendCommand('game:host_undo_finish'),
+    hostRefreshLog: () => sendCommand('game:host_get_log'),
+    markReplay: (label) => sendCommand('game:mark_replay', { label }),
+    removeMarker: (markerId) => sendCommand('game:remove_marker', { markerId }),
+    refreshMarkers: () => sendCommand('game:get_markers'),
+    jumpToMarker: (markerId) => sendCommand('game:jump_to_marker', { markerId }),
+    addAnnouncer: (announcerId) => sendCommand('game:add_announcer', { announcerId }),
+    removeAnnouncer: (announcerId) => sendCommand('game:remove_announcer', { announcerId }),
+    triggerAnimation: (type, data) => sendCommand('game:trigger_animation', { animation: { type, data } }),
+    sendChat(text) {
+      if (sendCommand('game:chat', { text })) set({ chatError: null });
+    },
   };
 }
