@@ -13,7 +13,7 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   const { page } = await install(service.origin).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
   await visit(page, '/lobbies?tab=browse', 'Lobbies');
-  await press(page, 'Join Two against two');
+  await page.getByRole('button', { name: 'Join Two against two' }).click();
   await press(page, 'Mark Ready');
   await page.getByText('Teammate', { exact: true }).waitFor();
   await beginMatch(page);
