@@ -14,9 +14,9 @@ const ROOM = 'HERO';
 const HEALTH = 10;
 
 /** Somebody at a table, in an application of their own, which may start anew. */
-async function duelist(origin: string, name: string) {
+async function duelist(origin: string, name: string, cameraCount: number) {
   const { start } = install(origin);
-  const cameras = fakeCameras(1);
+  const cameras = fakeCameras(cameraCount);
   let { page, mainProcess } = await start(cameras);
   await signIn(page, name);
   await follow(page, `/game/${ROOM}`);
@@ -63,13 +63,13 @@ async function duelist(origin: string, name: string) {
   };
 }
 
-/** Two players in the middle of a match. */
-async function duel() {
+/** Two players in the middle of a match. Pictures of their tables take most of the machine. */
+async function duel({ cameras }: { cameras: number }) {
   const service = await startTestService();
   openRoom(service, ROOM, { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH });
   const [defender, attacker] = await Promise.all([
-    duelist(service.origin, 'JuniperVale'),
-    duelist(service.origin, 'MarloTinderbox'),
+    duelist(service.origin, 'JuniperVale', cameras),
+    duelist(service.origin, 'MarloTinderbox', cameras),
   ]);
   const begin = () => beginMatchUnchecked(service, defender.now(), attacker.now());
   await begin();
@@ -89,7 +89,7 @@ async function duel() {
 const roomOf = (page: Page) => /#\/game\/(.*)/.exec(page.url())?.[1];
 
 test('two heroes settle every blow between them, up to the last one and the rematch', async () => {
-  const { defender, attacker, begin, bothSee, strike } = await duel();
+  const { defender, attacker, begin, bothSee, strike } = await duel({ cameras: 0 });
   await attacker.plan(4);
   await attacker.propose();
   await defender
@@ -128,7 +128,7 @@ test('two heroes settle every blow between them, up to the last one and the rema
 });
 
 test('a player whose application is killed comes back to the match as it was', async () => {
-  const { defender, attacker, bothSee, strike } = await duel();
+  const { defender, attacker, bothSee, strike } = await duel({ cameras: 1 });
   await strike(3);
   await attacker.apply('Burn', defender.name);
   await attacker.say('Mind the cat.');
@@ -152,7 +152,7 @@ test('a player whose application is killed comes back to the match as it was', a
 });
 
 test('a match outlasts an outage of the service, and every command counts once', async () => {
-  const { service, defender, attacker, bothSee, strike } = await duel();
+  const { service, defender, attacker, bothSee, strike } = await duel({ cameras: 1 });
   await strike(3);
   await attacker.plan(2);
   await service.close();
