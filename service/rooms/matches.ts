@@ -12,16 +12,20 @@ import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
 import { cardGameCommands } from './match/card-game';
 import type { CommandTable } from './match/commands';
-import { diceThroneCommands, eliminate } from './match/dice-throne';
+import { diceThroneCommands } from './match/dice-throne';
+import { eliminate, eliminationCommands } from './match/elimination';
 import { type Match, openMatch } from './match/match';
 import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
+import { statusEffectCommands } from './match/status-effects';
 import { tableTalkCommands } from './match/table-talk';
 import { playedGames } from './played-games';
 
 const COMMANDS: CommandTable = {
   ...pregameCommands,
   ...diceThroneCommands,
+  ...statusEffectCommands,
+  ...eliminationCommands,
   ...cardGameCommands,
   ...tableTalkCommands,
   ...productionCommands,

@@ -1,12 +1,14 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { MINUTE_MS } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
-import type { DefenderAnswer, Match, OpenProposal } from './match';
+import { askForElimination } from './elimination';
+import type { DefenderAnswer, Match } from './match';
+import { passTurn } from './pass-turn';
+import { openNextProposal } from './proposal-queue';
 
 const AMOUNT_MAX = 999;
-const STACKS_MAX = 99;
-const ELIMINATION_ANSWER_MS = MINUTE_MS;
+/** Of what comes with a blow, or without one. */
+const GAIN_MAX = 99;
 
 const amountOf = (value: number | undefined, max = AMOUNT_MAX) => clamp(Math.trunc(value ?? 0), 0, max);
 
@@ -20,91 +22,8 @@ function withinBounds(
   return {
     finalDamage: amountOf(finalDamage, proposed),
     counterDamage: amountOf(counterDamage),
-    defenderHeal: amountOf(defenderHeal, 99),
+    defenderHeal: amountOf(defenderHeal, GAIN_MAX),
   };
-}
-
-/** Asks the next player without health whether they are out. */
-export function askForElimination(match: Match): void {
-  const { state, elimination } = match;
-  const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
-  if (!fallen || elimination || !isBeingPlayed(state)) return;
-  const lastHit = state.healthChangeLog.findLast(
-    ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
-  );
-  const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen) ?? fallen;
-  match.elimination = {
-    eliminatedId: fallen.id,
-    eliminatedName: fallen.displayName,
-    eliminatedBy: finisher.id,
-    eliminatedByName: finisher.displayName,
-    expiresAt: match.now() + ELIMINATION_ANSWER_MS,
-  };
-  match.everybody().emit('game:elimination_pending', match.elimination);
-  match.countDown('elimination', ELIMINATION_ANSWER_MS, () => {
-    match.everybody().emit('game:result_unconfirmed', { reason: 'elimination_unconfirmed' });
-    match.finish(null, 'unconfirmed');
-  });
-}
-
-/** The healthiest player of each side that still stands. */
-export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
-  const standing = players
-    .filter(({ isEliminated }) => !isEliminated)
-    .sort((one, other) => one.health - other.health);
-  return [...new Map(standing.map((player) => [player.team ?? player.id, player])).values()];
-}
-
-function passTurn({ state, note }: Match): void {
-  const { players, activePlayerIndex: before } = state;
-  const following = players.map((_, step) => (before + step + 1) % players.length);
-  state.activePlayerIndex = following.find((index) => !players[index]?.isEliminated) ?? before;
-  state.turnNumber += 1;
-  state.currentPhase = 'UPKEEP';
-  note('turn_change', players[before]?.id);
-}
-
-/** Ends the match when one side is left. Whoever lost their health in the same blow is asked before that. */
-function settle(match: Match): void {
-  const { players, activePlayerIndex } = match.state;
-  const [winner, ...others] = sidesStanding(players);
-  if (!winner || (others.length === 0 && winner.health > 0)) {
-    match.finish(winner?.id ?? null);
-    return;
-  }
-  if (players[activePlayerIndex]?.isEliminated) passTurn(match);
-  match.tellState();
-  askForElimination(match);
-}
-
-/** The match goes on without the player while several sides stand. */
-export function eliminate(match: Match, fallen: GamePlayer): void {
-  if (match.elimination?.eliminatedId === fallen.id) match.stopElimination();
-  fallen.isEliminated = true;
-  match.note('elimination', fallen.id);
-  // Nobody would answer what else was meant for them.
-  const isForThem = ({ proposal }: OpenProposal) => proposal.defenderId === fallen.id;
-  match.nextProposals = match.nextProposals.filter((next) => !isForThem(next));
-  if (match.open && isForThem(match.open)) {
-    match.everybody().emit('game:proposal_cancelled');
-    openNextProposal(match);
-  }
-  settle(match);
-}
-
-/** Whoever lost their health, or a host who only watches, answers for them. */
-function eliminationOf(match: Match, sender: Pick<GamePlayer, 'id'>) {
-  const { elimination } = match;
-  const mayAnswer = sender.id === elimination?.eliminatedId || match.isWatchingHost(sender.id);
-  return mayAnswer ? elimination : null;
-}
-
-/** Puts the damage on the table that was proposed next. */
-function openNextProposal(match: Match): void {
-  const [next = null, ...others] = match.nextProposals;
-  match.open = next;
-  match.nextProposals = others;
-  if (next) match.everybody().emit('game:damage_proposed', next.proposal);
 }
 
 function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer): void {
@@ -122,9 +41,9 @@ function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer):
 }
 
 function gain(match: Match, player: GamePlayer, heal?: number, cp?: number, cards?: number): void {
-  match.change(player, player, 'heal', amountOf(heal, 99));
-  match.change(player, player, 'cp_gain', amountOf(cp, 99));
-  match.change(player, player, 'card_draw', amountOf(cards, 99));
+  match.change(player, player, 'heal', amountOf(heal, GAIN_MAX));
+  match.change(player, player, 'cp_gain', amountOf(cp, GAIN_MAX));
+  match.change(player, player, 'card_draw', amountOf(cards, GAIN_MAX));
 }
 
 const optional = (name: string, value: number) => (value > 0 ? { [name]: value } : {});
@@ -148,9 +67,9 @@ export const diceThroneCommands: CommandTable = {
       attackerName: seat.displayName,
       defenderName: defender.displayName,
       defenderId: defender.id,
-      ...optional('attackerHeal', amountOf(proposed.attackerHeal, 99)),
-      ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, 99)),
-      ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, 99)),
+      ...optional('attackerHeal', amountOf(proposed.attackerHeal, GAIN_MAX)),
+      ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, GAIN_MAX)),
+      ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, GAIN_MAX)),
     };
     match.nextProposals = [...match.nextProposals, { proposal, attackerId: seat.id }];
     if (!match.open) openNextProposal(match);
@@ -201,53 +120,4 @@ export const diceThroneCommands: CommandTable = {
     match.note('activate_ability', seat.id, { ...data, abilityType: abilityType.slice(0, 40) });
     match.everybody().emit('game:animation', { type: 'ability', data });
   },
-
-  'game:apply_status': whilePlaying<'game:apply_status'>(
-    (match, seat, { targetId, definitionId, ...given }) => {
-      const target = match.seatOf(targetId);
-      const name = given.name.trim().slice(0, 40);
-      if (!target || !name) return;
-      const stacks = clamp(Math.trunc(given.stacks), 1, STACKS_MAX);
-      const held = target.statusEffects.find((effect) => effect.definitionId === definitionId);
-      if (held) held.stacks = Math.min(STACKS_MAX, held.stacks + stacks);
-      else if (target.statusEffects.length < STACKS_MAX)
-        target.statusEffects.push({ definitionId, name, stacks });
-      const notice = { appliedBy: seat.displayName, name, stacks, targetName: target.displayName };
-      match.everybody().emit('game:status_applied', notice);
-    },
-  ),
-
-  'game:remove_status': whilePlaying<'game:remove_status'>((match, _seat, { targetId, definitionId }) =>
-    changeStacks(match, targetId, definitionId, -STACKS_MAX),
-  ),
-
-  'game:modify_status_stacks': whilePlaying<'game:modify_status_stacks'>(
-    (match, _seat, { targetId, definitionId, stackChange }) =>
-      changeStacks(match, targetId, definitionId, Math.sign(stackChange)),
-  ),
-
-  'game:confirm_elimination'(match, sender) {
-    const elimination = eliminationOf(match, sender);
-    const fallen = match.seatOf(elimination?.eliminatedId ?? '');
-    if (fallen) eliminate(match, fallen);
-  },
-
-  'game:cancel_elimination'(match, sender) {
-    const elimination = eliminationOf(match, sender);
-    const risen = match.seatOf(elimination?.eliminatedId ?? '');
-    if (!risen) return;
-    match.stopElimination();
-    match.change(risen, risen, 'heal', 1);
-    settle(match);
-  },
 };
-
-function changeStacks(match: Match, targetId: string, definitionId: string, by: number): void {
-  const target = match.seatOf(targetId);
-  const effect = target?.statusEffects.find((held) => held.definitionId === definitionId);
-  if (!target || !effect) return;
-  effect.stacks = Math.min(STACKS_MAX, effect.stacks + by);
-  if (effect.stacks > 0) return;
-  target.statusEffects = target.statusEffects.filter((held) => held !== effect);
-  match.everybody().emit('game:status_removed', { name: effect.name, targetName: target.displayName });
-}

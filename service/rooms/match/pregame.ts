@@ -1,7 +1,7 @@
 import { allRequiredAreasConfirmed } from '#shared/camera/required-areas';
 import { SECOND_MS } from '#shared/lib/dates';
 import type { CommandTable } from './commands';
-import { askForElimination } from './dice-throne';
+import { askForElimination } from './elimination';
 import type { Match } from './match';
 
 const add = (list: string[] | undefined, id: string) => {

@@ -9,7 +9,7 @@ import type { Read } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { setScore } from './card-game';
 import type { CommandTable } from './commands';
-import { askForElimination, sidesStanding } from './dice-throne';
+import { askForElimination, sidesStanding } from './elimination';
 import type { Match } from './match';
 import { momentOf, returnTo } from './moments';
 

@@ -1,0 +1,86 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { type CommandTable, isBeingPlayed } from './commands';
+import type { Match } from './match';
+import { passTurn } from './pass-turn';
+import { dropProposalsTo } from './proposal-queue';
+
+const ELIMINATION_ANSWER_MS = MINUTE_MS;
+
+/** Asks the next player without health whether they are out. */
+export function askForElimination(match: Match): void {
+  const { state, elimination } = match;
+  const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
+  if (!fallen || elimination || !isBeingPlayed(state)) return;
+  const lastHit = state.healthChangeLog.findLast(
+    ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
+  );
+  const finisher = match.seatOf(lastHit?.changedBy ?? '') ?? match.rivalOf(fallen) ?? fallen;
+  match.elimination = {
+    eliminatedId: fallen.id,
+    eliminatedName: fallen.displayName,
+    eliminatedBy: finisher.id,
+    eliminatedByName: finisher.displayName,
+    expiresAt: match.now() + ELIMINATION_ANSWER_MS,
+  };
+  match.everybody().emit('game:elimination_pending', match.elimination);
+  match.countDown('elimination', ELIMINATION_ANSWER_MS, () => {
+    match.everybody().emit('game:result_unconfirmed', { reason: 'elimination_unconfirmed' });
+    match.finish(null, 'unconfirmed');
+  });
+}
+
+/** The healthiest player of each side that still stands. */
+export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
+  const standing = players
+    .filter(({ isEliminated }) => !isEliminated)
+    .sort((one, other) => one.health - other.health);
+  // The last one of each side counts.
+  return [...new Map(standing.map((player) => [player.team ?? player.id, player])).values()];
+}
+
+/** Ends the match when one side is left. Whoever lost their health in the same blow is asked before that. */
+function settle(match: Match): void {
+  const { players, activePlayerIndex } = match.state;
+  const [winner, ...others] = sidesStanding(players);
+  if (!winner || (others.length === 0 && winner.health > 0)) {
+    match.finish(winner?.id ?? null);
+    return;
+  }
+  if (players[activePlayerIndex]?.isEliminated) passTurn(match);
+  match.tellState();
+  askForElimination(match);
+}
+
+/** The match goes on without the player while several sides stand. */
+export function eliminate(match: Match, fallen: GamePlayer): void {
+  if (match.elimination?.eliminatedId === fallen.id) match.stopElimination();
+  fallen.isEliminated = true;
+  match.note('elimination', fallen.id);
+  dropProposalsTo(match, fallen.id);
+  settle(match);
+}
+
+/** Whoever lost their health, or a host who only watches, answers for them. */
+function eliminationOf(match: Match, sender: Pick<GamePlayer, 'id'>) {
+  const { elimination } = match;
+  const mayAnswer = sender.id === elimination?.eliminatedId || match.isWatchingHost(sender.id);
+  return mayAnswer ? elimination : null;
+}
+
+export const eliminationCommands: CommandTable = {
+  'game:confirm_elimination'(match, sender) {
+    const elimination = eliminationOf(match, sender);
+    const fallen = match.seatOf(elimination?.eliminatedId ?? '');
+    if (fallen) eliminate(match, fallen);
+  },
+
+  'game:cancel_elimination'(match, sender) {
+    const elimination = eliminationOf(match, sender);
+    const risen = match.seatOf(elimination?.eliminatedId ?? '');
+    if (!risen) return;
+    match.stopElimination();
+    match.change(risen, risen, 'heal', 1);
+    settle(match);
+  },
+};
