@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
-import { areOnOneSide } from '#shared/games/sides';
+import { rivalsOf } from '#shared/games/sides';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { shareCards } from '../families/conversations/share-cards';
@@ -86,9 +86,7 @@ export function matches({ use }: Ground) {
       roomCode: room.code,
       gameType: state.gameType,
       isStarted: state.pregame?.phase === 'complete',
-      opponents: state.players
-        .filter((other) => !areOnOneSide(seatOf(playerId) ?? player, other))
-        .map(({ displayName }) => displayName),
+      opponents: rivalsOf(seatOf(playerId) ?? player, state.players).map(({ displayName }) => displayName),
       connected: reconnectExpiresAt === null,
       reconnectExpiresAt,
     });

@@ -119,6 +119,7 @@ export type ReplayMarker = Read<typeof ReplayMarker>;
 
 /** What the defender made of a proposal. */
 const DEFENDER_ANSWER = { finalDamage: number, counterDamage: number, defenderHeal: number };
+export type DefenderAnswer = Record<keyof typeof DEFENDER_ANSWER, number>;
 
 /** How a player's board camera stands. */
 const CAMERA_ORIENTATION = { mirrored: flag, flippedVertical: flag };

@@ -43,6 +43,11 @@ export function displayTrackers(format: GameFormat | null): readonly TrackerKey[
   return format?.trackers.filter((tracker) => !isOneOf(SIDE_TRACKERS, tracker)) ?? [];
 }
 
+/** What a card game is won or lost by. Other games have no such tracker. */
+export function mainTracker(gameType: unknown, formatId: unknown): TrackerKey | undefined {
+  return displayTrackers(findFormat(gameType, formatId))[0];
+}
+
 /** The match lengths a format offers, its default first. A format that names none is played as single games. */
 export function matchLengthsOf({ matchLengths }: GameFormat): readonly [MatchLength, ...MatchLength[]] {
   const [first = 'bo1', ...others] = matchLengths;

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { formatOrDefault } from '#shared/formats/formats';
+import { rivalFacing } from '#shared/games/sides';
 import { ownValue } from '#shared/lib/records';
 import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
@@ -36,9 +37,9 @@ export function CardTable({ view }: { view: TableView }) {
   if (!gameState || !myPlayerId) return null;
 
   const { players, gameType, format: formatId } = gameState;
-  const me = players.find(({ id }) => id === myPlayerId);
+  const me = players.find(({ id }) => id === myPlayerId) ?? null;
   const myName = me?.displayName || 'You';
-  const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
+  const opponent = rivalFacing(me ?? { id: myPlayerId }, players);
   const format = formatOrDefault(gameType, formatId);
   const slug = ownValue(TCG_GAME_SLUGS, gameType);
 
@@ -65,7 +66,7 @@ export function CardTable({ view }: { view: TableView }) {
   return (
     <div className="qlmr-card-table">
       <aside className="qlmr-card-table__side" aria-label="Your side">
-        <PlayerHeader player={me ?? null} isMe formatName={format?.name} match={gameState} />
+        <PlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
         {lookup('me')}
       </aside>
 

@@ -1,8 +1,8 @@
-import type { VisualEffect } from '#shared/api/game-events';
+import type { DefenderAnswer, VisualEffect } from '#shared/api/game-events';
 import type { HeroAbility } from '#shared/api/hero-files';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { isOneOf } from '#shared/lib/records';
-import { type DefenderAnswer, useTableStore } from '../room/table-store';
+import { useTableStore } from '../room/table-store';
 import { type GameStore, useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';

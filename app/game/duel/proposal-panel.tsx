@@ -1,6 +1,6 @@
-import type { DamageProposal } from '#shared/api/game-events';
+import type { DamageProposal, DefenderAnswer } from '#shared/api/game-events';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { asProposed, type DefenderAnswer, useTableStore } from '../room/table-store';
+import { asProposed, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
 import { Stepper } from './stepper';

@@ -1,5 +1,5 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { useGameStore } from '../session/game-store';
 
@@ -8,6 +8,6 @@ export function useScores(): (player: GamePlayer) => number {
   const trackers = useGameStore((store) => store.trackers);
   const gameType = useGameStore(({ gameState }) => gameState?.gameType);
   const format = useGameStore(({ gameState }) => gameState?.format);
-  const [main] = displayTrackers(findFormat(gameType, format));
+  const main = mainTracker(gameType, format);
   return ({ id, health }) => (main ? readTracker(trackers, id, main, health) : health);
 }

@@ -1,18 +1,11 @@
 import type { EventsOf } from '#shared/api/events';
-import { type DamageProposal, GameServerEvents } from '#shared/api/game-events';
+import { type DamageProposal, type DefenderAnswer, GameServerEvents } from '#shared/api/game-events';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
 import { type CameraView, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
-
-/** What the defender makes of the damage that was proposed. */
-export interface DefenderAnswer {
-  finalDamage: number;
-  counterDamage: number;
-  defenderHeal: number;
-}
 
 interface TableState {
   opponentCamera: Readonly<CameraView>;

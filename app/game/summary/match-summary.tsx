@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { GameState } from '#shared/api/game-state';
 import { isSafeRoomCode } from '#shared/api/live-game';
-import { areOnOneSide } from '#shared/games/sides';
+import { rivalsOf } from '#shared/games/sides';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
@@ -42,7 +42,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
   const trackers = useGameStore((store) => store.trackers);
   const { players } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
-  const opponent = me && players.find((player) => !areOnOneSide(player, me));
+  const opponent = me && rivalsOf(me, players)[0];
   // Who only watches sees the first two players.
   const compared = me ? [me, opponent].filter((player) => player !== undefined) : players.slice(0, 2);
   const { outcome, line } = outcomeFor(gameState, myPlayerId);

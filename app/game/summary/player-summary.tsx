@@ -1,5 +1,5 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
-import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -37,7 +37,7 @@ export function PlayerSummary({ player, match, isMe }: PlayerSummaryProps) {
 /** Card games keep their score in trackers; health stays at its start there. */
 function Score({ match, playerId }: { match: GameState; playerId: string }) {
   const { gameType, format, trackers = {} } = match;
-  const [main] = displayTrackers(findFormat(gameType, format));
+  const main = mainTracker(gameType, format);
   return (
     main && (
       <p className="qlmr-summary__health">

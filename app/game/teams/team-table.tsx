@@ -1,5 +1,5 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { areOnOneSide } from '#shared/games/sides';
+import { areOnOneSide, rivalsOf } from '#shared/games/sides';
 import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
@@ -55,7 +55,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
 
   const { players, gameType } = gameState;
   const team = players.filter((player) => areOnOneSide(player, me));
-  const opponents = players.filter((player) => player.team !== undefined && !areOnOneSide(player, me));
+  const opponents = rivalsOf(me, players).filter(({ team }) => team !== undefined);
   const member = team.find(({ id }) => id === shown.member) ?? me;
   const opponent =
     opponents.find(({ id }) => id === shown.opponent) ??

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
-import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { findFormat, mainTracker } from '#shared/formats/formats';
 import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-values';
 import { hasOwnKey, isOneOf } from '#shared/lib/records';
 import { type CommandTable, isBeingPlayed } from './commands';
@@ -39,8 +39,7 @@ function setTracker({ state, everybody }: Match, playerId: string, tracker: stri
 /** Sets what the game is lost or won by, and what health is to others. */
 export function setScore(match: Match, playerId: string, score: number): void {
   const { gameType, format } = match.state;
-  const [mainTracker = 'life'] = displayTrackers(findFormat(gameType, format));
-  setTracker(match, playerId, mainTracker, score);
+  setTracker(match, playerId, mainTracker(gameType, format) ?? 'life', score);
 }
 
 export const cardGameCommands: CommandTable = {

@@ -1,8 +1,9 @@
+import type { DefenderAnswer } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import { askForElimination } from './elimination';
-import type { DefenderAnswer, Match } from './match';
+import type { Match } from './match';
 import { passTurn } from './pass-turn';
 import { openNextProposal } from './proposal-queue';
 

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { deckStartKind } from '#shared/cards/deck-rules';
 import { CP_START } from '#shared/dice-throne/combat-points';
-import { displayTrackers, findFormat } from '#shared/formats/formats';
+import { findFormat, mainTracker } from '#shared/formats/formats';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
@@ -44,9 +44,9 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
     };
   });
 
-  const played = findFormat(gameType, format);
-  const [mainTracker = 'life'] = displayTrackers(played);
-  const trackers = players.map(({ id, health }) => [id, { [mainTracker]: played?.countUp ? 0 : health }]);
+  const counted = mainTracker(gameType, format) ?? 'life';
+  const countsUp = findFormat(gameType, format)?.countUp;
+  const trackers = players.map(({ id, health }) => [id, { [counted]: countsUp ? 0 : health }]);
   const isCardGame = gameType !== 'DICE_THRONE';
   const id = randomUUID();
   return {

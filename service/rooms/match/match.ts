@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type {
   DamageProposal,
+  DefenderAnswer,
   EliminationPending,
   GameChatMessage,
   GameLogEvent,
@@ -10,20 +11,13 @@ import type {
 import type { GamePlayer, GameState, HealthChange } from '#shared/api/game-state';
 import type { ShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
-import { areOnOneSide } from '#shared/games/sides';
+import { rivalsOf } from '#shared/games/sides';
 import { clamp } from '#shared/lib/numbers';
 import type { Clock } from '../../core/clock';
 import type { GameNamespace } from '../game-namespace';
 import type { GameRoom } from '../game-rooms';
 import { firstState } from './first-state';
 import type { Moment } from './moments';
-
-/** What a defender makes of proposed damage. */
-export interface DefenderAnswer {
-  finalDamage: number;
-  counterDamage: number;
-  defenderHeal: number;
-}
 
 /** Damage that waits for its defender. */
 export interface OpenProposal {
@@ -114,8 +108,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     seatOf,
     /** The rival whose turn it is, or else the first one. */
     rivalOf(player: GamePlayer): GamePlayer | null {
-      const isRival = (other: GamePlayer) => !other.isEliminated && !areOnOneSide(player, other);
-      const rivals = state.players.filter(isRival);
+      const rivals = rivalsOf(player, state.players).filter(({ isEliminated }) => !isEliminated);
       return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
     },
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
