@@ -11,29 +11,38 @@ export interface Sender {
 
 type Commands = typeof GameCommands;
 
-/** What players may say at the table, and what comes of it. */
-export type CommandTable = {
-  [Command in keyof Commands]?: (match: Match, sender: Sender, value: Read<Commands[Command]>) => void;
+/** What comes of commands, by their names. */
+export type HandlersFor<Who> = {
+  [Command in keyof Commands]?: (match: Match, who: Who, value: Read<Commands[Command]>) => void;
 };
 
-type SeatedCommand<Command extends keyof Commands> = (
-  match: Match,
-  seat: GamePlayer,
-  value: Read<Commands[Command]>,
-) => void;
+export type CommandTable = HandlersFor<Sender>;
 
 /** From when everybody is ready until somebody has won. */
 export const isBeingPlayed = ({ pregame, isFinished }: GameState) =>
   pregame?.phase === 'complete' && !isFinished;
 
-/** For what only players do, and only while the match is running with them. Everything ends with the state that came of it. */
-export function whilePlaying<Command extends keyof Commands>(
-  act: SeatedCommand<Command>,
-): NonNullable<CommandTable[Command]> {
-  const run = (match: Match, { seat }: Sender, value: Read<Commands[Command]>) => {
-    if (!seat || seat.isEliminated || !isBeingPlayed(match.state)) return;
-    act(match, seat, value);
-    match.tellState();
-  };
-  return run as NonNullable<CommandTable[Command]>;
+/** For senders whom `admit` lets through. Everybody sees what came of it. */
+export function admitting<Who>(
+  admit: (match: Match, sender: Sender) => Who | null,
+  handlers: HandlersFor<Who>,
+): CommandTable {
+  const acts = Object.entries(handlers as Record<string, (match: Match, who: Who, value: unknown) => void>);
+  const commands = acts.map(([command, act]) => {
+    const run = (match: Match, sender: Sender, value: unknown) => {
+      const who = admit(match, sender);
+      if (who === null) return;
+      act(match, who, value);
+      match.tellState();
+    };
+    return [command, run] as const;
+  });
+  return Object.fromEntries(commands);
 }
+
+/** For what only players do, and only while the match is running with them. */
+export const whilePlaying = (handlers: HandlersFor<GamePlayer>) =>
+  admitting(
+    ({ state }, { seat }) => (seat && !seat.isEliminated && isBeingPlayed(state) ? seat : null),
+    handlers,
+  );

@@ -50,30 +50,38 @@ function gain(match: Match, player: GamePlayer, heal?: number, cp?: number, card
 const optional = (name: string, value: number) => (value > 0 ? { [name]: value } : {});
 
 export const diceThroneCommands: CommandTable = {
-  'game:end_turn': whilePlaying<'game:end_turn'>((match, seat) => {
-    const { state } = match;
-    if (state.players[state.activePlayerIndex] !== seat) return;
-    passTurn(match);
-  }),
-
-  'game:propose_damage': whilePlaying<'game:propose_damage'>((match, seat, proposed) => {
-    const defender = match.seatOf(proposed.targetId);
-    const amount = amountOf(proposed.amount);
-    if (!defender || defender === seat || defender.isEliminated || amount === 0) return;
-    if (match.nextProposals.length >= NEXT_PROPOSALS_MAX) return;
-    const proposal = {
-      amount,
-      type: proposed.type,
-      word: proposed.word.slice(0, 12),
-      attackerName: seat.displayName,
-      defenderName: defender.displayName,
-      defenderId: defender.id,
-      ...optional('attackerHeal', amountOf(proposed.attackerHeal, GAIN_MAX)),
-      ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, GAIN_MAX)),
-      ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, GAIN_MAX)),
-    };
-    match.nextProposals = [...match.nextProposals, { proposal, attackerId: seat.id }];
-    if (!match.open) openNextProposal(match);
+  ...whilePlaying({
+    'game:end_turn'(match, seat) {
+      const { state } = match;
+      if (state.players[state.activePlayerIndex] !== seat) return;
+      passTurn(match);
+    },
+    'game:propose_damage'(match, seat, proposed) {
+      const defender = match.seatOf(proposed.targetId);
+      const amount = amountOf(proposed.amount);
+      if (!defender || defender === seat || defender.isEliminated || amount === 0) return;
+      if (match.nextProposals.length >= NEXT_PROPOSALS_MAX) return;
+      const proposal = {
+        amount,
+        type: proposed.type,
+        word: proposed.word.slice(0, 12),
+        attackerName: seat.displayName,
+        defenderName: defender.displayName,
+        defenderId: defender.id,
+        ...optional('attackerHeal', amountOf(proposed.attackerHeal, GAIN_MAX)),
+        ...optional('attackerCpGain', amountOf(proposed.attackerCpGain, GAIN_MAX)),
+        ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, GAIN_MAX)),
+      };
+      match.nextProposals = [...match.nextProposals, { proposal, attackerId: seat.id }];
+      if (!match.open) openNextProposal(match);
+    },
+    'game:resolve_damage'(match, seat, answer) {
+      if (match.open?.proposal.defenderId !== seat.id) return;
+      applyAnswer(match, seat, answer);
+      askForElimination(match);
+    },
+    'game:apply_effects': (match, seat, { heal, cpGain, cardDraw }) =>
+      gain(match, seat, heal, cpGain, cardDraw),
   }),
 
   'game:adjust_proposal'(match, { seat }, given) {
@@ -82,13 +90,6 @@ export const diceThroneCommands: CommandTable = {
     open.answer = withinBounds(given, open.proposal.amount);
     match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...open.answer });
   },
-
-  'game:resolve_damage': whilePlaying<'game:resolve_damage'>((match, seat, answer) => {
-    if (match.open?.proposal.defenderId !== seat.id) return;
-    applyAnswer(match, seat, answer);
-    askForElimination(match);
-  }),
-
   'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
     const { open } = match;
     if (!seat || !open) return;
@@ -104,17 +105,11 @@ export const diceThroneCommands: CommandTable = {
     });
     openNextProposal(match);
   },
-
   'game:cancel_proposal'(match, { seat }) {
     if (!seat || !match.open) return;
     match.everybody().emit('game:proposal_cancelled');
     openNextProposal(match);
   },
-
-  'game:apply_effects': whilePlaying<'game:apply_effects'>((match, seat, { heal, cpGain, cardDraw }) =>
-    gain(match, seat, heal, cpGain, cardDraw),
-  ),
-
   'game:activate_ability'(match, { seat }, { abilityName, abilityType }) {
     if (!seat || !isBeingPlayed(match.state)) return;
     const data = { abilityName: abilityName.slice(0, 80), characterName: seat.characterId ?? '' };

@@ -1,14 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import { type GameCommands, MARKER_LABEL_MAX } from '#shared/api/game-events';
+import { MARKER_LABEL_MAX } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { clampTrackerValue } from '#shared/formats/tracker-values';
 import { clamp } from '#shared/lib/numbers';
-import type { Read } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { setScore } from './card-game';
-import type { CommandTable } from './commands';
+import { admitting, type CommandTable, type HandlersFor } from './commands';
 import { askForElimination, sidesStanding } from './elimination';
 import type { Match } from './match';
 import { momentOf, returnTo } from './moments';
@@ -18,20 +17,10 @@ const MARKERS_MAX = 200;
 /** More than a long evening makes. */
 const EVENTS_TOLD_MAX = 2000;
 
-type Commands = typeof GameCommands;
-
-/** For whoever runs the match without playing in it. Everybody sees what came of it. */
-function producing<Command extends keyof Commands>(
-  act: (match: Match, value: Read<Commands[Command]>, senderId: string) => void,
-): NonNullable<CommandTable[Command]> {
-  const run = (match: Match, { id }: { id: string }, value: Read<Commands[Command]>) => {
-    // After a rematch its players sit at another table.
-    if (!match.mayProduce(id) || match.nextRoom) return;
-    act(match, value, id);
-    match.tellState();
-  };
-  return run as NonNullable<CommandTable[Command]>;
-}
+/** For whoever runs the match without playing in it, by their id. */
+const producing = (handlers: HandlersFor<string>) =>
+  // After a rematch its players sit at another table.
+  admitting((match, { id }) => (match.mayProduce(id) && !match.nextRoom ? id : null), handlers);
 
 const tellMarkers = ({ markers, producers }: Match) => producers().emit('game:replay_markers', { markers });
 
@@ -66,54 +55,62 @@ function bringBackTheFallen({ state: { gameType, players }, log, seatOf }: Match
 }
 
 export const productionCommands: CommandTable = {
-  'game:host_set_phase': producing<'game:host_set_phase'>(({ state, note }, { phase }, id) => {
-    state.currentPhase = phase;
-    note('phase_change', id, { phase });
-  }),
-  'game:host_set_turn': producing<'game:host_set_turn'>(
-    ({ state, note }, { activePlayerIndex, turnNumber }, id) => {
+  ...producing({
+    'game:host_set_phase'({ state, note }, id, { phase }) {
+      state.currentPhase = phase;
+      note('phase_change', id, { phase });
+    },
+    'game:host_set_turn'({ state, note }, id, { activePlayerIndex, turnNumber }) {
       state.activePlayerIndex = clamp(Math.trunc(activePlayerIndex), 0, state.players.length - 1);
       state.turnNumber = clamp(Math.trunc(turnNumber), 1, TURN_MAX);
       note('turn_change', id, {}, state.players[state.activePlayerIndex]?.id);
     },
-  ),
-  'game:host_set_health': producing<'game:host_set_health'>((match, { targetId, ...given }, id) => {
-    const target = match.seatOf(targetId);
-    if (!target) return;
-    const isScore = match.state.gameType !== 'DICE_THRONE';
-    const health = isScore
-      ? clampTrackerValue(given.health)
-      : clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
-    match.note('host_override', id, { health }, targetId);
-    if (isScore) setScore(match, targetId, health);
-    else setHealth(match, target, health, id);
-  }),
-  'game:host_set_cp': producing<'game:host_set_cp'>(({ seatOf, note }, { targetId, cp }, id) => {
-    const target = seatOf(targetId);
-    if (!target) return;
-    target.cp = clamp(Math.trunc(cp), 0, CP_MAX);
-    note('host_override', id, { cp: target.cp }, targetId);
-  }),
-  'game:host_undo_finish': producing<'game:host_undo_finish'>((match, _value, id) => {
-    if (!match.state.isFinished) return;
-    match.resume();
-    bringBackTheFallen(match);
-    match.note('host_override', id, { undone: 'result' });
-  }),
-
-  'game:add_announcer': producing<'game:add_announcer'>(({ state, seatOf }, { announcerId }, id) => {
-    const isNew = seatOf(announcerId) && !state.announcerIds.includes(announcerId);
-    if (id === state.hostId && isNew) state.announcerIds.push(announcerId);
-  }),
-  'game:remove_announcer': producing<'game:remove_announcer'>(({ state }, { announcerId }, id) => {
-    if (id === state.hostId) state.announcerIds = state.announcerIds.filter((one) => one !== announcerId);
+    'game:host_set_health'(match, id, { targetId, ...given }) {
+      const target = match.seatOf(targetId);
+      if (!target) return;
+      const isScore = match.state.gameType !== 'DICE_THRONE';
+      const health = isScore
+        ? clampTrackerValue(given.health)
+        : clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
+      match.note('host_override', id, { health }, targetId);
+      if (isScore) setScore(match, targetId, health);
+      else setHealth(match, target, health, id);
+    },
+    'game:host_set_cp'({ seatOf, note }, id, { targetId, cp }) {
+      const target = seatOf(targetId);
+      if (!target) return;
+      target.cp = clamp(Math.trunc(cp), 0, CP_MAX);
+      note('host_override', id, { cp: target.cp }, targetId);
+    },
+    'game:host_undo_finish'(match, id) {
+      if (!match.state.isFinished) return;
+      match.resume();
+      bringBackTheFallen(match);
+      match.note('host_override', id, { undone: 'result' });
+    },
+    'game:add_announcer'({ state, seatOf }, id, { announcerId }) {
+      const isNew = seatOf(announcerId) && !state.announcerIds.includes(announcerId);
+      if (id === state.hostId && isNew) state.announcerIds.push(announcerId);
+    },
+    'game:remove_announcer'({ state }, id, { announcerId }) {
+      if (id === state.hostId) state.announcerIds = state.announcerIds.filter((one) => one !== announcerId);
+    },
+    'game:jump_to_marker'(match, id, { markerId }) {
+      const moment = match.moments.get(markerId);
+      if (!moment) return;
+      const label = match.markers.find((marker) => marker.id === markerId)?.label;
+      match.note('jump_to_marker', id, { label });
+      returnTo(match, moment);
+      // It was marked after an end that was taken back.
+      if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match);
+      askForElimination(match);
+    },
   }),
 
   'game:host_get_log'(match, { id }) {
     if (match.mayProduce(id))
       match.one(id).emit('game:event_log', { events: match.log.slice(-EVENTS_TOLD_MAX) });
   },
-
   'game:get_markers'(match, { id }) {
     if (match.mayProduce(id)) match.one(id).emit('game:replay_markers', { markers: match.markers });
   },
@@ -140,14 +137,4 @@ export const productionCommands: CommandTable = {
     match.moments.delete(markerId);
     tellMarkers(match);
   },
-  'game:jump_to_marker': producing<'game:jump_to_marker'>((match, { markerId }, id) => {
-    const moment = match.moments.get(markerId);
-    if (!moment) return;
-    const label = match.markers.find((marker) => marker.id === markerId)?.label;
-    match.note('jump_to_marker', id, { label });
-    returnTo(match, moment);
-    // It was marked after an end that was taken back.
-    if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match);
-    askForElimination(match);
-  }),
 };

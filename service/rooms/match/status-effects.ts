@@ -1,5 +1,5 @@
 import { clamp } from '#shared/lib/numbers';
-import { type CommandTable, whilePlaying } from './commands';
+import { whilePlaying } from './commands';
 import type { Match } from './match';
 
 const STACKS_MAX = 99;
@@ -14,28 +14,21 @@ function changeStacks(match: Match, targetId: string, definitionId: string, by: 
   match.everybody().emit('game:status_removed', { name: effect.name, targetName: target.displayName });
 }
 
-export const statusEffectCommands: CommandTable = {
-  'game:apply_status': whilePlaying<'game:apply_status'>(
-    (match, seat, { targetId, definitionId, ...given }) => {
-      const target = match.seatOf(targetId);
-      const name = given.name.trim().slice(0, 40);
-      if (!target || !name) return;
-      const stacks = clamp(Math.trunc(given.stacks), 1, STACKS_MAX);
-      const held = target.statusEffects.find((effect) => effect.definitionId === definitionId);
-      if (held) held.stacks = Math.min(STACKS_MAX, held.stacks + stacks);
-      else if (target.statusEffects.length < STACKS_MAX)
-        target.statusEffects.push({ definitionId, name, stacks });
-      const notice = { appliedBy: seat.displayName, name, stacks, targetName: target.displayName };
-      match.everybody().emit('game:status_applied', notice);
-    },
-  ),
-
-  'game:remove_status': whilePlaying<'game:remove_status'>((match, _seat, { targetId, definitionId }) =>
+export const statusEffectCommands = whilePlaying({
+  'game:apply_status'(match, seat, { targetId, definitionId, ...given }) {
+    const target = match.seatOf(targetId);
+    const name = given.name.trim().slice(0, 40);
+    if (!target || !name) return;
+    const stacks = clamp(Math.trunc(given.stacks), 1, STACKS_MAX);
+    const held = target.statusEffects.find((effect) => effect.definitionId === definitionId);
+    if (held) held.stacks = Math.min(STACKS_MAX, held.stacks + stacks);
+    else if (target.statusEffects.length < STACKS_MAX)
+      target.statusEffects.push({ definitionId, name, stacks });
+    const notice = { appliedBy: seat.displayName, name, stacks, targetName: target.displayName };
+    match.everybody().emit('game:status_applied', notice);
+  },
+  'game:remove_status': (match, _seat, { targetId, definitionId }) =>
     changeStacks(match, targetId, definitionId, -STACKS_MAX),
-  ),
-
-  'game:modify_status_stacks': whilePlaying<'game:modify_status_stacks'>(
-    (match, _seat, { targetId, definitionId, stackChange }) =>
-      changeStacks(match, targetId, definitionId, Math.sign(stackChange)),
-  ),
-};
+  'game:modify_status_stacks': (match, _seat, { targetId, definitionId, stackChange }) =>
+    changeStacks(match, targetId, definitionId, Math.sign(stackChange)),
+});
