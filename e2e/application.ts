@@ -33,7 +33,7 @@ export interface RunningApplication {
   quit(): Promise<void>;
 }
 
-export interface StartedApplication extends RunningApplication {
+interface StartedApplication extends RunningApplication {
   mainProcess: ChildProcess;
   /** Ends it as a crash does. */
   kill(): Promise<void>;

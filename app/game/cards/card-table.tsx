@@ -15,7 +15,7 @@ import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { MatchSummary } from '../summary/match-summary';
-import { PlayerHeader } from './player-header';
+import { CardPlayerHeader } from './card-player-header';
 import { QuickRulesDialog } from './quick-rules-dialog';
 import { RollOffBanner } from './rolloff-banner';
 import { type SharedCard, SharedCardDialog } from './shared-card-dialog';
@@ -66,7 +66,7 @@ export function CardTable({ view }: { view: TableView }) {
   return (
     <div className="qlmr-card-table">
       <aside className="qlmr-card-table__side" aria-label="Your side">
-        <PlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
+        <CardPlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
         {lookup('me')}
       </aside>
 
@@ -87,7 +87,7 @@ export function CardTable({ view }: { view: TableView }) {
       </div>
 
       <aside className="qlmr-card-table__side" aria-label="Opponent's side">
-        <PlayerHeader player={opponent} formatName={format?.name} match={gameState} />
+        <CardPlayerHeader player={opponent} formatName={format?.name} match={gameState} />
         {lookup('opp')}
         <GameChatPanel onCardShareClick={showCard} />
       </aside>

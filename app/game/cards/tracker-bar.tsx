@@ -17,7 +17,7 @@ import './tracker-bar.css';
 const COMMANDER_DAMAGE_LOSS = 21;
 const USUAL_LIFE = 20;
 
-export interface TablePlayer {
+interface TablePlayer {
   id: string;
   displayName: string;
 }

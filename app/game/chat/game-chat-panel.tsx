@@ -112,7 +112,7 @@ function Body({ message: { text, meta }, titles }: Pick<MessageProps, 'message' 
   });
 }
 
-export function chatMessageAge(timestamp: number): string {
+function chatMessageAge(timestamp: number): string {
   const age = Date.now() - timestamp;
   if (age < MINUTE_MS) return 'just now';
   return age < HOUR_MS ? `${Math.floor(age / MINUTE_MS)}m ago` : `${Math.floor(age / HOUR_MS)}h ago`;

@@ -30,13 +30,13 @@ export interface PendingAbility extends PlannedEffects {
   type: string;
 }
 
-export function impactWordFor(damage: number): string {
+function impactWordFor(damage: number): string {
   if (damage >= 15) return 'BOOM';
   if (damage >= 10) return 'WHAM';
   return damage >= 5 ? 'POW' : 'DMG';
 }
 
-export function healColorFor(heal: number): string {
+function healColorFor(heal: number): string {
   if (heal >= 10) return 'yellow';
   return heal >= 5 ? 'blue' : 'green';
 }

@@ -1,10 +1,8 @@
-import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import { openBeside } from '../../core/device/open-beside';
 import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
-import { LeaveMatchDialog } from '../hud/leave-match-dialog';
 import { StreamerControls } from '../hud/streamer-controls';
+import { useWayOut } from '../hud/use-way-out';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
 import { useTurn } from './turn';
@@ -15,8 +13,7 @@ export function GameMenu() {
   const { declareResult, getMyPlayer } = useGameStore.getState();
   const turn = useTurn();
   const openRules = useOpenRulesPanel();
-  const navigate = useNavigate();
-  const [isLeaving, setLeaving] = useState(false);
+  const { leave, question } = useWayOut();
   const me = getMyPlayer();
   if (!gameState || !me) return null;
   const { isFinished, turnNumber, currentPhase } = gameState;
@@ -48,11 +45,11 @@ export function GameMenu() {
         <button type="button" role="menuitem" onClick={() => openBeside('/characters')}>
           Encyclopedia
         </button>
-        <button type="button" role="menuitem" onClick={() => (isFinished ? navigate('/') : setLeaving(true))}>
+        <button type="button" role="menuitem" onClick={leave}>
           Leave Game
         </button>
       </DropdownMenu>
-      {isLeaving && <LeaveMatchDialog onStay={() => setLeaving(false)} onLeave={() => navigate('/')} />}
+      {question}
     </>
   );
 }

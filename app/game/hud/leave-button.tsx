@@ -1,26 +1,13 @@
-import { useState } from 'react';
-import { useNavigate } from 'react-router';
-import { useGameStore } from '../session/game-store';
-import { LeaveMatchDialog } from './leave-match-dialog';
+import { useWayOut } from './use-way-out';
 
-/** The way out of a match, with a question while it still runs. */
 export function LeaveButton() {
-  const isLive = useGameStore(({ gameState }) => !gameState?.isFinished);
-  const isWatching = useGameStore((store) => !store.getMyPlayer());
-  const navigate = useNavigate();
-  const [isLeaving, setLeaving] = useState(false);
+  const { leave, question } = useWayOut();
   return (
     <>
-      <button type="button" className="qlmr-btn" onClick={() => (isLive ? setLeaving(true) : navigate('/'))}>
+      <button type="button" className="qlmr-btn" onClick={leave}>
         Leave
       </button>
-      {isLeaving && (
-        <LeaveMatchDialog
-          isWatching={isWatching}
-          onStay={() => setLeaving(false)}
-          onLeave={() => navigate('/')}
-        />
-      )}
+      {question}
     </>
   );
 }

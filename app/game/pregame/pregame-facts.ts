@@ -30,7 +30,7 @@ export type PregameMatch = Pick<
   | 'players'
 >;
 
-export interface PregameFacts {
+interface PregameFacts {
   rules: SummaryRow[];
   turnOrder: SummaryRow | null;
 }
@@ -53,7 +53,7 @@ const SETTLED_BY_MATCH = ['ranked', 'dtStyle', 'start', 'timer', 'matchLength', 
 
 const QUICK_MATCH = /^Quick Match:\s*/;
 
-export const isTournamentMatch = ({ source }: PregameMatch) => source === 'tournament';
+const isTournamentMatch = ({ source }: PregameMatch) => source === 'tournament';
 
 /** Which card of a deck the players' start values come from, if any does. */
 export function pregameDeckRule(match: PregameMatch) {

@@ -23,7 +23,7 @@ import './pregame.css';
 const PREGAME_SETUP_SECONDS = 30;
 
 /** What is being waited for, while players are still on their way to the table. */
-export function pregameWaitingText(
+function pregameWaitingText(
   { phase, countdownStarted, joined }: PregameState,
   playerCount: number,
 ): string | null {

@@ -74,7 +74,7 @@ type Told<Event extends keyof typeof GameServerEvents> = Parameters<
   EventsOf<typeof GameServerEvents>[Event]
 >[0];
 
-export function sentBackLine(sentBack: Told<'game:proposal_sent_back'>): string {
+function sentBackLine(sentBack: Told<'game:proposal_sent_back'>): string {
   const { sentBackBy, proposal, reason } = sentBack;
   const { adjustedDamage = proposal.amount, adjustedCounter = 0, adjustedHeal = 0 } = sentBack;
   const suggestions = [
@@ -88,7 +88,7 @@ export function sentBackLine(sentBack: Told<'game:proposal_sent_back'>): string 
 }
 
 /** "" when nothing came of it. */
-export function upkeepLine(upkeep: Told<'game:upkeep_resolved'>): string {
+function upkeepLine(upkeep: Told<'game:upkeep_resolved'>): string {
   const { playerName, damage, healing, removedEffects } = upkeep;
   return [
     damage > 0 && `${playerName} took ${damage} status effect damage`,

@@ -17,7 +17,7 @@ export interface TimerState {
   endsAt: number;
 }
 
-export interface RematchStatus {
+interface RematchStatus {
   /** Who has asked for it. */
   accepted: string[];
   /** How many players it takes. */

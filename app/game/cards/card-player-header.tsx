@@ -5,9 +5,9 @@ import { PlayerHead } from '../hud/player-head';
 
 const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
-export const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_LABELS, length) ?? length;
+const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_LABELS, length) ?? length;
 
-interface PlayerHeaderProps {
+interface CardPlayerHeaderProps {
   /** Null while nobody sits there. */
   player: GamePlayer | null;
   isMe?: boolean;
@@ -16,7 +16,7 @@ interface PlayerHeaderProps {
 }
 
 /** A player of a card game, with the deck that they brought. */
-export function PlayerHeader({ player, isMe = false, formatName, match }: PlayerHeaderProps) {
+export function CardPlayerHeader({ player, isMe = false, formatName, match }: CardPlayerHeaderProps) {
   const { gameType, ranked, matchLength } = match;
   const deck = player?.deck;
   return (

@@ -1,0 +1,19 @@
+import { type ReactNode, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useGameStore } from '../session/game-store';
+import { LeaveMatchDialog } from './leave-match-dialog';
+
+/** The way out of a match. While it still runs, that takes an answer to the question, which has to be drawn. */
+export function useWayOut(): { leave: () => void; question: ReactNode } {
+  const hasFinished = useGameStore(({ gameState }) => gameState?.isFinished);
+  const isWatching = useGameStore((store) => !store.getMyPlayer());
+  const navigate = useNavigate();
+  const [isAsked, setAsked] = useState(false);
+  const goHome = () => navigate('/');
+  return {
+    leave: () => (hasFinished ? goHome() : setAsked(true)),
+    question: isAsked && (
+      <LeaveMatchDialog isWatching={isWatching} onStay={() => setAsked(false)} onLeave={goHome} />
+    ),
+  };
+}
