@@ -103,11 +103,13 @@ function WayBack() {
 test('another screen begins at its top, and the one before is found where it was left', async () => {
   fakeService(PLAYER);
   const { host } = await show('/', <WayBack />);
+  const follow = (path: string) => act(() => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
   const screen = host.querySelector('main');
   if (!screen) throw new Error('There is no screen');
+  follow('/encyclopedia');
   screen.scrollTop = 300;
   screen.dispatchEvent(new Event('scroll'));
-  act(() => host.querySelector<HTMLElement>('[href="/rules"]')?.click());
+  follow('/rules');
   expect(screen.scrollTop).toBe(0);
 
   await press('Back');

@@ -8,7 +8,9 @@ const useScrollPlaces = createPlayerStore(() => ({ places: new Map<string, numbe
 /** Another screen begins at its top, and one that the player comes back to goes on where it was left. */
 export function useScrollMemory(area: RefObject<HTMLElement | null>): void {
   const { key, pathname } = useLocation();
-  const isReturn = useNavigationType() === NavigationType.Pop;
+  // Plain links look like a way back too, but lead to an entry that is new and has no key of its own.
+  const isNew = key === 'default' && history.state === null;
+  const isReturn = useNavigationType() === NavigationType.Pop && !isNew;
   const entry = `${key} ${pathname}`;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what changes within a screen leaves it where it is.
