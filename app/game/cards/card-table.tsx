@@ -22,6 +22,7 @@ import { type SharedCard, SharedCardDialog } from './shared-card-dialog';
 import { TableActions } from './table-actions';
 import { TrackerBar } from './tracker-bar';
 import { useRollOffBanner } from './use-rolloff-banner';
+import '../hud/game-table.css';
 import './card-table.css';
 
 /** Where card games are played: both tables, both scores, and the cards to look up. */
@@ -64,13 +65,13 @@ export function CardTable({ view }: { view: TableView }) {
   );
 
   return (
-    <div className="qlmr-card-table">
-      <aside className="qlmr-card-table__side" aria-label="Your side">
+    <div className="qlmr-game-table qlmr-card-table">
+      <aside className="qlmr-game-table__side" aria-label="Your side">
         <CardPlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
         {lookup('me')}
       </aside>
 
-      <div className="qlmr-card-table__centre">
+      <div className="qlmr-game-table__centre">
         <ResultNotices />
         <TableHead>
           <TableReportButton />
@@ -86,7 +87,7 @@ export function CardTable({ view }: { view: TableView }) {
         <OwnBoard view={view} name={myName} />
       </div>
 
-      <aside className="qlmr-card-table__side" aria-label="Opponent's side">
+      <aside className="qlmr-game-table__side" aria-label="Opponent's side">
         <CardPlayerHeader player={opponent} formatName={format?.name} match={gameState} />
         {lookup('opp')}
         <GameChatPanel onCardShareClick={showCard} />

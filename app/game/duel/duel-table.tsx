@@ -34,6 +34,7 @@ import { ProposalPanel } from './proposal-panel';
 import { StatusEffectStrip } from './status-effects';
 import { TurnControls } from './turn-controls';
 import { usePlan } from './use-plan';
+import '../hud/game-table.css';
 import './duel-table.css';
 import './hp-card.css';
 
@@ -49,15 +50,15 @@ export function DuelTable({ view }: { view: TableView }) {
   const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
 
   return (
-    <div className="qlmr-duel">
-      <aside className="qlmr-duel__side" aria-label="Your side">
+    <div className="qlmr-game-table qlmr-duel">
+      <aside className="qlmr-game-table__side" aria-label="Your side">
         <DuelistHeader player={me} portrait={<OwnPortrait />} isMe />
         {me && <StatusEffectStrip player={me} />}
         <HeroAbilityPanel slug={me?.characterId ?? ''} accent="cyan" onPlan={plan} />
         <HealthLog />
       </aside>
 
-      <div className="qlmr-duel__centre">
+      <div className="qlmr-game-table__centre">
         <div className="qlmr-duel__head">
           <ResultNotices />
           <TableHead />
@@ -102,7 +103,7 @@ export function DuelTable({ view }: { view: TableView }) {
         />
       </div>
 
-      <aside className="qlmr-duel__side" aria-label="Opponent's side">
+      <aside className="qlmr-game-table__side" aria-label="Opponent's side">
         <DuelistHeader
           player={opponent}
           portrait={<OpponentPortrait player={opponent} face={isFeedCut ? null : view.media.remoteFace} />}

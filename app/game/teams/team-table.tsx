@@ -29,6 +29,7 @@ import { HealthLog } from '../summary/health-log';
 import { MatchSummary } from '../summary/match-summary';
 import { CameraGrid } from './camera-grid';
 import '../duel/hp-card.css';
+import '../hud/game-table.css';
 import './team-table.css';
 
 /** Whose heroes the player has chosen to see, by their ids. */
@@ -68,8 +69,8 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const hasHeroes = gameType === 'DICE_THRONE';
   const isMyFight = proposal?.defenderId === me.id || proposal?.attackerName === me.displayName;
   return (
-    <div className="qlmr-team">
-      <aside className="qlmr-team__side" aria-label="Your team">
+    <div className="qlmr-game-table qlmr-team">
+      <aside className="qlmr-game-table__side" aria-label="Your team">
         <PlayerPicker
           name="member"
           label="Player of your team"
@@ -87,7 +88,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         <HealthLog />
       </aside>
 
-      <div className="qlmr-team__centre">
+      <div className="qlmr-game-table__centre">
         <TableHead>
           {!isMyFight && <OthersFight />}
           <LeaveButton />
@@ -131,7 +132,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         </section>
       </div>
 
-      <aside className="qlmr-team__side" aria-label="Opponents">
+      <aside className="qlmr-game-table__side" aria-label="Opponents">
         <PlayerPicker
           name="opponent"
           label="Opponent"
