@@ -23,6 +23,12 @@ vi.mock(
 // Windows go on loading their parts after their test.
 Object.assign(globalThis, { requestIdleCallback: setTimeout });
 
+// Some answers are kept for as long as the client runs. Here each window is a new start of it.
+vi.mock('./core/async/cached-request', async (original) => ({
+  ...(await original<typeof import('./core/async/cached-request')>()),
+  cachedRequest: (_cache: unknown, _key: string, _lifetimeMs: number, request: () => unknown) => request(),
+}));
+
 // Its frame can't be loaded here.
 vi.mock('./core/frame/rules-panel/rules-site', () => ({ RulesSite: () => null }));
 
@@ -89,6 +95,9 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 
+/** What is asked for next follows from these. With nonsense in them, none would be seen in what comes after. */
+const LEADING = ['/api/feeds', '/api/me/area'];
+
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {
   'chat:group:history': { conversationId: CHAT, messages: [MESSAGE], hasOlder: true },
@@ -134,8 +143,10 @@ async function trueAnswers(calls: readonly string[]): Promise<Answers> {
 
 const log = vi.spyOn(console, 'error');
 
-/** Opens the window as at a start of the client, and answers what stands in it once everything has come. */
-async function openWindow(path: string, answers: Answers) {
+const callsOf = (requests: ReturnType<typeof fakeService>) => [...new Set(requests.map(({ call }) => call))];
+
+/** Opens the window as at a start of the client, and answers what stands in it once all `awaited` has come. */
+async function openWindow(path: string, answers: Answers, awaited = Object.keys(answers)) {
   // What is kept for a while is asked for again.
   vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
   useAuthStore.setState({ ...NOBODY, isInitializing: true });
@@ -146,10 +157,14 @@ async function openWindow(path: string, answers: Answers) {
       <App />
     </MemoryRouter>,
   );
+  const settle = () => act(() => vi.dynamicImportSettled());
   await vi.waitFor(async () => {
-    await act(() => vi.dynamicImportSettled());
+    await settle();
     expect(host.querySelector('main, form')).not.toBeNull();
+    expect(callsOf(requests)).toEqual(expect.arrayContaining(awaited));
   }, WAIT_MS);
+  // The last of them has only been asked for.
+  await settle();
   return { host, requests, close: () => redraw(null) };
 }
 
@@ -162,25 +177,27 @@ beforeEach(() => {
 test.each(Object.entries(SCREENS))('%s asks for what the tables say', async (path, calls) => {
   const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
   const { requests } = await openWindow(path, answers);
-  await vi.waitFor(async () => {
-    await act(async () => {});
-    expect([...new Set(requests.map(({ call }) => call))].sort()).toEqual(Object.keys(answers).sort());
-  }, WAIT_MS);
+  expect(callsOf(requests).sort()).toEqual(Object.keys(answers).sort());
 });
 
-test.each([
+test.each<readonly [path: string, calls: readonly string[]]>([
   ['/', ACCOUNT],
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
-  ...Object.entries(SCREENS).filter(([, calls]) => calls.length > 0),
+  ['/', ['/api/me/area']],
+  ['/social', ['/api/feeds']],
+  ...Object.entries(SCREENS)
+    .map(([path, calls]) => [path, calls.filter((call) => !LEADING.includes(call))] as const)
+    .filter(([, calls]) => calls.length > 0),
 ])('%s stays whole whatever is answered to %j', async (path, calls) => {
-  const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
-  const spoilt = Object.entries(await trueAnswers(calls));
+  const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
+  const truth = await trueAnswers(calls);
   for (const turn of NONSENSE_TURNS) {
-    const nonsense = spoilt.map(([call, answer]) => [call, nonsenseOf(answer, turn)]);
-    const { host, close } = await openWindow(path, { ...answers, ...Object.fromEntries(nonsense) });
+    const nonsense = Object.entries(truth).map(([call, answer]) => [call, nonsenseOf(answer, turn)]);
+    const told = { ...answers, ...Object.fromEntries(nonsense) };
+    const { host, close } = await openWindow(path, told, Object.keys(truth));
     act(() => {
       for (const [event, value] of Object.entries(EVENTS))
         fakeConnection.tell(event, nonsenseOf(value, turn));
