@@ -32,7 +32,7 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
   DONE: RevealView,
 };
 
-function waitFor(draft: DraftState | null, isWatching: boolean): string {
+function waitingText(draft: DraftState | null, isWatching: boolean): string {
   if (!draft) return 'Starting draft...';
   if (!isWatching) return 'Waiting...';
   const [one, other] = draft.players;
@@ -96,7 +96,7 @@ export function DraftPage() {
       ) : (
         <div className="qlmr-draft__wait">
           <h1>Draft</h1>
-          {!error && <LoadingLine>{waitFor(draft, isWatching)}</LoadingLine>}
+          {!error && <LoadingLine>{waitingText(draft, isWatching)}</LoadingLine>}
         </div>
       )}
     </main>

@@ -3,6 +3,7 @@ import { HERO_SETS } from '#shared/codex/hero-traits';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
+import { heroSetColor } from '../../content/heroes/hero-list';
 import { openBeside } from '../../core/device/open-beside';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
@@ -10,7 +11,6 @@ import { Panel } from '../../core/kit/layout/panel';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useHeroList, useHeroNames } from '../roster/heroes';
-import { setColor } from '../roster/roster-picker';
 import { BlindPickCard, DraftSidePanel, submittedSummary } from './draft-items';
 import { DraftLayout } from './draft-layout';
 import type { DraftViewProps } from './draft-views';
@@ -81,7 +81,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                   key={set}
                   type="button"
                   className="qlmr-btn qlmr-btn--sm"
-                  style={styleVariables({ '--sec-accent': setColor(set) })}
+                  style={styleVariables({ '--sec-accent': heroSetColor(set) })}
                   aria-pressed={set === activeSet}
                   onClick={() => setActiveSet(set)}
                 >

@@ -1,13 +1,13 @@
 import { useNavigate } from 'react-router';
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
+import { heroSetColor } from '../../content/heroes/hero-list';
 import { Panel } from '../../core/kit/layout/panel';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { QueuePanel } from '../queue/queue-panel';
 import { useHeroBySlug } from './heroes';
-import { setColor } from './roster-picker';
 import type { DtStyle } from './roster-rules';
 import './roster.css';
 
@@ -67,7 +67,7 @@ export function RosterLockedStage(props: RosterLockedStageProps) {
                 >
                   <HeroPortrait slug={slug} name={hero.name} />
                   <strong>{hero.name}</strong>
-                  <span style={{ color: setColor(hero.set) }}>{hero.set}</span>
+                  <span style={{ color: heroSetColor(hero.set) }}>{hero.set}</span>
                   <span className="qlmr-badge">{index + 1}</span>
                 </div>
               );

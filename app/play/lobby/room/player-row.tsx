@@ -1,15 +1,14 @@
-import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
+import type { LobbyPlayer } from '#shared/api/lobbies';
 import { RATING_LABEL } from '#shared/games/rating';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { Icon } from '../../../core/kit/icons/icon';
-import { Avatar } from '../../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../../core/profile/profile-store';
-import { PlayerLink } from '../../../social/players/player-link';
 import { DeckIdentityChips } from '../../decks/deck-identity-chips';
 import { useSkillRating } from '../../quick-match/skill-rating';
 import { useHeroName } from '../heroes/use-hero-name';
 import { sendToLobby } from '../send-to-lobby';
+import { PersonRow } from './person-row';
 import './player-row.css';
 
 /** What the page knows of the local player beside the lobby's record. */
@@ -29,22 +28,19 @@ interface LobbyPlayerRowProps {
 
 /** A member of the lobby. */
 export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRowProps) {
-  const { id, displayName, isHost, isReady } = player;
-  const avatarUrl = useProfileStore(({ profile }) => profile?.avatarUrl);
+  const { id, displayName, isReady } = player;
+  const isHost = player.isHost && hasHost;
   const isHeroGame = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   return (
-    <article className="qlmr-lobby-player" data-own={Boolean(own)}>
-      <Avatar name={displayName} url={own ? avatarUrl : null} size="lg" />
-      <div className="qlmr-lobby-player__text">
-        <p className="qlmr-lobby-player__name">
-          <PlayerLink playerId={id} displayName={displayName} liveSession />
-          {isHost && hasHost && <HostBadge />}
-          {own && <span className="qlmr-lobby-player__you">(you)</span>}
-        </p>
-        <p className="qlmr-lobby-player__facts">
+    <PersonRow
+      {...{ id, isHost }}
+      name={displayName}
+      isMe={own !== null}
+      facts={
+        <>
           {own && <OwnRating />}
           {isHeroGame && <HeroSlot settings={settings} own={own} />}
-          {own && isHost && hasHost && (
+          {own && isHost && (
             <span>
               <button
                 type="button"
@@ -56,13 +52,14 @@ export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRo
               </button>
             </span>
           )}
-        </p>
-        {!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
-      </div>
+        </>
+      }
+      more={!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
+    >
       <span className={`qlmr-badge qlmr-badge--${isReady ? 'green' : 'red'}`}>
         {isReady ? 'Ready' : 'Not Ready'}
       </span>
-    </article>
+    </PersonRow>
   );
 }
 
@@ -109,44 +106,6 @@ function BroughtDecks({ player, settings, own }: Omit<LobbyPlayerRowProps, 'hasH
         </button>
       )}
     </p>
-  );
-}
-
-const HostBadge = () => (
-  <span className="qlmr-badge qlmr-badge--gold">
-    <Icon name="crown" /> Host
-  </span>
-);
-
-/** The host, when they have no seat among the players. */
-export function WatchingHostRow({ lobby, isMe }: { lobby: LobbyState; isMe: boolean }) {
-  const { hostId, hostName, players, settings } = lobby;
-  const avatarUrl = useProfileStore(({ profile }) => profile?.avatarUrl);
-  if (!hostId || !hostName || players.some(({ id }) => id === hostId)) return null;
-  return (
-    <article className="qlmr-lobby-player" data-own={isMe}>
-      <Avatar name={hostName} url={isMe ? avatarUrl : null} size="lg" />
-      <div className="qlmr-lobby-player__text">
-        <p className="qlmr-lobby-player__name">
-          <PlayerLink playerId={hostId} displayName={hostName} liveSession />
-          <HostBadge />
-          {isMe && <span className="qlmr-lobby-player__you">(you)</span>}
-        </p>
-        <p className="qlmr-lobby-player__facts">
-          <span>Runs the match without playing</span>
-        </p>
-      </div>
-      {isMe && (
-        <button
-          type="button"
-          className="qlmr-btn"
-          disabled={players.length >= (settings.maxPlayers ?? 2)}
-          onClick={() => sendToLobby('lobby:host_plays', { plays: true })}
-        >
-          Take a Seat
-        </button>
-      )}
-    </article>
   );
 }
 

@@ -1,0 +1,175 @@
+import { useState } from 'react';
+import { HERO_SETS } from '#shared/codex/hero-traits';
+import { balanceColumns } from '#shared/lib/columns';
+import { heroSetColor } from '../../content/heroes/hero-list';
+import { classNames } from '../../core/kit/class-names';
+import { Panel } from '../../core/kit/layout/panel';
+import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
+import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { styleVariables } from '../../core/kit/style-variables';
+import type { PickableHero } from './heroes';
+import { RosterFilterBar } from './roster-filter-bar';
+import {
+  autoFillRoster,
+  type DtStyle,
+  groupHeroesBySet,
+  type HeroGroup,
+  isPlayableHero,
+  type RosterFilters,
+  rosterBlockReason,
+} from './roster-rules';
+import { RosterSlots } from './roster-slots';
+import './roster.css';
+
+const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
+  select: 'Select a Hero',
+  draft: 'Bring 3 Ban 1',
+  random: 'Random Hero',
+};
+
+const ALL_HEROES_SHOWN: RosterFilters = { search: '', set: 'all', ownedOnly: false, sort: 'az' };
+const REASON_ID = 'roster-reason';
+
+export interface RosterChoiceProps {
+  /** No longer than the roster. */
+  selected: readonly string[];
+  onToggle: (slug: string) => void;
+  onSetRoster: (slugs: string[]) => void;
+  rosterSize: number;
+  dtStyle: DtStyle;
+  onBack: () => void;
+  onConfirm: () => void;
+  heroes: readonly PickableHero[];
+  owned: readonly PickableHero[];
+  ownedSlugs: ReadonlySet<string>;
+  onCollect: () => void;
+}
+
+/** Which of the owned heroes come along. */
+export function RosterChoice(props: RosterChoiceProps) {
+  const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
+  const { heroes, owned, ownedSlugs, onCollect } = props;
+  const [filters, setFilters] = useState(ALL_HEROES_SHOWN);
+  const isRandom = dtStyle === 'random';
+  const reason = rosterBlockReason(dtStyle, selected.length, rosterSize, owned.length);
+  const groups = isRandom ? [] : groupHeroesBySet(heroes, ownedSlugs, filters);
+  const [left, right] = balanceColumns(groups);
+  const column = (shown: readonly HeroGroup[]) => (
+    <div className="qlmr-roster__column">
+      {shown.map((group) => (
+        <SetGroup key={group.key} {...{ group, ownedSlugs, selected, rosterSize, onToggle }} />
+      ))}
+    </div>
+  );
+
+  return (
+    <Panel
+      step={1}
+      accent="arena"
+      eyebrow="Choose your roster"
+      title={
+        isRandom
+          ? 'A random hero is offered when the match starts'
+          : `Pick ${rosterSize} ${rosterSize === 1 ? 'hero' : 'heroes'} from your collection`
+      }
+      actions={<span className="qlmr-badge qlmr-badge--gold">Mode: {MODE_LABELS[dtStyle]}</span>}
+    >
+      {!isRandom && (
+        <RosterFilterBar
+          filters={filters}
+          sets={HERO_SETS.filter((set) => heroes.some((hero) => hero.set === set))}
+          onChange={(changes) => setFilters({ ...filters, ...changes })}
+          onCollect={onCollect}
+        />
+      )}
+      <div className={classNames('qlmr-roster', isRandom && 'is-random')}>
+        {!isRandom && column(left)}
+        <RosterSlots {...{ selected, rosterSize, isRandom, onToggle }} onClear={() => onSetRoster([])} />
+        {!isRandom && column(right)}
+      </div>
+      {!isRandom && groups.length === 0 && <p className="qlmr-setup__note">No heroes match your filters.</p>}
+      <StickyActionBar
+        ariaLabel="Roster actions"
+        left={
+          <button type="button" className="qlmr-btn" title="Change Style" onClick={() => onBack()}>
+            Back
+          </button>
+        }
+        middle={
+          !isRandom && (
+            <button
+              type="button"
+              className="qlmr-btn"
+              title="Random valid roster"
+              disabled={rosterSize < 1 || owned.length === 0}
+              onClick={() => onSetRoster(autoFillRoster(owned, [], rosterSize))}
+            >
+              Auto Fill
+            </button>
+          )
+        }
+        reasonId={REASON_ID}
+        disabledReason={reason ?? undefined}
+        primary={
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+            disabled={reason !== null}
+            aria-describedby={REASON_ID}
+            onClick={() => onConfirm()}
+          >
+            Confirm Roster
+          </button>
+        }
+      />
+    </Panel>
+  );
+}
+
+interface SetGroupProps extends Pick<RosterChoiceProps, 'selected' | 'rosterSize' | 'onToggle'> {
+  group: HeroGroup;
+  ownedSlugs: ReadonlySet<string>;
+}
+
+function SetGroup({ group, ownedSlugs, selected, rosterSize, onToggle }: SetGroupProps) {
+  const [isOpen, setOpen] = useState(true);
+  const { key, heroes, owned, total } = group;
+  return (
+    <section style={styleVariables({ '--set': heroSetColor(key) })}>
+      <button
+        type="button"
+        className="qlmr-roster__set"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        <strong>{key}</strong>
+        <span>
+          {owned} / {total} heroes
+        </span>
+      </button>
+      {isOpen && (
+        <div className="qlmr-roster__tiles">
+          {heroes.map((hero) => {
+            const isOwned = ownedSlugs.has(hero.slug);
+            const isChosen = selected.includes(hero.slug);
+            const isFull = selected.length >= rosterSize;
+            return (
+              <button
+                key={hero.slug}
+                type="button"
+                className={classNames('qlmr-roster__tile', !isOwned && 'is-missing')}
+                aria-pressed={isChosen}
+                title={hero.name}
+                disabled={!isOwned || !isPlayableHero(hero) || (isFull && !isChosen)}
+                onClick={() => onToggle(hero.slug)}
+              >
+                <HeroPortrait slug={hero.slug} name={hero.name} />
+                <span>{hero.name}</span>
+              </button>
+            );
+          })}
+        </div>
+      )}
+    </section>
+  );
+}
