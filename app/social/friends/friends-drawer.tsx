@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
 import { keepTabInside } from '../../core/dom/tab-stops';
+import { useEscape } from '../../core/dom/use-escape';
 import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { inPart } from '../../core/parts/in-part';
@@ -26,6 +27,7 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
     };
   }, [isOpen]);
   useLeaving(onClose);
+  useEscape(isOpen, onClose);
 
   return createPortal(
     <div className={classNames('qlmr-friends-drawer', isOpen && 'is-open')} inert={!isOpen}>
