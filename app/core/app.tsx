@@ -1,6 +1,6 @@
 import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
-import { isMainWindow } from './device/main-window';
+import { isMainWindow } from './device/which-window';
 import { Apart } from './failures/apart';
 import { RouteErrorBoundary } from './failures/route-error-boundary';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';

@@ -8,11 +8,6 @@ export const BROADCAST_WINDOW_SIZES = [
   { label: '4K', width: 3840, height: 2160 },
 ] as const;
 
-/** Whether this page is what viewers see. */
-export function isBroadcastWindow(): boolean {
-  return location.hash.startsWith('#/broadcast');
-}
-
 /** Whether the broadcast window is open, as far as is known here, and what opens and closes it. */
 export function useBroadcastWindow() {
   const [isOpen, setOpen] = useState(false);

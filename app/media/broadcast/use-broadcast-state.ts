@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { BroadcastState } from '#shared/bridge/protocol';
 import { desktopBridge } from '../../core/device/desktop-bridge';
+import { isBroadcastWindow } from '../../core/device/which-window';
 import { useGameStore } from '../../game/session/game-store';
 import { askForBroadcast } from './broadcast-link';
 import { toBroadcastSnapshot } from './broadcast-snapshot';
-import { isBroadcastWindow } from './broadcast-window';
 
 /** What the overlay shows: in the broadcast window what was pushed to it, elsewhere the match in this window. */
 export function useBroadcastState(): BroadcastState | null {

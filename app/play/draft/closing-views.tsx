@@ -10,13 +10,13 @@ import { useHeroNames } from '../roster/heroes';
 import type { DraftMatchContext } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';
 import { DraftLayout, deckName } from './draft-layout';
-import type { DraftViewProps } from './draft-views';
+import { type DraftViewProps, sendSelection } from './draft-views';
 
 const HIDDEN_MS = 900;
 
 /** Each player accepts one of three heroes that chance has drawn. */
 export function RandomPickView(props: DraftViewProps) {
-  const { draft, playerId, context, lobbyCode, timeLeft, selection, onSelect, send } = props;
+  const { draft, playerId, context, lobbyCode, timeLeft, selection, onSelect } = props;
   const names = useHeroNames();
   const [isRevealed, setRevealed] = useState(false);
   useEffect(() => {
@@ -27,12 +27,6 @@ export function RandomPickView(props: DraftViewProps) {
   const rival = rivalOf(draft, playerId);
   const picked = own?.pickedCharacterId ?? null;
   const canChoose = isRevealed && picked === null;
-
-  function accept(): void {
-    if (!selection) return;
-    send('draft:pick', { characterId: selection });
-    onSelect(null);
-  }
   return (
     <DraftLayout
       {...{ draft, context, lobbyCode }}
@@ -41,7 +35,7 @@ export function RandomPickView(props: DraftViewProps) {
         picked === null
           ? {
               label: 'Accept Hero',
-              onPress: accept,
+              onPress: () => sendSelection('draft:pick', props),
               reason: selection ? undefined : 'Choose one of your 3 heroes',
             }
           : null

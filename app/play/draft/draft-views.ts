@@ -16,3 +16,13 @@ export interface DraftViewProps {
   onSelect: (item: string | null) => void;
   send: typeof sendDraftMove;
 }
+
+/** Plays or bans what the player has looked at. */
+export function sendSelection(
+  move: 'draft:pick' | 'draft:ban',
+  { selection, onSelect, send }: Pick<DraftViewProps, 'selection' | 'onSelect' | 'send'>,
+): void {
+  if (!selection) return;
+  send(move, { characterId: selection });
+  onSelect(null);
+}

@@ -4,12 +4,12 @@ import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
 import { heroSetColor } from '../../content/heroes/hero-list';
-import { openBeside } from '../../core/device/open-beside';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
+import { AddOwnedHeroes } from '../roster/add-owned-heroes';
 import { useHeroList, useHeroNames } from '../roster/heroes';
 import { BlindPickCard, DraftSidePanel, submittedSummary } from './draft-items';
 import { DraftLayout } from './draft-layout';
@@ -48,9 +48,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                   {formatStopwatch(timeLeft)}
                 </strong>
               )}
-              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => openBeside('/profile')}>
-                + Add Owned Characters
-              </button>
+              <AddOwnedHeroes />
               <strong>
                 {roster.length}/{limit}
               </strong>

@@ -13,7 +13,7 @@ import {
   type TileState,
 } from './draft-items';
 import { DraftLayout, deckName } from './draft-layout';
-import type { DraftViewProps } from './draft-views';
+import { type DraftViewProps, sendSelection } from './draft-views';
 import { RollingDie } from './rolling-die';
 
 /** Both roll a die for who goes first in what follows. */
@@ -83,7 +83,7 @@ function Sides({ view, tone, stateOf, title, text }: SidesProps) {
 }
 
 export function BanView(props: DraftViewProps) {
-  const { draft, playerId, context, lobbyCode, isMyTurn, selection, onSelect, send } = props;
+  const { draft, playerId, context, lobbyCode, isMyTurn, selection } = props;
   const name = useActionName(props);
   const kind = kindOf(props);
   const isBanner = playerId === draft.banFirstPlayerId;
@@ -93,11 +93,6 @@ export function BanView(props: DraftViewProps) {
     if (item === owner.bannedCharacterId) return 'banned';
     return owner.id !== playerId && isBanner && isMyTurn ? 'selectable' : 'default';
   }
-  function ban(): void {
-    if (!selection) return;
-    send('draft:ban', { characterId: selection });
-    onSelect(null);
-  }
   const banner = drafterOf(draft, draft.banFirstPlayerId)?.displayName ?? 'Your opponent';
   return (
     <DraftLayout
@@ -105,7 +100,11 @@ export function BanView(props: DraftViewProps) {
       preview={selection}
       action={
         isBanner
-          ? { label: `Ban ${name}`, onPress: ban, reason: selection ? undefined : `Select a ${kind} to ban` }
+          ? {
+              label: `Ban ${name}`,
+              onPress: () => sendSelection('draft:ban', props),
+              reason: selection ? undefined : `Select a ${kind} to ban`,
+            }
           : null
       }
     >
@@ -177,7 +176,7 @@ export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft,
 }
 
 export function PickView(props: DraftViewProps) {
-  const { draft, playerId, context, lobbyCode, isMyTurn, selection, onSelect, send } = props;
+  const { draft, playerId, context, lobbyCode, isMyTurn, selection } = props;
   const name = useActionName(props);
   const kind = kindOf(props);
   const picker = drafterOf(draft, draft.pickOrder[draft.currentPickerIndex] ?? null)?.displayName;
@@ -187,11 +186,6 @@ export function PickView(props: DraftViewProps) {
     if (item === owner.pickedCharacterId) return 'picked';
     return owner.id === playerId && isMyTurn ? 'selectable' : 'default';
   }
-  function pick(): void {
-    if (!selection) return;
-    send('draft:pick', { characterId: selection });
-    onSelect(null);
-  }
   return (
     <DraftLayout
       {...{ draft, context, lobbyCode }}
@@ -200,7 +194,7 @@ export function PickView(props: DraftViewProps) {
         isMyTurn
           ? {
               label: `Pick ${name}`,
-              onPress: pick,
+              onPress: () => sendSelection('draft:pick', props),
               reason: selection ? undefined : `Select a ${kind} to play`,
             }
           : null

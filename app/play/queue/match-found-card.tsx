@@ -6,6 +6,7 @@ import { capitalize } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { RankedTier } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { useAnswer } from '../../core/async/use-answer';
 import { useNow } from '../../core/dom/use-now';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
@@ -30,27 +31,18 @@ const STYLE_LABELS: Readonly<Record<DraftMode, string>> = {
 
 export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
 
+async function deckNames(playerId: string, deckIds: readonly string[]): Promise<string[]> {
+  const { decks } = await listDecks(playerId);
+  return deckIds.flatMap((id) => decks.find((deck) => deck.id === id)?.name || []);
+}
+
 /** The names of the decks that were sent with the search. */
 function useQueuedDecks(gameType: GameType): readonly string[] {
-  const playerId = useProfileStore((store) => store.profile?.id);
+  const playerId = useProfileStore((store) => store.profile?.id) ?? '';
   const queued = useMatchmakingStore((store) => store.queuedDeckIds);
-  const [names, setNames] = useState<readonly string[]>([]);
-  useEffect(() => {
-    setNames([]);
-    if (gameType === 'DICE_THRONE' || !playerId || queued.length === 0) return;
-    let isGone = false;
-    listDecks(playerId).then(
-      ({ decks }) => {
-        const found = queued.map((id) => decks.find((deck) => deck.id === id)?.name ?? '');
-        if (!isGone) setNames(found.filter(Boolean));
-      },
-      () => {},
-    );
-    return () => {
-      isGone = true;
-    };
-  }, [gameType, playerId, queued]);
-  return names;
+  const hasDecks = gameType !== 'DICE_THRONE' && playerId !== '' && queued.length > 0;
+  const { answer } = useAnswer(hasDecks ? queued.join() : null, () => deckNames(playerId, queued));
+  return answer ?? [];
 }
 
 interface MatchFoundCardProps {
@@ -67,7 +59,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const { acceptMatch, declineMatch } = useMatchmakingStore.getState();
   const seconds = Math.max(0, Math.ceil((pending.deadlineAt - useNow(true, 250)) / SECOND_MS));
   const [total] = useState(() => Math.max(1, seconds));
-  const deckNames = useQueuedDecks(gameType);
+  const queuedDecks = useQueuedDecks(gameType);
   const heroNames = useHeroNames();
   // There are only seconds to answer, and in a small window the buttons may lie below its edge.
   const card = useRef<HTMLElement>(null);
@@ -101,7 +93,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
             {isHeroGame && selectedRoster.length === 0 && <span className="qlmr-roster__blank">?</span>}
             {!isHeroGame && <GameGlyph gameType={gameType} name="none" />}
           </div>
-          {!isHeroGame && <span>{deckNames.join(', ') || 'Your deck'}</span>}
+          {!isHeroGame && <span>{queuedDecks.join(', ') || 'Your deck'}</span>}
         </div>
         <strong className="qlmr-queue__versus">VS</strong>
         <div className="qlmr-queue__side">

@@ -1,6 +1,6 @@
 import { startPolling } from '../../core/async/polling';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { isMainWindow } from '../../core/device/main-window';
+import { isMainWindow } from '../../core/device/which-window';
 import { isSignedIn } from '../../core/session/safety-consent';
 import { fulfilEvidenceRequests } from './fulfil-requests';
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
-import { isBroadcastWindow } from '../../../media/broadcast/broadcast-window';
 import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
+import { isBroadcastWindow } from '../../device/which-window';
 import { Apart } from '../../failures/apart';
 import { useAuthStore } from '../../session/auth-store';
 import { LoginPage } from '../login-page';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
-import { openBeside } from '../../../core/device/open-beside';
 import { SearchField } from '../../../core/kit/fields/search-field';
+import { AddOwnedHeroes } from '../../roster/add-owned-heroes';
 import { useHeroList } from '../../roster/heroes';
 import { ChoicePanel } from './choice-panel';
 import { HeroChoice } from './hero-choice';
@@ -23,11 +23,7 @@ export function HeroPicker({ characterSlug, canEdit, onChange }: HeroPickerProps
     <ChoicePanel
       title="Select a Hero"
       subtitle="Choose a Dice Throne hero to play."
-      action={
-        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => openBeside('/profile')}>
-          + Add Owned Characters
-        </button>
-      }
+      action={<AddOwnedHeroes />}
     >
       {canEdit ? (
         <HeroGrid chosen={characterSlug} onChoose={onChange} />
