@@ -10,12 +10,17 @@ import { follow, signIn, visit } from './pages';
 const member = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
 const hash = (page: Page) => new URL(page.url()).hash;
 
-test('two players meet in a private lobby, and one who drops out finds the seat kept', async () => {
+async function twoPlayers() {
   const service = await startTestService();
   const { page: juniper } = await install(service.origin).start();
   const { page: hollis } = await install(service.origin).start();
   await signIn(juniper, 'JuniperVale');
   await signIn(hollis, 'WardenHollis');
+  return { juniper, hollis };
+}
+
+test('two players meet in a private lobby, and one who drops out finds the seat kept', async () => {
+  const { juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
   await juniper.getByRole('radio', { name: 'Private' }).click();
@@ -46,11 +51,7 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
 });
 
 test('a public lobby is found among the others, and its draft leads to the table', async () => {
-  const service = await startTestService();
-  const { page: juniper } = await install(service.origin).start();
-  const { page: hollis } = await install(service.origin).start();
-  await signIn(juniper, 'JuniperVale');
-  await signIn(hollis, 'WardenHollis');
+  const { juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
   await juniper.getByLabel('Lobby Title').fill('Two chairs, one lamp');

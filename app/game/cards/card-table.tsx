@@ -14,7 +14,6 @@ import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
-import { MatchSummary } from '../summary/match-summary';
 import { CardPlayerHeader } from './card-player-header';
 import { QuickRulesDialog } from './quick-rules-dialog';
 import { RollOffBanner } from './rolloff-banner';
@@ -98,7 +97,6 @@ export function CardTable({ view }: { view: TableView }) {
       {sharedCard && (
         <SharedCardDialog card={sharedCard} gameType={gameType} onClose={() => setSharedCard(null)} />
       )}
-      <MatchSummary />
     </div>
   );
 }

@@ -10,7 +10,7 @@ import {
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '../../core/kit/class-names';
-import { useSettlingScore } from './settling-score';
+import { useSettlingScore } from './use-settling-score';
 import './tracker-bar.css';
 
 /** From here on a commander has won. */

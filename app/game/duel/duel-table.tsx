@@ -18,12 +18,10 @@ import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
-import { EliminationDialog } from '../overlays/elimination-dialog';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
 import { summarizeHealthLog } from '../summary/health-totals';
-import { MatchSummary } from '../summary/match-summary';
 import { ControlsRow } from './controls-row';
 import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
 import { FeedCutToggle } from './feed-cut-toggle';
@@ -128,9 +126,7 @@ export function DuelTable({ view }: { view: TableView }) {
       </aside>
 
       <VfxLayer />
-      <EliminationDialog />
       <ResultDialog />
-      <MatchSummary />
     </div>
   );
 }

@@ -5,7 +5,7 @@ import { StreamerControls } from '../hud/streamer-controls';
 import { useWayOut } from '../hud/use-way-out';
 import { useGameStore } from '../session/game-store';
 import { rulesTargetForHero } from './hero-rules';
-import { useTurn } from './turn';
+import { useTurn } from './use-turn';
 import './game-menu.css';
 
 export function GameMenu() {

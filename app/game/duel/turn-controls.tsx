@@ -1,6 +1,6 @@
 import { classNames } from '../../core/kit/class-names';
 import { useGameStore } from '../session/game-store';
-import { useTurn } from './turn';
+import { useTurn } from './use-turn';
 
 export function TurnControls() {
   const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);

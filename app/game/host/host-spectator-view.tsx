@@ -10,9 +10,7 @@ import { LeaveButton } from '../hud/leave-button';
 import { StreamerControls } from '../hud/streamer-controls';
 import { TableHead } from '../hud/table-head';
 import { useScores } from '../hud/use-scores';
-import { EliminationDialog } from '../overlays/elimination-dialog';
 import { useGameStore } from '../session/game-store';
-import { MatchSummary } from '../summary/match-summary';
 import { ProductionPanel } from './production-panel';
 import './host-spectator-view.css';
 
@@ -72,8 +70,6 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
 
       <ProductionPanel />
       <VfxLayer />
-      <EliminationDialog />
-      <MatchSummary />
     </div>
   );
 }

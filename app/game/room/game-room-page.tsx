@@ -9,8 +9,10 @@ import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
+import { EliminationDialog } from '../overlays/elimination-dialog';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
 import { useGameStore } from '../session/game-store';
+import { MatchSummary } from '../summary/match-summary';
 import type { ShownPlayers } from '../teams/team-table';
 import { useBroadcastStatePush } from './broadcast-push';
 import { type RoomScreen, roomScreen } from './room-screen';
@@ -80,6 +82,8 @@ export function GameRoomPage() {
       </div>
       <HostWatchingBadge />
       {isPlayer && <PregameOverlay />}
+      <EliminationDialog />
+      <MatchSummary />
       {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
       {!isConnected && (
         <div className="qlmr-room-away">

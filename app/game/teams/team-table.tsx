@@ -21,12 +21,10 @@ import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import { useScores } from '../hud/use-scores';
-import { EliminationDialog } from '../overlays/elimination-dialog';
 import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
-import { MatchSummary } from '../summary/match-summary';
 import { CameraGrid } from './camera-grid';
 import '../duel/hp-card.css';
 import '../hud/game-table.css';
@@ -146,9 +144,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
       </aside>
 
       <VfxLayer />
-      <EliminationDialog />
       <ResultDialog />
-      <MatchSummary />
     </div>
   );
 }
