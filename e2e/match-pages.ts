@@ -1,10 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
+import { PREGAME_SETUP_SECONDS } from '#shared/api/game-state';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { clock } from '../service/core/clock';
 import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
-import { SETUP_SECONDS } from '../service/rooms/match/first-state';
 import type { LocalService } from '../service/service';
 import { follow, press } from './pages';
 
@@ -66,7 +66,7 @@ export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
 /** The same for whoever needn't be quick with the cameras' checklist: the service's clock runs it out. */
 export async function beginMatchUnchecked(service: LocalService, ...pages: [Page, ...Page[]]): Promise<void> {
   for (const page of pages) await startingTitle(page).waitFor();
-  service.use(clock).advance(SETUP_SECONDS * SECOND_MS);
+  service.use(clock).advance(PREGAME_SETUP_SECONDS * SECOND_MS);
   await press(pages[0], 'Begin Battle');
 }
 

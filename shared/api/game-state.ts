@@ -72,6 +72,9 @@ export const HealthChange = record({
 });
 export type HealthChange = Read<typeof HealthChange>;
 
+/** How long players have to get ready, once all of them have come. */
+export const PREGAME_SETUP_SECONDS = 30;
+
 export const PregameState = record({
   phase: oneOf(['setup', 'announcement', 'complete'], 'setup'),
   playersReady: list(text),

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import type { GameState, PregameState } from '#shared/api/game-state';
+import { type GameState, PREGAME_SETUP_SECONDS, type PregameState } from '#shared/api/game-state';
 import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/required-areas';
 import { findFormat } from '#shared/formats/formats';
 import { TABLE } from '#shared/games/catalog';
@@ -19,8 +19,6 @@ import { CameraChecklist } from './camera-checklist';
 import { pregameDeckRule, pregameFacts } from './pregame-facts';
 import { PregamePlayerCard } from './pregame-player-card';
 import './pregame.css';
-
-const PREGAME_SETUP_SECONDS = 30;
 
 /** What is being waited for, while players are still on their way to the table. */
 function pregameWaitingText(

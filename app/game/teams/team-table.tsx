@@ -1,7 +1,4 @@
-import type { GamePlayer } from '#shared/api/game-state';
 import { areOnOneSide, rivalsOf } from '#shared/games/sides';
-import { classNames } from '../../core/kit/class-names';
-import { PlayerLink } from '../../social/players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { ControlsRow } from '../duel/controls-row';
 import { GameMenu } from '../duel/game-menu';
@@ -11,7 +8,6 @@ import { TurnControls } from '../duel/turn-controls';
 import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
-import { HealthFigure } from '../hud/health-figure';
 import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { ResultDialog } from '../hud/result-dialog';
@@ -26,6 +22,8 @@ import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
 import { CameraGrid } from './camera-grid';
+import { PlayerPicker } from './player-picker';
+import { TeamHealth } from './team-health';
 import '../duel/hp-card.css';
 import '../hud/game-table.css';
 import './team-table.css';
@@ -146,62 +144,6 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
       <VfxLayer />
       <ResultDialog />
     </div>
-  );
-}
-
-interface PlayerPickerProps {
-  name: keyof ShownPlayers;
-  label: string;
-  players: readonly GamePlayer[];
-  chosen: GamePlayer | undefined;
-  me: GamePlayer;
-  onChoose: (playerId: string) => void;
-}
-
-/** A choice where there is one, or else a name. */
-function PlayerPicker({ name, label, players, chosen, me, onChoose }: PlayerPickerProps) {
-  if (!chosen) return <strong>{label}</strong>;
-  if (players.length === 1) {
-    return <PlayerLink playerId={chosen.id} displayName={chosen.displayName} liveSession />;
-  }
-  return (
-    <select
-      name={name}
-      aria-label={label}
-      value={chosen.id}
-      onChange={({ target }) => onChoose(target.value)}
-    >
-      {players.map((player) => (
-        <option key={player.id} value={player.id}>
-          {player.displayName}
-          {player === me && ' (You)'}
-        </option>
-      ))}
-    </select>
-  );
-}
-
-function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GamePlayer }) {
-  const scoreOf = useScores();
-  const active = useGameStore((store) => store.getActivePlayer());
-  const isMine = players.includes(me);
-  return (
-    <ul className={classNames('qlmr-team__health', isMine && 'is-mine')}>
-      {players.map((player) => {
-        const { id, displayName, isEliminated, isConnected } = player;
-        const name = player === me ? 'You' : displayName;
-        return (
-          <li
-            key={id}
-            className={classNames(player === active && 'is-active', isMine && player !== me && 'is-teammate')}
-          >
-            {player === me ? name : <PlayerLink playerId={id} displayName={name} liveSession />}
-            <HealthFigure whose={name} value={scoreOf(player)} isOut={isEliminated} />
-            {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
-          </li>
-        );
-      })}
-    </ul>
   );
 }
 

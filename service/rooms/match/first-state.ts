@@ -1,13 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { type GamePlayer, type GameState, PREGAME_SETUP_SECONDS } from '#shared/api/game-state';
 import { deckStartKind } from '#shared/cards/deck-rules';
 import { CP_START } from '#shared/dice-throne/combat-points';
 import { findFormat, mainTracker } from '#shared/formats/formats';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
-
-export const SETUP_SECONDS = 30;
 
 /** How a match stands before anybody has come to its table. */
 export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
@@ -86,7 +84,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
       cameraConfirmed: [],
       joined: [],
       countdownStarted: false,
-      setupTimeRemaining: SETUP_SECONDS,
+      setupTimeRemaining: PREGAME_SETUP_SECONDS,
     },
     trackers: isCardGame ? Object.fromEntries(trackers) : {},
     rolloff: null,

@@ -1,0 +1,34 @@
+import type { GamePlayer } from '#shared/api/game-state';
+import { PlayerLink } from '../../social/players/player-link';
+
+interface PlayerPickerProps {
+  name: string;
+  label: string;
+  players: readonly GamePlayer[];
+  chosen: GamePlayer | undefined;
+  me: GamePlayer;
+  onChoose: (playerId: string) => void;
+}
+
+/** A choice where there is one, or else a name. */
+export function PlayerPicker({ name, label, players, chosen, me, onChoose }: PlayerPickerProps) {
+  if (!chosen) return <strong>{label}</strong>;
+  if (players.length === 1) {
+    return <PlayerLink playerId={chosen.id} displayName={chosen.displayName} liveSession />;
+  }
+  return (
+    <select
+      name={name}
+      aria-label={label}
+      value={chosen.id}
+      onChange={({ target }) => onChoose(target.value)}
+    >
+      {players.map((player) => (
+        <option key={player.id} value={player.id}>
+          {player.displayName}
+          {player === me && ' (You)'}
+        </option>
+      ))}
+    </select>
+  );
+}
