@@ -4,8 +4,8 @@ import type { DamageProposal, EliminationPending, ResultDeclaration } from '#sha
 import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
 import { areOnOneSide } from '#shared/games/sides';
+import { drawFrom } from '#shared/lib/lists';
 import type { Clock } from '../core/clock';
-import { oneOf } from '../play/match-start';
 
 const GREETINGS = [
   'Hello! Tea is ready on this side.',
@@ -43,12 +43,12 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   const say = (event: string, details: object = {}) =>
     socket.emit(event, { roomCode, playerId: id, ...details });
   const soon = (act: () => void, from = 1500, to = 4000) => time.after(randomInt(from, to), act);
-  const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: oneOf(lines) }));
+  const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: drawFrom(lines) }));
   /** Somebody who still stands against them. */
   function rival() {
     const players = state?.players ?? [];
     const me = players.find((seat) => seat.id === id);
-    return oneOf(players.filter((seat) => me && !areOnOneSide(me, seat) && !seat.isEliminated));
+    return drawFrom(players.filter((seat) => me && !areOnOneSide(me, seat) && !seat.isEliminated));
   }
 
   function takeTurn({ turnNumber }: GameState): void {
@@ -101,7 +101,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   });
   const rollOff = ({ method }: { method: string }) =>
     soon(() =>
-      say('game:rolloff_submit', method === 'rps' ? { value: oneOf(['rock', 'paper', 'scissors']) } : {}),
+      say('game:rolloff_submit', method === 'rps' ? { value: drawFrom(['rock', 'paper', 'scissors']) } : {}),
     );
   socket.on('game:rolloff_started', rollOff);
   socket.on('game:rolloff_tie', rollOff);

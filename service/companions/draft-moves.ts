@@ -1,7 +1,7 @@
 import type { DraftCommands, DraftState } from '#shared/api/drafts';
+import { drawFrom } from '#shared/lib/lists';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { draftChoices, isDraftTurn } from '#shared/lobby/draft-turns';
-import { oneOf } from '../play/match-start';
 
 type Move = [event: keyof DraftCommands, choice: object];
 
@@ -17,8 +17,8 @@ export function draftMove(draft: DraftState, playerId: string): Move | null {
   if (!isDraftTurn(draft, playerId)) return null;
   const { phase } = draft;
   if (phase === 'CONFIRM') return ['draft:confirm', {}];
-  if (phase === 'ORDER_CHOICE') return ['draft:order_choice', { choice: oneOf(['first', 'second']) }];
-  const characterId = oneOf(draftChoices(draft, playerId));
+  if (phase === 'ORDER_CHOICE') return ['draft:order_choice', { choice: drawFrom(['first', 'second']) }];
+  const characterId = drawFrom(draftChoices(draft, playerId));
   const event = CHOOSING[phase];
   return event && characterId ? [event, { characterId }] : null;
 }

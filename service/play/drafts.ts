@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { DraftCommands } from '#shared/api/drafts';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -8,7 +9,7 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
 import { audienceOf, gameOf, isEverybodyReady, isIn, type Lobby, type Member, mayManage } from './lobby-book';
-import { matchStart, oneOf } from './match-start';
+import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
@@ -45,7 +46,7 @@ export function drafts({ use }: Ground) {
       ...(ofDecks && { decks: Object.fromEntries(brought) }),
       time,
       rollDie: () => randomInt(1, 7),
-      draw: oneOf,
+      draw: drawFrom,
       onChange: () => tellAll(lobby),
       onDone({ picks, ...order }) {
         running.delete(lobby.code);

@@ -8,6 +8,7 @@ import {
 } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { drawFrom } from '#shared/lib/lists';
 import { read } from '#shared/lib/reading';
 import { textOf } from '#shared/lib/texts';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
@@ -40,7 +41,7 @@ import {
   memberOf,
   soundSettings,
 } from './lobby-book';
-import { drawHero, matchStart, oneOf } from './match-start';
+import { drawHero, matchStart } from './match-start';
 
 /** How long the seat of somebody is kept whose connection is lost. */
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
@@ -136,7 +137,7 @@ export function lobbies({ http, use }: Ground) {
     const { members } = lobby;
     const heroes = members.map(({ player }) => [player.id, chosen[player.id] || drawHero(player)]);
     const drawn = members.flatMap(({ player, decks }) => {
-      const deck = oneOf(decks);
+      const deck = drawFrom(decks);
       return deck ? [[player.id, deck] as const] : [];
     });
     begin(lobby, {

@@ -1,5 +1,6 @@
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { drawFrom } from '#shared/lib/lists';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
@@ -7,13 +8,9 @@ import { gameRooms, type MatchTerms } from '../rooms/game-rooms';
 
 const SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
-export function oneOf<T>(values: readonly T[]): T | undefined {
-  return values[Math.floor(Math.random() * values.length)];
-}
-
 /** A hero of the player's own, or any hero for somebody without a collection. */
 export function drawHero({ collection }: PlayerRecord): string {
-  return oneOf(collection.length > 0 ? collection : SLUGS) ?? '';
+  return drawFrom(collection.length > 0 ? collection : SLUGS) ?? '';
 }
 
 interface AgreedMatch {

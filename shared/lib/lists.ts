@@ -47,6 +47,11 @@ export function chunksOf<T>(items: readonly T[], length: number): T[][] {
   return Array.from({ length: count }, (_, index) => items.slice(index * length, (index + 1) * length));
 }
 
+/** An entry drawn by chance, if there is any. */
+export function drawFrom<T>(list: readonly T[]): T | undefined {
+  return list[Math.floor(Math.random() * list.length)];
+}
+
 /** The same entries in an order drawn by chance. `random` answers from 0 up to 1, without reaching it. */
 export function shuffled<T>(list: readonly T[], random: () => number = Math.random): T[] {
   const rest = [...list];

@@ -1,6 +1,6 @@
 import { Link, useNavigate } from 'react-router';
 import { PlatformStats } from '#shared/api/arena';
-import type { GameType } from '#shared/games/game-types';
+import { shuffled } from '#shared/lib/lists';
 import { GAME_DESCRIPTIONS } from '../../content/games/game-descriptions';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_COLOR_VARS, GAME_NAMES } from '../../content/games/game-names';
@@ -70,10 +70,7 @@ function CommunityStats() {
 }
 
 /** Three games, drawn once for as long as the client runs. */
-const featured: readonly GameType[] = ONLINE_GAME_TYPES.map((gameType) => ({ gameType, lot: Math.random() }))
-  .sort((one, other) => one.lot - other.lot)
-  .slice(0, 3)
-  .map(({ gameType }) => gameType);
+const featured = shuffled(ONLINE_GAME_TYPES).slice(0, 3);
 
 function FeaturedGames() {
   return (

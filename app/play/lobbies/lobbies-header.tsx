@@ -8,16 +8,16 @@ interface LobbiesHeaderProps {
   tab: LobbiesTab;
   onTabChange: (tab: LobbiesTab) => void;
   /** Where no page around it says what this is. */
-  heading?: boolean;
+  hasHeading?: boolean;
 }
 
 const TEXTS = { unknown: 'Lobby not found', offline: 'Could not connect to server' } as const;
 const TABS = { browse: 'Browse', create: 'Create' } as const;
 
-export function LobbiesHeader({ tab, onTabChange, heading = false }: LobbiesHeaderProps) {
+export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesHeaderProps) {
   return (
     <>
-      {heading && (
+      {hasHeading && (
         <SectionHeading eyebrow="The Arena" subtitle="Find a table already running or host one of your own.">
           Lobbies
         </SectionHeading>

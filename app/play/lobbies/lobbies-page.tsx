@@ -16,7 +16,7 @@ export function LobbiesPage() {
 
   return (
     <div className="qlmr-page" data-pillar="arena">
-      <LobbiesView tab={isCreating ? 'create' : 'browse'} onTabChange={changeTab} heading />
+      <LobbiesView tab={isCreating ? 'create' : 'browse'} onTabChange={changeTab} hasHeading />
     </div>
   );
 }

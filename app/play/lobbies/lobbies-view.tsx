@@ -6,13 +6,13 @@ import { LobbyBrowser } from './lobby-browser';
 interface LobbiesViewProps {
   tab: LobbiesTab;
   onTabChange: (tab: LobbiesTab) => void;
-  heading?: boolean;
+  hasHeading?: boolean;
 }
 
-export function LobbiesView({ tab, onTabChange, heading = false }: LobbiesViewProps) {
+export function LobbiesView({ tab, onTabChange, hasHeading = false }: LobbiesViewProps) {
   return (
     <WebcamAgeGate>
-      <LobbiesHeader {...{ tab, onTabChange, heading }} />
+      <LobbiesHeader {...{ tab, onTabChange, hasHeading }} />
       {tab === 'browse' ? <LobbyBrowser onCreate={() => onTabChange('create')} /> : <CreateLobbyPage />}
     </WebcamAgeGate>
   );

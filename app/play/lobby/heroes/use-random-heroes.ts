@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { shuffled } from '#shared/lib/lists';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { useProfileStore } from '../../../core/profile/profile-store';
@@ -36,7 +37,5 @@ export function useRandomHeroes(isRandom: boolean): RandomHeroes {
 }
 
 function draw(pool: readonly PickableHero[]): Offer {
-  const left = [...pool];
-  const drawOne = () => left.splice(Math.floor(Math.random() * left.length), 1);
-  return { pool, choices: Array.from({ length: RANDOM_DRAFT_OFFER }, drawOne).flat(), chosen: null };
+  return { pool, choices: shuffled(pool).slice(0, RANDOM_DRAFT_OFFER), chosen: null };
 }
