@@ -52,7 +52,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
 
   const { players, gameType } = gameState;
   const team = players.filter((player) => areOnOneSide(player, me));
-  const opponents = rivalsOf(me, players).filter(({ team }) => team !== undefined);
+  const opponents = rivalsOf(me, players).filter((player) => player.team !== undefined);
   const member = team.find(({ id }) => id === shown.member) ?? me;
   const opponent =
     opponents.find(({ id }) => id === shown.opponent) ??
