@@ -11,9 +11,9 @@ import { GAME_NAMES } from '../../content/games/game-names';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
-import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
+import { ChoiceBar } from '../match-setup/choice-bar';
 import { type DeckChoice, deckChoiceReason, deckFormatName, minDecksFor } from './deck-choice';
 import { type DeckFilters, decksNeeded, filterDecks, randomDeckChoice } from './deck-filters';
 import { DeckIdentityChips } from './deck-identity-chips';
@@ -26,8 +26,6 @@ const NOTES: Readonly<Record<DeckModeId, (chosen: number) => string>> = {
   bring3ban1: (chosen) => `Pick 3 decks (${chosen} of 3 selected)`,
   random: (chosen) => `Pick 2 or more decks (${chosen} selected)`,
 };
-
-const REASON_ID = 'deck-reason';
 
 interface DeckChooserProps {
   gameType: GameType;
@@ -97,13 +95,9 @@ export function DeckChooser(props: DeckChooserProps) {
           />
         </div>
       )}
-      <StickyActionBar
-        ariaLabel="Deck actions"
-        left={
-          <button type="button" className="qlmr-btn" title="Change Format" onClick={() => onBack()}>
-            Back
-          </button>
-        }
+      <ChoiceBar
+        name="Deck"
+        backTitle="Change Format"
         middle={
           <button
             type="button"
@@ -115,19 +109,8 @@ export function DeckChooser(props: DeckChooserProps) {
             Random Deck
           </button>
         }
-        reasonId={REASON_ID}
-        disabledReason={reason ?? undefined}
-        primary={
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-            disabled={reason !== null || status !== 'ready'}
-            aria-describedby={REASON_ID}
-            onClick={() => onConfirm()}
-          >
-            Confirm Deck
-          </button>
-        }
+        isWaiting={status !== 'ready'}
+        {...{ reason, onBack, onConfirm }}
       />
     </Panel>
   );

@@ -4,9 +4,9 @@ import { balanceColumns } from '#shared/lib/columns';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
-import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
 import { styleVariables } from '../../core/kit/style-variables';
+import { ChoiceBar } from '../match-setup/choice-bar';
 import type { PickableHero } from './heroes';
 import { RosterFilterBar } from './roster-filter-bar';
 import {
@@ -28,7 +28,6 @@ const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
 };
 
 const ALL_HEROES_SHOWN: RosterFilters = { search: '', set: 'all', ownedOnly: false, sort: 'az' };
-const REASON_ID = 'roster-reason';
 
 export interface RosterChoiceProps {
   /** No longer than the roster. */
@@ -88,13 +87,9 @@ export function RosterChoice(props: RosterChoiceProps) {
         {!isRandom && column(right)}
       </div>
       {!isRandom && groups.length === 0 && <p className="qlmr-setup__note">No heroes match your filters.</p>}
-      <StickyActionBar
-        ariaLabel="Roster actions"
-        left={
-          <button type="button" className="qlmr-btn" title="Change Style" onClick={() => onBack()}>
-            Back
-          </button>
-        }
+      <ChoiceBar
+        name="Roster"
+        backTitle="Change Style"
         middle={
           !isRandom && (
             <button
@@ -108,19 +103,7 @@ export function RosterChoice(props: RosterChoiceProps) {
             </button>
           )
         }
-        reasonId={REASON_ID}
-        disabledReason={reason ?? undefined}
-        primary={
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-            disabled={reason !== null}
-            aria-describedby={REASON_ID}
-            onClick={() => onConfirm()}
-          >
-            Confirm Roster
-          </button>
-        }
+        {...{ reason, onBack, onConfirm }}
       />
     </Panel>
   );
