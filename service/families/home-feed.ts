@@ -2,50 +2,42 @@ import type { EventsAnswer } from '#shared/api/arena';
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import { DAY_MS } from '#shared/lib/dates';
 import { matchesQuery } from '#shared/lib/search';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import type { ShopEvent } from '../shops/shop';
+import { shopBook } from '../shops/shop-book';
 import { houses } from './houses';
-import { type Shop, shops } from './shops';
 
-interface ShopEvent {
-  id: string;
-  title: string;
-  shop: Shop;
-  inDays: number;
-}
+/** Where the players live whom the seeds make. */
+const HOME_CITY = 'Chicago';
 
 /** Announcements, news and events for the rail. */
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
-  const { lantern, badger } = use(shops);
+  const { upcomingEvents, eventById } = use(shopBook);
   const { misses } = use(houses);
   const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
   /** Midnight in UTC is the evening before at the shops. */
   const eveningInDays = (days: number) => `${daysFromNow(days + 1).slice(0, 10)}T00:00:00.000Z`;
 
-  const events: readonly ShopEvent[] = [
-    { id: 'first-roll-friday', title: 'First Roll Friday', shop: lantern, inDays: 3 },
-    { id: 'soup-and-sealed', title: 'Soup & Sealed', shop: lantern, inDays: 9 },
-    { id: 'the-long-game', title: 'The Long Game: twelve hours of dice', shop: badger, inDays: 16 },
-  ];
-
-  const feedEvent = ({ id, title, shop, inDays }: ShopEvent): FeedEvent => ({
+  const feedEvent = ({ id, title, shop, startDate }: ShopEvent): FeedEvent => ({
     id,
     title,
-    startsAt: eveningInDays(inDays),
-    timeZone: shop.timeZone,
+    startsAt: startDate,
+    timeZone: shop.timezone,
     shopName: shop.name,
     city: shop.city,
   });
 
-  const localEvent = ({ id, title, shop, inDays }: ShopEvent): LocalEvent => ({
+  const localEvent = ({ id, title, shop, startDate }: ShopEvent): LocalEvent => ({
     id,
     title,
-    startsAt: eveningInDays(inDays),
-    timeZone: shop.timeZone,
+    startsAt: startDate,
+    timeZone: shop.timezone,
     source: 'shop',
-    scope: shop === lantern ? 'local' : 'more',
+    scope: shop.city === HOME_CITY ? 'local' : 'more',
     placeName: shop.name,
     city: shop.city,
     state: shop.state,
@@ -55,7 +47,7 @@ export function homeFeed({ http, use }: Ground) {
     id: 'critical-misses-night',
     title: 'Critical Misses game night',
     startsAt: eveningInDays(1),
-    timeZone: lantern.timeZone,
+    timeZone: DEFAULT_SHOP_TIMEZONE,
     source: 'house',
     scope: 'house',
     placeName: '',
@@ -63,7 +55,7 @@ export function homeFeed({ http, use }: Ground) {
     state: '',
     houseId: misses.id,
   };
-  const localEvents = () => [missesNight, ...events.map(localEvent)];
+  const localEvents = () => [missesNight, ...upcomingEvents().map(localEvent)];
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({
@@ -98,7 +90,7 @@ export function homeFeed({ http, use }: Ground) {
           publishedAt: daysFromNow(-11),
         },
       ],
-      events: events.map(feedEvent),
+      events: upcomingEvents().map(feedEvent),
     }),
   );
 
@@ -107,14 +99,14 @@ export function homeFeed({ http, use }: Ground) {
   );
 
   http.get('/api/events', (c) => {
-    const found = events.filter(({ title }) => matchesQuery(title, c.req.query('q') ?? ''));
+    const found = upcomingEvents().filter(({ title }) => matchesQuery(title, c.req.query('q') ?? ''));
     return c.json<EventsAnswer>({
-      events: found.map(({ id, title, shop, inDays }, index) => ({
+      events: found.map(({ id, title, shop, startDate }, index) => ({
         id,
         title,
-        startDate: eveningInDays(inDays),
-        timeZone: shop.timeZone,
-        shop: { name: shop.name, city: shop.city, state: shop.state, timeZone: shop.timeZone },
+        startDate,
+        timeZone: shop.timezone,
+        shop: { name: shop.name, city: shop.city, state: shop.state, timeZone: shop.timezone },
         // From wherever somebody asks: the seeds lie in one made-up town.
         distance: c.req.query('lat') ? 1.25 + index * 3 : null,
         counts: { going: 7 + index * 4 },
@@ -123,5 +115,5 @@ export function homeFeed({ http, use }: Ground) {
     });
   });
 
-  return { findEvent: (id: string) => events.find((event) => event.id === id) ?? null, localEvents };
+  return { findEvent: eventById, localEvents };
 }

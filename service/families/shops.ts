@@ -1,42 +1,13 @@
 import type { MyShopsAnswer } from '#shared/api/my-shops';
-import type { PlayerRecord } from '#shared/api/players';
 import type { FoundShops } from '#shared/api/share-targets';
 import { matchesQuery } from '#shared/lib/search';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
-import { players } from '../players/players';
-
-export interface Shop {
-  id: string;
-  name: string;
-  city: string;
-  state: string;
-  /** IANA name. */
-  timeZone: string;
-  staff: PlayerRecord[];
-}
+import { memberOf } from '../shops/shop';
+import { shopBook } from '../shops/shop-book';
 
 export function shops({ http, use }: Ground) {
-  const { cast } = use(players);
-
-  const lantern: Shop = {
-    id: 'crooked-lantern',
-    name: 'The Crooked Lantern',
-    city: 'Chicago',
-    state: 'IL',
-    timeZone: 'America/Chicago',
-    staff: [cast.marlo],
-  };
-  const badger: Shop = {
-    id: 'badger-and-bishop',
-    name: 'Badger & Bishop',
-    city: 'Denver',
-    state: 'CO',
-    timeZone: 'America/Denver',
-    staff: [],
-  };
-
-  const all = [lantern, badger];
+  const { shops: all } = use(shopBook);
 
   http.get('/api/shops', (c) => {
     const query = c.req.query('q') ?? '';
@@ -45,9 +16,7 @@ export function shops({ http, use }: Ground) {
   });
 
   http.get('/api/me/shops', use(sessions).member, (c) => {
-    const staffed = all.filter(({ staff }) => staff.includes(c.var.account.player));
+    const staffed = all.filter((shop) => memberOf(shop, c.var.account.player.id));
     return c.json<MyShopsAnswer>({ shops: staffed.map(({ id, name }) => ({ id, name })) });
   });
-
-  return { lantern, badger, find: (id: string) => all.find((shop) => shop.id === id) ?? null };
 }

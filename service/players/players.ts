@@ -15,6 +15,9 @@ export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerS
   return { id, displayName, avatarUrl };
 }
 
+/** Whom the seeds know by name. */
+export type Cast = ReturnType<typeof players>['cast'];
+
 type NewPlayer = Partial<PlayerRecord> & Pick<PlayerRecord, 'displayName'>;
 
 /** Everybody that the service knows, with an account or without. */

@@ -1,9 +1,7 @@
 import { mentionToken, shareToken } from '#shared/chat/message-tokens';
 import { MINUTE_MS } from '#shared/lib/dates';
-import type { players } from '../../players/players';
+import type { Cast } from '../../players/players';
 import { newSeat, newTalk, type Seat, type Talk } from './talks';
-
-type Cast = ReturnType<typeof players>['cast'];
 
 /** Adds to a talk what its author said at the time. */
 type Write = (talk: Talk, author: Cast[keyof Cast], text: string, time: Date) => void;

@@ -8,9 +8,9 @@ import { parseRulesRef } from '#shared/rules/rules-site';
 import type { Ground } from '../../core/family';
 import { lobbies } from '../../play/lobbies';
 import { players } from '../../players/players';
+import { shopBook } from '../../shops/shop-book';
 import { homeFeed } from '../home-feed';
 import { houses } from '../houses';
-import { shops } from '../shops';
 
 type Description = Omit<ShareCard, 'kind' | 'id'>;
 
@@ -18,7 +18,7 @@ type Description = Omit<ShareCard, 'kind' | 'id'>;
 export function shareCards({ use }: Ground) {
   const { find: findPlayer } = use(players);
   const { find: findHouse } = use(houses);
-  const { find: findShop } = use(shops);
+  const { shopById } = use(shopBook);
   const { findEvent } = use(homeFeed);
   const { book } = use(lobbies);
 
@@ -32,7 +32,7 @@ export function shareCards({ use }: Ground) {
       return event && { title: event.title, subtitle: event.shop.name, shopId: event.shop.id };
     },
     shop(id) {
-      const shop = findShop(id);
+      const shop = shopById(id);
       return shop && { title: shop.name, subtitle: `${shop.city}, ${shop.state}` };
     },
     house(id) {

@@ -1,11 +1,13 @@
 import { CHAT_CHANNELS } from '#shared/chat/channels';
 import { type FeedRef, sameFeed } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
+import type { ShopAction } from '#shared/permissions/action-labels';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import type { Account } from '../../accounts/account';
 import type { Ground } from '../../core/family';
+import { effectiveActions, type Shop } from '../../shops/shop';
+import { shopBook } from '../../shops/shop-book';
 import { type House, houses } from '../houses';
-import { type Shop, shops } from '../shops';
 
 type Allows = (account: Account) => boolean;
 
@@ -23,10 +25,10 @@ export interface Feed extends FeedRef {
 }
 
 const everybody = () => true;
-const isStaffOf =
-  ({ staff }: Shop): Allows =>
+const mayDoIn =
+  (shop: Shop, action: ShopAction): Allows =>
   ({ player }) =>
-    staff.includes(player);
+    effectiveActions(shop, player.id).includes(action);
 
 function houseFeed({ id, name, members }: House): Feed {
   const isMember: Allows = ({ player }) => members.has(player);
@@ -50,7 +52,6 @@ function houseFeed({ id, name, members }: House): Feed {
 }
 
 function shopFeed(shop: Shop): Feed {
-  const isStaff = isStaffOf(shop);
   return {
     kind: 'shop',
     key: shop.id,
@@ -58,17 +59,17 @@ function shopFeed(shop: Shop): Feed {
     gameType: null,
     shop,
     isListed: everybody,
-    canPost: isStaff,
+    canPost: mayDoIn(shop, 'feed.post'),
     canJoin: everybody,
-    canModerate: isStaff,
-    canPin: isStaff,
+    canModerate: mayDoIn(shop, 'feed.moderate'),
+    canPin: mayDoIn(shop, 'feed.pin'),
   };
 }
 
 /** Every feed there is, and who may do what in it. All of them can be read by everybody. */
 export function feedTable({ use }: Ground) {
-  const { lantern, badger } = use(shops);
-  const hasShop: Allows = (account) => [lantern, badger].some((shop) => isStaffOf(shop)(account));
+  const { shops } = use(shopBook);
+  const postsFor = (account: Account) => shops.filter((shop) => mayDoIn(shop, 'feed.post')(account));
   const isAdmin: Allows = ({ role }) => role === 'admin';
 
   const topics = CHAT_CHANNELS.map(
@@ -78,18 +79,17 @@ export function feedTable({ use }: Ground) {
       title: label,
       gameType,
       isListed: everybody,
-      canPost: shopStaffOnly ? hasShop : everybody,
+      canPost: shopStaffOnly ? (account) => postsFor(account).length > 0 : everybody,
       canJoin: everybody,
       canModerate: isAdmin,
       canPin: isAdmin,
     }),
   );
-  const feeds = [...topics, ...use(houses).all.map(houseFeed), ...[lantern, badger].map(shopFeed)];
+  const feeds = [...topics, ...use(houses).all.map(houseFeed), ...shops.map(shopFeed)];
 
   return {
     feeds,
     find: (ref: FeedRef) => feeds.find((feed) => sameFeed(feed, ref)) ?? null,
-    shopOf: (account: Account, id: unknown) =>
-      [lantern, badger].find((shop) => shop.id === id && isStaffOf(shop)(account)) ?? null,
+    shopOf: (account: Account, id: unknown) => postsFor(account).find((shop) => shop.id === id) ?? null,
   };
 }

@@ -1,11 +1,9 @@
 import type { FeedRef } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
 import { MINUTE_MS } from '#shared/lib/dates';
-import type { players } from '../../players/players';
+import type { Cast } from '../../players/players';
 import type { feedTable } from './feed-table';
 import { addComment, newPost, type Post } from './threads';
-
-type Cast = ReturnType<typeof players>['cast'];
 
 interface SeedPost extends Partial<Pick<Post, 'pinned' | 'hidden' | 'commentsLocked'>> {
   /** "topic general" */

@@ -5,7 +5,7 @@ import type { ReactionKey } from '#shared/feed/feed-posts';
 import type { GameType } from '#shared/games/game-types';
 import { sortedBy } from '#shared/lib/sorting';
 import type { Account } from '../../accounts/account';
-import type { Shop } from '../shops';
+import type { Shop } from '../../shops/shop';
 import type { Feed } from './feed-table';
 
 interface Contribution {
