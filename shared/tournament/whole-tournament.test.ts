@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
 import { bracketView } from './bracket/bracket-view';
 import { advanceBracket, matchKey, singleElimBracket, topCutSeeds } from './bracket/elimination-bracket';
-import { pairSwissRound } from './bracket/swiss-pairing';
+import { type Meeting, pairSwissRound } from './bracket/swiss-pairing';
 import { FORMAT_PRESETS_V2 } from './formats/format-presets';
 import { resolveCutSize, resolveSwissRounds } from './formats/stage-sizes';
 import { matchOutcome } from './matches/match-outcome';
 import type { MatchState } from './matches/match-state';
+import { playGame } from './matches/play-game';
 import { eliminationStandings } from './standings/elimination-standings';
 import { rankStandings, type StandingsMatch, type StandingsPlayer } from './standings/swiss-standings';
-import { playGame } from './testing/play-game';
 
 const { config: format } = FORMAT_PRESETS_V2.qualifier_elim;
 
@@ -32,7 +32,7 @@ function newMatch(stage: MatchState['stage'], player1: string, player2: string):
 
 test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out, a draw and byes', () => {
   const field = Array.from({ length: 36 }, (_, index) => entrant(index + 1));
-  const results: StandingsMatch[] = [];
+  const results: (StandingsMatch & Meeting)[] = [];
   const standings = () => rankStandings(field, results, format.tiebreakers);
   const entrantOf = (id: string) => {
     const found = field.find((player) => player.id === id);
@@ -54,7 +54,7 @@ test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out,
       const a = entrantOf(p1);
       if (p2 === null) {
         a.wins += 1;
-        results.push({ player1Id: p1, player2Id: null, winnerId: p1 });
+        results.push({ round, player1Id: p1, player2Id: null, winnerId: p1 });
         continue;
       }
       const b = entrantOf(p2);
@@ -76,6 +76,7 @@ test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out,
         b.draws += 1;
       }
       results.push({
+        round,
         player1Id: a.id,
         player2Id: b.id,
         winnerId: outcome.status === 'complete' ? outcome.winnerId : null,

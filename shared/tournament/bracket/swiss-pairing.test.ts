@@ -5,8 +5,11 @@ import { pairSwissRound } from './swiss-pairing';
 /** Two who meet, or one who sits out. */
 type Pair = readonly [string, string | null];
 
-function pairsOf(ranked: readonly string[], met: readonly Pair[]): Pair[] {
-  const meetings = met.map(([player1Id, player2Id]) => ({ player1Id, player2Id }));
+/** Each of the lists is what was played in a round. */
+function pairsOf(ranked: readonly string[], ...rounds: readonly Pair[][]): Pair[] {
+  const meetings = rounds.flatMap((pairs, index) =>
+    pairs.map(([player1Id, player2Id]) => ({ round: index + 1, player1Id, player2Id })),
+  );
   return pairSwissRound(ranked, meetings).map(({ p1, p2 }) => [p1, p2]);
 }
 
@@ -19,7 +22,7 @@ function allPairings([first, ...others]: readonly (string | null)[]): Pair[][] {
   });
 }
 
-test('nobody has an opponent again or sits out again while another pairing exists', () => {
+test('as few as can be have an opponent again or sit out again', () => {
   const rounds = fc.integer({ min: 1, max: 8 }).chain((count) => {
     const players = [...'abcdefgh'].slice(0, count);
     const seats = count % 2 === 0 ? players : [...players, null];
@@ -36,7 +39,8 @@ test('nobody has an opponent again or sits out again while another pairing exist
       const paired = pairsOf(ranked, met);
       const seated = paired.flat().filter((player) => player !== null);
       expect(seated.toSorted()).toEqual(ranked.toSorted());
-      expect(paired.some(hasMet)).toBe(pairings.every((pairing) => pairing.some(hasMet)));
+      const repeatsOf = (pairing: readonly Pair[]) => pairing.filter(hasMet).length;
+      expect(repeatsOf(paired)).toBe(Math.min(...pairings.map(repeatsOf)));
     }),
     { numRuns: 1000 },
   );
@@ -48,9 +52,10 @@ function pairsIn(text: string): Pair[] {
 }
 
 test.each([
-  ['neighbours meet, and the last sits out', 'abcde', '', 'ab cd e'],
-  ['who sat out before leaves it to the next one up', 'abcde', 'e', 'ab ce d'],
-  ['once all have met, the first meetings come again', 'abcd', 'ad bc ab cd ac bd', 'ad bc'],
-])('%s', (_, ranked, met, pairs) => {
-  expect(pairsOf([...ranked], pairsIn(met))).toEqual(pairsIn(pairs));
+  ['neighbours meet, and the last sits out', 'abcde', [], 'ab cd e'],
+  ['who sat out before leaves it to the next one up', 'abcde', ['e'], 'ab ce d'],
+  ['once all have met, those of the first round meet again', 'abcd', ['ad bc', 'ab cd', 'ac bd'], 'ad bc'],
+  ['nor does it matter who has left since', 'abcd', ['ae bc d', 'ac bd', 'ab cd', 'ad'], 'ac bd'],
+])('%s', (_, ranked, rounds, pairs) => {
+  expect(pairsOf([...ranked], ...rounds.map(pairsIn))).toEqual(pairsIn(pairs));
 });

@@ -3,12 +3,12 @@ import { describe, expect, test } from 'vitest';
 import type { FormatConfigV2, FormatPresetId } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { normalizeFormatConfig } from '#shared/tournament/formats/format-v1';
-import { playGame } from '#shared/tournament/testing/play-game';
 import { legalHeroes } from './legal-heroes';
 import { applyStep, type MatchAction } from './match-actions';
 import { matchOutcome } from './match-outcome';
 import type { MatchSide, MatchState } from './match-state';
 import { phaseOf, whoseTurn } from './match-steps';
+import { playGame } from './play-game';
 
 const side = (id: string, roster: string[]): MatchSide => ({
   id,

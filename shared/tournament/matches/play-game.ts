@@ -1,12 +1,15 @@
-import { legalHeroes } from '#shared/tournament/matches/legal-heroes';
-import { applyStep, type MatchAction } from '#shared/tournament/matches/match-actions';
-import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
-import { currentStep, whoseTurn } from '#shared/tournament/matches/match-steps';
+import { legalHeroes } from './legal-heroes';
+import { applyStep, type MatchAction } from './match-actions';
+import { currentGame, type MatchState } from './match-state';
+import { currentStep, whoseTurn } from './match-steps';
+
+/** What winners have left of their health. */
+const HEALTH_LEFT = [9, 4, 17, 1, 26, 12];
 
 /** Chooses among what a player is offered. */
 type Choose = <T>(options: readonly T[]) => T | undefined;
 
-/** Settles every step of the next game as players would, then reports its winner or, with null, a draw. */
+/** Plays the next game for both players, as bots do: settles every step, then reports the winner or, with null, a draw. */
 export function playGame(
   match: MatchState,
   winnerId: string | null,
@@ -41,7 +44,10 @@ function nextAction(match: MatchState, winnerId: string | null, choose: Choose):
     case 'pick':
     case 'select':
       return { type, by, hero: choose(legalHeroes(match, by)) ?? '', game };
-    case 'active':
-      return { type: 'report_game', game, winnerId, isDraw: winnerId === null, p1Hp: 9, p2Hp: 4 };
+    case 'active': {
+      const left = choose(HEALTH_LEFT) ?? 0;
+      const [p1Hp, p2Hp] = [p1.id, p2.id].map((id) => (id === winnerId ? left : 0));
+      return { type: 'report_game', game, winnerId, isDraw: winnerId === null, p1Hp, p2Hp };
+    }
   }
 }
