@@ -41,6 +41,7 @@ import { reports } from './reports/reports';
 import { matchWatching } from './rooms/match-watching';
 import { matches } from './rooms/matches';
 import { peerSignalling } from './rooms/peer-signalling';
+import { tournaments } from './tournaments/tournaments';
 
 /**
  * Everything that the service answers: a new family of calls is one file and its line here. What a family needs of
@@ -89,4 +90,5 @@ export const FAMILIES: readonly Family[] = [
   socialSummary,
   stats,
   supportTickets,
+  tournaments,
 ];

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto';
 import type { Deck } from '#shared/api/decks';
 import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
@@ -10,6 +9,7 @@ import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-setting
 import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
 import { TeamMode } from '#shared/lobby/team-modes';
 import type { Clock } from '../core/clock';
+import { freeCode } from '../core/codes';
 
 export interface Member {
   player: PlayerRecord;
@@ -112,18 +112,13 @@ type NewLobby = Pick<Lobby, 'title' | 'settings'> & Partial<Pick<Lobby, 'host' |
 export function lobbyBook({ now }: Clock) {
   const lobbies = new Map<string, Lobby>();
 
-  function freeCode(): string {
-    const drawLetter = () => LOBBY_CODE_LETTERS[randomInt(LOBBY_CODE_LETTERS.length)];
-    const code = Array.from({ length: LOBBY_CODE_LENGTH }, drawLetter).join('');
-    return lobbies.has(code) ? freeCode() : code;
-  }
-
   return {
     all: () => [...lobbies.values()],
     find: (code: string) => lobbies.get(code.toUpperCase()) ?? null,
     of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => isIn(lobby, player)) ?? null,
     open({ title, settings, host = null, visibility = LobbyVisibility.PUBLIC }: NewLobby): Lobby {
-      const lobby = { code: freeCode(), title, host, visibility, settings, members: [], createdAt: now() };
+      const code = freeCode(LOBBY_CODE_LETTERS, LOBBY_CODE_LENGTH, (taken) => lobbies.has(taken));
+      const lobby = { code, title, host, visibility, settings, members: [], createdAt: now() };
       lobbies.set(lobby.code, lobby);
       return lobby;
     },

@@ -108,6 +108,11 @@ export function where<S extends Schema>(schema: S, isSound: (value: Read<S>) => 
   return v.pipe(v.unknown(), schema, v.check(isSound));
 }
 
+/** What a guard of its own topic knows. */
+export function guarded<T>(isSound: (value: unknown) => value is T) {
+  return v.custom<T>(isSound);
+}
+
 /** Without the entries that are broken. */
 export function list<S extends Schema>(entry: S) {
   const entries = v.pipe(

@@ -1,0 +1,34 @@
+import {
+  advanceBracket,
+  type BracketMatch,
+  type EliminationBracket,
+  matchKey,
+  singleElimBracket,
+} from '#shared/tournament/bracket/elimination-bracket';
+import type { Match, Tournament } from './tournament';
+
+export function bracketRounds({ rounds }: Tournament): Match[][] {
+  return rounds.filter(([match]) => match?.stage === 'elimination');
+}
+
+/** The bracket with all results so far, and the round that is to be paired next, once it is known. */
+function playedBracket(tournament: Tournament): EliminationBracket | null {
+  if (!tournament.cut) return null;
+  return bracketRounds(tournament).reduce((bracket, matches, round) => {
+    const winners = matches.flatMap(({ result }, slot) =>
+      result?.winnerId ? [[matchKey(round, slot), result.winnerId]] : [],
+    );
+    return advanceBracket(bracket, Object.fromEntries(winners));
+  }, singleElimBracket(tournament.cut));
+}
+
+/** The bracket as far as it was paired. */
+export function bracketOf(tournament: Tournament): EliminationBracket | null {
+  const bracket = playedBracket(tournament);
+  return bracket && { ...bracket, rounds: bracket.rounds.slice(0, bracketRounds(tournament).length) };
+}
+
+/** The matches of the next round; none when the final has been paired. */
+export function nextBracketRound(tournament: Tournament): BracketMatch[] {
+  return playedBracket(tournament)?.rounds[bracketRounds(tournament).length] ?? [];
+}

@@ -1,0 +1,67 @@
+import { nextLocks } from '#shared/tournament/matches/hero-locks';
+import { applyStep, type MatchAction } from '#shared/tournament/matches/match-actions';
+import { matchOutcome } from '#shared/tournament/matches/match-outcome';
+import type { MatchSide, MatchState } from '#shared/tournament/matches/match-state';
+import { Refusal } from '../core/refusal';
+import { type Entrant, type Match, openMatches, playersOf, type Tournament } from './tournament';
+
+function sideOf({ id, roster, lockedHeroes, playedHeroes }: Entrant): MatchSide {
+  return { id, roster, lockedHeroes, playedHeroes };
+}
+
+/** The match as its rules see it; null for a bye. */
+export function stateOf(tournament: Tournament, match: Match): MatchState | null {
+  const [a, b] = match.sides.map((side) => playersOf(tournament, side ?? '')[0]);
+  if (!a || !b) return null;
+  const { format } = tournament;
+  const gamesPerMatch = (match.stage === 'elimination' && format.topCutGamesPerMatch) || format.gamesPerMatch;
+  return {
+    ...match.play,
+    format: { ...format, gamesPerMatch },
+    stage: match.stage,
+    p1: sideOf(a),
+    p2: sideOf(b),
+  };
+}
+
+/** The match after what its players did, which is refused with the reason when it can't be. */
+export function stateAfter(tournament: Tournament, match: Match, action: MatchAction): MatchState {
+  const state = match.result ? null : stateOf(tournament, match);
+  if (!state) throw new Refusal(409, 'Match is already complete');
+  const answer = applyStep(state, action);
+  if (!answer.ok) throw new Refusal(409, answer.error);
+  return answer.state;
+}
+
+/** Takes over the state of a match that went on. */
+export function settle(tournament: Tournament, match: Match, state: MatchState): void {
+  const { format, stage, p1, p2, ...play } = state;
+  if (play.games.length > match.play.games.length) match.claim = null;
+  match.play = play;
+  const outcome = matchOutcome(state);
+  if (outcome.status !== 'complete' && outcome.status !== 'draw') return;
+
+  const winnerId = outcome.status === 'complete' ? outcome.winnerId : null;
+  const [a, b] = match.sides;
+  match.result = { winnerId: winnerId && (winnerId === p1.id ? a : b), isDraw: winnerId === null };
+  const round = tournament.rounds.length;
+  for (const [side, heroOf] of [
+    [a, 'p1Hero'],
+    [b, 'p2Hero'],
+  ] as const) {
+    for (const entrant of playersOf(tournament, side ?? '')) {
+      for (const game of play.games) {
+        const won = winnerId === entrant.id && game.winnerId === entrant.id;
+        Object.assign(entrant, nextLocks(sideOf(entrant), format, { hero: game[heroOf], won }, round));
+      }
+    }
+  }
+}
+
+/** Whoever left in the middle of a match has lost it. */
+export function awardToOpponent(tournament: Tournament, contestantId: string): void {
+  const match = openMatches(tournament).find(({ sides }) => sides.includes(contestantId));
+  if (!match) return;
+  match.claim = null;
+  match.result = { winnerId: match.sides.find((side) => side !== contestantId) ?? null, isDraw: false };
+}

@@ -1,0 +1,139 @@
+import { randomUUID } from 'node:crypto';
+import type { NextAction } from '#shared/api/tournaments';
+import { shuffled } from '#shared/lib/lists';
+import { sortedBy } from '#shared/lib/sorting';
+import { dealGroups, type Pairing, roundRobinRounds } from '#shared/tournament/bracket/groups';
+import { pairSwissRound } from '#shared/tournament/bracket/swiss-pairing';
+import { resolveCutSize, resolveSwissRounds } from '#shared/tournament/formats/stage-sizes';
+import { bracketRounds, nextBracketRound } from './bracket';
+import { awardToOpponent } from './match-play';
+import { type Contestant, contestantsOf, hasDropped, isReady, rankedBeforeCut } from './standings';
+import { isClosed, type Match, openMatches, stageOf, type Tournament } from './tournament';
+
+const USUAL_GROUP_SIZE = 4;
+
+export function readyContestants(tournament: Tournament): Contestant[] {
+  return contestantsOf(tournament).filter((contestant) => isReady(tournament, contestant));
+}
+
+/** What follows the round that is being played. */
+function stepAfterRound(tournament: Tournament): NextAction {
+  const { status, cut, rounds, roundCount, format } = tournament;
+  if (status === 'registration') return 'next_round';
+  if (cut) return bracketRounds(tournament).at(-1)?.length === 1 ? 'complete' : 'next_round';
+  if (rounds.length < (roundCount ?? 0)) return 'next_round';
+  return format.structure.endsWith('_topcut') ? 'start_top_cut' : 'complete';
+}
+
+/** Whether the last result is in, or hardly anybody is left to play. */
+export function isDecided(tournament: Tournament): boolean {
+  if (tournament.status !== 'active' || openMatches(tournament).length > 0) return false;
+  const left = contestantsOf(tournament).filter((contestant) => !hasDropped(contestant));
+  return left.length < 2 || stepAfterRound(tournament) === 'complete';
+}
+
+/** What organisers do next; null when it is nothing, or nobody is there to be paired. */
+export function nextActionOf(tournament: Tournament): NextAction | null {
+  if (tournament.status === 'complete') return 'complete';
+  if (isClosed(tournament) || readyContestants(tournament).length < 2) return null;
+  const next = stepAfterRound(tournament);
+  return next === 'complete' ? 'next_round' : next;
+}
+
+/** Pairs the next round, be it the first, that of a top cut or any other. */
+export function pairNextRound(tournament: Tournament, random: () => number = Math.random): void {
+  const pairings =
+    tournament.status === 'registration' ? begin(tournament, random) : laterPairings(tournament);
+  const stage = stageOf(tournament);
+  let tables = 0;
+  const round = pairings.map(({ p1, p2 }): Match => {
+    if (p2) tables += 1;
+    return {
+      id: randomUUID(),
+      table: p2 ? tables : null,
+      stage,
+      sides: [p1, p2],
+      play: { games: [], bans: [], firstPlayers: [], picks: [], selections: [] },
+      // Whoever sits out in a group will have played as often as all others there.
+      result: p2 ? null : { winnerId: stage === 'groups' ? null : p1, isDraw: false },
+      claim: null,
+    };
+  });
+  tournament.rounds.push(round);
+  for (const contestant of contestantsOf(tournament).filter(hasDropped)) {
+    awardToOpponent(tournament, contestant.id);
+  }
+}
+
+function begin(tournament: Tournament, random: () => number): Pairing<string>[] {
+  const { format } = tournament;
+  const field = startingOrder(tournament, random);
+  tournament.status = 'active';
+  if (format.structure === 'single_elim') {
+    tournament.cut = field;
+    return bracketPairings(tournament);
+  }
+  if (format.structure === 'groups_topcut') {
+    tournament.groups = dealGroups(field, format.groupSize ?? USUAL_GROUP_SIZE);
+    tournament.roundCount = Math.max(...tournament.groups.map((group) => roundRobinRounds(group).length));
+    return groupPairings(tournament);
+  }
+  tournament.roundCount = resolveSwissRounds(format, field.length);
+  return halvesPaired(field);
+}
+
+/** Seeds first, then everybody else as the format wants it. */
+function startingOrder(tournament: Tournament, random: () => number): string[] {
+  const ready = readyContestants(tournament);
+  const drawn = tournament.format.seeding === 'random' ? shuffled(ready, random) : ready;
+  const seedOf = ({ members }: Contestant) => members[0]?.seed ?? Number.MAX_SAFE_INTEGER;
+  return sortedBy(drawn, (a, b) => seedOf(a) - seedOf(b)).map(({ id }) => id);
+}
+
+/** The best of the upper half meets the best of the lower one. */
+function halvesPaired(field: readonly string[]): Pairing<string>[] {
+  const half = Math.floor(field.length / 2);
+  const lower = field.slice(half, half * 2);
+  const pairings = field.slice(0, half).map((p1, index) => ({ p1, p2: lower[index] ?? null }));
+  return [...pairings, ...field.slice(half * 2).map((p1) => ({ p1, p2: null }))];
+}
+
+function laterPairings(tournament: Tournament): Pairing<string>[] {
+  if (stepAfterRound(tournament) === 'start_top_cut') tournament.cut = topCutOf(tournament);
+  if (tournament.cut) return bracketPairings(tournament);
+  return tournament.groups ? groupPairings(tournament) : swissPairings(tournament);
+}
+
+function bracketPairings(tournament: Tournament): Pairing<string>[] {
+  return nextBracketRound(tournament).flatMap(({ p1, p2 }) => (p1 ? [{ p1, p2 }] : []));
+}
+
+function groupPairings({ groups, rounds }: Tournament): Pairing<string>[] {
+  return (groups ?? []).flatMap((group) => roundRobinRounds(group)[rounds.length] ?? []);
+}
+
+function readyByRank(tournament: Tournament): string[] {
+  const ready = new Set(readyContestants(tournament).map(({ id }) => id));
+  return rankedBeforeCut(tournament)
+    .map(({ id }) => id)
+    .filter((id) => ready.has(id));
+}
+
+function swissPairings(tournament: Tournament): Pairing<string>[] {
+  const meetings = tournament.rounds.flatMap((matches, round) =>
+    matches.map(({ sides: [player1Id, player2Id] }) => ({ round, player1Id, player2Id })),
+  );
+  return pairSwissRound(readyByRank(tournament), meetings);
+}
+
+/** The best of all or, after groups, their winners before anybody who came second there. */
+function topCutOf(tournament: Tournament): string[] {
+  const { groups, format } = tournament;
+  const ranked = readyByRank(tournament);
+  const placeOf = (id: string) => {
+    const group = groups?.find((members) => members.includes(id));
+    return group ? ranked.filter((other) => group.includes(other)).indexOf(id) : 0;
+  };
+  const order = sortedBy(ranked, (a, b) => placeOf(a) - placeOf(b));
+  return order.slice(0, resolveCutSize(format, ranked.length) ?? ranked.length);
+}

@@ -1,0 +1,131 @@
+import { randomUUID } from 'node:crypto';
+import { DAY_MS, HOUR_MS } from '#shared/lib/dates';
+import { chunksOf } from '#shared/lib/lists';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { chanceOf } from '../core/chance';
+import type { Cast } from '../players/players';
+import type { shopBook } from '../shops/shop-book';
+import { drawRoster, playMatch } from './bots';
+import { guestName } from './guest-names';
+import { newEntrant, newOrganizer, newTournament } from './new-tournament';
+import { isDecided, pairNextRound } from './pairing';
+import type { TournamentSeed } from './seed-tournaments';
+import { type Entrant, isTeamEvent, openMatches, type PaidEntry, type Tournament } from './tournament';
+
+interface Soil {
+  cast: Cast;
+  shops: ReturnType<typeof shopBook>;
+  others: readonly Tournament[];
+  now: Date;
+}
+
+function entriesOf<K extends string, V>(table: Partial<Record<K, V>>): [K, V][] {
+  return Object.entries(table) as [K, V][];
+}
+
+/** Makes a tournament of a seed and plays it as far as the seed says, in the same way at every start. */
+export function plantTournament(seed: TournamentSeed, { cast, shops, others, now }: Soil): Tournament {
+  const chance = chanceOf(seed.id);
+  const random = () => chance.number(0, 999_999) / 1_000_000;
+  const startsAt = new Date(now.getTime() + seed.startsInHours * HOUR_MS);
+  const { preset = 'b3b1_ranked', gameType = 'DICE_THRONE', playing = [], guests = 0 } = seed;
+  const format = structuredClone(FORMAT_PRESETS_V2[preset].config);
+  const shop = seed.shop ? shops.existing(seed.shop) : null;
+
+  const tournament = newTournament(
+    {
+      id: seed.id,
+      name: seed.name,
+      gameType,
+      format:
+        gameType === 'DICE_THRONE'
+          ? format
+          : { ...format, heroRule: 'open', bring: 0, tiebreakers: ['wins'] },
+      startsAt,
+      playerCap: seed.playerCap ?? null,
+      prizes: seed.prizes ?? [],
+      lateRegistration: seed.lateRegistration ?? false,
+      checkIn: seed.checkIn ?? 'unused',
+      host: shop && { shop, isVerified: !seed.isVenuePending },
+      event: seed.event ? shops.eventById(seed.event) : null,
+      entryFeeCents: seed.feeCents ?? null,
+      demo:
+        seed.isDemo && shop
+          ? { shop, autoplaySeconds: null, expiresAt: new Date(now.getTime() + DAY_MS) }
+          : null,
+    },
+    cast[seed.owner],
+    others,
+    now,
+  );
+  for (const [name, role] of entriesOf(seed.staff ?? {})) {
+    tournament.staff.push({ ...newOrganizer(cast[name], role, now), isPending: false });
+  }
+  for (const [name, role] of entriesOf(seed.invited ?? {})) {
+    tournament.staff.push(newOrganizer(cast[name], role, now));
+  }
+
+  const people = [
+    ...playing.map((name) => ({ name: cast[name].displayName, player: cast[name] })),
+    ...Array.from({ length: guests + (seed.waiting ?? 0) }, (_, index) => ({ name: guestName(index) })),
+  ];
+  const signedUp = people.map((person, index) =>
+    newEntrant({
+      ...person,
+      isBot: seed.isDemo === true && !('player' in person),
+      isWalkIn: !('player' in person) && !seed.isDemo,
+      isCheckedIn: index % 3 > 0,
+      isApproved: index < people.length - (seed.unapproved ?? 0),
+      roster: drawRoster(tournament, random),
+    }),
+  );
+  tournament.entrants = signedUp.slice(0, playing.length + guests);
+  tournament.waitlist = signedUp
+    .slice(playing.length + guests)
+    .map((entrant) => ({ id: entrant.id, name: entrant.name, members: [entrant] }));
+  if (isTeamEvent(tournament)) {
+    tournament.teams = chunksOf(tournament.entrants, 2).map((members) => ({
+      id: randomUUID(),
+      name: members.map(({ name }) => name.split(' ')[0]).join(' & '),
+      members,
+    }));
+  }
+  if (seed.feeCents) tournament.entries = tournament.entrants.map(entryFor(seed.feeCents, now));
+
+  playOn(tournament, seed, random);
+  return tournament;
+}
+
+/** Most paid online, some at the store, one is a guest of the house and the last is still paying. */
+function entryFor(amountCents: number, now: Date) {
+  return (entrant: Entrant, index: number, { length }: readonly Entrant[]): PaidEntry => {
+    const isPaying = index === length - 1;
+    const method = entrant.player || isPaying ? 'online' : index === length - 2 ? 'comp' : 'cash';
+    return {
+      id: randomUUID(),
+      entrants: [entrant],
+      method,
+      state: isPaying ? 'pending_payment' : 'paid',
+      amountCents: method === 'comp' ? 0 : amountCents,
+      heldUntil: isPaying ? new Date(now.getTime() + DAY_MS) : null,
+    };
+  };
+}
+
+function playOn(
+  tournament: Tournament,
+  { rounds = 0, tables = 0, end }: TournamentSeed,
+  random: () => number,
+) {
+  const isPlayedOut = end === 'complete' || end === 'archived';
+  for (let round = 0; isPlayedOut ? !isDecided(tournament) : round < rounds; round++) {
+    pairNextRound(tournament, random);
+    for (const match of openMatches(tournament)) playMatch(tournament, match, random);
+  }
+  if (end) {
+    tournament.status = end;
+  } else if (rounds > 0) {
+    pairNextRound(tournament, random);
+    for (const match of openMatches(tournament).slice(0, tables)) playMatch(tournament, match, random);
+  }
+}

@@ -1,0 +1,33 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { TournamentAction } from '#shared/permissions/action-labels';
+import { ORGANIZER_ACTIONS, TOURNAMENT_DOMAIN } from '#shared/permissions/domains';
+import { effectiveActions } from '#shared/permissions/staff-permissions';
+import { Refusal } from '../core/refusal';
+import type { Organizer, Tournament } from './tournament';
+
+/** Whoever is invited has no rights before accepting. */
+export function organizerOf({ staff }: Tournament, player: PlayerRecord | null): Organizer | null {
+  return staff.find((organizer) => organizer.player === player && !organizer.isPending) ?? null;
+}
+
+export function actionsOf(tournament: Tournament, player: PlayerRecord | null): TournamentAction[] {
+  const organizer = organizerOf(tournament, player);
+  if (!organizer) return [];
+  const held = effectiveActions(TOURNAMENT_DOMAIN, organizer.role, organizer.grants, organizer.isPrimary);
+  return ORGANIZER_ACTIONS.filter((action) => held.includes(action));
+}
+
+export function may(tournament: Tournament, player: PlayerRecord, ...anyOf: TournamentAction[]): boolean {
+  const held = actionsOf(tournament, player);
+  return anyOf.some((action) => held.includes(action));
+}
+
+export function requireAction(
+  tournament: Tournament,
+  player: PlayerRecord,
+  ...anyOf: TournamentAction[]
+): void {
+  if (!may(tournament, player, ...anyOf)) {
+    throw new Refusal(403, 'Your role in this tournament does not allow this.');
+  }
+}

@@ -1,0 +1,167 @@
+import type { TournamentStatus } from '#shared/api/tournaments';
+import type { GameType } from '#shared/games/game-types';
+import type { TournamentRole } from '#shared/permissions/domains';
+import type { FormatPresetId } from '#shared/tournament/formats/format-config';
+import type { Cast } from '../players/players';
+import type { Tournament } from './tournament';
+
+type Named = keyof Cast;
+
+/** A tournament and how far it has come. All but the first four fields may be left out. */
+export interface TournamentSeed
+  extends Partial<Pick<Tournament, 'playerCap' | 'prizes' | 'lateRegistration' | 'checkIn'>> {
+  id: string;
+  name: string;
+  owner: Named;
+  startsInHours: number;
+  preset?: FormatPresetId;
+  gameType?: GameType;
+  staff?: Partial<Record<Named, TournamentRole>>;
+  invited?: Partial<Record<Named, TournamentRole>>;
+  /** Who plays with an account, and how many more do without one. */
+  playing?: readonly Named[];
+  guests?: number;
+  /** So many of them, the last ones, wait for approval. */
+  unapproved?: number;
+  /** More who found no seat. */
+  waiting?: number;
+  shop?: string;
+  /** The shop hasn't agreed yet. */
+  isVenuePending?: boolean;
+  /** Of the shop, which runs the tournament. */
+  event?: string;
+  feeCents?: number;
+  /** Rounds that are over, and tables of the next one that have a result. */
+  rounds?: number;
+  tables?: number;
+  /** Played to its end, if it was, before it came to this. */
+  end?: Exclude<TournamentStatus, 'registration' | 'active'>;
+  isDemo?: boolean;
+}
+
+const PRIZES = [
+  { place: 1, label: 'The good dice tray' },
+  { place: 2, label: '$25 of store credit' },
+  { place: 3, label: 'A mug that says 3rd' },
+];
+
+export const TOURNAMENT_SEEDS: readonly TournamentSeed[] = [
+  {
+    id: 'paper-crown-open',
+    name: 'Paper Crown Open',
+    owner: 'juniper',
+    startsInHours: -2,
+    preset: 'qualifier_elim',
+    shop: 'ninth-pip',
+    event: 'paper-crown-open',
+    staff: { hollis: 'scorekeeper', lou: 'venue' },
+    playing: ['otto', 'wren', 'thistle', 'saffron'],
+    guests: 13,
+    rounds: 2,
+    tables: 3,
+    prizes: PRIZES,
+    lateRegistration: true,
+  },
+  {
+    id: 'lantern-cup',
+    name: 'The Lantern Cup',
+    owner: 'marlo',
+    startsInHours: 5 * 24,
+    shop: 'crooked-lantern',
+    event: 'lantern-cup',
+    staff: { hollis: 'scorekeeper' },
+    invited: { juniper: 'host' },
+    playing: ['pim', 'basil', 'otto'],
+    guests: 6,
+    playerCap: 32,
+    unapproved: 2,
+  },
+  {
+    id: 'velvet-pawn',
+    name: 'Velvet Pawn Invitational',
+    owner: 'juniper',
+    startsInHours: 3,
+    shop: 'ninth-pip',
+    staff: { hollis: 'scorekeeper' },
+    playing: ['wren', 'fern', 'saffron', 'basil'],
+    guests: 8,
+    playerCap: 12,
+    waiting: 3,
+    feeCents: 1500,
+    prizes: PRIZES,
+    checkIn: 'open',
+  },
+  {
+    id: 'kettle-and-castle',
+    name: 'Kettle & Castle',
+    owner: 'juniper',
+    startsInHours: -1,
+    preset: 'groups_topcut',
+    shop: 'badger-and-bishop',
+    isVenuePending: true,
+    playing: ['pim'],
+    guests: 11,
+    rounds: 1,
+    tables: 2,
+  },
+  {
+    id: 'two-by-two',
+    name: 'Two by Two',
+    owner: 'juniper',
+    startsInHours: -1,
+    preset: 'teams_2v2',
+    guests: 12,
+    rounds: 1,
+    tables: 1,
+  },
+  {
+    id: 'inkwell-evening',
+    name: 'Inkwell Evening',
+    owner: 'otto',
+    startsInHours: -1,
+    preset: 'custom',
+    gameType: 'LORCANA',
+    playing: ['juniper'],
+    guests: 7,
+    rounds: 1,
+  },
+  {
+    id: 'spring-thaw',
+    name: 'Spring Thaw',
+    owner: 'juniper',
+    startsInHours: -7 * 24,
+    preset: 'lockout_national',
+    playing: ['wren', 'otto'],
+    guests: 10,
+    end: 'complete',
+    prizes: PRIZES,
+  },
+  {
+    id: 'rained-off',
+    name: 'Rooftop Rumble',
+    owner: 'juniper',
+    startsInHours: -3 * 24,
+    guests: 3,
+    end: 'cancelled',
+  },
+  {
+    id: 'first-frost',
+    name: 'First Frost',
+    owner: 'juniper',
+    startsInHours: -90 * 24,
+    preset: 'single_hero',
+    guests: 8,
+    end: 'archived',
+  },
+  {
+    id: 'pip-showcase',
+    name: 'DEMO — The Ninth Pip Showcase',
+    owner: 'hollis',
+    startsInHours: 0,
+    shop: 'ninth-pip',
+    playing: ['fern'],
+    guests: 15,
+    rounds: 1,
+    isDemo: true,
+  },
+];

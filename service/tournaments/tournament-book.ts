@@ -1,0 +1,76 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { players } from '../players/players';
+import type { Shop, ShopEvent } from '../shops/shop';
+import { shopBook } from '../shops/shop-book';
+import { newTournament, type TournamentDraft } from './new-tournament';
+import { isDecided } from './pairing';
+import { plantTournament } from './plant-tournament';
+import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
+import type { Tournament } from './tournament';
+
+/** All tournaments: the one set of records behind every page about them. */
+export function tournamentBook({ use }: Ground) {
+  const { now } = use(clock);
+  const { cast } = use(players);
+  const shops = use(shopBook);
+  const tournaments = new Map<string, Tournament>();
+  const all = () => [...tournaments.values()];
+
+  function keep(tournament: Tournament): Tournament {
+    tournaments.set(tournament.id, tournament);
+    return tournament;
+  }
+
+  /** Brings in a tournament that has come some way already. */
+  function plant(seed: TournamentSeed): Tournament {
+    return keep(plantTournament(seed, { cast, shops, others: all(), now: now() }));
+  }
+  TOURNAMENT_SEEDS.forEach(plant);
+
+  const find = (id: string): Tournament | null => tournaments.get(id) ?? null;
+
+  /** The shops have their screens back. */
+  function releaseScreens({ id }: Tournament): void {
+    for (const screen of shops.shops.flatMap(({ screens }) => screens)) {
+      if (screen.takeover?.tournamentId === id) screen.takeover = null;
+    }
+  }
+
+  function close(tournament: Tournament, status: 'complete' | 'cancelled' | 'archived'): void {
+    tournament.status = status;
+    releaseScreens(tournament);
+  }
+
+  return {
+    all,
+    find,
+    /** The tournament, without which the request can't go on. */
+    existing(id: string): Tournament {
+      const tournament = find(id);
+      if (!tournament) throw new Refusal(404, 'There is no such tournament.');
+      return tournament;
+    },
+    withJoinCode: (code: string): Tournament | null =>
+      all().find(({ joinCode }) => joinCode === code.toUpperCase()) ?? null,
+    /** Those that name the shop as their venue, whether it has agreed or not. */
+    hostedAt: (shop: Shop): Tournament[] => all().filter(({ host }) => host?.shop === shop),
+    ofEvent: (event: ShopEvent): Tournament | null => all().find((one) => one.event === event) ?? null,
+    plant,
+    create: (draft: TournamentDraft, owner: PlayerRecord): Tournament =>
+      keep(newTournament(draft, owner, all(), now())),
+    /** Ends the tournament when there is nothing left to play. */
+    endWhenDecided(tournament: Tournament): void {
+      if (isDecided(tournament)) close(tournament, 'complete');
+    },
+    close,
+    remove(tournament: Tournament): void {
+      releaseScreens(tournament);
+      tournaments.delete(tournament.id);
+    },
+  };
+}
+
+export type TournamentBook = ReturnType<typeof tournamentBook>;

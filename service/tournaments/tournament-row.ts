@@ -1,0 +1,62 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { TournamentRow, TournamentStanding } from '#shared/api/tournaments';
+import { memberOf } from '../shops/shop';
+import { actionsOf, organizerOf } from './rights';
+import { contestantsOf, hasDropped, isApproved, standingsOf } from './standings';
+import type { Tournament } from './tournament';
+
+/** A tournament in a list, as the viewer may see it. */
+export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | null): TournamentRow {
+  const { host, event, startsAt, entrants, entryFeeCents } = tournament;
+  const organizer = organizerOf(tournament, viewer);
+  const playing = entrants.filter(({ isDropped }) => !isDropped);
+  return {
+    id: tournament.id,
+    name: tournament.name,
+    status: tournament.status,
+    gameType: tournament.gameType,
+    customGameName: tournament.customGameName,
+    unrated: tournament.isUnrated,
+    isDemo: tournament.demo !== null,
+    startsAt: startsAt?.toISOString() ?? null,
+    ...(host && { timeZone: host.shop.timezone }),
+    hostShop: host && {
+      id: host.shop.id,
+      name: host.shop.name,
+      verified: host.isVerified,
+      timeZone: host.shop.timezone,
+    },
+    event: event && { id: event.id, shopId: event.shop.id },
+    playerCount: playing.length,
+    playerCap: tournament.playerCap,
+    pendingApprovals: playing.filter((entrant) => !entrant.isApproved).length,
+    checkedIn: playing.filter(({ isCheckedIn }) => isCheckedIn).length,
+    entryType: entryFeeCents === null ? 'free' : 'paid',
+    entryFee: entryFeeCents === null ? null : { cents: entryFeeCents },
+    formatConfigV2: tournament.format,
+    joinCode: tournament.joinCode,
+    storeHub: Boolean(viewer && host?.isVerified && memberOf(host.shop, viewer.id)),
+    role: organizer?.role ?? null,
+    isPrimary: organizer?.isPrimary ?? false,
+    viewerCan: actionsOf(tournament, viewer),
+  };
+}
+
+/** How somebody does who signed up with an account; null for whoever didn't. */
+export function standingOf(tournament: Tournament, player: PlayerRecord): TournamentStanding | null {
+  const contestant = contestantsOf(tournament).find(({ members }) =>
+    members.some((member) => member.player === player),
+  );
+  if (!contestant) return null;
+  const ranked = standingsOf(tournament).find(({ id }) => id === contestant.id);
+  const { wins = 0, losses = 0, draws = 0, points = 0, rank = 0 } = ranked ?? {};
+  return {
+    wins,
+    losses,
+    draws,
+    matchPoints: points,
+    rank,
+    dropped: hasDropped(contestant),
+    approved: isApproved(contestant),
+  };
+}

@@ -1,0 +1,50 @@
+import type { TournamentRecord, TournamentRow } from '#shared/api/tournaments';
+import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { organizerOf } from './rights';
+import type { Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+import { tournamentRecord } from './tournament-record';
+import { standingOf, tournamentRow } from './tournament-row';
+
+/** The next to begin stands first. */
+const byStart = (tournaments: readonly Tournament[]) =>
+  sortedBy(tournaments, (a, b) => compareCodeUnits(startOf(a), startOf(b)));
+const startOf = ({ startsAt, createdAt }: Tournament) => (startsAt ?? createdAt).toISOString();
+
+/** Tournaments to look at: lists of them, and single ones. */
+export function tournaments({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member, senderOf } = use(sessions);
+  const book = use(tournamentBook);
+
+  http.get('/api/tournament/mine', member, (c) => {
+    const { player } = c.var.account;
+    const hosted = book.all().filter((one) => one.status !== 'archived' && organizerOf(one, player));
+    return c.json<TournamentRow[]>(byStart(hosted).map((one) => tournamentRow(one, player)));
+  });
+
+  http.get('/api/tournament/playing', member, (c) => {
+    const { player } = c.var.account;
+    const rows = byStart(book.all().filter(({ status }) => status !== 'archived')).flatMap((one) => {
+      const standing = standingOf(one, player);
+      return standing ? [{ ...tournamentRow(one, player), standing }] : [];
+    });
+    return c.json<TournamentRow[]>(rows);
+  });
+
+  http.get('/api/tournament/by-join/:code', (c) => {
+    const tournament = book.withJoinCode(c.req.param('code'));
+    if (!tournament) throw new Refusal(404, 'No tournament has this code.');
+    return c.json({ id: tournament.id });
+  });
+
+  /** Visitors may look too: they find their way to the sign-up here. */
+  http.get('/api/tournament/tournaments/:id', (c) => {
+    const viewer = senderOf(c)?.player ?? null;
+    return c.json<TournamentRecord>(tournamentRecord(book.existing(c.req.param('id')), viewer, now()));
+  });
+}

@@ -1,0 +1,38 @@
+import { givenNumber, list, number, oneOf, orNull, record, type Schema, text } from '#shared/lib/reading';
+import type { BracketView as BracketBoard } from '#shared/tournament/bracket/bracket-view';
+import type { GroupTable as GroupBoard } from '#shared/tournament/bracket/groups-view';
+
+/** Brackets and groups as consoles and TVs draw them. */
+
+const side = { name: text, seed: orNull(number) };
+const cell = record({
+  ...side,
+  score: orNull(number),
+  state: oneOf(['pending', 'tbd', 'winner', 'loser', 'bye'], 'pending'),
+});
+
+export const BracketView = record({
+  columns: list(
+    record({
+      title: text,
+      matches: list(
+        record({
+          a: cell,
+          b: cell,
+          status: oneOf(['pending', 'live', 'final', 'bye'], 'pending'),
+          table: orNull(number),
+        }),
+      ),
+    }),
+  ),
+  champion: orNull(record(side)),
+  header: record({ roundLabel: text, tablesTotal: number, tablesReported: number }),
+}) satisfies Schema<BracketBoard>;
+
+export const GroupTable = record({
+  name: text,
+  rows: list(
+    record({ rank: number, name: text, record: text, points: number, mark: orNull(oneOf(['Q', 'E'])) }),
+  ),
+  cutAfter: orNull(givenNumber),
+}) satisfies Schema<GroupBoard>;
