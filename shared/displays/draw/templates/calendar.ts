@@ -1,0 +1,86 @@
+import { bodyHtml, labelHtml, shortTime } from '#shared/displays/draw/parts';
+import { THEME_TEXTS } from '#shared/displays/draw/theme-texts';
+import type { Display, MonthCell } from '#shared/displays/model/display-model';
+import { classNames } from '#shared/lib/class-names';
+import { WEEKDAY_NAMES } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { eventCount, gameClass, monthName, todayOf, yearAndMonth } from './days';
+
+const CELL_EVENTS = { landscape: 2, portrait: 3 } as const;
+const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
+
+const initials = WEEKDAY_NAMES.map((name) => name.slice(0, 1));
+
+function moreHtml(hidden: number): Markup | false {
+  return hidden > 0 && html`<div class="sd-mmore">+${hidden} more</div>`;
+}
+
+/** The month on the wall, or the week when there is no month. */
+export function monthWallHtml(display: Display): Markup {
+  const { month, theme } = display;
+  const today = todayOf(display);
+  const [year, number] = yearAndMonth(today ?? '');
+  const label = today ? `${monthName(number)} ${year}` : 'Calendar';
+  return html`<section class="sd-blk sd-b-monthgrid">${
+    month
+      ? html`${labelHtml(label)}<div class="sd-mg">${initials.map(
+          (initial) => html`<div class="sd-mh">${initial}</div>`,
+        )}${month.map((cell) => monthCell(display, cell))}</div>`
+      : html`${labelHtml(THEME_TEXTS[theme].event_list)}${weekColumns(display, 'compact')}`
+  }</section>`;
+}
+
+function monthCell({ events, orientation }: Display, { d, dw, inMonth, today }: MonthCell): Markup {
+  const classes = classNames(
+    'sd-mcell',
+    !inMonth && 'sd-mout',
+    today && 'sd-mtoday',
+    (dw === 0 || dw === 6) && 'sd-mwe',
+  );
+  const those = events.filter(({ date }) => date === d);
+  const shown = those.slice(0, CELL_EVENTS[orientation]);
+  return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${shown.map(
+    (event) => html`<div class="sd-mc ${gameClass(event)}">${event.title}</div>`,
+  )}${moreHtml(those.length - shown.length)}</div>`;
+}
+
+export function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS): Markup {
+  const columns = week.map(({ dw, d }, day) => {
+    const those = events.filter((event) => event.day === day);
+    const shown = those.slice(0, COLUMN_EVENTS[room]);
+    const classes = classNames('sd-wcol', /^s[au]/i.test(dw) && 'sd-mwe', day === 0 && 'sd-mtoday');
+    return html`<div class="${classes}"><span class="sd-wdn">${dw}</span><span class="sd-wdd">${d}</span>${shown.map(
+      (event) =>
+        html`<div class="sd-mc ${gameClass(event)}"><span class="sd-mct">${shortTime(event.time)}</span> ${event.title}</div>`,
+    )}${moreHtml(those.length - shown.length)}${those.length === 0 && html`<div class="sd-none">Open play</div>`}</div>`;
+  });
+  return html`<div class="sd-wcols">${columns}</div>`;
+}
+
+export function plannerHtml(display: Display): Markup {
+  return html`<section class="sd-blk sd-b-planner">${labelHtml(THEME_TEXTS[display.theme].event_list)}${bodyHtml(
+    weekColumns(display, 'full'),
+  )}</section>`;
+}
+
+/** How much is going on, beside the month to come. */
+export function bandHtml(display: Display): Markup {
+  const today = todayOf(display);
+  const [year, month] = yearAndMonth(today ?? '');
+  const count = eventCount(display);
+  const words = `${count === 1 ? 'event' : 'events'} ${display.month ? 'this month' : 'coming up'}`;
+  const isDate = year > 0 && month >= 1 && month <= 12;
+  return html`<section class="sd-blk sd-b-band">${labelHtml(today ? monthName(month) : 'This month')}<div class="sd-band-n">${count}</div><div class="sd-band-l">${words}</div>${
+    isDate && nextMonthHtml(month === 12 ? year + 1 : year, (month % 12) + 1)
+  }</section>`;
+}
+
+function nextMonthHtml(year: number, month: number): Markup {
+  const firstWeekday = new Date(Date.UTC(year, month - 1, 1)).getUTCDay();
+  const dayCount = new Date(Date.UTC(year, month, 0)).getUTCDate();
+  const blanks = Array.from({ length: firstWeekday }, () => html`<i></i>`);
+  const days = Array.from({ length: dayCount }, (_, index) => html`<i class="sd-mnd">${index + 1}</i>`);
+  return html`<div class="sd-sub"><div class="sd-sublbl">${monthName(month)}</div><div class="sd-mini">${initials.map(
+    (initial) => html`<i class="sd-mnh">${initial}</i>`,
+  )}${blanks}${days}</div></div>`;
+}

@@ -1,0 +1,69 @@
+import type { ScreenBlockKey, ScreenThemeId } from '#shared/displays/screen-choices';
+
+/** Blocks with a heading. */
+export type LabelledBlock = Exclude<ScreenBlockKey, 'shop_branding' | 'ad_playlist' | 'tournament_status'>;
+
+interface ThemeTexts extends Readonly<Record<LabelledBlock, string>> {
+  /** In place of a list without events. */
+  openPlay: string;
+}
+
+/** Each theme speaks in its own way. */
+export const THEME_TEXTS: Readonly<Record<ScreenThemeId, ThemeTexts>> = {
+  neon: {
+    event_list: 'Up next',
+    announcement_feed: 'News',
+    new_releases: 'New release',
+    store_hours: 'Shop hours',
+    pairings: 'Live · pairings',
+    standings: 'Live results',
+    openPlay: 'Open play this week',
+  },
+  gallery: {
+    event_list: 'This week',
+    announcement_feed: 'From the counter',
+    new_releases: 'New arrivals',
+    store_hours: 'Hours',
+    pairings: 'Pairings',
+    standings: 'Standings',
+    openPlay: 'Open play this week',
+  },
+  marquee: {
+    event_list: 'Coming attractions',
+    announcement_feed: 'Bulletin',
+    new_releases: 'New release',
+    store_hours: 'Box office hours',
+    pairings: "Tonight's matchups",
+    standings: 'Leaderboard',
+    openPlay: 'Open play all week',
+  },
+  light: {
+    event_list: 'Coming up',
+    announcement_feed: 'Announcement',
+    new_releases: 'New release',
+    store_hours: 'Hours',
+    pairings: 'Round pairings',
+    standings: 'Standings',
+    openPlay: 'Open play this week',
+  },
+  cork: {
+    event_list: 'This week',
+    announcement_feed: 'News!',
+    new_releases: 'New arrival',
+    store_hours: 'Hours',
+    pairings: 'Tournament board',
+    standings: 'Standings',
+    openPlay: 'Open play this week!',
+  },
+  tavern: {
+    event_list: "The week's gatherings",
+    announcement_feed: 'Hear ye!',
+    new_releases: 'Arriving by caravan',
+    store_hours: 'Tavern hours',
+    pairings: "Tonight's duels",
+    standings: 'Tournament ledger',
+    openPlay: 'Open play, all week',
+  },
+};
+
+export const ASK_AT_COUNTER = 'Ask at the counter';

@@ -1,0 +1,41 @@
+import { normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
+import { numberOr, twoDigits } from '#shared/lib/numbers';
+import { clockState } from '#shared/tournament/clock/round-clock';
+
+/** "1:02:05", "2:05". */
+function clockText(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
+  const rest = twoDigits(whole % 60);
+  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
+}
+
+/** The clock of a round as it stands on a TV. */
+export function timerText(value: unknown, now?: unknown): string {
+  const timer = normalizeDisplayTimer(value);
+  if (!timer) return '';
+  const { mode, running, startedAt, pausedRemainingSec, durationMin, extraTurns, extraTurnsLabel } = timer;
+  if (mode !== 'external' && pausedRemainingSec === null && !running && startedAt !== null) return 'Paused';
+
+  const clock = {
+    mode,
+    durationSec: Math.floor(durationMin * 60),
+    startedAt: running && pausedRemainingSec === null ? startedAt : null,
+    pausedRemainingSec,
+    extraTurns,
+  };
+  const { state, remainingSec } = clockState(clock, numberOr(now, Date.now()));
+  switch (state) {
+    case 'external':
+      return 'In progress';
+    case 'paused':
+      return `Paused ${clockText(remainingSec)}`;
+    case 'time':
+      if (extraTurnsLabel === '' || extraTurnsLabel.startsWith('TIME')) return extraTurnsLabel || 'TIME';
+      return `TIME — ${extraTurnsLabel}`;
+    case 'idle':
+      return 'Not started';
+    case 'running':
+      return clockText(remainingSec);
+  }
+}

@@ -1,0 +1,49 @@
+import { clamp, finiteOrNull } from '#shared/lib/numbers';
+import { isOneOf, isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { safeMediaUrl } from './media-paths';
+
+const SLIDES_MAX = 15;
+const BORDER_MAX = 64;
+
+/** How far the picture of a slide seems to lie behind its frame. */
+export const SLIDE_DEPTHS = ['none', 'soft', 'deep'] as const;
+export type SlideDepth = (typeof SLIDE_DEPTHS)[number];
+
+export interface DisplaySlide {
+  url: string;
+  borderColor: string;
+  borderWidth: number;
+  depth: SlideDepth;
+  fit: 'contain' | 'cover';
+}
+
+/** The ads that cover a whole screen from time to time. */
+export interface DisplayRotation {
+  everySec: number;
+  eachSec: number;
+  slides: DisplaySlide[];
+}
+
+export function normalizeAdSlide(value: unknown): DisplaySlide | null {
+  if (!isRecord(value)) return null;
+  const url = safeMediaUrl(value.url);
+  if (!url) return null;
+  const color = textOf(value.borderColor);
+  return {
+    url,
+    borderColor: /^#[0-9a-f]{6}$/i.test(color) ? color : '#000000',
+    borderWidth: clamp(Math.round(finiteOrNull(value.borderWidth) ?? 0), 0, BORDER_MAX),
+    depth: isOneOf(SLIDE_DEPTHS, value.depth) ? value.depth : 'none',
+    fit: value.fit === 'cover' ? 'cover' : 'contain',
+  };
+}
+
+export function normalizeRotation(value: unknown): DisplayRotation | null {
+  if (!isRecord(value)) return null;
+  const everySec = finiteOrNull(value.everySec) ?? 0;
+  const eachSec = finiteOrNull(value.eachSec) ?? 0;
+  const given: unknown[] = Array.isArray(value.slides) ? value.slides : [];
+  const slides = given.slice(0, SLIDES_MAX).flatMap((slide) => normalizeAdSlide(slide) ?? []);
+  return everySec > 0 && eachSec > 0 && slides.length > 0 ? { everySec, eachSec, slides } : null;
+}

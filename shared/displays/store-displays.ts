@@ -1,0 +1,37 @@
+import { esc } from '#shared/lib/markup';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { isRecord } from '#shared/lib/records';
+import { adLayerState, type RotationPhase, renderAdSlide } from './draw/ad-slide';
+import { DISPLAY_LAYOUTS } from './draw/display-layouts';
+import { pageRows, rowsPerPage } from './draw/page-rows';
+import { adCount, renderDisplay } from './draw/render-display';
+import { timerText } from './draw/timer-text';
+import { safeMediaUrl, safeShopImageUrl } from './model/media-paths';
+import { textWithin } from './model/reading';
+import { SCREEN_BLOCK_KEYS, SCREEN_THEMES } from './screen-choices';
+
+/** Whoever runs a TV live installs the rule by which its ads come and go. */
+function installedPhase(): RotationPhase | undefined {
+  const { screens } = qlmrNamespace();
+  const phase = isRecord(screens) ? screens.rotationPhase : undefined;
+  return typeof phase === 'function' ? (phase as RotationPhase) : undefined;
+}
+
+/** What draws the TV screens of shops, as page modules find it on the `QLMR` namespace, as `storeDisplays`. */
+export const storeDisplaysModule = {
+  renderDisplay,
+  adCount,
+  renderAdSlide,
+  adLayerState: (model: unknown, now: number, height?: number) =>
+    adLayerState(model, now, height, installedPhase()),
+  timerText,
+  pageRows,
+  rowsPerPage,
+  /** Only texts and numbers have a text; whatever else a model holds in their place has none. */
+  esc: (value: unknown) => esc(textWithin(value, Number.POSITIVE_INFINITY)),
+  safeMediaUrl,
+  safeShopImageUrl,
+  THEMES: SCREEN_THEMES,
+  LAYOUTS: DISPLAY_LAYOUTS,
+  BLOCK_KEYS: SCREEN_BLOCK_KEYS,
+};
