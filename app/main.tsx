@@ -3,9 +3,9 @@ import './core/theme/theme-store';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { HashRouter } from 'react-router';
-import { App } from './core/app';
 import { installCrashHooks } from './core/crashes/crash-reports';
 import { restoreSettings } from './core/device/erase-removed';
+import { App } from './shell/app';
 
 installCrashHooks();
 void restoreSettings();

@@ -6,7 +6,6 @@ import { liveGames } from '../service/families/live-games';
 import { startService } from '../service/service';
 import { signInAs } from '../service/testing/visitors';
 import { showHeroes } from './content/heroes/testing/heroes';
-import { App } from './core/app';
 import { NOBODY } from './core/session/auth-state';
 import { useAuthStore } from './core/session/auth-store';
 import { beginSession } from './core/session/session';
@@ -14,6 +13,7 @@ import { fakeConnection } from './core/testing/fake-connection';
 import { fakeService } from './core/testing/fake-service';
 import { NONSENSE_TURNS, nonsenseOf } from './core/testing/nonsense';
 import { render } from './core/testing/render';
+import { App } from './shell/app';
 
 vi.mock(
   './core/realtime/socket',
@@ -30,7 +30,7 @@ vi.mock('./core/async/cached-request', async (original) => ({
 }));
 
 // Its frame can't be loaded here.
-vi.mock('./core/frame/rules-panel/rules-site', () => ({ RulesSite: () => null }));
+vi.mock('./content/rules/panel/rules-site', () => ({ RulesSite: () => null }));
 
 // The first window to open a screen imports it, which takes long on a busy machine. Only what hangs reaches these.
 const WAIT_MS = 2 * MINUTE_MS;

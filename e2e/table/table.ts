@@ -1,6 +1,6 @@
+import { closeGameSocket, getConnectedGameSocket } from '../../app/core/realtime/game-socket';
 import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
-import { closeGameSocket, getConnectedGameSocket } from '../../app/game/session/game-socket';
 import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import {

@@ -1,5 +1,5 @@
+import { getConnectedGameSocket } from '../../app/core/realtime/game-socket';
 import { beginSession } from '../../app/core/session/session';
-import { getConnectedGameSocket } from '../../app/game/session/game-socket';
 
 export interface Watcher {
   token: string;

@@ -2,13 +2,13 @@ import { act } from 'react';
 import { MemoryRouter, useLocation, useNavigate } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { emptyTierCounts } from '#shared/codex/hero-tiers';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
 import { press, pressKey } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { showHeroes } from '../heroes/testing/heroes';
+import { useRulesPanelStore } from '../rules/panel/rules-panel-store';
 import { CodexPage } from './codex-page';
 
 const hero = (id: string, name: string, set: string, archetype = 'All-In') => ({

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Link } from 'react-router';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { useIsGameAvailable } from '../games/installed-games';
 import { OnlineGamePicker } from '../games/online-game-picker';
+import { useRulesPanelStore } from '../rules/panel/rules-panel-store';
 import { CardCodex } from './card-codex';
 import { CountBadge } from './count-badge';
 import { HeroCodex } from './hero-codex';

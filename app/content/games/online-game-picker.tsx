@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
-import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
 import { usePackStore } from '../packs/pack-store';
 import { ONLINE_GAME_TYPES } from './game-lists';
 import { useIsGameAvailable } from './installed-games';
+import { GameTilePicker } from './rails/game-tile-picker';
 
 interface OnlineGamePickerProps {
   game: GameType;

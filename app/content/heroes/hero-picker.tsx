@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
 import { SearchField } from '../../core/kit/fields/search-field';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-picker.css';
 
 interface PickedHero {

@@ -1,5 +1,5 @@
 import { classNames } from '../../core/kit/class-names';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-tile.css';
 
 interface HeroTileProps {

@@ -2,10 +2,10 @@ import { act } from 'react';
 import { MemoryRouter, type NavigateFunction, useNavigate } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RulesDocument } from '#shared/api/rules';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
+import { useRulesPanelStore } from './panel/rules-panel-store';
 import { RulesPage } from './rules-page';
 
 const section = (id: string, title: string, more: object = {}) => ({

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { useSearchParams } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { isOnlineGameParam } from '../games/game-lists';
 import { GAME_NAMES } from '../games/game-names';
 import { OnlineGamePicker } from '../games/online-game-picker';
+import { useRulesPanelStore } from './panel/rules-panel-store';
 import { RulesReader } from './reader/rules-reader';
 import { GAME_WITH_RULES_SITE, useRulebook } from './use-rulebook';
 import './rules-page.css';

@@ -1,8 +1,8 @@
 import { PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
+import { DifficultyPips } from '../../content/heroes/portraits/difficulty-pips';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { HeroStrip } from '../../content/heroes/portraits/hero-strip';
 import { Avatar } from '../../core/kit/portraits/avatar';
-import { DifficultyPips } from '../../core/kit/portraits/difficulty-pips';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
-import { HeroStrip } from '../../core/kit/portraits/hero-strip';
 import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
 import { PresenceDot } from '../../core/kit/portraits/presence-dot';
 

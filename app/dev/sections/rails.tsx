@@ -2,9 +2,9 @@ import { useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
-import { ALL_GAMES_OPTION, type CarouselValue } from '../../core/kit/games/carousel-items';
-import { GameCarousel } from '../../core/kit/games/game-carousel';
-import { GameTilePicker } from '../../core/kit/games/game-tile-picker';
+import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/carousel-items';
+import { GameCarousel } from '../../content/games/rails/game-carousel';
+import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 
 export function GameRails() {
   const [game, setGame] = useState<GameType>('MTG');

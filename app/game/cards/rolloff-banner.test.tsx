@@ -8,7 +8,7 @@ import { useGameStore } from '../session/game-store';
 import { RollOffBanner } from './rolloff-banner';
 import { useRollOffBanner } from './use-rolloff-banner';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const seat = (id: string) => ({ id, displayName: id.toUpperCase() });
 const STATE = { roomCode: 'HEARTH', players: [seat('ada'), seat('bea')] };

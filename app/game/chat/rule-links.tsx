@@ -3,8 +3,8 @@ import type { RulesDocument } from '#shared/api/rules';
 import { ownValue } from '#shared/lib/records';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { usePackStore } from '../../content/packs/pack-store';
+import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 import { parseRulesDocument } from '../../content/rules/rules-document';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
 
 const RULE_LINK_PATTERN = /\[rule:(dice-throne|pokemon|mtg):([\w-]+)\]/g;
 

@@ -11,7 +11,7 @@ import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
 import { Stepper } from './stepper';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const { sent } = fakeConnection;
 const tell = (event: string, value?: object) => act(() => fakeConnection.tell(event, value));

@@ -1,5 +1,5 @@
+import { useOpenRulesPanel } from '../../content/rules/panel/rules-panel-store';
 import { openBeside } from '../../core/device/open-beside';
-import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { StreamerControls } from '../hud/streamer-controls';
 import { useWayOut } from '../hud/use-way-out';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { HeroAbility, HeroRecord } from '#shared/api/hero-files';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
+import { useOpenRulesPanel } from '../../content/rules/panel/rules-panel-store';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
 import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel-commands';

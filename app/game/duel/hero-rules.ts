@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { ownValue } from '#shared/lib/records';
 import type { RulesTarget } from '#shared/rules/rules-site';
 import { RULES_HERO_SLUGS } from '#shared/rules/rules-site-slugs';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 
 export function rulesTargetForHero(slug: string): RulesTarget {
   return ownValue(RULES_HERO_SLUGS, slug) === undefined

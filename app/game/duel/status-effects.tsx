@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import type { HeroRecord } from '#shared/api/hero-files';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
 import { Stepper } from './stepper';
 import { useHeroRecord } from './use-hero-record';

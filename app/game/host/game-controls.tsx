@@ -5,7 +5,7 @@ import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { TURN_PHASE_LABELS, TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';

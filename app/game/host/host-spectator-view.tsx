@@ -2,7 +2,7 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { classNames } from '../../core/kit/class-names';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { styleVariables } from '../../core/kit/style-variables';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { VfxLayer } from '../effects/vfx-layer';
 import { HealthFigure } from '../hud/health-figure';
 import { HeroStanding } from '../hud/hero-standing';

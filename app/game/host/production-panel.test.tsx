@@ -6,7 +6,7 @@ import { render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
 import { ProductionPanel } from './production-panel';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const { sent } = fakeConnection;
 const tell = (event: string, value: object) => act(() => fakeConnection.tell(event, value));

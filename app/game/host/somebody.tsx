@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
 
 interface SomebodyProps {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { classNames } from '../../core/kit/class-names';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { CameraUnconfirmedBadge } from './camera-unconfirmed-badge';
 import './player-head.css';
 import './side-panel.css';

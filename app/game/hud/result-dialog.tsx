@@ -1,6 +1,6 @@
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
 import { useDeclaredResult } from './use-declared-result';
 import './result-dialog.css';

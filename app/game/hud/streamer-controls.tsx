@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { OverlayPreset } from '#shared/broadcast/overlay-widgets';
 import { classNames } from '../../core/kit/class-names';
-import { BROADCAST_WINDOW_SIZES, useBroadcastWindow } from '../../media/broadcast/broadcast-window';
-import { useOverlayPrefsStore } from '../../media/broadcast/overlay-prefs-store';
+import { BROADCAST_WINDOW_SIZES, useBroadcastWindow } from '../broadcast/broadcast-window';
+import { useOverlayPrefsStore } from '../broadcast/overlay-prefs-store';
 import './streamer-controls.css';
 
 const PRESETS = [

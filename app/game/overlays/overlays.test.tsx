@@ -8,7 +8,7 @@ import { EliminationDialog } from './elimination-dialog';
 import { PingOverlay } from './ping-overlay';
 import { TimerOverlay } from './timer-overlay';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 beforeEach(() => {
   vi.useFakeTimers();

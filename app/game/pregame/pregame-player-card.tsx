@@ -1,9 +1,9 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import type { GameType } from '#shared/games/game-types';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 
 interface PregamePlayerCardProps {
   player: GamePlayer;

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { startPolling } from '../../core/async/polling';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { broadcastEffect, onBroadcastAsked } from '../../media/broadcast/broadcast-link';
-import { toBroadcastSnapshot } from '../../media/broadcast/broadcast-snapshot';
+import { broadcastEffect, onBroadcastAsked } from '../broadcast/broadcast-link';
+import { toBroadcastSnapshot } from '../broadcast/broadcast-snapshot';
 import { useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
 

@@ -9,7 +9,7 @@ import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
 import { GameRoomPage } from './game-room-page';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 beforeAll(loadParts);
 
 const seat = (id: string) => ({ id, displayName: id.toUpperCase(), health: 50, maxHealth: 50 });

@@ -1,7 +1,7 @@
 import { type ReactElement, useEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { useRulesPanelStore } from '../../core/frame/rules-panel/rules-panel-store';
+import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';

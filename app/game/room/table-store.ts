@@ -1,10 +1,10 @@
 import type { EventsOf } from '#shared/api/events';
 import { type DamageProposal, type DefenderAnswer, GameServerEvents } from '#shared/api/game-events';
+import { getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
 import { type CameraView, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
-import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
 
 interface TableState {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { getGameSocket } from '../../core/realtime/game-socket';
 import { sessionPlayerId } from '../../core/session/session';
 import { useToastStore } from '../../core/toasts/toast-store';
 import {
@@ -10,7 +11,6 @@ import {
   stopSafetyCapture,
 } from '../../safety/evidence/capture-session';
 import { onDoubtfulMove } from '../session/doubtful-moves';
-import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
 import { watchTable } from './table-store';
 

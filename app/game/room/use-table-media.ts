@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { getGameSocket } from '../../core/realtime/game-socket';
 import { boardCameraDevice } from '../../media/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import {
@@ -9,7 +10,6 @@ import {
   startPeerSession,
 } from '../../media/peer/peer-session';
 import type { ReconnectState } from '../hud/board-video-tile';
-import { getGameSocket } from '../session/game-socket';
 import { useGameStore } from '../session/game-store';
 
 /** Longer than this nobody sits before a black picture of their own table. */

@@ -1,4 +1,4 @@
-import type { GameSocket } from './game-socket';
+import type { GameSocket } from '../../core/realtime/game-socket';
 
 /** What the room answers to nobody, or to the other players only. */
 const UNANSWERED: ReadonlySet<string> = new Set([

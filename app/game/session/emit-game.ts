@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import type { GameCommands } from '#shared/api/game-events';
-import { getGameSocket } from './game-socket';
+import { getGameSocket } from '../../core/realtime/game-socket';
 
 /** Who says it, and in which room. */
 export interface GameSeat {

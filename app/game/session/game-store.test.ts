@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { useGameStore } from './game-store';
 
-vi.mock('./game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const { getState } = useGameStore;
 const { sent, tell } = fakeConnection;

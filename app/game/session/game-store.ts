@@ -1,13 +1,13 @@
 import { GameServerEvents } from '#shared/api/game-events';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
+import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { handleAgeGateError } from '../../core/session/age-gate';
 import { createPlayerStore } from '../../core/session/player-store';
 import { showSafetyConsent } from '../../safety/consent/consent-store';
 import { type GameCommandActions, gameCommands } from './game-commands';
 import { type GameRoomState, NO_ROOM } from './game-room-state';
-import { closeGameSocket, getConnectedGameSocket } from './game-socket';
 import { useVfxQueue } from './vfx-queue';
 
 const GAME_PING_CLEAR_MS = 3000;

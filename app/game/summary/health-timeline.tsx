@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { GamePlayer, HealthChange } from '#shared/api/game-state';
 import { exactPctOf } from '#shared/stats/measures';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import { healthAfterChanges } from './health-totals';
 import './health-timeline.css';

@@ -9,7 +9,7 @@ import { useGameStore } from '../session/game-store';
 import { MatchBreakdownPage } from './match-breakdown-page';
 import { MatchSummary } from './match-summary';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
 const seat = (id: string, team?: string) => ({
   id,

@@ -7,7 +7,7 @@ import { callService, succeeds } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { StarRating } from './star-rating';
 import './player-review.css';
 

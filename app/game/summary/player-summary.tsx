@@ -2,8 +2,8 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
-import { PlayerLink } from '../../social/players/player-link';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import { type HealthTotals, summarizeHealthLog } from './health-totals';
 

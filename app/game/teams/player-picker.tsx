@@ -1,5 +1,5 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 
 interface PlayerPickerProps {
   name: string;

@@ -1,6 +1,6 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import { classNames } from '../../core/kit/class-names';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { HealthFigure } from '../hud/health-figure';
 import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';

@@ -12,7 +12,7 @@ import { useGameStore } from '../session/game-store';
 import { CameraGrid, type PeerMedia } from './camera-grid';
 import { TeamTable } from './team-table';
 
-vi.mock('../session/game-socket', () => import('../../core/testing/fake-game-socket'));
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 beforeAll(loadParts);
 
 const { sent, tell } = fakeConnection;

@@ -1,7 +1,7 @@
 import { PeerEvents } from '#shared/api/peer-signalling';
 import { listenerList } from '../../core/async/listeners';
+import type { GameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
-import type { GameSocket } from '../../game/session/game-socket';
 import { activeAudioOutputId, applyAudioOutput } from '../sound/audio-output';
 import { type Negotiation, negotiate } from './negotiation';
 import { newPeerConnection } from './peer-connection';

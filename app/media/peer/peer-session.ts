@@ -1,7 +1,7 @@
 import { PeerEvents } from '#shared/api/peer-signalling';
+import { type GameSocket, getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { sessionSignal } from '../../core/session/session';
-import { type GameSocket, getGameSocket } from '../../game/session/game-socket';
 import { faceTrack, publishFaceCam } from './face-camera';
 import { publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';

@@ -13,7 +13,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { PhysicalGameNotice } from '../../core/kit/notices/physical-game-notice';
 import { styleVariables } from '../../core/kit/style-variables';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
-import { useLfgStore } from '../../social/looking-for-group/lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { lobbyPath } from '../lobbies/lobby-path';
 import { LobbyRow } from '../lobbies/lobby-row';
 import { fetchPublicLobbies } from '../lobbies/public-lobbies';

@@ -1,11 +1,11 @@
 import { Fragment, useEffect, useState } from 'react';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { drafterOf, isBlindDraft, rivalOf } from '#shared/lobby/draft-turns';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { useHeroNames } from '../roster/heroes';
 import type { DraftMatchContext } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';

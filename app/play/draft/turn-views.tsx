@@ -2,7 +2,7 @@ import type { DraftPlayer, DraftRoll } from '#shared/api/drafts';
 import { drafterOf } from '#shared/lobby/draft-turns';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { useHeroNames } from '../roster/heroes';
 import {
   DraftSidePanel,

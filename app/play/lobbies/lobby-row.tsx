@@ -4,7 +4,7 @@ import { GAME_COLOR_VARS } from '../../content/games/game-names';
 import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../core/kit/style-variables';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { isLobbyFull, type LobbyFact, lobbyRowFacts, lobbyTierOf } from './lobby-facts';
 import { MatchTypeBadge } from './match-type-badge';
 import './lobby-row.css';

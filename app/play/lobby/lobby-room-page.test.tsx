@@ -12,7 +12,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
-import { useFriendsStore } from '../../social/friends/friends-store';
+import { useFriendsStore } from '../../players/friends-store';
 import { LobbyRoomPage } from './lobby-room-page';
 import { useLobbyStore } from './lobby-store';
 

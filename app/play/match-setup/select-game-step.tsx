@@ -4,9 +4,9 @@ import type { GameType } from '#shared/games/game-types';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES, GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { useIsGameAvailable } from '../../content/games/installed-games';
+import { ALL_GAMES_OPTION } from '../../content/games/rails/carousel-items';
+import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePackStore } from '../../content/packs/pack-store';
-import { ALL_GAMES_OPTION } from '../../core/kit/games/carousel-items';
-import { GameCarousel } from '../../core/kit/games/game-carousel';
 import { Panel } from '../../core/kit/layout/panel';
 
 interface SelectGameStepProps {

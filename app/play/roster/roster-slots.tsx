@@ -1,5 +1,5 @@
 import { heroSetColor } from '../../content/heroes/hero-list';
-import { HeroPortrait } from '../../core/kit/portraits/hero-portrait';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroBySlug } from './heroes';
 import './roster.css';
 

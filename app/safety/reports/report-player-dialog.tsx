@@ -12,7 +12,7 @@ import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { PlayerLink } from '../../social/players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import { uploadEvidence } from '../evidence/upload-evidence';
 import { AlreadyReportedError, submitPlayerReport } from './report-player';
 import { ReportSent } from './report-sent';

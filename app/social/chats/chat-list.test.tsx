@@ -8,7 +8,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
-import { useLfgStore } from '../looking-for-group/lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { ChatsTab } from './chats-tab';
 
 vi.mock('../../core/realtime/socket', async () => {

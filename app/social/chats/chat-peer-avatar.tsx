@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { PlayerSummary } from '#shared/api/players';
+import { resolveMediaUrl } from '../../core/api/media-url';
 import { Avatar } from '../../core/kit/portraits/avatar';
-import { resolveMediaUrl } from '../media-url';
 
 /** Stands beside the player's name, so it says nothing itself. */
 export function ChatPeerAvatar({ peer }: { peer: Omit<PlayerSummary, 'id'> }) {

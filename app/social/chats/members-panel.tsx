@@ -2,8 +2,8 @@ import { type FormEvent, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { OpenConversation } from '#shared/api/conversations';
 import { SelectField } from '../../core/kit/fields/select-field';
-import { useFriendsStore } from '../friends/friends-store';
-import { PlayerLink } from '../players/player-link';
+import { useFriendsStore } from '../../players/friends-store';
+import { PlayerLink } from '../../players/player-link';
 import { useConversationStore } from './conversation-store';
 
 /** Who takes part, and who else might. */

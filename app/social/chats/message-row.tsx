@@ -3,9 +3,9 @@ import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { localDayText } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
 import { classNames } from '../../core/kit/class-names';
+import { PlayerLink } from '../../players/player-link';
 import { canReportMessage } from '../../safety/reports/report-message';
 import { ReportMessageButton } from '../../safety/reports/report-message-button';
-import { PlayerLink } from '../players/player-link';
 import { MessageText } from './message-text';
 import './message-row.css';
 

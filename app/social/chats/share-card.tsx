@@ -4,10 +4,10 @@ import type { ShareCard as Card } from '#shared/chat/segments';
 import { shareLinkHref } from '#shared/chat/shares';
 import { ownValue } from '#shared/lib/records';
 import { parseRulesRef } from '#shared/rules/rules-site';
+import { useOpenRulesPanel } from '../../content/rules/panel/rules-panel-store';
+import { serverUploadUrl } from '../../core/api/media-url';
 import { openBeside } from '../../core/device/open-beside';
-import { useOpenRulesPanel } from '../../core/frame/rules-panel/rules-panel-store';
 import { Icon } from '../../core/kit/icons/icon';
-import { serverUploadUrl } from '../media-url';
 import './share-card.css';
 
 interface KindLook {

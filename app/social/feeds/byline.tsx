@@ -1,6 +1,6 @@
 import type { FeedPost } from '#shared/api/feeds';
 import { formatRelativeShort } from '#shared/lib/dates';
-import { PlayerLink } from '../players/player-link';
+import { PlayerLink } from '../../players/player-link';
 
 type BylineProps = Pick<FeedPost, 'author' | 'asShop' | 'createdAt'>;
 

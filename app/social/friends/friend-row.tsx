@@ -3,10 +3,10 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend } from '#shared/api/friends';
 import { RATING_LABEL } from '#shared/games/rating';
 import { Icon } from '../../core/kit/icons/icon';
+import { useFriendsStore } from '../../players/friends-store';
+import { useLfgStore } from '../../players/lfg-store';
+import { wayToNewLobby } from '../../players/lobby-guest';
 import { notifyDirectMessageResult, openDirectMessage } from '../chats/direct-message';
-import { useLfgStore } from '../looking-for-group/lfg-store';
-import { wayToNewLobby } from '../looking-for-group/lobby-guest';
-import { useFriendsStore } from './friends-store';
 import { PlayerRow } from './player-row';
 
 /** A table can be joined by the code of its room, as a lobby by its own. */

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { FriendSearchResult } from '#shared/api/friends';
 import { Icon } from '../../core/kit/icons/icon';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
-import { SEARCH_MIN, useFriendsStore } from './friends-store';
+import { SEARCH_MIN, useFriendsStore } from '../../players/friends-store';
 import { PlayerRow } from './player-row';
 
 const TYPING_PAUSE_MS = 300;

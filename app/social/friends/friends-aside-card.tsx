@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend, FriendPresence } from '#shared/api/friends';
-import { AsideCard } from '../../core/frame/right-rail/aside-card';
+import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { useFriendsStore, watchFriends } from '../../players/friends-store';
 import { presenceText, rankFriends } from './friend-presence';
 import { FriendsDrawer } from './friends-drawer';
-import { useFriendsStore, watchFriends } from './friends-store';
 import { PlayerRow } from './player-row';
 import './friends-aside-card.css';
 

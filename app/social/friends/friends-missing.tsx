@@ -1,6 +1,6 @@
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
-import { useFriendsStore } from './friends-store';
+import { useFriendsStore } from '../../players/friends-store';
 
 /** Stands in the place of the friends until they are there. */
 export function FriendsMissing() {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { PlayerSummary } from '#shared/api/players';
+import { resolveMediaUrl } from '../../core/api/media-url';
 import { Avatar } from '../../core/kit/portraits/avatar';
-import { resolveMediaUrl } from '../media-url';
-import { PlayerLink } from '../players/player-link';
+import { PlayerLink } from '../../players/player-link';
 import './player-row.css';
 
 interface PlayerRowProps {

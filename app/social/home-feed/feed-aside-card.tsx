@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import type { Announcement, FeedEvent, NewsItem } from '#shared/api/home-feed';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
-import { AsideCard } from '../../core/frame/right-rail/aside-card';
+import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { OutsideLink } from '../../core/kit/outside-link';
 import { eventDayLabel, shortDateLabel } from './feed-dates';

@@ -4,9 +4,9 @@ import type { LfgListing } from '#shared/api/looking-for-group';
 import { RATING_LABEL } from '#shared/games/rating';
 import { agoText } from '#shared/lib/dates';
 import { listedHero } from '../../content/heroes/hero-list';
+import { inviteGuest, wayToNewLobby } from '../../players/lobby-guest';
 import { PlayerRow } from '../friends/player-row';
 import { listingModeLabel } from './listing-modes';
-import { inviteGuest, wayToNewLobby } from './lobby-guest';
 
 interface LfgListingCardProps {
   listing: LfgListing;

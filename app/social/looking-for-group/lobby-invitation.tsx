@@ -2,7 +2,7 @@ import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
-import { useLfgStore } from './lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 
 /** Asks the player into the lobby of somebody who wants to play with them. */
 export function LobbyInvitation() {

@@ -8,7 +8,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useLobbyStore } from '../../play/lobby/lobby-store';
-import { useLfgStore } from './lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { LookingForGroupTab } from './looking-for-group-tab';
 
 vi.mock(

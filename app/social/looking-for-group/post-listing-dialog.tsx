@@ -7,7 +7,7 @@ import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Field } from '../../core/kit/fields/field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { useLfgStore } from './lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { LFG_MODE_OPTIONS } from './listing-modes';
 import './post-listing-dialog.css';
 

@@ -6,8 +6,8 @@ import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useLobbyStore } from '../../play/lobby/lobby-store';
+import { myListingOf, useLfgStore } from '../../players/lfg-store';
 import { LfgListingCard } from './lfg-listing-card';
-import { myListingOf, useLfgStore } from './lfg-store';
 import { PostListingDialog } from './post-listing-dialog';
 
 const LISTING_CLOCK_MS = 30_000;

@@ -9,9 +9,9 @@ import { nothing } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { callService, isRefusal, refreshFromService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
+import { resolveMediaUrl } from '../../core/api/media-url';
 import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
-import { resolveMediaUrl } from '../media-url';
 import { socialHref } from '../social-routes';
 import { houseInviteError } from './house-invite-texts';
 

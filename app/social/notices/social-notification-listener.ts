@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type MentionNotice, SocialServerEvents } from '#shared/api/social-notices';
-import { isWithin } from '../../core/frame/paths';
+import { isWithin } from '../../core/paths';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket } from '../../core/realtime/socket';
 import { useAuthStore } from '../../core/session/auth-store';

@@ -1,5 +1,5 @@
 import { SHOP_OWNER_TILE_SUB, SHOP_OWNER_TILE_TITLE } from '#shared/account/signup-choices';
-import { ShellIcon } from '../../../core/frame/icons/shell-icon';
+import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import './shop-owner-tile.css';
 
 interface ShopOwnerTileProps {

@@ -1,9 +1,9 @@
 import { HERO_SET_ACCENTS } from '#shared/codex/hero-traits';
 import { ownValue } from '#shared/lib/records';
-import { DifficultyPips } from '../../../core/kit/portraits/difficulty-pips';
-import { heroSilhouetteStyle } from '../../../core/kit/portraits/hero-images';
 import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
+import { DifficultyPips } from '../../heroes/portraits/difficulty-pips';
+import { heroSilhouetteStyle } from '../../heroes/portraits/hero-images';
 import { ToneBadge } from '../../heroes/tone-badge';
 import { TIER_TONES } from '../tier-tones';
 import { HeroArt } from './hero-art';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { useOpenRulesPanel } from '../../../core/frame/rules-panel/rules-panel-store';
 import { Tabs } from '../../../core/kit/choices/tabs';
 import { Panel } from '../../../core/kit/layout/panel';
+import { useOpenRulesPanel } from '../../rules/panel/rules-panel-store';
 import { CommunityRatingPanel } from './community-rating-panel';
 import { HeroCommunityStats } from './hero-community-stats';
 import { type HeroDetail, useHeroDetail } from './hero-detail';

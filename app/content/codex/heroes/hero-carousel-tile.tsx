@@ -1,5 +1,5 @@
-import { DifficultyPips } from '../../../core/kit/portraits/difficulty-pips';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { DifficultyPips } from '../../heroes/portraits/difficulty-pips';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import { TierDie } from '../tier-die';
 import type { CarouselHero } from './carousel-heroes';
 

@@ -1,4 +1,4 @@
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import { useHeroName } from './hero-names';
 import type { RowEditing } from './tier-row';
 

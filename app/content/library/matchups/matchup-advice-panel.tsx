@@ -1,7 +1,7 @@
 import type { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
 import { ownValue } from '#shared/lib/records';
 import { Panel } from '../../../core/kit/layout/panel';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import { SIDE_PANELS, type Side } from '../sides';
 import './matchup-advice-panel.css';
 

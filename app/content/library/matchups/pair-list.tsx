@@ -1,6 +1,6 @@
 import { Panel } from '../../../core/kit/layout/panel';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
 import { listedHero } from '../../heroes/hero-list';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import { type BySide, SIDES } from '../sides';
 import type { Matchup } from './popular-matchups';
 import './pair-list.css';

@@ -1,8 +1,8 @@
 import type { HeroRecord } from '#shared/api/hero-files';
 import { Icon } from '../../../core/kit/icons/icon';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
 import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
 import { HERO_SET_COLORS, listedHero } from '../../heroes/hero-list';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import type { Side } from '../sides';
 import { ArchetypePill } from './archetype-pill';
 import { difficultyColor, difficultyLabel } from './difficulty';

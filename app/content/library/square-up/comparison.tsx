@@ -1,7 +1,7 @@
 import { ownValue } from '#shared/lib/records';
 import { Panel } from '../../../core/kit/layout/panel';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
 import { HUES } from '../../heroes/hues';
+import { HeroPortrait } from '../../heroes/portraits/hero-portrait';
 import { ToneBadge } from '../../heroes/tone-badge';
 import { type BySide, SIDE_PANELS, SIDES, type Side } from '../sides';
 import { AbilityColumn } from './ability-column';

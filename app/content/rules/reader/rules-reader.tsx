@@ -1,8 +1,8 @@
 import type { GameType } from '#shared/games/game-types';
-import { useOpenRulesPanel } from '../../../core/frame/rules-panel/rules-panel-store';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useOpenRulesPanel } from '../panel/rules-panel-store';
 import { GAME_WITH_RULES_SITE, type useRulebook } from '../use-rulebook';
 import { ReadingPane } from './reading-pane';
 import { RulesStatusNotice } from './rules-status-notice';

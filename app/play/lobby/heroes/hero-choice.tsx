@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { Icon } from '../../../core/kit/icons/icon';
-import { HeroPortrait } from '../../../core/kit/portraits/hero-portrait';
 import type { PickableHero } from '../../roster/heroes';
 import './hero-choice.css';
 

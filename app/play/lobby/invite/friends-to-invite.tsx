@@ -2,8 +2,8 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import { useNow } from '../../../core/dom/use-now';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { PresenceDot } from '../../../core/kit/portraits/presence-dot';
-import { useFriendsStore } from '../../../social/friends/friends-store';
-import { useLfgStore } from '../../../social/looking-for-group/lfg-store';
+import { useFriendsStore } from '../../../players/friends-store';
+import { useLfgStore } from '../../../players/lfg-store';
 import { inviteButtonState } from './lobby-invitations';
 
 const BUTTON_TEXTS = { invite: 'Invite', invited: 'Invited', resend: 'Resend' } as const;

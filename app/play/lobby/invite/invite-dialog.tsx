@@ -4,7 +4,7 @@ import { copyToClipboard } from '../../../core/clipboard/copy-to-clipboard';
 import { toastCopyResult } from '../../../core/clipboard/copy-with-toast';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
-import { useFriendsStore } from '../../../social/friends/friends-store';
+import { useFriendsStore } from '../../../players/friends-store';
 import { FriendsToInvite } from './friends-to-invite';
 import { lobbyInviteUrl, normalizeLobbyCode } from './lobby-invitations';
 import { useQrCode } from './use-qr-code';

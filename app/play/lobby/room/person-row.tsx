@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Icon } from '../../../core/kit/icons/icon';
 import { Avatar } from '../../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../../core/profile/profile-store';
-import { PlayerLink } from '../../../social/players/player-link';
+import { PlayerLink } from '../../../players/player-link';
 import './player-row.css';
 
 interface PersonRowProps {

@@ -2,7 +2,7 @@ import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { mentionToken } from '#shared/chat/message-tokens';
-import { pickChatShareTarget, useChatShareTargets } from '../../../core/frame/rules-panel/chat-share-targets';
+import { pickChatShareTarget, useChatShareTargets } from '../../../content/rules/panel/chat-share-targets';
 import { press, pressKey } from '../../../core/testing/controls';
 import { fakeService } from '../../../core/testing/fake-service';
 import { render } from '../../../core/testing/render';

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react';
 import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
-import { useChatShareTargets } from '../../../core/frame/rules-panel/chat-share-targets';
+import { useChatShareTargets } from '../../../content/rules/panel/chat-share-targets';
 import { MentionSuggestions, optionId } from './mention-suggestions';
 import { outgoingMessage, TOO_LONG } from './outgoing-message';
 import { ShareMenu } from './share-menu';

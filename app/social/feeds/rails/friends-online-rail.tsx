@@ -3,7 +3,7 @@ import { Link } from 'react-router';
 import type { FriendPresence } from '#shared/api/friends';
 import { sortedBy } from '#shared/lib/sorting';
 import { Panel } from '../../../core/kit/layout/panel';
-import { useFriendsStore, watchFriends } from '../../friends/friends-store';
+import { useFriendsStore, watchFriends } from '../../../players/friends-store';
 import { PlayerRow } from '../../friends/player-row';
 import { socialHref } from '../../social-routes';
 import './friends-online-rail.css';

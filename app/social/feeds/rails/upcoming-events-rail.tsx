@@ -1,9 +1,9 @@
 import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
 import { MONTH_NAMES, shortName } from '#shared/lib/dates';
+import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
-import { resolveMediaUrl } from '../../media-url';
 import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;

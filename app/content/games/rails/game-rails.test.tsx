@@ -1,0 +1,78 @@
+import { act, type ComponentProps } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { pressKey } from '../../../core/testing/controls';
+import { render } from '../../../core/testing/render';
+import { GameCarousel } from './game-carousel';
+import { GameTilePicker } from './game-tile-picker';
+
+const onSelect = vi.fn();
+
+beforeEach(() => void vi.clearAllMocks());
+
+function pick(props: Partial<ComponentProps<typeof GameTilePicker>>) {
+  const { host } = render(
+    <GameTilePicker
+      games={['MTG', 'LORCANA']}
+      activeGame="LORCANA"
+      onSelect={onSelect}
+      isAvailable={(game) => game === 'MTG'}
+      installAction="Install"
+      {...props}
+    />,
+  );
+  const tile = host.querySelector<HTMLButtonElement>('[data-game="LORCANA"]');
+  act(() => tile?.click());
+  return { host, tile };
+}
+
+test("a missing game stays chosen, but can't be chosen", () => {
+  const { host, tile } = pick({});
+  expect(tile?.className).toBe('qv-ticket qlmr-gametile on qv-ticket-on');
+  expect(tile?.title).toBe('Lorcana — install this pack in Settings → Game Packs');
+  expect(tile?.getAttribute('aria-current')).toBe('true');
+  expect(tile?.hasAttribute('aria-pressed')).toBe(false);
+  expect(onSelect).not.toHaveBeenCalled();
+  expect(host.textContent).toContain('Install');
+});
+
+test('a dimmed game can be chosen', () => {
+  const { tile } = pick({ unavailable: 'dimmed', activeGames: ['MTG'] });
+  expect(tile?.className).toBe('qv-ticket qlmr-gametile is-dim');
+  expect(tile?.title).toBe('Lorcana — pack not installed; leaderboards are still available');
+  expect(tile?.getAttribute('aria-pressed')).toBe('false');
+  expect(onSelect).toHaveBeenCalledWith('LORCANA');
+});
+
+test('nothing is offered to install when nothing is missing', () => {
+  expect(pick({ isAvailable: () => true }).host.textContent).not.toContain('Install');
+});
+
+test('the carousel chooses by arrow among what can be chosen', () => {
+  const { host } = render(
+    <GameCarousel
+      games={[
+        { gameType: 'MTG', disabled: true },
+        { gameType: 'LORCANA', count: 3, badge: 'New' },
+      ]}
+      allOption={{ label: 'Any game' }}
+      value="MTG"
+      onSelect={onSelect}
+    />,
+  );
+  const radios = [...host.querySelectorAll<HTMLElement>('[role="radio"]')];
+  expect(
+    radios.map((radio) => [
+      radio.getAttribute('aria-label'),
+      radio.getAttribute('aria-checked'),
+      radio.tabIndex,
+    ]),
+  ).toEqual([
+    ['Any game', 'false', 0],
+    ['Magic', 'true', -1],
+    ['Lorcana (3), New', 'false', -1],
+  ]);
+  radios[2]?.focus();
+  pressKey('ArrowRight');
+  expect(document.activeElement).toBe(radios[0]);
+  expect(onSelect.mock.calls).toEqual([['all']]);
+});

@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import type { GameType } from '#shared/games/game-types';
+import { classNames } from '../../../core/kit/class-names';
+import { GameGlyph } from '../../../core/kit/icons/game-glyph';
+import { styleVariables } from '../../../core/kit/style-variables';
+import { GAME_COLOR_VARS, GAME_SHORT_NAMES } from '../game-names';
+import { GameRail } from './game-rail';
+import '../../../core/kit/buttons/ticket-button.css';
+import './game-tile.css';
+
+interface GameTilePickerProps {
+  games: readonly GameType[];
+  activeGame?: GameType;
+  /** Makes the rail a choice of several games. */
+  activeGames?: readonly GameType[];
+  onSelect: (game: GameType) => void;
+  /** Whether the game's pack is installed. */
+  isAvailable: (game: GameType) => boolean;
+  /** Shown when a game is not available. */
+  installAction?: ReactNode;
+  /** Games that are not available can't be chosen, or only look it. */
+  unavailable?: 'disabled' | 'dimmed';
+  className?: string;
+}
+
+const MISSING_PACK = {
+  disabled: 'install this pack in Settings → Game Packs',
+  dimmed: 'pack not installed; leaderboards are still available',
+} as const;
+
+export function GameTilePicker({
+  games,
+  activeGame,
+  activeGames,
+  onSelect,
+  isAvailable,
+  installAction,
+  unavailable = 'disabled',
+  className,
+}: GameTilePickerProps) {
+  const missing = games.filter((game) => !isAvailable(game));
+  return (
+    <GameRail className={className} chosen={activeGame} after={missing.length > 0 && installAction}>
+      {games.map((game) => {
+        const name = GAME_SHORT_NAMES[game];
+        const isMissing = missing.includes(game);
+        const chosen = activeGames ? activeGames.includes(game) : game === activeGame;
+        return (
+          <button
+            key={game}
+            type="button"
+            className={classNames(
+              'qv-ticket qlmr-gametile',
+              chosen && 'on qv-ticket-on',
+              isMissing && unavailable === 'dimmed' && 'is-dim',
+            )}
+            style={styleVariables({ '--tile': GAME_COLOR_VARS[game] })}
+            data-game={game}
+            title={isMissing ? `${name} — ${MISSING_PACK[unavailable]}` : name}
+            aria-current={chosen || undefined}
+            aria-pressed={activeGames && chosen}
+            disabled={isMissing && unavailable === 'disabled'}
+            onClick={() => onSelect(game)}
+          >
+            <span className="qlmr-gametile__plate">
+              <GameGlyph gameType={game} />
+            </span>
+          </button>
+        );
+      })}
+    </GameRail>
+  );
+}

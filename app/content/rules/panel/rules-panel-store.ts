@@ -1,0 +1,24 @@
+import type { RulesTarget } from '#shared/rules/rules-site';
+import { createPlayerStore } from '../../../core/session/player-store';
+
+interface RulesPanelStore {
+  isOpen: boolean;
+  /** Outlives closing, so that the panel opens where it was. */
+  target: RulesTarget;
+  open(target?: RulesTarget): void;
+  close(): void;
+  toggle(): void;
+}
+
+export const useRulesPanelStore = createPlayerStore<RulesPanelStore>((set) => ({
+  isOpen: false,
+  target: { kind: 'home' },
+  open: (target) => set({ isOpen: true, ...(target && { target }) }),
+  close: () => set({ isOpen: false }),
+  toggle: () => set(({ isOpen }) => ({ isOpen: !isOpen })),
+}));
+
+/** For screens that only open the panel. */
+export function useOpenRulesPanel(): RulesPanelStore['open'] {
+  return useRulesPanelStore((store) => store.open);
+}

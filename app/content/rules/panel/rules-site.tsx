@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { OutsideLink } from '../../../core/kit/outside-link';
+
+export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
+
+type Loading = 'waiting' | 'loaded' | 'stuck';
+
+/** The framed site. Make a new one for another address, so that it always tells when it has loaded. */
+export function RulesSite({ url }: { url: string }) {
+  const [loading, setLoading] = useState<Loading>('waiting');
+
+  useEffect(() => {
+    if (loading !== 'waiting') return;
+    const timer = setTimeout(() => setLoading('stuck'), RULES_PANEL_LOAD_FALLBACK_MS);
+    return () => clearTimeout(timer);
+  }, [loading]);
+
+  return (
+    <div className="qlmr-rules__site">
+      <iframe
+        src={url}
+        title="Official rules — Scrollwick"
+        sandbox="allow-scripts allow-same-origin allow-popups allow-popups-to-escape-sandbox"
+        referrerPolicy="no-referrer"
+        loading="lazy"
+        onLoad={() => setLoading('loaded')}
+        // React listens for errors of frames in the capture phase only.
+        onErrorCapture={() => setLoading('stuck')}
+      />
+      {loading === 'stuck' && (
+        <p className="qlmr-rules__stuck" role="status">
+          The rules page is slow or blocked.{' '}
+          <OutsideLink href={url}>Open {new URL(url).host} in your browser ↗</OutsideLink>
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { CameraSlot } from '#shared/camera/camera-profile';
+import { useCameraPreview } from '../../media/camera-setup/use-camera-preview';
+import { StreamVideo } from '../../media/stream-video';
+import { composeVideoTransform } from '../../media/view/opponent-view';
+import { drawZoneOutlines } from './draw-zone-outlines';
+
+interface BroadcastSlotFeedProps {
+  slot: CameraSlot;
+  areZonesShown: boolean;
+}
+
+/** What the camera sees, which is nothing while it can't be opened. */
+export function BroadcastSlotFeed({ slot, areZonesShown }: BroadcastSlotFeedProps) {
+  const { stream } = useCameraPreview(slot.deviceId);
+  const [{ width, height }, setSize] = useState({ width: 1280, height: 720 });
+  const canvas = useRef<HTMLCanvasElement>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a canvas of another size is empty.
+  useLayoutEffect(() => {
+    if (canvas.current) drawZoneOutlines(canvas.current, areZonesShown ? slot.zones : []);
+  }, [slot.zones, areZonesShown, width, height]);
+
+  return (
+    <div className="qlmr-broadcast__feed" style={{ transform: composeVideoTransform(slot) }}>
+      <StreamVideo
+        stream={stream}
+        onResize={({ currentTarget: { videoWidth, videoHeight } }) =>
+          setSize({ width: videoWidth, height: videoHeight })
+        }
+      />
+      <canvas ref={canvas} width={width} height={height} />
+    </div>
+  );
+}

@@ -1,0 +1,151 @@
+import { Fragment, useState } from 'react';
+import type { BroadcastPlayer, BroadcastState } from '#shared/bridge/protocol';
+import { TURN_PHASE_LABELS } from '#shared/dice-throne/turn-phases';
+import { formatStopwatch } from '#shared/lib/clock-times';
+import { clamp } from '#shared/lib/numbers';
+import { ownValue } from '#shared/lib/records';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { useNow } from '../../core/dom/use-now';
+import { styleVariables } from '../../core/kit/style-variables';
+import { useHeroNames } from '../../play/roster/heroes';
+import { useOverlayPrefsStore } from './overlay-prefs-store';
+import './overlay-player-panels.css';
+
+const SIDES = [
+  { side: 'left', accent: 'var(--magenta)', fallback: 'Player 1' },
+  { side: 'right', accent: 'var(--cyan)', fallback: 'Player 2' },
+] as const;
+
+const TURN_PHASE_ACCENTS: Readonly<Record<string, string>> = {
+  OFFENSIVE_ROLL: 'var(--magenta)',
+  TARGETING: 'var(--red)',
+  DEFENSIVE_ROLL: 'var(--cyan)',
+};
+
+/** What lies over the cameras, as large in proportion as whatever holds it. It lets every click through. */
+export function OverlayPlayerPanels({ state }: { state: BroadcastState | null }) {
+  const isOverlayVisible = useOverlayPrefsStore((store) => store.isOverlayVisible);
+  const elements = useOverlayPrefsStore((store) => store.visibleElements);
+  if (!isOverlayVisible) return null;
+  const players = state?.players ?? [];
+  return (
+    <div className="qlmr-cast" data-theme="dark">
+      <div className="qlmr-cast__places">
+        {SIDES.map(({ side, accent, fallback }, index) => (
+          <div
+            key={side}
+            className="qlmr-cast__side"
+            data-side={side}
+            style={styleVariables({ '--side': accent })}
+          >
+            {elements.has('nameplates') && <Nameplate player={players[index]} fallback={fallback} />}
+            {elements.has('character_portrait') && <Portrait player={players[index]} />}
+            {elements.has('player_stats') && <PlayerStats player={players[index]} />}
+          </div>
+        ))}
+        <div className="qlmr-cast__centre">
+          {elements.has('timer') && (
+            <p className="qlmr-cast__panel qlmr-cast__timer">
+              <strong>{players.length > 0 ? <MatchClock turnNumber={state?.turnNumber} /> : '00:00'}</strong>
+            </p>
+          )}
+          {elements.has('turn_phase') && <TurnPhasePanel state={state} />}
+        </div>
+        {elements.has('scoreboard') && <Scoreboard players={players} />}
+      </div>
+    </div>
+  );
+}
+
+interface PlayerPanelProps {
+  player: BroadcastPlayer | undefined;
+}
+
+function Nameplate({ player, fallback }: PlayerPanelProps & { fallback: string }) {
+  const heroNames = useHeroNames();
+  return (
+    <div className="qlmr-cast__panel qlmr-cast__nameplate">
+      <strong>{player?.name ?? fallback}</strong>
+      {player?.characterId && <span>{heroNames.get(player.characterId) ?? player.characterId}</span>}
+    </div>
+  );
+}
+
+function Portrait({ player }: PlayerPanelProps) {
+  const slug = player ? player.characterId : 'barbarian';
+  // Card games are played without heroes.
+  return slug && <HeroPortrait className="qlmr-cast__portrait" slug={slug} name="" />;
+}
+
+function PlayerStats({ player }: PlayerPanelProps) {
+  return (
+    <div className="qlmr-cast__panel qlmr-cast__stats">
+      {player ? (
+        <>
+          <p>
+            HP <strong>{healthOf(player)}</strong>
+          </p>
+          <HealthBar {...player} />
+          <p>
+            CP <strong>{player.cp}</strong>
+          </p>
+        </>
+      ) : (
+        <p>No player</p>
+      )}
+    </div>
+  );
+}
+
+type Health = Pick<BroadcastPlayer, 'health' | 'maxHealth'>;
+
+const healthOf = ({ health, maxHealth }: Health) => `${health}/${maxHealth}`;
+
+function HealthBar({ health, maxHealth }: Health) {
+  const share = maxHealth > 0 ? clamp(health / maxHealth, 0, 1) : 0;
+  return (
+    <div className="qlmr-cast__health">
+      <div style={{ inlineSize: `${share * 100}%` }} />
+    </div>
+  );
+}
+
+/** Since it came up, or since the next match began: viewers see the last one until then. */
+function MatchClock({ turnNumber = 1 }) {
+  const now = useNow(true, 250);
+  const [since, setSince] = useState({ start: now, turnNumber });
+  if (turnNumber !== since.turnNumber) {
+    setSince({ start: turnNumber === 1 ? now : since.start, turnNumber });
+  }
+  return formatStopwatch((now - since.start) / 1000);
+}
+
+function TurnPhasePanel({ state }: { state: BroadcastState | null }) {
+  const phase = state?.currentPhase ?? 'UPKEEP';
+  const accent = ownValue(TURN_PHASE_ACCENTS, phase) ?? 'var(--gold)';
+  return (
+    <div className="qlmr-cast__panel qlmr-cast__phase" style={styleVariables({ '--side': accent })}>
+      <span>Turn {state?.turnNumber ?? 1}</span>
+      <strong>{ownValue(TURN_PHASE_LABELS, phase) ?? phase}</strong>
+    </div>
+  );
+}
+
+const NOBODY = ['Player 1', 'Player 2'].map((name) => ({ id: name, name, health: 50, maxHealth: 50 }));
+
+function Scoreboard({ players }: { players: readonly BroadcastPlayer[] }) {
+  return (
+    <div className="qlmr-cast__panel qlmr-cast__scores">
+      {(players.length > 0 ? players : NOBODY).map((player, index) => (
+        <Fragment key={player.id}>
+          {index > 0 && <span>VS</span>}
+          <div style={styleVariables({ '--side': SIDES[index === 0 ? 0 : 1].accent })}>
+            <strong>{player.name}</strong>
+            <HealthBar {...player} />
+            <b>{healthOf(player)}</b>
+          </div>
+        </Fragment>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,198 @@
+import {
+  type FavoriteRequest,
+  type Friend,
+  FriendList,
+  FriendRequest,
+  FriendSearchResult,
+  FriendsPresence,
+  type NewFriendRequest,
+  NewFriendRequestAnswer,
+} from '#shared/api/friends';
+import { list, nothing, type Schema } from '#shared/lib/reading';
+import { messageOf } from '../core/api/answers';
+import { quietFetch } from '../core/api/authed-fetch';
+import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
+import { jsonRequest } from '../core/api/json-request';
+import { latestRequest } from '../core/async/latest-request';
+import { singleFlight } from '../core/async/single-flight';
+import { createPlayerStore } from '../core/session/player-store';
+
+const FRIENDS_PRESENCE_POLL_MS = 30_000;
+/** A search for less would find nearly everybody. */
+export const SEARCH_MIN = 2;
+
+interface FriendsState {
+  /** Null until the service has told. */
+  friends: readonly Friend[] | null;
+  /** What others ask of the player. */
+  requests: readonly FriendRequest[];
+  searchResults: readonly FriendSearchResult[];
+  presence: Readonly<FriendsPresence>;
+  isLoading: boolean;
+  isSearching: boolean;
+  /** Why the last action came to nothing. */
+  error: string | null;
+}
+
+interface FriendsStore extends FriendsState {
+  loadFriends(): Promise<void>;
+  loadRequests(): Promise<void>;
+  loadPresence(): Promise<void>;
+  setFavorite(friendshipId: string, favorite: boolean): Promise<void>;
+  search(query: string): Promise<void>;
+  clearSearch(): void;
+  sendRequest(receiverId: string): Promise<void>;
+  acceptRequest(requestId: string): Promise<void>;
+  declineRequest(requestId: string): Promise<void>;
+  removeFriend(friendshipId: string): Promise<void>;
+}
+
+const INITIAL: FriendsState = {
+  friends: null,
+  requests: [],
+  searchResults: [],
+  presence: {},
+  isLoading: false,
+  isSearching: false,
+  error: null,
+};
+
+/** Friends come up beside every screen, so a refusal here interrupts nobody. */
+function ask<S extends Schema>(path: string, schema: S, failure: string, request: RequestInit = {}) {
+  return callService(`/api/friends${path}`, schema, { ...request, failure, via: quietFetch });
+}
+
+export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
+  const searches = latestRequest();
+  const fail = (error: unknown) => set({ error: messageOf(error) });
+
+  const readFriends = () =>
+    ask('', FriendList, 'Failed to load friends').then((friends) => set({ friends }), fail);
+
+  /** After somebody has become a friend, who would otherwise look offline until the next look at everybody. */
+  async function readNewFriend(): Promise<void> {
+    await readFriends();
+    await get().loadPresence();
+  }
+
+  const mark = (friendshipId: string, favorite: boolean) =>
+    set(({ friends }) => ({
+      friends:
+        friends?.map((friend) => (friend.friendshipId === friendshipId ? { ...friend, favorite } : friend)) ??
+        null,
+    }));
+
+  /** A request that is settled already is as good as answered. */
+  async function answerRequest(requestId: string, answer: 'accept' | 'decline'): Promise<void> {
+    const path = `/${encodeURIComponent(requestId)}/${answer}`;
+    await ask(path, nothing, `Failed to ${answer}`, { method: 'PATCH' }).catch((error) => {
+      if (!isRefusal(error) || error.status !== 400) fail(error);
+    });
+  }
+
+  return {
+    ...INITIAL,
+
+    // The rail and the screen beside it may both want them at once.
+    loadFriends: singleFlight(async () => {
+      set({ isLoading: true, error: null });
+      await readFriends();
+      set({ isLoading: false });
+    }),
+
+    async loadRequests() {
+      const requests = await refreshFromService('/api/friends/requests', list(FriendRequest));
+      if (requests) set({ requests });
+    },
+
+    async loadPresence() {
+      const presence = await refreshFromService('/api/friends/presence', FriendsPresence);
+      if (presence) set({ presence });
+    },
+
+    async setFavorite(friendshipId, favorite) {
+      mark(friendshipId, favorite);
+      const path = `/${encodeURIComponent(friendshipId)}/favorite`;
+      const request = jsonRequest<FavoriteRequest>('PATCH', { favorite });
+      await ask(path, nothing, 'Failed to update favorite', request).catch((error) => {
+        mark(friendshipId, !favorite);
+        fail(error);
+      });
+    },
+
+    async search(query) {
+      if (query.trim().length < SEARCH_MIN) return get().clearSearch();
+      const isNewest = searches.begin();
+      set({ isSearching: true });
+      const path = `/search?q=${encodeURIComponent(query)}`;
+      const outcome = await ask(path, list(FriendSearchResult), 'Search failed').then(
+        (searchResults) => ({ searchResults }),
+        (error) => ({ error: messageOf(error) }),
+      );
+      if (isNewest()) set({ ...outcome, isSearching: false });
+    },
+
+    clearSearch() {
+      searches.cancel();
+      set({ searchResults: [], isSearching: false });
+    },
+
+    async sendRequest(receiverId) {
+      const request = jsonRequest<NewFriendRequest>('POST', { receiverId });
+      try {
+        const { autoAccepted } = await ask(
+          '/request',
+          NewFriendRequestAnswer,
+          'Failed to send request',
+          request,
+        );
+        if (autoAccepted) await readNewFriend();
+        await get().loadRequests();
+        set(({ searchResults }) => ({
+          searchResults: searchResults.map((player) =>
+            player.id === receiverId ? { ...player, isPending: true, isFriend: autoAccepted } : player,
+          ),
+        }));
+      } catch (error) {
+        fail(error);
+      }
+    },
+
+    async acceptRequest(requestId) {
+      await answerRequest(requestId, 'accept');
+      await readNewFriend();
+      await get().loadRequests();
+    },
+
+    async declineRequest(requestId) {
+      await answerRequest(requestId, 'decline');
+      await get().loadRequests();
+    },
+
+    async removeFriend(friendshipId) {
+      const path = `/${encodeURIComponent(friendshipId)}`;
+      try {
+        await ask(path, nothing, 'Failed to remove', { method: 'DELETE' });
+        set(({ friends }) => ({
+          friends: friends?.filter((friend) => friend.friendshipId !== friendshipId) ?? null,
+        }));
+      } catch (error) {
+        fail(error);
+      }
+    },
+  };
+});
+
+/** Loads the friends, and regularly what they are doing, until the returned function is called. */
+export function watchFriends(): () => void {
+  const { loadFriends, loadPresence } = useFriendsStore.getState();
+  void loadFriends();
+  void loadPresence();
+  const timer = setInterval(() => {
+    if (!document.hasFocus()) return;
+    void loadPresence();
+    // The service may have been away when they were asked for.
+    if (!useFriendsStore.getState().friends) void loadFriends();
+  }, FRIENDS_PRESENCE_POLL_MS);
+  return () => clearInterval(timer);
+}

@@ -1,0 +1,100 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { beforeAll, expect, test } from 'vitest';
+import { press, pressKey } from '../core/testing/controls';
+import { fakeService, refusal } from '../core/testing/fake-service';
+import { loadParts } from '../core/testing/parts';
+import { render } from '../core/testing/render';
+import { PlayerLink } from './player-link';
+import { PlayerProfileModal } from './player-profile-modal';
+
+beforeAll(loadParts);
+
+const games = (gamesPlayed: number, wins = 0) => ({ gamesPlayed, wins, losses: gamesPlayed - wins });
+const dialog = () => document.querySelector('[role="dialog"]');
+
+const link = (displayName: string, liveSession = true) =>
+  render(
+    <MemoryRouter>
+      <PlayerLink {...{ playerId: 'a b', displayName, liveSession }} />
+    </MemoryRouter>,
+  ).host;
+
+test('a name opens a card at a table, leads to the profile elsewhere, and is plain when its player is gone', async () => {
+  const requests = fakeService({ 'GET /api/players/a%20b/profile': { displayName: 'Ada' } });
+  expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span>');
+  expect(link('Bea', false).querySelector('a')?.getAttribute('href')).toBe('/profile?player=a%20b');
+  expect(requests).toEqual([]);
+
+  link('Ada');
+  for (const opening of [1, 2]) {
+    await press('Ada');
+    expect(dialog()?.getAttribute('aria-label')).toBe("Ada's profile");
+    expect(requests).toHaveLength(opening);
+    pressKey('Escape');
+    expect(dialog()).toBeNull();
+  }
+});
+
+async function card(profile: object): Promise<string> {
+  fakeService({ 'GET /api/players/p1/profile': profile });
+  render(
+    <MemoryRouter>
+      <PlayerProfileModal playerId="p1" onClose={() => {}} />
+    </MemoryRouter>,
+  );
+  await act(async () => {});
+  return dialog()?.textContent ?? '';
+}
+
+test('the card is about the game played most, the earlier one of two', async () => {
+  const text = await card({
+    displayName: 'Ada',
+    region: 'EU',
+    skillRatings: { MTG: 1450 },
+    ranks: { MTG: 7 },
+    byGame: { LORCANA: games(11, 2), MTG: games(11, 6) },
+    byGameSurfaces: { MTG: { online: games(1, 1), throne_room: games(4, 2), casual: games(6, 3) } },
+    topCharacters: [{ characterSlug: 'monk', wins: 3, losses: 1 }, { name: 'Nobody' }],
+  });
+  expect(text).toContain('#7 · Magic: The Gathering Main EU');
+  expect(text).toContain('11Games6Wins5Losses55%Win Rate1450Rating');
+  expect(text).toContain('Online1 game · 1W');
+  expect(text).toContain('In Person10 games · 5W');
+  expect(text).toContain('monk 3–1');
+  expect(text).toContain('+17 games not played yet');
+
+  await press('Magic6W · 5L1450#7');
+  expect(dialog()?.textContent).toContain('Online1W–0LIn Person2W–2LCasual3W–3L');
+  await press('Lorcana2W · 9L—');
+  expect(dialog()?.textContent).toContain('No surface breakdown available.');
+  expect(dialog()?.textContent).not.toContain('Casual');
+});
+
+test('a player without games has a card, too', async () => {
+  const text = await card({ displayName: 'Ada' });
+  expect(text).toContain('0Games0Wins0Losses0%Win Rate—Rating');
+  expect(text).toContain('By Game+19 games not played yet');
+  expect(text).not.toContain('Main');
+});
+
+test('a profile that fails to load says so', async () => {
+  expect(await card(refusal(500))).toContain('Failed to load player profile.');
+});
+
+test('an answer about the player before is dropped', async () => {
+  let answer = (_profile: object) => {};
+  fakeService({
+    'GET /api/players/p1/profile': () => new Promise<object>((resolve) => (answer = resolve)),
+    'GET /api/players/p2/profile': { displayName: 'Bea' },
+  });
+  const modal = (playerId: string) => (
+    <MemoryRouter>
+      <PlayerProfileModal playerId={playerId} onClose={() => {}} />
+    </MemoryRouter>
+  );
+  const { redraw } = render(modal('p1'));
+  redraw(modal('p2'));
+  await act(async () => answer({ displayName: 'Ada' }));
+  expect(dialog()?.getAttribute('aria-label')).toBe("Bea's profile");
+});

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
+import { classNames } from '../core/kit/class-names';
+import { inPart } from '../core/parts/in-part';
+import { profilePath } from './profile-path';
+import './player-link.css';
+
+const PlayerProfileModal = inPart(() => import('./player-profile-modal'), 'PlayerProfileModal');
+
+interface PlayerLinkProps {
+  playerId: string;
+  displayName: string;
+  /** Whether the player must not be led away from the screen, as at a table or in a lobby. */
+  liveSession?: boolean;
+  className?: string;
+}
+
+/** The name of a player wherever one is shown: leads to their profile, or opens a card about them. */
+export function PlayerLink({ playerId, displayName, liveSession = false, className }: PlayerLinkProps) {
+  const [isOpen, setOpen] = useState(false);
+  if (isDeletedPlayerName(displayName)) {
+    return <span className={className}>{displayPlayerName(displayName)}</span>;
+  }
+  const look = classNames('qlmr-player-link', className);
+  if (!liveSession) {
+    return (
+      <Link className={look} to={profilePath(playerId)}>
+        {displayName}
+      </Link>
+    );
+  }
+  return (
+    <>
+      <button type="button" className={look} aria-haspopup="dialog" onClick={() => setOpen(true)}>
+        {displayName}
+      </button>
+      {isOpen && <PlayerProfileModal key={playerId} playerId={playerId} onClose={() => setOpen(false)} />}
+    </>
+  );
+}

@@ -1,0 +1,41 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { type HeroRecord, PlayerProfileSummary } from '#shared/api/player-profiles';
+import { callService } from '../core/api/call-service';
+import { playerPath } from '../core/api/player-requests';
+import { useAnswer } from '../core/async/use-answer';
+import { LoadingLine } from '../core/kit/notices/loading-line';
+import { ModalOverlay } from '../core/kit/overlays/modal-overlay';
+import { PlayerProfileCard } from './player-profile-card';
+import './player-profile-modal.css';
+
+interface PlayerProfileModalProps {
+  playerId: string;
+  onClose: () => void;
+  /** For players of whose heroes the service tells nothing. */
+  topCharacters?: readonly HeroRecord[];
+}
+
+/** A card about a player, above whatever screen the viewer has to stay on. */
+export function PlayerProfileModal({ playerId, onClose, topCharacters }: PlayerProfileModalProps) {
+  const { answer: profile, hasFailed } = useAnswer(playerId, (signal) =>
+    callService(`${playerPath(playerId)}/profile`, PlayerProfileSummary, { signal }),
+  );
+  return (
+    <ModalOverlay
+      ariaLabel={profile ? `${displayPlayerName(profile.displayName)}'s profile` : 'Player profile'}
+      className="qlmr-overlay__panel qlmr-player-modal"
+      onClose={onClose}
+    >
+      {hasFailed && (
+        <div className="qlmr-player-modal__failed" role="alert">
+          <p>Failed to load player profile.</p>
+          <button type="button" className="qlmr-btn" onClick={onClose}>
+            Close
+          </button>
+        </div>
+      )}
+      {!profile && !hasFailed && <LoadingLine />}
+      {profile && <PlayerProfileCard {...{ playerId, profile, topCharacters }} onLeave={onClose} />}
+    </ModalOverlay>
+  );
+}

@@ -1,0 +1,42 @@
+import type { PlayerProfileSummary } from '#shared/api/player-profiles';
+import type { GameType } from '#shared/games/game-types';
+import { pluralWord } from '#shared/lib/texts';
+import { maxPositiveBy } from '#shared/stats/measures';
+import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
+import { GAME_TYPE_ORDER } from '../content/games/game-lists';
+
+const NO_GAMES: WinLossCounts = { gamesPlayed: 0, wins: 0, losses: 0 };
+
+/** The game played most, or null for a player without games. */
+export function profileMainGame({ byGame }: PlayerProfileSummary): GameType | null {
+  return maxPositiveBy(GAME_TYPE_ORDER, (game) => byGame[game]?.gamesPlayed);
+}
+
+export type GameFigures = ReturnType<typeof gameFigures>;
+
+/** What a profile tells of one game. */
+export function gameFigures(profile: PlayerProfileSummary, game: GameType) {
+  const { byGame, byGameSurfaces, ratings = profile.skillRatings, ranks } = profile;
+  const counts = byGame[game] ?? NO_GAMES;
+  return {
+    game,
+    ...counts,
+    winRate: winRatePct(counts) ?? 0,
+    rating: ratings[game] ?? '—',
+    rank: ranks[game] ?? null,
+    surfaces: byGameSurfaces[game] ?? null,
+  };
+}
+
+/** By the rate as it is shown, so that the same number never has two colours. */
+export function winRateTone(winRate: number): 'green' | 'gold' | 'red' {
+  if (winRate >= 55) return 'green';
+  return winRate >= 45 ? 'gold' : 'red';
+}
+
+/** "7 games · 3W" of all games together. */
+export function gamesText(...counts: (WinLossCounts | undefined)[]): string {
+  const games = counts.reduce((sum, count) => sum + (count?.gamesPlayed ?? 0), 0);
+  const wins = counts.reduce((sum, count) => sum + (count?.wins ?? 0), 0);
+  return games > 0 ? `${games} ${pluralWord(games, 'game', 'games')} · ${wins}W` : '—';
+}

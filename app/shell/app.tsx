@@ -1,0 +1,47 @@
+import { Suspense, useEffect } from 'react';
+import { OnboardingGate } from '../account/onboarding/onboarding-gate';
+import { isMainWindow } from '../core/device/which-window';
+import { Apart } from '../core/failures/apart';
+import { RouteErrorBoundary } from '../core/failures/route-error-boundary';
+import { RejoinPrompt } from '../core/live-game/rejoin-prompt';
+import { loadPartsAhead, pageInPart } from '../core/parts/in-part';
+import { UpdateReadyToast } from './frame/updates/update-ready-toast';
+import { AuthGate } from './sign-in/gates/auth-gate';
+import { LoadingView } from './sign-in/gates/loading-view';
+
+/** The frame and all that comes up in it. */
+const AppRoutes = pageInPart(() => import('./routes/app-routes'), 'AppRoutes');
+
+function loadAhead(): void {
+  // The development server would have to build every screen for it.
+  if (import.meta.env.PROD) void loadPartsAhead(AppRoutes);
+}
+
+/** What stands between the start of the page and its screens, outermost first. */
+export function App() {
+  useEffect(loadAhead, []);
+  // Restarting and coming back to a match are its business alone.
+  const isMain = isMainWindow();
+  return (
+    <RouteErrorBoundary>
+      {isMain && (
+        <Apart>
+          <UpdateReadyToast />
+        </Apart>
+      )}
+      {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
+      <Suspense fallback={<LoadingView />}>
+        <AuthGate>
+          <OnboardingGate>
+            {isMain && (
+              <Apart>
+                <RejoinPrompt />
+              </Apart>
+            )}
+            <AppRoutes />
+          </OnboardingGate>
+        </AuthGate>
+      </Suspense>
+    </RouteErrorBoundary>
+  );
+}

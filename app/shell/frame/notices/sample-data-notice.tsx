@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import { SampleDataNotice as Notice } from '#shared/api/sample-data';
+import { DAY_MS } from '#shared/lib/dates';
+import { callService } from '../../../core/api/call-service';
+import { SERVER_ORIGIN } from '../../../core/api/origin';
+import { timedFetch } from '../../../core/api/timed-fetch';
+import { useLoad } from '../../../core/async/use-load';
+import { openExternal } from '../../../core/device/desktop-bridge';
+import { storedValue } from '../../../core/device/stored-value';
+import './sample-data-notice.css';
+
+const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;
+
+const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
+
+/** When the player closed the notice, in milliseconds since the epoch. */
+const storedDismissal = storedValue<number>('qlmr-sample-notice-dismissed', {
+  parse: (text) => Number.parseInt(text ?? '', 10),
+  format: String,
+});
+
+function isSampleNoticeDismissed(): boolean {
+  return Date.now() - storedDismissal.read() < SAMPLE_NOTICE_HIDE_MS;
+}
+
+function openSampleDataHelp(): void {
+  openExternal(SAMPLE_DATA_HELP_URL);
+}
+
+async function fetchSampleNotice(): Promise<string | null> {
+  const { active, message } = await callService('/api/sample-data/notice', Notice, { via: timedFetch });
+  return active ? message : null;
+}
+
+/** Tells players when some of what they see is made up. */
+export function SampleDataNotice() {
+  const { value: message, load } = useLoad(fetchSampleNotice);
+  const [isDismissed, setDismissed] = useState(isSampleNoticeDismissed);
+  useEffect(() => {
+    if (!isDismissed) load();
+  }, [isDismissed, load]);
+
+  if (!message || isDismissed) return null;
+  const dismiss = () => {
+    storedDismissal.write(Date.now());
+    setDismissed(true);
+  };
+  return (
+    <div className="qlmr-sample-notice" role="note">
+      <p>{message}</p>
+      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={openSampleDataHelp}>
+        Learn more
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+        aria-label="Dismiss"
+        onClick={dismiss}
+      >
+        ×
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+import { useSyncExternalStore } from 'react';
+import { handleEvents } from '../../../core/realtime/handle-events';
+import { getSocket } from '../../../core/realtime/socket';
+
+type ConnectionState = 'online' | 'connecting' | 'offline';
+
+export const CONNECTION_LABELS: Readonly<Record<ConnectionState, string>> = {
+  online: 'Online',
+  connecting: 'Connecting',
+  offline: 'Offline',
+};
+
+/** Without a network the connection may still believe that it is there. */
+function connectionState(): ConnectionState {
+  if (navigator.onLine === false) return 'offline';
+  return getSocket().connected ? 'online' : 'connecting';
+}
+
+function subscribe(onChange: () => void): () => void {
+  const stopHandling = handleEvents(getSocket(), { connect: onChange, disconnect: onChange });
+  window.addEventListener('online', onChange);
+  window.addEventListener('offline', onChange);
+  return () => {
+    stopHandling();
+    window.removeEventListener('online', onChange);
+    window.removeEventListener('offline', onChange);
+  };
+}
+
+/** Only watches: whoever needs the connection opens it. */
+export function useConnectionStatus(): ConnectionState {
+  return useSyncExternalStore(subscribe, connectionState);
+}

@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { startPackAutoUpdateTimer, usePackStore } from '../../content/packs/pack-store';
+import { startPolling } from '../../core/async/polling';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { getSocket } from '../../core/realtime/socket';
+import { useAuthStore } from '../../core/session/auth-store';
+import { useLfgStore } from '../../players/lfg-store';
+import { useConversationStore } from '../../social/chats/conversation-store';
+
+const CONVERSATIONS_POLL_MS = 60_000;
+
+/** Keeps going what the player relies on wherever they are in the frame. A component, so that only it is redrawn. */
+export function SessionWork(): null {
+  const playerId = useAuthStore((store) => store.playerId);
+  const profileId = useProfileStore((store) => store.profile?.id);
+  const displayName = useProfileStore((store) => store.profile?.displayName);
+
+  useEffect(() => {
+    if (!playerId) return;
+    return startPolling(useConversationStore.getState().loadConversations, CONVERSATIONS_POLL_MS);
+  }, [playerId]);
+
+  useEffect(() => {
+    void useProfileStore.getState().loadProfile();
+    void usePackStore.getState().applyAvailableUpdates();
+    startPackAutoUpdateTimer();
+    // Without this, a service that was away for a moment would leave the frame without its player.
+    return handleEvents(getSocket(), { connect: loadMissingProfile });
+  }, []);
+
+  useEffect(() => {
+    const { connect, disconnect } = useLfgStore.getState();
+    connect(profileId, displayName);
+    return disconnect;
+  }, [profileId, displayName]);
+
+  return null;
+}
+
+function loadMissingProfile(): void {
+  const { profile, isLoading, loadProfile } = useProfileStore.getState();
+  if (!profile && !isLoading) void loadProfile();
+}

@@ -1,0 +1,147 @@
+import { act, type ReactNode } from 'react';
+import { MemoryRouter, useNavigate } from 'react-router';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { useAuthStore } from '../../core/session/auth-store';
+import { beginSession } from '../../core/session/session';
+import { press, pressKey } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService } from '../../core/testing/fake-service';
+import { loadParts } from '../../core/testing/parts';
+import { render } from '../../core/testing/render';
+import { AppShell } from './shell-layout';
+
+vi.mock(
+  '../../core/realtime/socket',
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
+);
+vi.mock('../../content/rules/panel/rules-site', () => ({ RulesSite: () => null }));
+
+beforeAll(loadParts);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  useAuthStore.setState({ isAuthenticated: true, playerId: 'p1' });
+});
+
+afterEach(() => vi.useRealTimers());
+
+async function show(path = '/', screen: ReactNode = 'Screen') {
+  const { host, redraw } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <AppShell>{screen}</AppShell>
+    </MemoryRouter>,
+  );
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  return { host, redraw };
+}
+
+const PLAYER = { 'GET /api/players/p1': { id: 'p1', displayName: 'Ada' } };
+
+test('the store hub is for players who work at a shop', async () => {
+  fakeService({ ...PLAYER, 'GET /api/me/shops': { shops: [{ id: 's1' }] } });
+  const { host } = await show();
+  const storeHub = () => host.querySelector('[href="/store"]');
+  expect(storeHub()).not.toBeNull();
+
+  fakeService({});
+  const { profile } = useProfileStore.getState();
+  act(() => useProfileStore.setState({ profile: profile && { ...profile, id: 'p2' } }));
+  expect(storeHub()).toBeNull();
+});
+
+test('the frame keeps the player up to date while it is shown, and no longer', async () => {
+  const requests = fakeService(PLAYER);
+  const loads = () => requests.filter(({ call }) => call === 'GET /api/conversations').length;
+  const { redraw } = await show();
+  expect(loads()).toBe(1);
+  await act(async () => vi.advanceTimersByTimeAsync(60_000));
+  expect(loads()).toBe(2);
+
+  act(() => fakeConnection.setConnected(true));
+  expect(fakeConnection.sent).toEqual([['lfg:subscribe', { playerId: 'p1' }]]);
+  redraw(null);
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(loads()).toBe(2);
+  expect(fakeConnection.sent.at(-1)).toEqual(['lfg:unsubscribe']);
+});
+
+test('the player is back as soon as the service is', async () => {
+  fakeService({});
+  const { host } = await show();
+  const chip = () => host.querySelector('.qlmr-account')?.textContent;
+  expect(chip()).toContain('Sign In');
+  fakeService({ 'GET /api/auth/me': { id: 'p1', displayName: 'Ada' } });
+  await act(async () => fakeConnection.setConnected(true));
+  expect(chip()).toContain('Ada');
+});
+
+test('the search box is a key away, and the account menu tells who is signed in', async () => {
+  fakeService(PLAYER);
+  const { host } = await show();
+  expect(pressKey('K', { metaKey: true })).toBe(false);
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Search');
+
+  const chip = host.querySelector<HTMLElement>('[aria-haspopup="menu"]');
+  expect(chip?.textContent).toContain('Ada');
+  act(() => chip?.click());
+  expect(document.activeElement?.textContent).toBe('Profile');
+  pressKey('ArrowUp');
+  expect(document.activeElement?.textContent).toBe('Sign out');
+  act(() => host.querySelector<HTMLElement>('[aria-label="Search"]')?.focus());
+  expect(document.querySelector('[role="menu"]')).toBeNull();
+});
+
+function WayBack() {
+  const navigate = useNavigate();
+  return (
+    <button type="button" onClick={() => void navigate(-1)}>
+      Back
+    </button>
+  );
+}
+
+test('another screen begins at its top, and the one before is found where it was left', async () => {
+  fakeService(PLAYER);
+  const { host } = await show('/', <WayBack />);
+  const follow = (path: string) => act(() => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
+  const screen = host.querySelector('main');
+  if (!screen) throw new Error('There is no screen');
+  follow('/encyclopedia');
+  screen.scrollTop = 300;
+  screen.dispatchEvent(new Event('scroll'));
+  follow('/rules');
+  expect(screen.scrollTop).toBe(0);
+
+  await press('Back');
+  expect(screen.scrollTop).toBe(0);
+  Object.defineProperty(screen, 'scrollHeight', { value: 2000 });
+  screen.append('What was still loading');
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  expect(screen.scrollTop).toBe(300);
+});
+
+test('in a narrow window the sidebar makes room for the rules, and still tells of the connection', async () => {
+  fakeService(PLAYER);
+  const { host } = await show();
+  const rail = () => host.querySelector('[aria-label="Sidebar"]');
+  const { open, close } = useRulesPanelStore.getState();
+  act(() => open());
+  expect(rail()?.getAttribute('data-collapsed')).toBe('true');
+  expect(rail()?.querySelector('[aria-label^="Connection: "]')).not.toBeNull();
+  act(() => rail()?.querySelector('button')?.click());
+  expect(rail()?.getAttribute('data-collapsed')).toBe('false');
+  expect(host.querySelector('.qlmr-rules')).toBeNull();
+  act(close);
+});
+
+test.each([
+  ['/organizer', null],
+  ['/tournament/organizers', 'Hide sidebar'],
+])('the right rail on %s: %s', async (path, toggle) => {
+  fakeService(PLAYER);
+  const { host } = await show(path);
+  expect(host.querySelector('aside > button')?.getAttribute('aria-label') ?? null).toBe(toggle);
+});

@@ -1,0 +1,47 @@
+import { type Toast, useToastStore } from '../../../core/toasts/toast-store';
+import './toast-viewport.css';
+
+export function ToastViewport() {
+  const toasts = useToastStore((store) => store.toasts);
+  if (toasts.length === 0) return null;
+  return (
+    <div className="qlmr-toasts">
+      {toasts.map((toast) => (
+        <ToastCard key={toast.id} toast={toast} />
+      ))}
+    </div>
+  );
+}
+
+function ToastCard({ toast: { id, title, body, tone, onClick } }: { toast: Toast }) {
+  const dismiss = () => useToastStore.getState().dismiss(id);
+  const text = (
+    <>
+      <span className="qlmr-toast__title">{title}</span>
+      {body && <span className="qlmr-toast__body">{body}</span>}
+    </>
+  );
+  const run = () => {
+    onClick?.();
+    dismiss();
+  };
+  return (
+    <div className="qlmr-toast" data-tone={tone} role="status">
+      {onClick ? (
+        <button type="button" className="qlmr-toast__text" onClick={run}>
+          {text}
+        </button>
+      ) : (
+        <div className="qlmr-toast__text">{text}</div>
+      )}
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-toast__dismiss"
+        aria-label="Dismiss"
+        onClick={dismiss}
+      >
+        ×
+      </button>
+    </div>
+  );
+}

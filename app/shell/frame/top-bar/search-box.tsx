@@ -1,0 +1,50 @@
+import { useEffect, useRef, useState } from 'react';
+import { desktopBridge } from '../../../core/device/desktop-bridge';
+import { ShellIcon } from '../../../core/kit/icons/shell-icon';
+import { useToastStore } from '../../../core/toasts/toast-store';
+
+const NO_SEARCH = 'Search is not available yet';
+
+export function SearchBox() {
+  const input = useRef<HTMLInputElement>(null);
+  const isMac = useIsMac();
+
+  useEffect(() => {
+    const focusOnShortcut = (event: KeyboardEvent) => {
+      const hasModifier = event.ctrlKey || event.metaKey;
+      if (!hasModifier || event.key.toLowerCase() !== 'k') return;
+      event.preventDefault();
+      input.current?.focus();
+    };
+    document.addEventListener('keydown', focusOnShortcut);
+    return () => document.removeEventListener('keydown', focusOnShortcut);
+  }, []);
+
+  return (
+    <div className="qlmr-search">
+      <ShellIcon name="search" />
+      <input
+        ref={input}
+        type="text"
+        placeholder="Search..."
+        aria-label="Search"
+        title={NO_SEARCH}
+        onKeyDown={({ key }) => key === 'Enter' && useToastStore.getState().push({ title: NO_SEARCH })}
+      />
+      <kbd>{isMac ? '⌘K' : 'Ctrl+K'}</kbd>
+    </div>
+  );
+}
+
+function useIsMac(): boolean {
+  const [isMac, setMac] = useState(false);
+  useEffect(() => {
+    desktopBridge()
+      ?.getPlatform()
+      .then(
+        (platform) => setMac(platform === 'darwin'),
+        () => {},
+      );
+  }, []);
+  return isMac;
+}

@@ -1,0 +1,33 @@
+import { lazy, type ReactElement } from 'react';
+import { Route, Routes } from 'react-router';
+import { RouteErrorBoundary } from '../../core/failures/route-error-boundary';
+import { ShellLayout } from '../frame/shell-layout';
+import { REDIRECTS, Redirect } from './redirects';
+import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
+
+const KitPage = import.meta.env.DEV
+  ? lazy(async () => ({ default: (await import('../../dev/kit-page')).KitPage }))
+  : null;
+
+function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Entry) => ReactElement) {
+  return Object.entries(table).map(([path, entry]) => <Route key={path} path={path} element={draw(entry)} />);
+}
+
+/** Every path of the client. The most specific one wins, whatever its place here. */
+export function AppRoutes() {
+  return (
+    <Routes>
+      <Route element={<ShellLayout />}>
+        {routes(SHELL_SCREENS, (screen) => screen)}
+        {/* All of them lead into the frame, which stays as it is when they stand in it too. */}
+        {routes(REDIRECTS, (target) => (
+          <Redirect target={target} />
+        ))}
+      </Route>
+      {routes(FULLSCREEN_ROUTES, (screen) => (
+        <RouteErrorBoundary>{screen}</RouteErrorBoundary>
+      ))}
+      {KitPage && <Route path="/dev/kit" element={<KitPage />} />}
+    </Routes>
+  );
+}

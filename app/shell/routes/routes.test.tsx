@@ -1,0 +1,90 @@
+import { act } from 'react';
+import { MemoryRouter, type NavigateFunction, Outlet, useLocation, useNavigate } from 'react-router';
+import { expect, test, vi } from 'vitest';
+import { render } from '../../core/testing/render';
+import { AppRoutes } from './app-routes';
+
+vi.mock('../frame/shell-layout', () => ({
+  ShellLayout: () => (
+    <section>
+      <Outlet />
+    </section>
+  ),
+}));
+
+/** Each screen is the pattern of its own route, so that only the table is tested. */
+vi.mock('./screens', async (importOriginal) => {
+  const { SHELL_SCREENS, FULLSCREEN_ROUTES } = await importOriginal<typeof import('./screens')>();
+  const patterns = (table: object) => Object.fromEntries(Object.keys(table).map((path) => [path, path]));
+  return { SHELL_SCREENS: patterns(SHELL_SCREENS), FULLSCREEN_ROUTES: patterns(FULLSCREEN_ROUTES) };
+});
+
+interface Traveller {
+  path: string;
+  navigate: NavigateFunction;
+}
+
+function Follow({ traveller }: { traveller: Traveller }) {
+  const { pathname, search } = useLocation();
+  Object.assign(traveller, { path: pathname + search, navigate: useNavigate() });
+  return null;
+}
+
+function open(path: string) {
+  const traveller: Traveller = { path: '', navigate: () => {} };
+  const { host } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <AppRoutes />
+      <Follow traveller={traveller} />
+    </MemoryRouter>,
+  );
+  return { traveller, host, frame: () => host.querySelector('section') };
+}
+
+test.each([
+  ['/characters', '/encyclopedia'],
+  ['/cards', '/encyclopedia'],
+  ['/encyclopedia/some-hero', '/encyclopedia?character=some-hero'],
+  ['/chat/a%20b', '/social/chats/a%20b'],
+  ['/lfg', '/social?tab=lfg'],
+  ['/stats', '/profile?tab=game-stats'],
+  ['/stats?player=p%261', '/profile?player=p%261&tab=game-stats'],
+  ['/browse?mode=2v2', '/lobbies?mode=2v2&tab=browse'],
+  ['/create-lobby?tab=browse', '/lobbies?tab=create'],
+  ['/community', '/social?tab=houses'],
+  ['/community/browse', '/social/houses/browse'],
+  ['/community/create', '/social/houses/new'],
+  ['/community/h1', '/social/houses/h1'],
+  ['/admin', '/organizer?tab=admin'],
+  ['/no/where', '/'],
+])('%s leads to %s, inside the frame', (path, end) => {
+  const { traveller, frame } = open(path);
+  expect(traveller.path).toBe(end);
+  expect(frame()).not.toBeNull();
+});
+
+test.each([
+  ['/game/breakdown', '/game/breakdown', 'alone'],
+  ['/game/ABC123', '/game/:code', 'alone'],
+  ['/tournament', '/tournament', 'alone'],
+  ['/tournament/organize/new', '/tournament/organize/new', 'in the frame'],
+  ['/tournament/organize/T1', '/tournament/organize/:id', 'in the frame'],
+  ['/encyclopedia/rules', '/encyclopedia/rules', 'in the frame'],
+  ['/local-shops/submit', '/local-shops/submit', 'in the frame'],
+  ['/social/houses/browse', '/social/houses/browse', 'in the frame'],
+  ['/social/chats/42', '/social/*', 'in the frame'],
+])('%s shows the screen of %s, %s', (path, screen, place) => {
+  const { host, frame } = open(path);
+  expect(host.textContent).toBe(screen);
+  expect(frame() ? 'in the frame' : 'alone').toBe(place);
+});
+
+test('a path that leads elsewhere keeps the frame, and is none to go back to', () => {
+  const { traveller, frame } = open('/settings');
+  const before = frame();
+  act(() => void traveller.navigate('/nowhere'));
+  expect(traveller.path).toBe('/');
+  expect(frame()).toBe(before);
+  act(() => void traveller.navigate(-1));
+  expect(traveller.path).toBe('/settings');
+});

@@ -1,0 +1,86 @@
+import type { ReactElement } from 'react';
+import { Link } from 'react-router';
+import type { Pillar } from '#shared/navigation/pillars';
+import { BesideRules } from '../../content/rules/panel/beside-rules';
+import { pageInPart } from '../../core/parts/in-part';
+import { screen } from './screen';
+
+const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
+
+const unavailable = (title: string, pillar: Pillar, already?: ReactElement): ReactElement => (
+  <UnavailablePage title={title} pillar={pillar}>
+    {already}
+  </UnavailablePage>
+);
+
+const alone = (title: string, pillar: Pillar): ReactElement => (
+  <main className="qlmr-alone">{unavailable(title, pillar)}</main>
+);
+
+/** Screens of webcam play, for players who are old enough. */
+const webcam = (children: ReactElement): ReactElement =>
+  screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
+
+/** Screens inside the app's frame. */
+export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
+  '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
+  '/square-up': screen(() => import('../../content/library/square-up/square-up-page'), 'SquareUpPage'),
+  '/social/houses/new': unavailable('Found a House', 'community'),
+  '/social/houses/browse': unavailable('Browse Houses', 'community'),
+  '/social/houses/:id': unavailable('House', 'community'),
+  '/social/houses/:id/manage': unavailable('House Console', 'community'),
+  '/social/*': screen(() => import('../../social-hub/social-hub-page'), 'SocialHubPage'),
+  '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
+  '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
+  '/settings': unavailable(
+    'Settings',
+    'arena',
+    <Link className="qlmr-btn qlmr-btn--primary" to="/settings/camera">
+      Set Up Camera & Audio
+    </Link>,
+  ),
+  '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
+  '/profile': unavailable('Profile', 'community'),
+  '/achievements': unavailable('Achievements', 'community'),
+  '/leaderboard': unavailable('Leaderboard', 'colosseum'),
+  '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
+  '/local-shops': unavailable('Shops', 'colosseum'),
+  '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
+  '/local-shops/:shopId': unavailable('Shop', 'colosseum'),
+  '/events': unavailable('Events', 'colosseum'),
+  '/events/:eventId': unavailable('Event', 'colosseum'),
+  '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
+  '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
+  '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
+  '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
+  '/encyclopedia/matchups': screen(
+    () => import('../../content/library/matchups/matchup-analysis-page'),
+    'MatchupAnalysisPage',
+  ),
+  '/tournament/organize': unavailable('Tournament Console', 'colosseum'),
+  '/tournament/organize/new': unavailable('New Tournament', 'colosseum'),
+  '/tournament/organize/:id': unavailable('Tournament', 'colosseum'),
+  '/organizer': unavailable('Organizer Hub', 'colosseum'),
+  '/store': unavailable('Store Hub', 'colosseum'),
+  '/store/:shopId': unavailable('Store Hub', 'colosseum'),
+  '/store/:shopId/:page': unavailable('Store Hub', 'colosseum'),
+};
+
+/** Screens that fill the window. */
+export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
+  '/host': screen(() => import('../../game/broadcast/host-dashboard-page'), 'HostDashboardPage'),
+  '/replays': alone('Replays', 'arena'),
+  '/replays/:gameId': alone('Replay', 'arena'),
+  '/reels': alone('Saved Reels', 'arena'),
+  '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
+  '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
+  '/game/:code': (
+    <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
+  ),
+  '/game/breakdown': screen(() => import('../../game/summary/match-breakdown-page'), 'MatchBreakdownPage'),
+  '/broadcast': screen(() => import('../../game/broadcast/broadcast-page'), 'BroadcastPage'),
+  '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
+  '/tournament': alone('Tournament', 'colosseum'),
+  '/tournament/host': alone('Tournament Host', 'colosseum'),
+  '/tournament/join/:id': alone('Join a Tournament', 'colosseum'),
+};

@@ -1,0 +1,39 @@
+import { TicketButton } from '../../../core/kit/buttons/ticket-button';
+import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
+
+const CHOICES = [
+  { mode: 'login', label: 'Sign In' },
+  { mode: 'register', label: 'Create Account' },
+] as const;
+
+type ChosenMode = (typeof CHOICES)[number]['mode'];
+
+export type LoginMode = ChosenMode | 'forgot';
+
+interface ModeSwitchProps {
+  mode: ChosenMode;
+  onChange: (mode: ChosenMode) => void;
+}
+
+export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
+  return (
+    <RadioCardGroup label="Account" className="qlmr-login__modes">
+      {CHOICES.map((choice) => {
+        const isCurrent = choice.mode === mode;
+        return (
+          <TicketButton
+            key={choice.mode}
+            size="md"
+            variant={isCurrent ? 'solid' : 'outline'}
+            active={isCurrent}
+            role="radio"
+            aria-checked={isCurrent}
+            onClick={() => !isCurrent && onChange(choice.mode)}
+          >
+            {choice.label}
+          </TicketButton>
+        );
+      })}
+    </RadioCardGroup>
+  );
+}

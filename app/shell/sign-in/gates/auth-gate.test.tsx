@@ -1,0 +1,95 @@
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
+import { afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { NOBODY } from '../../../core/session/auth-state';
+import { useAuthStore } from '../../../core/session/auth-store';
+import { beginSession } from '../../../core/session/session';
+import { fill, press } from '../../../core/testing/controls';
+import { fakeService, refusal } from '../../../core/testing/fake-service';
+import { loadParts } from '../../../core/testing/parts';
+import { render } from '../../../core/testing/render';
+import { AuthGate } from './auth-gate';
+
+const ACCEPT = 'POST /api/auth/accept-terms';
+const NEW_TERMS = 'Our terms have been updated';
+
+function account(tosVersion: string) {
+  return {
+    'GET /api/auth/me': { id: 'p1', displayName: 'Ada', tosVersion },
+    'GET /api/legal/version': { version: '2.0' },
+  };
+}
+
+/** Starts the client of a player who signed in the last time, and answers what it shows. */
+async function start(): Promise<() => string> {
+  useAuthStore.setState({ ...NOBODY, serverTosVersion: null, isInitializing: true });
+  beginSession({ token: 't1', playerId: 'p1', remember: true });
+  const { host } = render(
+    <MemoryRouter>
+      <AuthGate>The client</AuthGate>
+    </MemoryRouter>,
+  );
+  expect(host.textContent).toBe('Loading...');
+  await act(async () => {});
+  return () => host.textContent ?? '';
+}
+
+beforeAll(loadParts);
+afterEach(() => vi.unstubAllGlobals());
+
+test('a refused session leads to the sign-in page', async () => {
+  fakeService({ 'GET /api/auth/me': refusal(401) });
+  const text = await start();
+  expect(text()).toContain('Forgot password?');
+});
+
+test.each([
+  ['by itself', () => {}, 'The client'],
+  ['unless somebody types by then', () => fill('username', 'bea'), 'Forgot password?'],
+])('when the service comes back, a remembered player is let in %s', async (_case, meanwhile, shown) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  fakeService({});
+  const text = await start();
+  expect(text()).toContain('Server unavailable — check your connection');
+  await meanwhile();
+  fakeService(account('2.0'));
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(text()).toContain(shown);
+});
+
+test('a player who knows the terms is let in, until there are new ones', async () => {
+  fakeService({ ...account('2.0'), 'GET /api/legal/version': refusal(503) });
+  const text = await start();
+  expect(text()).toBe('The client');
+
+  fakeService({ 'GET /api/legal/version': { version: '2.1' } });
+  await act(async () => window.dispatchEvent(new Event('focus')));
+  expect(text()).toContain(NEW_TERMS);
+  expect(text()).not.toContain('The client');
+});
+
+test('new terms are accepted once the service has recorded it', async () => {
+  fakeService({ ...account('1.8'), [ACCEPT]: refusal(503, { error: 'Try again soon.' }) });
+  const text = await start();
+  expect(text()).toContain(NEW_TERMS);
+  await press('I Agree & Continue');
+  expect(text()).toContain('Try again soon.');
+
+  fakeService({});
+  await press('I Agree & Continue');
+  expect(text()).toContain('Server unavailable — check your connection');
+
+  fakeService({ [ACCEPT]: { tosVersion: '2.0' } });
+  await press('I Agree & Continue');
+  expect(text()).toBe('The client');
+});
+
+test('whoever does not agree can leave without asking the service', async () => {
+  fakeService(account('1.8'));
+  const text = await start();
+  const requests = fakeService({});
+  await press('Log out');
+  expect(text()).toContain('Forgot password?');
+  expect(requests).toEqual([]);
+});

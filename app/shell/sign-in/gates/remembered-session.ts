@@ -1,0 +1,27 @@
+import { useEffect } from 'react';
+import { keepTrying } from '../../../core/async/keep-trying';
+import { useAuthStore } from '../../../core/session/auth-store';
+
+/**
+ * Signs in who was remembered as soon as the service answers, until the returned function is called. Whoever types
+ * something meanwhile wants to do it themselves.
+ */
+function awaitService(): () => void {
+  const left = new AbortController();
+  const { signal } = left;
+  const leave = () => left.abort();
+  const isWanted = () => !signal.aborted;
+  window.addEventListener('input', leave, { signal });
+  void keepTrying(() => useAuthStore.getState().recheckAuth(isWanted), isWanted);
+  return leave;
+}
+
+/** For a start at which the service didn't answer. */
+export function useRememberedSession(): void {
+  const isUnconfirmed = useAuthStore(
+    ({ token, isAuthenticated, isInitializing }) => token !== null && !isAuthenticated && !isInitializing,
+  );
+  useEffect(() => {
+    if (isUnconfirmed) return awaitService();
+  }, [isUnconfirmed]);
+}

@@ -1,0 +1,66 @@
+import { type ReactNode, useActionState } from 'react';
+import { messageOf } from '../../../core/api/answers';
+import { FormMessage } from '../../../core/kit/notices/form-message';
+import { Scenery } from '../../../core/kit/scenery/scenery';
+import { inPart } from '../../../core/parts/in-part';
+import { useAuthStore } from '../../../core/session/auth-store';
+import { useSignOut } from '../../frame/use-sign-out';
+import '../../../core/kit/overlays/modal-overlay.css';
+import './terms-gate.css';
+
+const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');
+
+/** Shows nothing of the client until the current terms are accepted, not even a running match. */
+export function TermsGate({ children }: { children: ReactNode }) {
+  const isDue = useAuthStore((store) => store.needsTosAcceptance());
+  return isDue ? <NewTerms /> : children;
+}
+
+function NewTerms() {
+  const signOut = useSignOut();
+  const [error, accept, isSaving] = useActionState(acceptTerms, null);
+  return (
+    <div className="qlmr-terms">
+      <Scenery />
+      <form
+        className="qlmr-overlay__panel qlmr-terms__dialog"
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby="terms-title"
+        action={accept}
+      >
+        <header className="qlmr-terms__head">
+          <h1 id="terms-title">Our terms have been updated</h1>
+          <p>Please review and accept the updated agreement to continue using Quillmoor.</p>
+        </header>
+        <div ref={focus} tabIndex={-1} className="qlmr-terms__body">
+          <AgreementSummary />
+          <FormMessage tone="error" isWaiting={isSaving}>
+            {error}
+          </FormMessage>
+        </div>
+        <footer className="qlmr-terms__foot">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={signOut}>
+            Log out
+          </button>
+          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSaving}>
+            {isSaving ? 'Saving…' : 'I Agree & Continue'}
+          </button>
+        </footer>
+      </form>
+    </div>
+  );
+}
+
+/** So that keys scroll the terms at once. */
+function focus(body: HTMLElement | null) {
+  body?.focus();
+}
+
+/** Answers what went wrong. */
+function acceptTerms(): Promise<string | null> {
+  return useAuthStore
+    .getState()
+    .acceptTerms()
+    .then(() => null, messageOf);
+}
