@@ -1,8 +1,10 @@
-// Types of every folder against the platform it runs on, then lint and format. Ends with 1 if anything fails.
+// Types of every folder against the platform it runs on, lint and format, and what the linter can't tell. Ends with 1 if
+// anything fails.
 import { run } from './setup.mjs';
 
 const results = [
   ...['shared', 'desktop', 'app', 'service', '.'].map((project) => run('tsc', '-p', project)),
   run('biome', 'check', '--error-on-warnings', '.'),
+  run('node', 'scripts/check-areas.mjs'),
 ];
 process.exitCode = results.every(Boolean) ? 0 : 1;

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { socketListener } from '../../../service/testing/socket-listener';
-import { beginSession, endSession } from '../session/session';
+import { beginSession, endSession } from '../../core/session/session';
 
 const service = socketListener('/game');
 beforeAll(() => {
@@ -10,8 +10,10 @@ beforeAll(() => {
 const signIn = (name: string) => beginSession({ token: name, playerId: name, remember: false });
 
 test('each room has a connection of its own, which ends with the session of its player', async () => {
-  const { closeGameSocket, getConnectedGameSocket, getGameSocket } = await import('./game-socket');
-  const { emitGame } = await import('../../game/session/emit-game');
+  const { closeGameSocket, getConnectedGameSocket, getGameSocket } = await import(
+    '../../core/realtime/game-socket'
+  );
+  const { emitGame } = await import('./emit-game');
   const sayIn = (roomCode: string) => emitGame({ roomCode, playerId: 'p1' }, 'game:ping');
 
   signIn('ada');
@@ -36,9 +38,9 @@ test('each room has a connection of its own, which ends with the session of its 
 });
 
 test('a move that the connection took along is doubtful, unless the room has answered it', async () => {
-  const { closeGameSocket, getConnectedGameSocket } = await import('./game-socket');
-  const { emitGame } = await import('../../game/session/emit-game');
-  const { onDoubtfulMove } = await import('../../game/session/doubtful-moves');
+  const { closeGameSocket, getConnectedGameSocket } = await import('../../core/realtime/game-socket');
+  const { emitGame } = await import('./emit-game');
+  const { onDoubtfulMove } = await import('./doubtful-moves');
   const me = { roomCode: 'ATTIC', playerId: 'ada' };
   signIn('ada');
   const socket = getConnectedGameSocket();
