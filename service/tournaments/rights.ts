@@ -31,3 +31,8 @@ export function requireAction(
     throw new Refusal(403, 'Your role in this tournament does not allow this.');
   }
 }
+
+/** A demo is played by whoever made it. */
+export function canSimulate(tournament: Tournament, player: PlayerRecord | null): boolean {
+  return tournament.demo !== null && (organizerOf(tournament, player)?.isPrimary ?? false);
+}

@@ -44,6 +44,12 @@ export function tournamentBook({ use }: Ground) {
     releaseScreens(tournament);
   }
 
+  /** A shop's screens show only what is held there. */
+  function moveTo(tournament: Tournament, host: Tournament['host']): void {
+    if (tournament.host?.shop !== host?.shop) releaseScreens(tournament);
+    tournament.host = host;
+  }
+
   return {
     all,
     find,
@@ -66,6 +72,7 @@ export function tournamentBook({ use }: Ground) {
       if (isDecided(tournament)) close(tournament, 'complete');
     },
     close,
+    moveTo,
     remove(tournament: Tournament): void {
       releaseScreens(tournament);
       tournaments.delete(tournament.id);

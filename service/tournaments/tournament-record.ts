@@ -16,7 +16,7 @@ import { DEMO_HUMAN_CAP } from '#shared/tournament/setup/demo-tournaments';
 import { bracketOf, bracketRounds } from './bracket';
 import { stateOf } from './match-play';
 import { nextActionOf } from './pairing';
-import { may, organizerOf } from './rights';
+import { canSimulate, may, organizerOf } from './rights';
 import { contestantsOf, rankedBeforeCut, standingsOf, talliesOf } from './standings';
 import {
   type Entrant,
@@ -36,7 +36,7 @@ export function tournamentRecord(
   viewer: PlayerRecord | null,
   now: Date,
 ): TournamentRecord {
-  const { rounds, demo, staff } = tournament;
+  const { rounds, demo } = tournament;
   const organizer = organizerOf(tournament, viewer);
   const mayEdit = viewer !== null && may(tournament, viewer, 'player.edit');
   const tallyOf = talliesOf(tournament);
@@ -81,7 +81,7 @@ export function tournamentRecord(
     branding: tournament.branding,
     ...(organizer && { viewCode: tournament.viewCode }),
     ...(isPrimary && { coOwnerKeys: tournament.helperKeys }),
-    canSimulate: demo !== null && isPrimary && staff.length > 0,
+    canSimulate: canSimulate(tournament, viewer),
     demo: demoState(tournament),
     ...(demo && { expiresAt: demo.expiresAt.toISOString() }),
   };

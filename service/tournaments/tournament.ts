@@ -1,6 +1,7 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type {
   BanList,
+  EntryMethod,
   ResultConfirmMode,
   TournamentBranding,
   TournamentStage,
@@ -51,8 +52,6 @@ export interface Waiting {
   name: string;
   members: Entrant[];
 }
-
-export type EntryMethod = 'online' | 'cash' | 'comp';
 
 /** What a player or a team pays for the seats. */
 export interface PaidEntry {

@@ -2,13 +2,43 @@ import type { TournamentRecord, TournamentRow } from '#shared/api/tournaments';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
-import type { Ground } from '../core/family';
+import type { Family, Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
+import { branding } from './branding';
+import { checkIn } from './check-in';
+import { demoRuns } from './demo-runs';
+import { tournamentEntries } from './entries';
+import { tournamentLookups } from './lookups';
+import { tournamentMatches } from './matches';
+import { playerDesk } from './player-desk';
+import { tournamentPages } from './public-pages';
 import { organizerOf } from './rights';
+import { rounds } from './rounds';
+import { tournamentSettings } from './settings';
+import { signUps } from './sign-ups';
+import { tournamentStaff } from './staff';
+import { takeovers } from './takeovers';
 import type { Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { tournamentRecord } from './tournament-record';
 import { standingOf, tournamentRow } from './tournament-row';
+
+/** What the console of a single tournament asks for, by the concern. */
+const CONSOLE: readonly Family[] = [
+  branding,
+  checkIn,
+  demoRuns,
+  tournamentMatches,
+  playerDesk,
+  rounds,
+  signUps,
+  takeovers,
+  tournamentEntries,
+  tournamentLookups,
+  tournamentPages,
+  tournamentSettings,
+  tournamentStaff,
+];
 
 /** The next to begin stands first. */
 const byStart = (tournaments: readonly Tournament[]) =>
@@ -20,6 +50,7 @@ export function tournaments({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, senderOf } = use(sessions);
   const book = use(tournamentBook);
+  CONSOLE.forEach(use);
 
   http.get('/api/tournament/mine', member, (c) => {
     const { player } = c.var.account;

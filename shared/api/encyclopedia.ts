@@ -1,4 +1,4 @@
-import { orNull, type Read, record, text } from '#shared/lib/reading';
+import { filledText, id, list, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** GET `/api/encyclopedia/characters/<slug>` */
 export const HeroPage = record({
@@ -7,3 +7,19 @@ export const HeroPage = record({
 });
 export type HeroPage = Read<typeof HeroPage>;
 export type HeroAssets = NonNullable<HeroPage['assets']>;
+
+/** GET `/api/encyclopedia/names` */
+export const HeroNames = record({ names: list(record({ slug: id, name: text })) });
+export type HeroNames = Read<typeof HeroNames>;
+
+const banCard = record({
+  name: filledText,
+  /** Empty for cards of every hero. */
+  heroName: text,
+  description: text,
+});
+export type FoundBanCard = Read<typeof banCard>;
+
+/** GET `/api/encyclopedia/cards/search?q=<words>&limit=<number>` */
+export const FoundBanCards = record({ cards: list(banCard) });
+export type FoundBanCards = Read<typeof FoundBanCards>;

@@ -10,6 +10,7 @@ import {
 } from '#shared/tournament/clock/round-clock';
 import {
   FORMAT_PRESET_IDS,
+  type FormatConfigV2,
   HERO_RULES,
   PICK_REVEALS,
   SEEDINGS,
@@ -126,6 +127,10 @@ export function validateFormatConfig(config: unknown): { ok: boolean; errors: Fo
     return message === null ? [] : [{ field, message }];
   });
   return { ok: errors.length === 0, errors };
+}
+
+export function isFormatConfig(value: unknown): value is FormatConfigV2 {
+  return validateFormatConfig(value).ok;
 }
 
 function nameError(name: unknown): string | null {

@@ -1,0 +1,27 @@
+import { createMiddleware } from 'hono/factory';
+import type { TournamentAction } from '#shared/permissions/action-labels';
+import type { Account } from '../accounts/account';
+import type { Ground } from '../core/family';
+import { requireAction } from './rights';
+import type { Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+
+interface Passed {
+  Variables: { account: Account; tournament: Tournament };
+}
+
+/** What stands before the calls of a tournament's console, behind `member`. */
+export function tournamentGate({ use }: Ground) {
+  const { existing } = use(tournamentBook);
+
+  return {
+    /** Lets through whoever may do one of the actions in the tournament that the path names. */
+    allowed: (...anyOf: TournamentAction[]) =>
+      createMiddleware<Passed>(async (c, next) => {
+        const tournament = existing(c.req.param('id') ?? '');
+        requireAction(tournament, c.var.account.player, ...anyOf);
+        c.set('tournament', tournament);
+        await next();
+      }),
+  };
+}

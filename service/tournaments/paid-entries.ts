@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto';
+import type { EntryMethod, TournamentEntries } from '#shared/api/tournaments';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { sumOf } from '#shared/stats/measures';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { remove } from './seats';
+import type { Entrant, PaidEntry, Tournament } from './tournament';
+
+const SEAT_HELD_MS = 24 * HOUR_MS;
+/** Money that was paid by card takes a while to go back. */
+const REFUND_MS = MINUTE_MS;
+
+/** What players pay for their seats. No card can be charged here, so nobody gets further than a held seat online. */
+export function paidEntries({ use }: Ground) {
+  const { now, after } = use(clock);
+
+  function giveUp(tournament: Tournament, entry: PaidEntry): void {
+    tournament.entries = tournament.entries.filter((other) => other !== entry);
+    remove(tournament, entry.entrants);
+  }
+
+  /** Those who still have to pay. Whoever took too long has lost the seat. */
+  function unpaidOf(tournament: Tournament): PaidEntry[] {
+    const unpaid = tournament.entries.filter(({ state }) => state === 'pending_payment');
+    const isLate = ({ heldUntil }: PaidEntry) => heldUntil !== null && heldUntil <= now();
+    for (const entry of unpaid.filter(isLate)) giveUp(tournament, entry);
+    return unpaid.filter((entry) => !isLate(entry));
+  }
+
+  function refund(entry: PaidEntry): void {
+    if (entry.state !== 'paid' || entry.method === 'comp') return;
+    entry.state = entry.method === 'online' ? 'refund_pending' : 'refunded';
+    if (entry.method !== 'online') return;
+    after(REFUND_MS, () => {
+      entry.state = 'refunded';
+    });
+  }
+
+  return {
+    unpaidOf,
+    giveUp,
+    refund,
+    /** Everybody has their money back, also those who were only about to pay. */
+    refundAll(tournament: Tournament): void {
+      tournament.entries = tournament.entries.filter(({ state }) => state !== 'pending_payment');
+      tournament.entries.forEach(refund);
+    },
+    /** Nothing for a tournament without a fee. */
+    enter(tournament: Tournament, entrants: Entrant[], method: EntryMethod): PaidEntry | null {
+      const { entryFeeCents } = tournament;
+      if (entryFeeCents === null) return null;
+      const isPaying = method === 'online';
+      const entry: PaidEntry = {
+        id: randomUUID(),
+        entrants,
+        method,
+        state: isPaying ? 'pending_payment' : 'paid',
+        amountCents: method === 'comp' ? 0 : entryFeeCents * entrants.length,
+        heldUntil: isPaying ? new Date(now().getTime() + SEAT_HELD_MS) : null,
+      };
+      tournament.entries.push(entry);
+      return entry;
+    },
+  };
+}
+
+/** The entries as organizers read them. */
+export function entriesRecord({ entries, host }: Tournament, canRefund: boolean): TournamentEntries {
+  const paid = entries.filter(({ state }) => state === 'paid');
+  const seatsBy = (method: EntryMethod) =>
+    sumOf(paid.filter((entry) => entry.method === method).map(({ entrants }) => entrants.length));
+  return {
+    entries: entries.map(({ id, entrants, method, state, amountCents }) => ({
+      entryId: id,
+      names: entrants.map(({ name }) => name),
+      seats: entrants.length,
+      method,
+      state,
+      amountCents,
+    })),
+    totals: {
+      paidSeats: seatsBy('online'),
+      cashSeats: seatsBy('cash'),
+      compSeats: seatsBy('comp'),
+      onlineCents: sumOf(
+        paid.filter(({ method }) => method === 'online').map(({ amountCents }) => amountCents),
+      ),
+    },
+    canRefund,
+    shopId: host?.shop.id ?? null,
+  };
+}

@@ -1,0 +1,86 @@
+import type { Context } from 'hono';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { html, type Markup } from '#shared/lib/markup';
+import type { Ground } from '../core/family';
+import { page } from '../core/page';
+import { playersOf, type Tournament, teamOf } from './tournament';
+import { tournamentBook } from './tournament-book';
+import { standingRows } from './tournament-record';
+
+const BOARD_SECONDS = '5';
+
+/** What the links of a tournament lead to, for phones and TVs. */
+export function tournamentPages({ http, use }: Ground) {
+  const { find, withJoinCode } = use(tournamentBook);
+
+  function show(c: Context, tournament: Tournament | null, content: (tournament: Tournament) => Markup) {
+    if (!tournament)
+      return c.html(page('No tournament here', html`<p>Ask the organizer for a new link.</p>`), 404);
+    return c.html(page(tournament.name, content(tournament)));
+  }
+
+  http.get('/r/:code', (c) =>
+    show(c, withJoinCode(c.req.param('code')), ({ joinCode, entrants }) => {
+      const seat = entrants.find(({ claimCode }) => claimCode && claimCode === c.req.query('seat'));
+      return seat
+        ? html`<p>This phone would now take the seat of <b>${seat.name}</b>. The local service knows no phones.</p>`
+        : html`<p>
+              Players sign up here from their phones, by the room code <b>${joinCode}</b>. On the local service,
+              organizers add them as walk-ins.
+            </p>`;
+    }),
+  );
+
+  http.get('/t/:code', (c) => show(c, withJoinCode(c.req.param('code')), standingsTable));
+
+  const showBoard = (c: Context, tournament: Tournament | null) => {
+    c.header('Refresh', BOARD_SECONDS);
+    return show(c, tournament, board);
+  };
+  http.get('/v/:code', (c) => showBoard(c, withJoinCode(c.req.param('code'))));
+  http.get('/m/view.html', (c) => showBoard(c, find(c.req.query('t') ?? '')));
+
+  http.get('/m/tournament.html', (c) =>
+    show(
+      c,
+      find(c.req.query('t') ?? ''),
+      () => html`<p>Helpers run the tournament here without an account.</p>`,
+    ),
+  );
+}
+
+function standingsTable(tournament: Tournament): Markup {
+  const rows = standingRows(tournament);
+  if (rows.length === 0) return html`<p>The first round hasn’t begun.</p>`;
+  return html`<table>
+    <tr><th>#</th><th>Name</th><th>W-L-D</th><th>Points</th><th>Prize</th></tr>
+    ${rows.map(
+      ({ rank, name, record, points, prize }) =>
+        html`<tr><td>${rank}</td><td>${displayPlayerName(name)}</td><td>${record}</td><td>${points}</td><td>${prize}</td></tr>`,
+    )}
+  </table>`;
+}
+
+/** The View Screen as far as its settings want it. */
+function board(tournament: Tournament): Markup {
+  const { view, rounds } = tournament;
+  const showsPairings = view.layout === 'pairings' && view.showMatches;
+  return html`
+    ${view.pinnedAnnouncement && html`<p><b>${view.pinnedAnnouncement}</b></p>`}
+    ${view.layout === 'break' && html`<p>We are on a break.</p>`}
+    ${showsPairings && html`<h2>Round ${rounds.length}</h2>${pairingsList(tournament)}`}
+    ${(view.layout === 'standings' || view.showStandings) && html`<h2>Standings</h2>${standingsTable(tournament)}`}
+  `;
+}
+
+function pairingsList(tournament: Tournament): Markup {
+  const nameOf = (side: string | null) =>
+    side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : 'Bye';
+  const matches = tournament.rounds.at(-1) ?? [];
+  return html`<ul>
+    ${matches.map(
+      ({ table, sides: [a, b], result }) =>
+        html`<li>Table ${table ?? '–'}: ${nameOf(a)} – ${nameOf(b)}${result && b && ' ✓'}</li>`,
+    )}
+  </ul>`;
+}

@@ -1,0 +1,95 @@
+import type { NextRoundRefusal } from '#shared/api/tournaments';
+import { numberOr } from '#shared/lib/numbers';
+import { isOneOf } from '#shared/lib/records';
+import { cutText, pluralWord, textOf } from '#shared/lib/texts';
+import { applyClockAction, type ClockAction } from '#shared/tournament/clock/clock-actions';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { tournamentGate } from './gate';
+import { paidEntries } from './paid-entries';
+import { pairNextRound, readyContestants } from './pairing';
+import { rosterProblem } from './rosters';
+import { type Entrant, isClosed, openMatches, type Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+
+const MESSAGE_MAX = 500;
+const NAMES_MAX = 3;
+
+/** The rounds of a tournament, their clock and what everybody is told. */
+export function rounds({ http, log, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const { allowed } = use(tournamentGate);
+  const { endWhenDecided } = use(tournamentBook);
+  const { unpaidOf, giveUp } = use(paidEntries);
+
+  http.post('/api/tournament/tournaments/:id/next-round', member, allowed('round.pair'), async (c) => {
+    const { confirmPendingPayments } = await bodyFields(c);
+    const { tournament } = c.var;
+    if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
+    const pendingTables = openMatches(tournament).flatMap(({ table }) => table ?? []);
+    if (pendingTables.length > 0) {
+      const word = pluralWord(pendingTables.length, 'table is', 'tables are');
+      const error = `${pendingTables.length} ${word} still playing.`;
+      return c.json<NextRoundRefusal>({ error, pendingTables }, 409);
+    }
+    const unpaid = unpaidOf(tournament);
+    if (unpaid.length > 0 && confirmPendingPayments !== true) {
+      return c.json<NextRoundRefusal>({ error: 'payments_pending', pending: unpaid.length }, 409);
+    }
+    const leaving = unpaid.flatMap(({ entrants }) => entrants);
+    requireField(tournament, leaving);
+    for (const entry of unpaid) giveUp(tournament, entry);
+    pairNextRound(tournament);
+    Object.assign(tournament.clock, { startedAt: null, pausedRemainingSec: null });
+    endWhenDecided(tournament);
+    return c.body(null, 204);
+  });
+
+  http.post('/api/tournament/tournaments/:id/timer', member, allowed('timer.control'), async (c) => {
+    const { action, minutes } = await bodyFields(c);
+    const { tournament } = c.var;
+    const answer = applyClockAction(tournament.clock, clockActionOf(action, minutes), now().getTime());
+    if (!answer.ok) throw new Refusal(409, answer.error);
+    tournament.clock = answer.clock;
+    return c.body(null, 204);
+  });
+
+  http.post('/api/tournament/tournaments/:id/announcements', member, allowed('announce.post'), async (c) => {
+    const message = cutText(textOf((await bodyFields(c)).message).trim(), MESSAGE_MAX);
+    if (!message) throw new Refusal(400, 'Write something first.');
+    const { tournament } = c.var;
+    tournament.announcements.push({ message, sentAt: now() });
+    log(`[phones] ${tournament.name}: ${message}`);
+    return c.body(null, 204);
+  });
+}
+
+const SIMPLE_ACTIONS = ['start', 'pause', 'resume', 'reset'] as const;
+
+function clockActionOf(action: unknown, minutes: unknown): ClockAction {
+  if (isOneOf(SIMPLE_ACTIONS, action)) return { type: action };
+  const given = numberOr(minutes, 0);
+  if (action === 'add') return { type: 'add', sec: given * 60 };
+  if (action === 'set') return { type: 'set', minutes: given };
+  throw new Refusal(400, 'Unknown clock action');
+}
+
+/** Refuses a round in which nobody could be paired, or somebody would sit at a table without a hero to play. */
+function requireField(tournament: Tournament, leaving: readonly Entrant[]): void {
+  const field = readyContestants(tournament).filter(
+    ({ members }) => !members.some((entrant) => leaving.includes(entrant)),
+  );
+  if (field.length < 2) throw new Refusal(409, 'At least two players have to be ready.');
+  const names = field
+    .flatMap(({ members }) => members)
+    .filter(({ roster }) => rosterProblem(tournament, roster))
+    .map(({ name }) => name);
+  if (names.length === 0) return;
+  const others = names.length - NAMES_MAX;
+  const shown = [...names.slice(0, NAMES_MAX), ...(others > 0 ? [`${others} more`] : [])].join(', ');
+  throw new Refusal(409, `Too few heroes on the roster of ${shown}.`);
+}

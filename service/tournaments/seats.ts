@@ -1,0 +1,65 @@
+import { Refusal } from '../core/refusal';
+import { awardToOpponent } from './match-play';
+import { contestantsOf } from './standings';
+import { type Entrant, isClosed, isTeamEvent, type Tournament, type Waiting } from './tournament';
+
+/** Refuses who comes too late. Organizers may bring in players for as long as there are rounds for everybody. */
+export function requireOpenList(tournament: Tournament, isOrganizer: boolean): void {
+  const { status, cut, groups, lateRegistration } = tournament;
+  const isOpen =
+    status === 'registration' ||
+    (!isClosed(tournament) && !cut && !groups && (isOrganizer || lateRegistration));
+  if (!isOpen) throw new Refusal(409, 'This tournament takes no more players.');
+}
+
+/** Refuses names that are on the list: players would be taken for each other, and a form may have been sent twice. */
+export function requireNewName({ entrants, waitlist }: Tournament, name: string): void {
+  const known = [
+    ...entrants.filter(({ isDropped }) => !isDropped),
+    ...waitlist.flatMap(({ members }) => members),
+  ];
+  if (known.some((one) => one.name.toLowerCase() === name.toLowerCase())) {
+    throw new Refusal(409, `${name} is on the list already.`);
+  }
+}
+
+export function hasRoom({ entrants, playerCap }: Tournament, players: number): boolean {
+  const seated = entrants.filter(({ isDropped }) => !isDropped).length;
+  return playerCap === null || seated + players <= playerCap;
+}
+
+export function takeSeat(tournament: Tournament, { id, name, members }: Waiting): void {
+  tournament.waitlist = tournament.waitlist.filter((waiting) => waiting.id !== id);
+  tournament.entrants.push(...members);
+  if (isTeamEvent(tournament)) tournament.teams.push({ id, name, members });
+}
+
+/** Lets those in who waited for a free seat. Where seats cost something, organizers say how they are paid. */
+export function fillSeats(tournament: Tournament): void {
+  if (tournament.status !== 'registration' || tournament.entryFeeCents !== null) return;
+  for (const waiting of tournament.waitlist) {
+    if (!hasRoom(tournament, waiting.members.length)) return;
+    takeSeat(tournament, waiting);
+  }
+}
+
+/** The player, and whoever plays in a team with them, plays no further round. */
+export function drop(tournament: Tournament, entrant: Entrant): void {
+  const contestant = contestantsOf(tournament).find(({ members }) => members.includes(entrant));
+  for (const member of contestant?.members ?? [entrant]) member.isDropped = true;
+  if (contestant) awardToOpponent(tournament, contestant.id);
+  fillSeats(tournament);
+}
+
+/** Takes players off the list. Those who were paired stay on it as having left, since others played them. */
+export function remove(tournament: Tournament, entrants: readonly Entrant[]): void {
+  if (tournament.rounds.length > 0) {
+    for (const entrant of entrants) drop(tournament, entrant);
+    return;
+  }
+  tournament.teams = tournament.teams.filter(
+    ({ members }) => !members.some((member) => entrants.includes(member)),
+  );
+  tournament.entrants = tournament.entrants.filter((entrant) => !entrants.includes(entrant));
+  fillSeats(tournament);
+}

@@ -1,0 +1,144 @@
+import {
+  type BanListAnswer,
+  type FieldErrors,
+  type NewTournamentAnswer,
+  RESULT_CONFIRM_MODES,
+  ViewSettings,
+} from '#shared/api/tournaments';
+import { read } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
+import { cutText } from '#shared/lib/texts';
+import { defaultRoundClock } from '#shared/tournament/clock/round-clock';
+import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
+import { isFormatConfig, validateFormatConfig } from '#shared/tournament/formats/format-validation';
+import { resolveSwissRounds } from '#shared/tournament/formats/stage-sizes';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { tournamentGate } from './gate';
+import { paidEntries } from './paid-entries';
+import { readyContestants } from './pairing';
+import { isClosed, type Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+import { isRefused, readBanList, readPrizes, readTournamentDraft } from './tournament-drafts';
+
+const PINNED_MAX = 200;
+
+/** What all matches of a tournament rest on, so that it stays once the first round has been paired. */
+const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'] as const;
+
+/** How a tournament comes to be, what it is played by, and how it ends. */
+export function tournamentSettings({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { allowed } = use(tournamentGate);
+  const { create, close, remove } = use(tournamentBook);
+  const { refundAll } = use(paidEntries);
+
+  http.post('/api/tournament/tournaments', member, async (c) => {
+    const draft = readTournamentDraft(await bodyFields(c));
+    if (isRefused(draft)) return c.json<FieldErrors>(draft, 400);
+    const { id, ownerKey } = create(draft, c.var.account.player);
+    return c.json<NewTournamentAnswer>({ id, ownerKey }, 201);
+  });
+
+  http.patch('/api/tournament/tournaments/:id', member, allowed('event.settings'), async (c) => {
+    const { resultConfirmMode, requireApproval, allowSelfLeave } = await bodyFields(c);
+    const { tournament } = c.var;
+    if (isOneOf(RESULT_CONFIRM_MODES, resultConfirmMode)) tournament.resultConfirmMode = resultConfirmMode;
+    if (typeof requireApproval === 'boolean') tournament.requireApproval = requireApproval;
+    if (typeof allowSelfLeave === 'boolean') tournament.allowSelfLeave = allowSelfLeave;
+    return c.body(null, 204);
+  });
+
+  http.put('/api/tournament/tournaments/:id/format', member, allowed('event.format'), async (c) => {
+    const format: unknown = await bodyFields(c);
+    const { tournament } = c.var;
+    const errors = isFormatConfig(format)
+      ? lockedChanges(tournament, format)
+      : validateFormatConfig(format).errors;
+    if (errors.length > 0 || !isFormatConfig(format)) {
+      return c.json<FieldErrors>({ error: errors[0]?.message ?? '', errors }, 400);
+    }
+    changeFormat(tournament, format);
+    return c.body(null, 204);
+  });
+
+  http.put('/api/tournament/tournaments/:id/banlist', member, allowed('event.banlist'), async (c) => {
+    const banList = readBanList(await bodyFields(c));
+    const { tournament } = c.var;
+    tournament.banList = banList;
+    const affectedPlayers = tournament.entrants.flatMap(({ id, name, roster, isDropped }) => {
+      const heroes = roster.filter((hero) => banList.characters.includes(hero));
+      return heroes.length > 0 && !isDropped ? [{ id, name, heroes }] : [];
+    });
+    return c.json<BanListAnswer>({ affectedPlayers });
+  });
+
+  http.put('/api/tournament/tournaments/:id/prizes', member, allowed('event.prizes'), async (c) => {
+    c.var.tournament.prizes = readPrizes((await bodyFields(c)).prizeList);
+    return c.body(null, 204);
+  });
+
+  http.put('/api/tournament/tournaments/:id/view-settings', member, allowed('view.settings'), async (c) => {
+    const given = await bodyFields(c);
+    const { tournament } = c.var;
+    // What isn't sent stays, so that two organizers don't undo each other's choices.
+    const { success, output } = read(ViewSettings, { ...tournament.view, ...given });
+    if (!success) throw new Refusal(400, 'Say what the View Screen should show.');
+    const pinnedAnnouncement = cutText(output.pinnedAnnouncement?.trim() ?? '', PINNED_MAX) || null;
+    tournament.view = { ...output, pinnedAnnouncement };
+    return c.body(null, 204);
+  });
+
+  http.post('/api/tournament/tournaments/:id/archive', member, allowed('event.archive'), (c) => {
+    const { tournament } = c.var;
+    if (!isClosed(tournament)) throw new Refusal(409, 'Only a tournament that is over can be archived.');
+    close(tournament, 'archived');
+    return c.body(null, 204);
+  });
+
+  http.post('/api/tournament/tournaments/:id/cancel', member, allowed('event.archive'), (c) => {
+    const { tournament } = c.var;
+    if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
+    refundAll(tournament);
+    close(tournament, 'cancelled');
+    return c.body(null, 204);
+  });
+
+  http.delete('/api/tournament/tournaments/:id', member, allowed('event.delete'), (c) => {
+    refundAll(c.var.tournament);
+    remove(c.var.tournament);
+    return c.body(null, 204);
+  });
+}
+
+function lockedChanges(
+  { format, rounds, entrants }: Tournament,
+  wanted: FormatConfigV2,
+): FieldErrors['errors'] {
+  if (rounds.length > 0) {
+    return LOCKED_FIELDS.filter((field) => wanted[field] !== format[field]).map((field) => ({
+      field,
+      message: 'This is settled once round 1 has been paired.',
+    }));
+  }
+  return wanted.teamSize === format.teamSize || entrants.length === 0
+    ? []
+    : [{ field: 'teamSize', message: 'Players have signed up already.' }];
+}
+
+function changeFormat(tournament: Tournament, format: FormatConfigV2): void {
+  const { clock, rounds, roundCount } = tournament;
+  const { roundMinutes, extraTurns, timerMode } = format;
+  tournament.format = structuredClone(format);
+  const fresh = defaultRoundClock({ roundMinutes, extraTurns, mode: timerMode });
+  // The round that is being played keeps its time.
+  const isIdle = clock.startedAt === null && clock.pausedRemainingSec === null;
+  tournament.clock = isIdle ? fresh : { ...clock, extraTurns: fresh.extraTurns };
+  const isSwiss = roundCount !== null && !tournament.groups && !tournament.cut;
+  if (isSwiss) {
+    const wanted = resolveSwissRounds(format, readyContestants(tournament).length);
+    tournament.roundCount = Math.max(rounds.length, wanted);
+  }
+}

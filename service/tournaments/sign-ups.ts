@@ -1,0 +1,137 @@
+import type { PromoteAnswer, SignUpAnswer } from '#shared/api/tournaments';
+import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
+import { cutText, textOf } from '#shared/lib/texts';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { tournamentGate } from './gate';
+import { newEntrant } from './new-tournament';
+import { paidEntries } from './paid-entries';
+import { requireAction } from './rights';
+import { readRoster } from './rosters';
+import { hasRoom, requireNewName, requireOpenList, takeSeat } from './seats';
+import { type Entrant, isTeamEvent, type Tournament, type Waiting } from './tournament';
+import { tournamentBook } from './tournament-book';
+
+const NAME_MAX = 60;
+const EMAIL_MAX = 200;
+/** How somebody pays who stands at the desk. */
+const DESK_METHODS = ['cash', 'comp'] as const;
+
+export function readPlayerName(value: unknown): string {
+  const name = cutText(textOf(value).trim(), NAME_MAX);
+  if (!name) throw new Refusal(400, 'Name required');
+  return name;
+}
+
+export const readEmail = (value: unknown) => cutText(textOf(value).trim(), EMAIL_MAX);
+
+/** How players and teams get onto the list of a tournament. */
+export function signUps({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { allowed } = use(tournamentGate);
+  const { existing } = use(tournamentBook);
+  const { enter } = use(paidEntries);
+
+  /** A free seat or, when there is none, a place in the queue, where nobody pays yet. */
+  function seat(tournament: Tournament, waiting: Waiting, method: 'online' | 'cash' | 'comp'): SignUpAnswer {
+    const waitlisted = !hasRoom(tournament, waiting.members.length);
+    if (waitlisted) {
+      tournament.waitlist.push(waiting);
+    } else {
+      takeSeat(tournament, waiting);
+      enter(tournament, waiting.members, method);
+    }
+    return { id: waiting.id, waitlisted };
+  }
+
+  function deskMethod({ entryFeeCents }: Tournament, payment: unknown): 'cash' | 'comp' {
+    if (isOneOf(DESK_METHODS, payment)) return payment;
+    if (entryFeeCents === null) return 'comp';
+    throw new Refusal(400, 'payment_method_required');
+  }
+
+  function walkIn(tournament: Tournament, fields: UnknownRecord): Entrant {
+    const name = readPlayerName(fields.name);
+    requireNewName(tournament, name);
+    return newEntrant({
+      name,
+      isWalkIn: true,
+      // Whoever signs up at the desk is there.
+      isCheckedIn: tournament.checkIn !== 'unused',
+      roster: readRoster(tournament, fields.roster),
+      contactEmail: readEmail(fields.contactEmail),
+    });
+  }
+
+  /** Organizers write down who comes to the desk; everybody else signs up themselves. */
+  http.post('/api/tournament/tournaments/:id/players', member, async (c) => {
+    const fields = await bodyFields(c);
+    const { player } = c.var.account;
+    const tournament = existing(c.req.param('id'));
+    if (fields.walkIn === true) requireAction(tournament, player, 'player.edit');
+    requireOpenList(tournament, fields.walkIn === true);
+    if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up.');
+    if (fields.walkIn === true) {
+      const method = deskMethod(tournament, fields.payment);
+      const entrant = walkIn(tournament, fields);
+      const { id, name } = entrant;
+      return c.json<SignUpAnswer>(seat(tournament, { id, name, members: [entrant] }, method), 201);
+    }
+    const { displayName: name } = player;
+    requireNewName(tournament, name);
+    const entrant = newEntrant({
+      name,
+      player,
+      roster: readRoster(tournament, fields.roster),
+      isApproved: !tournament.requireApproval,
+    });
+    return c.json<SignUpAnswer>(
+      seat(tournament, { id: entrant.id, name, members: [entrant] }, 'online'),
+      201,
+    );
+  });
+
+  http.post('/api/tournament/tournaments/:id/teams', member, allowed('player.edit'), async (c) => {
+    const { name, members, payment } = await bodyFields(c);
+    const { tournament } = c.var;
+    requireOpenList(tournament, true);
+    if (!isTeamEvent(tournament)) throw new Refusal(409, 'Players sign up one by one here.');
+    const told = Array.isArray(members) ? members.filter(isRecord) : [];
+    if (told.length !== 2) throw new Refusal(400, 'Both members and their heroes are required');
+    const method = deskMethod(tournament, payment);
+    const team = told.map(({ name: own, hero }) => walkIn(tournament, { name: own, roster: [hero] }));
+    if (team[0]?.name.toLowerCase() === team[1]?.name.toLowerCase()) {
+      throw new Refusal(400, 'Two players of a team need two names.');
+    }
+    const teamName = cutText(textOf(name).trim(), NAME_MAX) || team.map((one) => one.name).join(' & ');
+    const id = crypto.randomUUID();
+    return c.json<SignUpAnswer>(seat(tournament, { id, name: teamName, members: team }, method), 201);
+  });
+
+  http.post(
+    '/api/tournament/tournaments/:id/waitlist/:waiting/promote',
+    member,
+    allowed('waitlist.manage'),
+    async (c) => {
+      const { payment } = await bodyFields(c);
+      const { tournament } = c.var;
+      const waiting = tournament.waitlist.find(({ id }) => id === c.req.param('waiting'));
+      if (!waiting) throw new Refusal(404, 'Nobody waits for a seat by this name any more.');
+      requireOpenList(tournament, true);
+      if (!hasRoom(tournament, waiting.members.length)) throw new Refusal(409, 'There is no free seat.');
+      const method = isOneOf(DESK_METHODS, payment) ? payment : 'online';
+      const isFree = tournament.entryFeeCents === null;
+      if (method === 'online' && !isFree && !waiting.members.every(({ player }) => player)) {
+        throw new Refusal(409, 'payment_method_required');
+      }
+      takeSeat(tournament, waiting);
+      const heldUntil = enter(tournament, waiting.members, method)?.heldUntil;
+      return c.json<PromoteAnswer>({
+        paymentRequired: Boolean(heldUntil),
+        ...(heldUntil && { expiresAt: heldUntil.toISOString() }),
+      });
+    },
+  );
+}

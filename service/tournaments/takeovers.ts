@@ -1,0 +1,81 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { DemoScreen } from '#shared/api/tournaments';
+import { isScreenThemeId, isTakeoverMode } from '#shared/displays/screen-choices';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { effectiveActions, type Screen } from '../shops/shop';
+import { shopBook } from '../shops/shop-book';
+import { tournamentGate } from './gate';
+import { canSimulate, may } from './rights';
+import { isClosed, type Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+
+const SCREENS_MAX = 8;
+
+/** Tournaments on the TVs of shops, in place of what these show by their schedule. */
+export function takeovers({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { allowed } = use(tournamentGate);
+  const { existing, all } = use(tournamentBook);
+  const { screenById, existing: existingShop } = use(shopBook);
+
+  const isStaffAt = ({ shop }: Screen, player: PlayerRecord) =>
+    effectiveActions(shop, player.id).includes('screens.manage');
+
+  function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown): Screen {
+    const screen = typeof id === 'string' ? screenById(id) : null;
+    if (!screen) throw new Refusal(404, 'screen_not_found');
+    const { demo, host } = tournament;
+    if (!screen.takeoverAllowed) throw new Refusal(409, 'Takeovers are off for this screen');
+    // A demo is there to be shown in its shop.
+    if (demo?.shop === screen.shop && canSimulate(tournament, player)) return screen;
+    if (!isStaffAt(screen, player)) throw new Refusal(403, 'You do not have control of this screen.');
+    if (host?.shop !== screen.shop || !host.isVerified) throw new Refusal(409, 'host_shop_required');
+    return screen;
+  }
+
+  http.post('/api/tournament/tournaments/:id/screens', member, allowed('view.settings'), async (c) => {
+    const { screenIds, mode, theme } = await bodyFields(c);
+    const { tournament, account } = c.var;
+    if (isClosed(tournament)) throw new Refusal(409, 'tournament_ended');
+    const ids = Array.isArray(screenIds) ? [...new Set<unknown>(screenIds)] : [];
+    if (!isWholeBetween(ids.length, 1, SCREENS_MAX)) throw new Refusal(400, 'Pick up to 8 screens.');
+    if (!isTakeoverMode(mode)) throw new Refusal(400, 'Say what the screens should show.');
+    const screens = ids.map((id) => requireScreen(tournament, account.player, id));
+    for (const screen of screens) {
+      screen.takeover = { tournamentId: tournament.id, mode, theme: isScreenThemeId(theme) ? theme : null };
+    }
+    return c.body(null, 204);
+  });
+
+  /** Whoever runs the tournament gives a screen back, and so does whoever runs the screen. */
+  http.delete('/api/tournament/tournaments/:id/screens/:screen', member, (c) => {
+    const tournament = existing(c.req.param('id'));
+    const { player } = c.var.account;
+    const screen = screenById(c.req.param('screen'));
+    if (screen?.takeover?.tournamentId !== tournament.id) throw new Refusal(404, 'screen_not_found');
+    if (!may(tournament, player, 'view.settings') && !isStaffAt(screen, player)) {
+      throw new Refusal(403, 'You do not have control of this screen.');
+    }
+    screen.takeover = null;
+    return c.body(null, 204);
+  });
+
+  http.get('/api/tournament/demo/shops/:shop/screens', member, (c) => {
+    const shop = existingShop(c.req.param('shop'));
+    const runsDemo = all().some((one) => one.demo?.shop === shop && canSimulate(one, c.var.account.player));
+    if (!runsDemo) throw new Refusal(403, 'No demo of yours runs in this shop.');
+    return c.json<DemoScreen[]>(
+      shop.screens.map(({ id, name, takeoverAllowed, takeover }) => ({
+        id,
+        name,
+        online: true,
+        takeoverAllowed,
+        takeover: takeover?.mode ?? null,
+      })),
+    );
+  });
+}

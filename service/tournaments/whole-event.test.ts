@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import type { TournamentPlayer } from '#shared/api/tournaments';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { signInAs, startTestService } from '../testing/visitors';
+import { organizerOf } from './testing/organizer';
+
+test('nine players go from the first sign-up to the prizes, by Swiss rounds and a top cut', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'JuniperVale');
+  const created = await call('POST /api/tournament/tournaments', {
+    name: 'Nine Lives',
+    gameType: 'DICE_THRONE',
+    formatConfig: { ...FORMAT_PRESETS_V2.qualifier_elim.config, swissRounds: 3, topCut: { size: 4 } },
+    prizeList: [{ place: 1, label: 'The good dice tray' }],
+  });
+  expect(created).toMatchObject({ status: 201, body: { ownerKey: expect.any(String) } });
+  const host = organizerOf(service, 'JuniperVale', created.body.id);
+  const named = async (name: string) => {
+    const found = (await host.record()).players.find((player) => player.name === name);
+    if (!found) throw new Error(`${name} is not on the list`);
+    return found;
+  };
+
+  // Eight come to the desk and one signs up; whoever doesn't show up is taken off the list.
+  for (const name of ['Ann', 'Bea', 'Cy', 'Dov', 'Eve', 'Fay', 'Gus', 'Hal']) await host.walkIn(name);
+  const newt = organizerOf(service, 'NewtAtDawn', created.body.id);
+  await newt.send('POST players', { roster: ['monk', 'druid', 'barbarian'] });
+  expect(await named('NewtAtDawn')).toMatchObject({ approved: false, playerId: newt.player.id });
+  await host.send(`POST players/${(await named('NewtAtDawn')).id}/approve`, { approved: true });
+  await host.send('POST check-in', { action: 'open' });
+  for (const { id, name } of (await host.record()).players) {
+    if (name !== 'Hal') await host.send(`PATCH players/${id}`, { checkedIn: true });
+  }
+  await host.send('POST check-in', { action: 'remove-unchecked' });
+  await host.walkIn('Ivy');
+  expect(await host.record()).toMatchObject({ playerCount: 9, checkedIn: 9, nextAction: 'next_round' });
+
+  // In the first round the first table draws, and in the second one goes home in the middle of a match.
+  const alphabetically = (a: TournamentPlayer, b: TournamentPlayer) => a.name < b.name;
+  await host.send('POST next-round');
+  expect(await host.openMatches()).toHaveLength(4);
+  expect(await host.ask('POST next-round')).toMatchObject({
+    status: 409,
+    body: { pendingTables: [1, 2, 3, 4] },
+  });
+  const [first] = await host.openMatches();
+  await host.playGame(first?.id ?? '', null);
+  await host.playRound(alphabetically);
+  await host.send('POST next-round');
+  await host.send(`POST players/${(await named('Gus')).id}/drop`);
+  await host.walkIn('Jo');
+  await host.playRound(alphabetically);
+  await host.send('POST next-round');
+  expect(await host.openMatches()).toHaveLength(4);
+  await host.playRound(alphabetically);
+
+  const beforeCut = await host.record();
+  expect(beforeCut).toMatchObject({ nextAction: 'start_top_cut', stage: 'swiss', status: 'active' });
+  const met = beforeCut.rounds.flatMap(({ matches }) =>
+    matches.map(({ player1Id, player2Id }) => [player1Id, player2Id].toSorted().join()),
+  );
+  expect(new Set(met).size).toBe(met.length);
+
+  await host.send('POST next-round');
+  expect(await host.record()).toMatchObject({
+    stage: 'elimination',
+    bracketView: { header: { roundLabel: 'Semifinal', tablesTotal: 2, tablesReported: 0 } },
+  });
+  // A drawn game is played again here.
+  const [semifinal] = await host.openMatches();
+  await host.playGame(semifinal?.id ?? '', null);
+  expect(await host.openMatches()).toHaveLength(2);
+  await host.playGame(semifinal?.id ?? '', 1);
+  await host.playRound(alphabetically);
+  await host.send('POST next-round');
+  await host.playRound(alphabetically);
+
+  const { status, nextAction, standings, bracketView } = await host.record();
+  expect([status, nextAction]).toEqual(['complete', 'complete']);
+  expect(standings).toHaveLength(9);
+  expect(standings[0]).toMatchObject({ name: bracketView?.champion?.name, prize: 'The good dice tray' });
+  expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
+});
