@@ -33,8 +33,10 @@ import { legal } from './legal/legal';
 import { arenaFacts } from './play/arena-facts';
 import { decks } from './play/decks';
 import { drafts } from './play/drafts';
-import { lobbies } from './play/lobbies';
+import { lobbyCalls } from './play/lobby-calls';
+import { lobbyCommands } from './play/lobby-commands';
 import { quickMatch } from './play/quick-match';
+import { sampleLobbies } from './play/sample-lobbies';
 import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
 import { reports } from './reports/reports';
@@ -67,7 +69,8 @@ export const FAMILIES: readonly Family[] = [
   houses,
   legal,
   liveGames,
-  lobbies,
+  lobbyCalls,
+  lobbyCommands,
   lookingForGroup,
   matches,
   matchWatching,
@@ -84,6 +87,7 @@ export const FAMILIES: readonly Family[] = [
   rules,
   safetyConsent,
   sampleData,
+  sampleLobbies,
   shops,
   signIn,
   signUp,

@@ -5,12 +5,16 @@ import type { LobbyState } from '#shared/api/lobbies';
 import type { MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { SECOND_MS } from '#shared/lib/dates';
 import { shuffled } from '#shared/lib/lists';
 import { DECKS_TO_BRING } from '#shared/lobby/deck-modes';
 import { BRING_COUNT, DraftMode } from '#shared/lobby/draft-modes';
+import { hasDraft } from '#shared/lobby/has-draft';
 import type { Clock } from '../core/clock';
 import { playAlong } from './at-the-table';
 import { draftMove } from './draft-moves';
+
+const ANSWER_MS = 10 * SECOND_MS;
 
 interface Surroundings {
   origin: string;
@@ -26,6 +30,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   /** Of the lobby or the match that they are in. */
   let code = '';
   let stopThinking = () => {};
+  let isJoining = false;
   let tableCode = '';
   let leaveTable = () => {};
 
@@ -39,8 +44,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     code = next.code;
     const own = next.players.find(({ id }) => id === player.id);
     if (!own || next.players.length < 2) return;
-    const { gameType = 'DICE_THRONE', format = '', deckMode = 'select' } = next.settings;
-    const { selectionMode, maxPlayers } = next.settings;
+    const { gameType = 'DICE_THRONE', format = '', deckMode = 'select', maxPlayers } = next.settings;
     const isHeroGame = gameType === 'DICE_THRONE';
     const decksToBring = isHeroGame ? 0 : DECKS_TO_BRING[deckMode].min;
 
@@ -55,9 +59,8 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
       next.players.length === maxPlayers &&
       next.players.every(({ isReady }) => isReady)
     ) {
-      const isDraft = isHeroGame ? selectionMode === DraftMode.DRAFT : deckMode === 'bring3ban1';
       soon(() =>
-        isDraft
+        hasDraft(next.settings)
           ? socket.emit('draft:start', { lobbyCode: next.code })
           : socket.emit('start_game', { characterIds: {} }),
       );
@@ -79,6 +82,12 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     if (answer.lobby) inLobby(answer.lobby);
   }
 
+  socket.on('connect', () => {
+    // After an outage; whoever doesn't come back loses their seat.
+    if (!code) return;
+    void sitDown(code);
+    socket.emit('draft:join', { lobbyCode: code });
+  });
   socket.on('lfg:invite_to', ({ lobbyCode }: { lobbyCode: string }) => soon(() => void sitDown(lobbyCode)));
   socket.on('lobby_state_update', inLobby);
   socket.on('draft:starting', ({ lobbyCode }) => socket.emit('draft:join', { lobbyCode }));
@@ -102,11 +111,14 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
     player,
     sitDown,
     /** Looks for a match like somebody else's. */
-    search({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin): void {
+    async search({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin): Promise<void> {
+      // A second search would take back what may have come of the first.
+      if (isJoining) return;
+      isJoining = true;
       const { collection } = player;
       const shelf = collection.length > 0 ? collection : HERO_ROSTER.map(({ slug }) => slug);
       const needed = deckMode ? Math.max(1, DECKS_TO_BRING[deckMode].min) : 0;
-      void socket.emitWithAck('matchmaking:join', {
+      const wish = {
         gameType,
         format,
         queueType,
@@ -114,7 +126,13 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
         roster: selectionMode === DraftMode.RANDOM ? [] : shuffled(shelf).slice(0, BRING_COUNT),
         ...(deckMode && { deckMode, deckIds: deckIds(gameType, format).slice(0, needed) }),
         confirmMatch: true,
-      });
+      };
+      // No answer comes when the service goes down.
+      await socket
+        .timeout(ANSWER_MS)
+        .emitWithAck('matchmaking:join', wish)
+        .catch(() => {});
+      isJoining = false;
     },
     stopSearching: () => void socket.emit('matchmaking:leave'),
     leave() {

@@ -49,6 +49,19 @@ test.each([
   },
 );
 
+test('two who look for different things are both answered', async () => {
+  const { service, socket } = await aloneOnTheMachine();
+  const other: Socket = connect(service, signInAs(service, 'MarloTinderbox').token);
+  const answered = [socket, other].map((one) => next(one, 'matchmaking:pending'));
+  const wish = { gameType: 'DICE_THRONE', queueType: 'CASUAL', selectionMode: 'draft' };
+  await socket.emitWithAck('matchmaking:join', { ...wish, format: 'bring3ban1' });
+  await other.emitWithAck('matchmaking:join', { ...wish, format: 'select-hero' });
+  const opponents = (await Promise.all(answered)).map(
+    (match) => (match as ProposedMatch).opponent.displayName,
+  );
+  expect(new Set(opponents).size).toBe(2);
+});
+
 test.each([
   ['MTG', '1v1'],
   ['DICE_THRONE', '2v2'],

@@ -15,7 +15,7 @@ import { liveGames } from '../families/live-games';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
 import { isFull } from '../play/lobby-book';
-import { quickMatch } from '../play/quick-match';
+import { quickMatch, wantTheSame } from '../play/quick-match';
 import { players } from '../players/players';
 import { companion } from './companion';
 
@@ -32,7 +32,7 @@ export function companions({ origin, use }: Ground) {
   const { open } = use(sessions);
   const { book } = use(lobbies);
   const { of: decksOf, add: addDeck } = use(decks);
-  const { searching } = use(quickMatch);
+  const { searching, isQueued } = use(quickMatch);
   const { gameOf } = use(liveGames);
 
   function bringDecks(player: PlayerRecord): void {
@@ -72,10 +72,9 @@ export function companions({ origin, use }: Ground) {
   /** Answers the function that sends them home. */
   return function wakeAll(): () => void {
     const around = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern].map(wake);
-    const isFree = ({ player }: Companion) => (book.of(player)?.members.length ?? 0) < 2;
-    const distanceTo = (rating: number) => (one: Companion) => Math.abs(ratingOf(one.player) - rating);
-
     const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
+    const isFree = ({ player }: Companion) =>
+      !gameOf(player) && !isQueued(player) && (book.of(player)?.members.length ?? 0) < 2;
 
     /** Takes one more seat at a larger table where somebody waits with one of them. */
     function fillTable(): void {
@@ -84,24 +83,33 @@ export function companions({ origin, use }: Ground) {
         return !isFull(lobby) && members.some(isOurs) && !members.every(isOurs);
       });
       if (!waiting) return;
-      const isIdle = ({ player }: Companion) => !book.of(player) && !gameOf(player);
-      const sitsAlone = ({ player }: Companion) => book.of(player)?.members.length === 1;
-      void (around.find(isIdle) ?? around.find(sitsAlone))?.sitDown(waiting.code);
+      const free = around.filter(isFree);
+      void (free.find(({ player }) => !book.of(player)) ?? free[0])?.sitDown(waiting.code);
     }
 
-    /** Joins a search that finds nobody, and leaves the queue with the last player who needs it. */
-    function lookAround(): void {
+    /** Joins every search that finds nobody, and leaves the queue with the last player who needs it. */
+    function answerSearches(): void {
       const seekers = searching();
-      const own = around.filter(({ player }) => seekers.some((seeker) => seeker.player === player));
       const others = seekers.filter(({ player }) => !isOurs(player));
-      const [alone] = others;
-      if (!alone) for (const one of own) one.stopSearching();
-      const hasWaited = alone && time.now().getTime() - alone.since >= PATIENCE_MS;
-      if (hasWaited && others.length === 1 && own.length === 0) {
-        const distance = distanceTo(ratingOf(alone.player));
-        const [nearest] = around.filter(isFree).sort((one, other) => distance(one) - distance(other));
-        nearest?.search(alone.wish);
+      const free = new Set(around.filter(isFree));
+      for (const { player, wish } of seekers) {
+        const isNeeded = others.some((other) => wantTheSame(other.wish, wish));
+        if (!isNeeded) around.find((one) => one.player === player)?.stopSearching();
       }
+      for (const { player, wish, since } of others) {
+        const hasWaited = time.now().getTime() - since >= PATIENCE_MS;
+        const isAlone = seekers.filter((other) => wantTheSame(other.wish, wish)).length === 1;
+        if (!hasWaited || !isAlone) continue;
+        const distanceTo = (one: Companion) => Math.abs(ratingOf(one.player) - ratingOf(player));
+        const [nearest] = [...free].sort((one, other) => distanceTo(one) - distanceTo(other));
+        if (!nearest) return;
+        free.delete(nearest);
+        void nearest.search(wish);
+      }
+    }
+
+    function lookAround(): void {
+      answerSearches();
       fillTable();
       stopLooking = time.after(SECOND_MS, lookAround);
     }

@@ -1,14 +1,26 @@
 import { randomUUID } from 'node:crypto';
 import type { Deck, DeckList } from '#shared/api/decks';
 import type { PlayerRecord } from '#shared/api/players';
-import { DECK_GAMES, DECK_LIMITS, isDeckGame, validateDeck } from '#shared/cards/deck-rules';
+import { anchorCardName, anchorCardValue } from '#shared/cards/deck-anchors';
+import {
+  DECK_FACETS,
+  DECK_GAMES,
+  DECK_LIMITS,
+  type DeckGame,
+  deckStartKind,
+  deckStartLabel,
+  isDeckGame,
+  validateDeck,
+} from '#shared/cards/deck-rules';
 import { isKnownFormat } from '#shared/formats/formats';
 import type { UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { cards } from '../families/cards/cards';
 import { players } from '../players/players';
 
 type NewDeck = Pick<Deck, 'gameType' | 'name' | 'identity'> & Partial<Deck>;
@@ -35,6 +47,7 @@ export function decks({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast, existing } = use(players);
   const { member, senderOf } = use(sessions);
+  const { find: findCard } = use(cards);
   const decksOf = new Map<string, Deck[]>();
 
   function add({ id }: PlayerRecord, fields: NewDeck): Deck {
@@ -70,14 +83,32 @@ export function decks({ http, use }: Ground) {
     };
   }
 
+  /** What the card tells that the deck's player starts with: nothing when none is named, and "none" for null. */
+  function anchorOf(gameType: DeckGame, cardId: unknown): Partial<Deck> {
+    const kind = deckStartKind(gameType);
+    if (!kind || cardId === undefined) return {};
+    if (cardId === null) return { anchorCardId: null, anchorName: null, startValue: null };
+    const card = findCard(DECK_FACETS[gameType].packId, textOf(cardId));
+    if (card?.type !== deckStartLabel(kind)) {
+      const message = `Choose a ${deckStartLabel(kind)}.`;
+      throw new Refusal(400, message, undefined, { anchorCardId: message });
+    }
+    return {
+      anchorCardId: card.id,
+      anchorName: anchorCardName(kind, card),
+      startValue: anchorCardValue(kind, card),
+    };
+  }
+
   http.post('/api/decks', member, async (c) => {
     const { player } = c.var.account;
-    const fields = fieldsOf(await bodyFields(c));
+    const body = await bodyFields(c);
+    const fields = fieldsOf(body);
     const inGame = of(player).filter(({ gameType }) => gameType === fields.gameType);
     if (inGame.length >= DECK_LIMITS.perGame) {
       throw new Refusal(409, `You can keep ${DECK_LIMITS.perGame} decks of a game.`);
     }
-    return c.json<Deck>(add(player, fields), 201);
+    return c.json<Deck>(add(player, { ...fields, ...anchorOf(fields.gameType, body.anchorCardId) }), 201);
   });
 
   function ownDeck(player: PlayerRecord, id: string): Deck {
@@ -88,7 +119,10 @@ export function decks({ http, use }: Ground) {
 
   http.patch('/api/decks/:id', member, async (c) => {
     const deck = ownDeck(c.var.account.player, c.req.param('id'));
-    Object.assign(deck, fieldsOf({ ...deck, ...(await bodyFields(c)) }), { updatedAt: now().toISOString() });
+    const body = await bodyFields(c);
+    const fields = fieldsOf({ ...deck, ...body });
+    const anchor = anchorOf(fields.gameType, body.anchorCardId);
+    Object.assign(deck, fields, anchor, { updatedAt: now().toISOString() });
     return c.json<Deck>(deck);
   });
 

@@ -1,21 +1,29 @@
 import { randomInt } from 'node:crypto';
-import { DraftCommands } from '#shared/api/drafts';
+import { DRAFT_OVER, DraftCommands } from '#shared/api/drafts';
+import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
+import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
-import { audienceOf, gameOf, isEverybodyReady, isIn, type Lobby, type Member, mayManage } from './lobby-book';
+import {
+  audienceOf,
+  isEverybodyReady,
+  isHeroGame,
+  isIn,
+  type Lobby,
+  type Member,
+  mayManage,
+} from './lobby-book';
 import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
-const isOfDecks = (lobby: Lobby) => gameOf(lobby) !== 'DICE_THRONE';
-
-function drafterOf({ player, decks, heroes = [] }: Member, ofDecks: boolean): Drafter {
+function drafterOf({ player, decks, heroes }: Member, ofDecks: boolean): Drafter {
   const { id, displayName, collection } = player;
   const named = { id, displayName };
   if (ofDecks) return { ...named, roster: decks.map((deck) => deck.id), collection: [] };
@@ -28,17 +36,26 @@ export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
   const { book, begin, onLeft } = use(lobbies);
+  const { arrive } = use(attendance);
   const { isAwaited } = use(matchStart);
   /** By the lobby's code. */
   const running = new Map<string, Draft>();
+  const draftAt = (code: string) => running.get(code.toUpperCase());
+
+  const others = (lobby: Lobby, player: PlayerRecord | null) =>
+    io.to([...audienceOf(lobby)].filter((id) => id !== player?.id));
 
   function tellAll(lobby: Lobby): void {
     const draft = running.get(lobby.code);
     for (const id of audienceOf(lobby)) if (draft) io.to(id).emit('draft_state_update', draft.viewOf(id));
   }
 
-  function open(lobby: Lobby, [one, other]: readonly [Member, Member]): void {
-    const ofDecks = isOfDecks(lobby);
+  /** Answers why the lobby can't draft, or nothing. Whoever starts it is on the way there already. */
+  function start(lobby: Lobby, starter: PlayerRecord | null): string | undefined {
+    const [one, other, ...more] = lobby.members;
+    if (more.length > 0) return 'A draft is for two players. Start the game without one.';
+    if (!one || !other || !isEverybodyReady(lobby)) return 'Everybody has to be ready first.';
+    const ofDecks = !isHeroGame(lobby);
     const brought = new Map([...one.decks, ...other.decks].map((deck) => [deck.id, deck]));
     const draft = startDraft({
       players: [drafterOf(one, ofDecks), drafterOf(other, ofDecks)],
@@ -59,6 +76,7 @@ export function drafts({ use }: Ground) {
     });
     running.set(lobby.code, draft);
     tellAll(lobby);
+    others(lobby, starter).emit('draft:starting', { lobbyCode: lobby.code });
   }
 
   // Nobody drafts alone or is led to an empty table, and no lobby is left whose members have gone on.
@@ -67,48 +85,47 @@ export function drafts({ use }: Ground) {
     if (!running.delete(lobby.code)) return;
     book.close(lobby);
     const message = `${leaver.displayName} left. This draft is over.`;
-    io.to([...audienceOf(lobby)])
-      .except(leaver.id)
-      .emit('draft:error', { message });
+    others(lobby, leaver).emit('draft:error', { message, code: DRAFT_OVER });
   });
 
   handle(DraftCommands, (connection) => {
     const { player } = connection.data;
-    const refuse = (message: string) => connection.emit('draft:error', { message });
+    const refuse = (message: string, code?: string) =>
+      connection.emit('draft:error', { message, ...(code && { code }) });
+    const isOver = () => refuse('This draft is over.', DRAFT_OVER);
 
     /** Shows the player where the draft stands, or brings them to the table when it is over. */
-    function show(lobbyCode: string): void {
-      const draft = running.get(lobbyCode);
-      const lobby = book.find(lobbyCode);
+    function show(code: string): void {
+      const draft = draftAt(code);
+      const lobby = book.find(code);
       if (draft && lobby && isIn(lobby, player)) {
+        arrive(connection);
         connection.emit('draft_state_update', draft.viewOf(player.id));
-      } else if (isAwaited(lobbyCode, player)) {
-        connection.emit('game:ready', { roomCode: lobbyCode });
+      } else if (isAwaited(code, player)) {
+        connection.emit('game:ready', { roomCode: code });
       } else {
-        refuse('This draft is over.');
+        isOver();
       }
     }
 
     const move =
       <Value extends { lobbyCode: string }>(make: (draft: Draft, value: Value) => string | undefined) =>
       (value: Value) => {
-        const draft = running.get(value.lobbyCode);
-        const refusal = draft ? make(draft, value) : 'This draft is over.';
+        const draft = draftAt(value.lobbyCode);
+        if (!draft) return isOver();
+        const refusal = make(draft, value);
         if (refusal) refuse(refusal);
       };
 
     return {
       'draft:start'({ lobbyCode }) {
         const lobby = book.find(lobbyCode);
-        if (!lobby || !isIn(lobby, player) || running.has(lobbyCode)) return show(lobbyCode);
-        const [one, other, ...more] = lobby.members;
-        if (more.length > 0) return refuse('A draft is for two players. Start the game without one.');
-        if (!one || !other || !isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
-        if (!mayManage(lobby, player)) return refuse('Only the host can start the draft.');
-        open(lobby, [one, other]);
-        io.to([...audienceOf(lobby)])
-          .except(player.id)
-          .emit('draft:starting', { lobbyCode });
+        if (!lobby || !isIn(lobby, player) || draftAt(lobbyCode)) return show(lobbyCode);
+        arrive(connection);
+        const refusal = mayManage(lobby, player)
+          ? start(lobby, player)
+          : 'Only the host can start the draft.';
+        if (refusal) refuse(refusal);
       },
       'draft:join': ({ lobbyCode }) => show(lobbyCode),
       'draft:roster_select': move(({ moves }, { characterId }) => moves.bringHero(player.id, characterId)),
@@ -119,4 +136,6 @@ export function drafts({ use }: Ground) {
       'draft:skip_reveal': move(({ moves }) => moves.skipReveal(player.id)),
     };
   });
+
+  return { start };
 }

@@ -15,19 +15,23 @@ export interface Member {
   player: PlayerRecord;
   isReady: boolean;
   decks: readonly Deck[];
-  /** Heroes that the player brought along from the queue. */
-  heroes?: readonly string[];
+  /** What the player brought along from the queue, or took of the random ones. */
+  heroes: readonly string[];
 }
 
 export interface Lobby {
   readonly code: string;
   title: string;
-  /** Null where everybody may decide. They may leave the seats to others. */
+  /** They may leave the seats to others. */
   host: PlayerRecord | null;
+  /** Everybody may decide. */
+  readonly isHostless: boolean;
   visibility: LobbyVisibility;
   settings: LobbySettings;
   /** In the order of their seats. */
   readonly members: Member[];
+  /** Who wrote which message, by its id. */
+  readonly messages: Map<string, PlayerRecord>;
   readonly createdAt: Date;
 }
 
@@ -43,6 +47,7 @@ export const isIn = (lobby: Lobby, player: PlayerRecord) =>
 export const audienceOf = ({ host, members }: Lobby) =>
   new Set([...members.map(({ player }) => player.id), ...(host ? [host.id] : [])]);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
+export const isHeroGame = (lobby: Lobby) => gameOf(lobby) === 'DICE_THRONE';
 
 /** Whether the match can begin: a team that lacks a player can't play. */
 export function isEverybodyReady(lobby: Lobby): boolean {
@@ -51,7 +56,7 @@ export function isEverybodyReady(lobby: Lobby): boolean {
 
 /** Whether the decks that the member brings fit the lobby's way of choosing them. */
 export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
-  return gameOf(lobby) === 'DICE_THRONE' || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
+  return isHeroGame(lobby) || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
 }
 
 /** Settings from outside, brought within what their game and match type allow. */
@@ -82,7 +87,7 @@ export function lobbyState(lobby: Lobby): LobbyState {
         displayName,
         isHost: id === host?.id,
         isReady,
-        ...(gameOf(lobby) !== 'DICE_THRONE' && {
+        ...(!isHeroGame(lobby) && {
           decks: decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
         }),
       }),
@@ -117,11 +122,23 @@ export function lobbyBook({ now }: Clock) {
     find: (code: string) => lobbies.get(code.toUpperCase()) ?? null,
     of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => isIn(lobby, player)) ?? null,
     open({ title, settings, host = null, visibility = LobbyVisibility.PUBLIC }: NewLobby): Lobby {
-      const code = freeCode(LOBBY_CODE_LETTERS, LOBBY_CODE_LENGTH, (taken) => lobbies.has(taken));
-      const lobby = { code, title, host, visibility, settings, members: [], createdAt: now() };
+      const lobby: Lobby = {
+        code: freeCode(LOBBY_CODE_LETTERS, LOBBY_CODE_LENGTH, (taken) => lobbies.has(taken)),
+        title,
+        host,
+        isHostless: host === null,
+        visibility,
+        settings,
+        members: [],
+        messages: new Map(),
+        createdAt: now(),
+      };
       lobbies.set(lobby.code, lobby);
       return lobby;
     },
-    close: ({ code }: Lobby) => lobbies.delete(code),
+    close(lobby: Lobby): void {
+      // Another one may go by its code by now.
+      if (lobbies.get(lobby.code) === lobby) lobbies.delete(lobby.code);
+    },
   };
 }

@@ -1,6 +1,7 @@
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
-import type { JoinLobbyAnswer, LobbySummary } from '#shared/api/lobbies';
+import { DRAFT_OVER } from '#shared/api/drafts';
+import type { JoinLobbyAnswer, LobbyMessage, LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
@@ -107,11 +108,12 @@ test('another game starts from its own settings', async () => {
   });
 });
 
-test('a seat outlasts a short outage, and a lobby without members closes', async () => {
+test('a seat outlasts a short outage, and no longer one', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   await guest.ask('join_lobby', { code });
   const seats = async () => (await host.call(`GET /api/lobbies/${code}`)).body.playerCount;
+  await host.ask('join_lobby', { code });
 
   const isAround = () => service.use(presence).isOnline(guest.player);
   for (let outage = 1; outage <= 3; outage++) {
@@ -120,13 +122,88 @@ test('a seat outlasts a short outage, and a lobby without members closes', async
     service.use(clock).advance(1.5 * MINUTE_MS);
     expect(await seats()).toBe(2);
     guest.socket.connect();
-    await next(guest.socket, 'connect');
+    await guest.ask('join_lobby', { code });
   }
 
+  // Whoever starts the application anew is around again, and not in the lobby.
   guest.socket.disconnect();
-  await expect.poll(() => service.use(clock).advance(3 * MINUTE_MS) ?? seats()).toBe(1);
+  await expect.poll(isAround).toBe(false);
+  guest.socket.connect();
+  await next(guest.socket, 'connect');
+  service.use(clock).advance(3 * MINUTE_MS);
+  expect(await seats()).toBe(1);
+});
+
+test('a host who is gone for a moment finds the lobby as it was', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  const join = async ({ ask }: typeof host) => ((await ask('join_lobby', { code })) as JoinLobbyAnswer).lobby;
+  const isListed = async () =>
+    (await host.call('GET /api/lobbies')).body.some((lobby: LobbySummary) => lobby.code === code);
+  await join(host);
   await host.ask('leave_lobby', {});
-  expect((await host.call(`GET /api/lobbies/${code}`)).status).toBe(404);
+  expect(await isListed()).toBe(false);
+  service.use(clock).advance(1.5 * MINUTE_MS);
+  expect(await join(host)).toMatchObject({ hostId: host.player.id, players: [{ isHost: true }] });
+
+  await host.ask('leave_lobby', {});
+  expect(await join(guest)).toMatchObject({ hostId: guest.player.id });
+  expect(await join(host)).toMatchObject({ hostId: host.player.id });
+  // They run the match without playing when their seat is taken.
+  await host.ask('leave_lobby', {});
+  const third = visitor(service, 'WardenHollis');
+  await join(third);
+  expect((await join(host))?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
+
+  for (const { ask } of [host, guest, third]) await ask('leave_lobby', {});
+  service.use(clock).advance(3 * MINUTE_MS);
+  expect(await guest.ask('join_lobby', { code })).toEqual({ error: 'This lobby is closed.' });
+});
+
+test.each([
+  ['random', { selectionMode: 'random' }, ['monk', 'ninja']],
+  ['one hero for all', { selectionMode: 'pick', characterSlug: 'treant' }, ['treant', 'treant']],
+])('a lobby without a host begins by itself, with %s', async (_, choice, heroes) => {
+  const { host, guest, room } = await atTheDoor();
+  const settings = { ...SETTINGS, tier: 'casual', ...choice };
+  const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
+  for (const { ask } of [host, guest]) await ask('join_lobby', { code });
+  const brought = next(guest.socket, 'game:ready');
+  for (const [{ socket, player }, characterId] of [
+    [host, 'monk'],
+    [guest, 'ninja'],
+  ] as const) {
+    player.collection = ['monk', 'ninja'];
+    socket.emit('lobby:take_hero', { characterId });
+    socket.emit('player_ready', { ready: true });
+  }
+  await brought;
+  expect(room(code)?.terms.heroes).toEqual({ [host.player.id]: heroes[0], [guest.player.id]: heroes[1] });
+});
+
+test('a lobby without a host leads into its draft, by whichever spelling of its code', async () => {
+  const { host, guest } = await atTheDoor();
+  const settings = defaultLobbyConfig('DICE_THRONE', 'bring3ban1');
+  const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
+  for (const { ask } of [host, guest]) await ask('join_lobby', { code: code.toLowerCase() });
+  const drafting = next(guest.socket, 'draft:starting');
+  for (const { socket } of [host, guest]) socket.emit('player_ready', { ready: true });
+  expect(await drafting).toEqual({ lobbyCode: code });
+  const changed = next(host.socket, 'draft_state_update');
+  host.socket.emit('draft:roster_select', { lobbyCode: code.toLowerCase(), characterId: 'monk' });
+  expect(await changed).toMatchObject({ players: [{ roster: ['monk'] }, {}] });
+});
+
+test('what is said in a lobby can be reported by those who read it there', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  for (const { ask } of [guest, host]) await ask('join_lobby', { code });
+  guest.socket.emit('chat_message', { text: 'You will lose.' });
+  const message = (await next(host.socket, 'chat_message')) as LobbyMessage;
+  const report = { source: 'chat', messageId: message.id, reason: 'harassment' };
+  const outsider = visitor(service, 'WardenHollis');
+  expect((await outsider.call('POST /api/chat/reports', report)).status).toBe(404);
+  expect((await host.call('POST /api/chat/reports', report)).status).toBe(201);
 });
 
 test('who may not play over webcams gets no seat', async () => {
@@ -182,7 +259,7 @@ test('the queue brings two together once both accept', async () => {
   // Another search gives the draft up, and nobody is led to an empty table.
   const over = next(guest.socket, 'draft:error');
   await host.ask('matchmaking:join', WISH);
-  expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.' });
+  expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.', code: DRAFT_OVER });
   service.use(clock).advance(10 * MINUTE_MS);
   expect(room(lobbyCode)).toBeFalsy();
   expect((await guest.call(`GET /api/lobbies/${lobbyCode}`)).status).toBe(404);

@@ -22,6 +22,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
 import { admissionRefusal } from './admission';
+import { attendance } from './attendance';
 import { decks } from './decks';
 import { lobbies } from './lobbies';
 import { isEverybodyReady, type Member } from './lobby-book';
@@ -65,6 +66,9 @@ function resolvedMode({ gameType, format, selectionMode = DraftMode.DRAFT }: Mat
 const termsOf = ({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin) =>
   [gameType, format, queueType, selectionMode, deckMode].join();
 
+/** Whether the two may be paired, if their ratings allow it. */
+export const wantTheSame = (one: MatchmakingJoin, other: MatchmakingJoin) => termsOf(one) === termsOf(other);
+
 /** The queue that finds an opponent. */
 export function quickMatch({ use }: Ground) {
   const time = use(clock);
@@ -72,6 +76,7 @@ export function quickMatch({ use }: Ground) {
   const { io, isConnected, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, beginWith, leave: leaveLobby } = use(lobbies);
+  const { expect } = use(attendance);
   const { isAwaited } = use(matchStart);
   const seekers = new Map<string, Seeker>();
   /** The last match of each player, by their id. */
@@ -109,7 +114,7 @@ export function quickMatch({ use }: Ground) {
 
   function isMatch(one: Seeker, other: Seeker): boolean {
     const distance = Math.abs(ratingOf(one.player) - ratingOf(other.player));
-    return termsOf(one.wish) === termsOf(other.wish) && distance <= Math.max(rangeOf(one), rangeOf(other));
+    return wantTheSame(one.wish, other.wish) && distance <= Math.max(rangeOf(one), rangeOf(other));
   }
 
   function pairUp(): void {
@@ -194,6 +199,7 @@ export function quickMatch({ use }: Ground) {
       seekers.delete(seeker.player.id);
       leaveLobby(seeker.player);
       lobby.members.push(memberOf(seeker));
+      expect(seeker.player);
     }
     const isDraft = gameType === 'DICE_THRONE' || deckMode === 'bring3ban1';
     if (!isDraft) beginWith(lobby);
@@ -315,6 +321,7 @@ export function quickMatch({ use }: Ground) {
   });
 
   return {
+    isQueued: ({ id }: PlayerRecord) => seekers.has(id),
     /** Who is searching, since when, and for what. */
     searching: () => free().map(({ player, wish, since }) => ({ player, wish, since })),
   };

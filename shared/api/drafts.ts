@@ -62,6 +62,9 @@ export const DraftState = record({
 });
 export type DraftState = Read<typeof DraftState>;
 
+/** The code of an error after which nothing more comes. */
+export const DRAFT_OVER = 'DRAFT_OVER';
+
 export const DraftServerEvents = {
   draft_state_update: DraftState,
   'draft:error': record({ message: text, code: optional(text) }),

@@ -132,6 +132,8 @@ export const LobbyCommands = {
     visibility: optional(oneOf(Object.values(LobbyVisibility))),
   }),
   'lobby:set_decks': record({ deckIds: list(id) }),
+  /** The member's own choice of the random heroes; "" takes it back. */
+  'lobby:take_hero': record({ characterId: text }),
   /** The host takes a seat, or leaves it to somebody else and only runs the match. */
   'lobby:host_plays': record({ plays: flag }),
   chat_message: record({ text }),

@@ -70,6 +70,7 @@ export function cards({ http, origin }: Ground) {
   });
 
   return {
+    find: (slug: string, id: string) => catalogOf(slug).cards.find((card) => card.id === id) ?? null,
     /** Prints about so many cards of a game in place of those that there were. */
     print,
   };

@@ -1,0 +1,44 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
+import { lobbies } from './lobbies';
+
+/** How long a seat is kept for somebody who isn't in the lobby, nor in its draft. */
+const SEAT_KEPT_MS = 2 * MINUTE_MS;
+
+/** Frees the seats of those who don't come, or don't come back. */
+export function attendance({ use }: Ground) {
+  const time = use(clock);
+  const { io } = use(rootNamespace);
+  const { leave } = use(lobbies);
+  /** Both by the player's id. Who has the application open elsewhere isn't there yet. */
+  const cameWith = new Map<string, RootConnection>();
+  const stopWaiting = new Map<string, () => void>();
+
+  function expect(player: PlayerRecord): void {
+    stopWaiting.get(player.id)?.();
+    stopWaiting.set(
+      player.id,
+      time.after(SEAT_KEPT_MS, () => leave(player)),
+    );
+  }
+
+  io.on('connection', (connection) => {
+    const { player } = connection.data;
+    connection.on('disconnect', () => {
+      if (cameWith.get(player.id) === connection) expect(player);
+    });
+  });
+
+  return {
+    /** Has given the player a seat, and waits for them. */
+    expect,
+    arrive(connection: RootConnection): void {
+      const { player } = connection.data;
+      cameWith.set(player.id, connection);
+      stopWaiting.get(player.id)?.();
+    },
+  };
+}

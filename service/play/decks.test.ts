@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import type { Deck } from '#shared/api/decks';
+import { signInAs, startTestService } from '../testing/visitors';
+
+test('a deck starts with what its base has, until it goes without one', async () => {
+  const { call } = signInAs(await startTestService(), 'MarloTinderbox');
+  const first = async (type: string) =>
+    (await call(`GET /api/tcg/swu/cards?type=${type}&pageSize=1`)).body.cards[0];
+  const [base, leader] = [await first('Base'), await first('Leader')];
+  const deck = { gameType: 'STAR_WARS_UNLIMITED', name: 'Harbour Lights', identity: [], formatId: 'premier' };
+
+  const refused = await call('POST /api/decks', { ...deck, anchorCardId: leader.id });
+  expect(refused).toMatchObject({ status: 400, body: { fields: { anchorCardId: 'Choose a Base.' } } });
+  const saved: Deck = (await call('POST /api/decks', { ...deck, anchorCardId: base.id })).body;
+  expect(saved).toMatchObject({ anchorCardId: base.id, startValue: base.hp });
+  const change = async (changes: object) => (await call(`PATCH /api/decks/${saved.id}`, changes)).body;
+  expect(await change({ name: 'Harbour Dark' })).toMatchObject({
+    anchorCardId: base.id,
+    startValue: base.hp,
+  });
+  expect(await change({ anchorCardId: null })).toMatchObject({ anchorCardId: null, startValue: null });
+});

@@ -1,0 +1,58 @@
+import type { CreateLobbyAnswer, LobbyCounts, LobbySummary } from '#shared/api/lobbies';
+import { read } from '#shared/lib/reading';
+import { textOf } from '#shared/lib/texts';
+import { LOBBY_NAME_MAX, LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { admissionRefusal } from './admission';
+import { attendance } from './attendance';
+import { lobbies } from './lobbies';
+import { audienceOf, isFull, lobbySummary, soundSettings } from './lobby-book';
+import { matchStart } from './match-start';
+
+/** Opens lobbies and lists them. */
+export function lobbyCalls({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member, signedIn } = use(sessions);
+  const { book, leave, sitDown } = use(lobbies);
+  const { expect } = use(attendance);
+  const { activeCount } = use(matchStart);
+
+  http.get('/api/lobbies', (c) => {
+    const listed = book
+      .all()
+      .filter((lobby) => lobby.visibility === LobbyVisibility.PUBLIC && audienceOf(lobby).size > 0)
+      .filter((lobby) => c.req.query('available') !== 'true' || !isFull(lobby));
+    return c.json<LobbySummary[]>(listed.map(lobbySummary));
+  });
+  http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: activeCount() }));
+  http.get('/api/lobbies/:code', signedIn, (c) => {
+    const lobby = book.find(c.req.param('code'));
+    if (!lobby) throw new Refusal(404, 'There is no such lobby.');
+    return c.json<LobbySummary>(lobbySummary(lobby));
+  });
+
+  http.post('/api/lobbies', member, async (c) => {
+    const { player } = c.var.account;
+    const refusal = admissionRefusal(c.var.account, now());
+    if (refusal) throw new Refusal(403, refusal.error, refusal.code);
+    const body = await bodyFields(c);
+    const { success, output: settings } = read(LobbySettings, body.settings);
+    if (!success) throw new Refusal(400, 'A lobby needs its settings.');
+    leave(player);
+    const sound = soundSettings(settings);
+    const isPrivate = body.visibility === LobbyVisibility.PRIVATE && sound.tier !== 'ranked';
+    const lobby = book.open({
+      title: textOf(body.title).trim().slice(0, LOBBY_NAME_MAX) || `${player.displayName}'s Lobby`,
+      settings: sound,
+      host: body.hostless === true ? null : player,
+      visibility: isPrivate ? LobbyVisibility.PRIVATE : LobbyVisibility.PUBLIC,
+    });
+    sitDown(lobby, player);
+    expect(player);
+    return c.json<CreateLobbyAnswer>({ code: lobby.code, playerId: player.id }, 201);
+  });
+}

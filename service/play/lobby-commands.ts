@@ -1,0 +1,125 @@
+import { LobbyCommands } from '#shared/api/lobbies';
+import { deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import { hasDraft } from '#shared/lobby/has-draft';
+import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import type { Ground } from '../core/family';
+import { rootNamespace } from '../realtime/root-namespace';
+import { attendance } from './attendance';
+import { decks } from './decks';
+import { drafts } from './drafts';
+import { LOBBY_FULL, lobbies } from './lobbies';
+import {
+  gameOf,
+  hasDecks,
+  isEverybodyReady,
+  isFull,
+  type Lobby,
+  mayManage,
+  memberOf,
+  soundSettings,
+} from './lobby-book';
+
+/** Life, timer and the like mean something else in another game, and start from its own. */
+function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
+  return {
+    ...(tier && { tier }),
+    ...(mode && { mode }),
+    ...(diceInputMethod && { diceInputMethod }),
+  };
+}
+
+/** Takes back what members have chosen that doesn't go with the settings any more. */
+function tidyMembers(lobby: Lobby): void {
+  const { format, selectionMode } = lobby.settings;
+  for (const member of lobby.members) {
+    member.decks = member.decks.filter((deck) => deckMatchesFormat(deck, gameOf(lobby), format));
+    if (selectionMode !== DraftMode.RANDOM) member.heroes = [];
+    if (!hasDecks(lobby, member)) member.isReady = false;
+  }
+}
+
+/** What players do in a lobby. */
+export function lobbyCommands({ use }: Ground) {
+  const { handle } = use(rootNamespace);
+  const { of: decksOf } = use(decks);
+  const { book, join, leave, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
+  const { arrive } = use(attendance);
+  const { start: startDraft } = use(drafts);
+
+  function startWithoutHost(lobby: Lobby): void {
+    if (!lobby.isHostless || !isEverybodyReady(lobby)) return;
+    if (hasDraft(lobby.settings) && lobby.members.length === 2) startDraft(lobby, null);
+    else beginWith(lobby);
+  }
+
+  handle(LobbyCommands, (connection) => {
+    const { player } = connection.data;
+    const refuse = (message: string) => connection.emit('lobby:error', { message });
+
+    /** For commands from within a lobby. Those that were waiting for the connection may come before the rejoin. */
+    const inLobby =
+      <Value>(act: (lobby: Lobby, value: Value) => void) =>
+      (value: Value) => {
+        const lobby = book.of(player);
+        if (lobby) act(lobby, value);
+      };
+
+    return {
+      join_lobby({ code }) {
+        const answer = join(player, code);
+        if (answer.lobby) arrive(connection);
+        return answer;
+      },
+      leave_lobby: () => leave(player),
+      player_ready: inLobby((lobby, { ready }) => {
+        const own = memberOf(lobby, player);
+        if (!own) return;
+        if (ready && !hasDecks(lobby, own)) return refuse('Choose your decks first.');
+        own.isReady = ready;
+        tellAll(lobby);
+        startWithoutHost(lobby);
+      }),
+      lobby_settings_update: inLobby((lobby, { visibility, ...changes }) => {
+        if (!mayManage(lobby, player)) return refuse('Only the host can change the settings.');
+        if (visibility) lobby.visibility = visibility;
+        if (Object.keys(changes).length > 0) {
+          const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
+          lobby.settings = soundSettings({
+            ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings),
+            ...changes,
+          });
+          tidyMembers(lobby);
+        }
+        if (lobby.settings.tier === 'ranked') lobby.visibility = LobbyVisibility.PUBLIC;
+        tellAll(lobby);
+      }),
+      'lobby:set_decks': inLobby((lobby, { deckIds }) => {
+        const own = memberOf(lobby, player);
+        if (!own) return;
+        own.decks = decksOf(player).filter(({ id }) => deckIds.includes(id));
+        tidyMembers(lobby);
+        tellAll(lobby);
+      }),
+      'lobby:take_hero': inLobby((lobby, { characterId }) => {
+        const own = memberOf(lobby, player);
+        if (own) own.heroes = player.collection.filter((slug) => slug === characterId);
+      }),
+      'lobby:host_plays': inLobby((lobby, { plays }) => {
+        if (lobby.host !== player) return refuse('Only the host can leave their seat to others.');
+        if (plays && !memberOf(lobby, player) && isFull(lobby)) return refuse(LOBBY_FULL);
+        if (plays) sitDown(lobby, player);
+        else if (standUp(lobby, player)) say(lobby, `${player.displayName} hosts without playing.`);
+        tellAll(lobby);
+      }),
+      chat_message: inLobby((lobby, { text }) => {
+        if (text.trim()) say(lobby, text.trim(), player);
+      }),
+      start_game: inLobby((lobby, { characterIds }) => {
+        if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');
+        if (!isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
+        beginWith(lobby, characterIds);
+      }),
+    };
+  });
+}
