@@ -91,9 +91,9 @@ export type PregameState = Read<typeof PregameState>;
 export const GameTrackers = map(map(number));
 export type GameTrackers = Read<typeof GameTrackers>;
 
-/** Who goes first in a card game. */
+/** Who goes first, as a draft has settled it or players of a card game throw for it. */
 export const RolloffState = record({
-  /** A first-player method. */
+  /** A first-player method, or `SETTLED_IN_DRAFT`. */
   method: text,
   /** The winner chooses to play or draw first. */
   winnerChooses: flag,

@@ -7,3 +7,6 @@ export const FIRST_PLAYER_LABELS = {
 } as const;
 
 export type FirstPlayerMethod = keyof typeof FIRST_PLAYER_LABELS;
+
+/** In the place of a method where the draft before the match has settled who goes first. */
+export const SETTLED_IN_DRAFT = 'draft';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
+import { FIRST_PLAYER_LABELS, SETTLED_IN_DRAFT } from '#shared/formats/first-player';
 import type { GameFormat } from '#shared/formats/format-table';
 import { ownValue } from '#shared/lib/records';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
@@ -41,7 +41,7 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
     );
   }
   if (rolloff.result) {
-    return <RollOffResult winnerId={rolloff.result.winnerId} winnerChooses={rolloff.winnerChooses} />;
+    return <RollOffResult {...rolloff} {...rolloff.result} />;
   }
   if (rolloff.submissions.some((id) => id === myPlayerId)) {
     return (
@@ -93,12 +93,25 @@ function Throw({ method }: { method: string }) {
   ));
 }
 
-function RollOffResult({ winnerId, winnerChooses }: { winnerId: string; winnerChooses: boolean }) {
+interface RollOffResultProps {
+  method: string;
+  winnerId: string;
+  winnerChooses: boolean;
+}
+
+function RollOffResult({ method, winnerId, winnerChooses }: RollOffResultProps) {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isMe = winnerId === myPlayerId;
   const winner = gameState?.players.find(({ id }) => id === winnerId)?.displayName;
   const who = isMe ? 'You' : (winner ?? 'They');
+  if (method === SETTLED_IN_DRAFT) {
+    return (
+      <p className="qlmr-rolloff__result" role="status">
+        <strong>Settled in the Draft</strong> {who} go first.
+      </p>
+    );
+  }
   return (
     <p className="qlmr-rolloff__result" role="status">
       <strong>{isMe ? 'You Win the Roll-Off!' : `${winner ?? 'Opponent'} Wins the Roll-Off`}</strong> {who}{' '}

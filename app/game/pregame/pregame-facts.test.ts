@@ -60,5 +60,11 @@ test('nothing is said twice', () => {
   });
   expect(rules.some(({ key }) => key === 'firstPlayer')).toBe(false);
   expect(turnOrder?.value).toBe('Roll a d20, high goes first');
+  const rolloff = { method: 'draft', winnerChooses: false, submissions: [], result: { winnerId: 'you' } };
+  const drafted = { ...heroes, rolloff, players: [player('me', 50), player('you', 50)] };
+  expect(pregameFacts(drafted, 'you').turnOrder).toMatchObject({
+    value: 'You',
+    hint: 'Settled in the draft',
+  });
   expect(pregameFacts({ gameType: 'KAPOW', players: [] }, 'me')).toEqual({ rules: [], turnOrder: null });
 });

@@ -28,6 +28,7 @@ export type PregameMatch = Pick<
   | 'timerDuration'
   | 'diceInputMethod'
   | 'players'
+  | 'rolloff'
 >;
 
 interface PregameFacts {
@@ -78,7 +79,10 @@ export function pregameFacts(match: PregameMatch, myPlayerId: string | null): Pr
     diceInput(match),
     ...rows.filter(({ key }) => !SETTLED_BY_MATCH.includes(key)).map(withoutRepetition),
   ];
-  return { rules: rules.filter((fact) => fact !== undefined), turnOrder: row('firstPlayer') ?? null };
+  return {
+    rules: rules.filter((fact) => fact !== undefined),
+    turnOrder: turnOrder(match, myPlayerId, row('firstPlayer')),
+  };
 }
 
 type Fact = SummaryRow | undefined;
@@ -140,6 +144,14 @@ function matchLength({ matchLength: length }: PregameMatch, ofFormat: Fact): Fac
 function diceInput({ gameType, diceInputMethod }: PregameMatch): Fact {
   const value = gameType === 'DICE_THRONE' && ownValue(DICE_INPUTS, diceInputMethod);
   return value ? summaryRow('diceInput', 'Dice input', value) : undefined;
+}
+
+/** How players settle who goes first, or who does when a draft has settled it. */
+function turnOrder({ rolloff, players }: PregameMatch, myPlayerId: string | null, ofFormat: Fact) {
+  const first = players.find(({ id }) => id === rolloff?.result?.winnerId);
+  if (!first) return ofFormat ?? null;
+  const name = first.id === myPlayerId ? 'You' : first.displayName;
+  return summaryRow('firstPlayer', 'First player', name, 'Settled in the draft');
 }
 
 /** "2 players · 1v1" needs no "Quick Match: 1v1" below it. */

@@ -114,7 +114,10 @@ export function PregameScreen(props: PregameScreenProps) {
                 {turnOrder.hint && <small>{turnOrder.hint}</small>}
               </p>
             )}
-            <p>Set up your board, then press Ready. Who goes first is decided at the table.</p>
+            <p>
+              Set up your board, then press Ready.{' '}
+              {!state.rolloff?.result && 'Who goes first is decided at the table.'}
+            </p>
           </Panel>
           <Panel step={3} title="Game Info">
             <dl className="qlmr-pregame__info">

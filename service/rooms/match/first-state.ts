@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type GamePlayer, type GameState, PREGAME_SETUP_SECONDS } from '#shared/api/game-state';
 import { deckStartKind } from '#shared/cards/deck-rules';
 import { CP_START } from '#shared/dice-throne/combat-points';
+import { SETTLED_IN_DRAFT } from '#shared/formats/first-player';
 import { findFormat, mainTracker } from '#shared/formats/formats';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
@@ -87,6 +88,13 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
       setupTimeRemaining: PREGAME_SETUP_SECONDS,
     },
     trackers: isCardGame ? Object.fromEntries(trackers) : {},
-    rolloff: null,
+    rolloff: firstPlayerId
+      ? {
+          method: SETTLED_IN_DRAFT,
+          winnerChooses: false,
+          submissions: [],
+          result: { winnerId: firstPlayerId },
+        }
+      : null,
   };
 }
