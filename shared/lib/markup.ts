@@ -46,3 +46,11 @@ export function html(parts: TemplateStringsArray, ...values: unknown[]): Markup 
 export function trustedMarkup(text: string): Markup {
   return new Markup(text);
 }
+
+/** Attributes by their names: true stands without a value, and what is null, undefined or false isn't there. */
+export function attributes(values: Readonly<Record<string, unknown>>): Markup {
+  const set = Object.entries(values).filter(([, value]) => value != null && value !== false);
+  return new Markup(
+    set.map(([name, value]) => ` ${name}${value === true ? '' : `="${esc(value)}"`}`).join(''),
+  );
+}

@@ -1,0 +1,41 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { safeLink } from '#shared/lib/urls';
+import { icon as drawIcon, type IconName } from './icon';
+
+/** What stands in a piece: plain text is escaped. */
+export type Content = string | number | Markup | readonly Markup[] | false | null | undefined;
+
+export interface ButtonOptions {
+  /** The attributes that lead to its handler. */
+  on?: Markup;
+  look?: 'primary' | 'accent' | 'create' | 'danger' | 'ghost';
+  accent?: 'cyan' | 'gold' | 'orange' | 'magenta' | 'green' | 'red';
+  size?: 'sm' | 'lg';
+  icon?: IconName;
+  /** Sends the form that it stands in. */
+  submits?: boolean;
+  disabled?: boolean;
+  title?: string;
+  /** Makes it a link. Where it would lead nowhere safe it is drawn as disabled. */
+  href?: string;
+  className?: string;
+}
+
+export function button(label: Content, options: ButtonOptions = {}): Markup {
+  const { on, look, accent, size, icon, submits, disabled, title, href, className } = options;
+  const looks = [look, size].map((name) => name && ` qlmr-btn--${name}`);
+  const shared = html`class="qlmr-btn${looks}${className && ` ${className}`}"${attributes({ 'data-accent': accent, title })}`;
+  const content = html`${icon && drawIcon(icon)}${label}`;
+  if (href === undefined) {
+    const type = submits ? 'submit' : 'button';
+    return html`<button type="${type}" ${shared}${attributes({ disabled })}${on}>${content}</button>`;
+  }
+  const address = safeLink(href);
+  if (!address || disabled) return html`<a ${shared} aria-disabled="true">${content}</a>`;
+  return html`<a ${shared} href="${address}"${/^http/i.test(address) && html` rel="noopener"`}${on}>${content}</a>`;
+}
+
+/** The buttons that end a form, a dialog or a notice. */
+export function buttonRow(...buttons: Content[]): Markup {
+  return html`<div class="qlmr-actions">${buttons}</div>`;
+}

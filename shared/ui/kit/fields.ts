@@ -1,0 +1,111 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { Content } from './button';
+
+interface FieldLook {
+  name: string;
+  label: Content;
+  /** Stands below the control. */
+  hint?: Content;
+  /** What is wrong with what was entered. */
+  error?: string | null;
+  /** Stands at the end of the label's line: how much is typed, or "optional". */
+  note?: Content;
+  /** Has to be given where several fields of a page have one name. */
+  id?: string;
+  className?: string;
+}
+
+interface Control {
+  /** The attributes that lead to its handler. */
+  on?: Markup;
+  disabled?: boolean;
+  /** Further attributes of the control itself: `{ maxlength: 60, placeholder: 'Name' }`. */
+  control?: Readonly<Record<string, unknown>>;
+}
+
+/** Any control with its label, and with what there is to say about it. The control has to take the attributes. */
+export function field(look: FieldLook, drawControl: (attributes: Markup) => Markup): Markup {
+  const { name, label, hint, error, note, id = `field-${name}`, className } = look;
+  const texts = Object.entries({ hint, error }).filter(([, text]) => text);
+  const described = texts.map(([part]) => `${id}-${part}`).join(' ');
+  return html`
+    <div class="qlmr-field${className && ` ${className}`}" data-key="${id}">
+      <div class="qlmr-field__head">
+        <label class="qlmr-field__label" for="${id}">${label}</label>
+        ${note && html`<span class="qlmr-field__hint">${note}</span>`}
+      </div>
+      ${drawControl(attributes({ id, name, 'aria-invalid': error ? 'true' : null, 'aria-describedby': described || null }))}
+      ${texts.map(([part, text]) => html`<p id="${id}-${part}" class="qlmr-field__${part}">${text}</p>`)}
+    </div>`;
+}
+
+export interface TextFieldOptions extends FieldLook, Control {
+  value?: string | number | null;
+  type?: string;
+}
+
+export function textField({ value, type = 'text', on, disabled, control, ...look }: TextFieldOptions): Markup {
+  return field(
+    look,
+    (own) => html`<input type="${type}"${own}${attributes({ value, disabled, ...control })}${on}>`,
+  );
+}
+
+export function textArea({ value, on, disabled, control, ...look }: Omit<TextFieldOptions, 'type'>): Markup {
+  // Browsers leave out a line break at the very beginning.
+  return field(look, (own) => html`<textarea${own}${attributes({ disabled, ...control })}${on}>\n${value}</textarea>`);
+}
+
+export interface SelectFieldOptions extends FieldLook, Control {
+  options: readonly { value: string; label: string; disabled?: boolean }[];
+  value: string;
+}
+
+export function selectField({ options, value, on, disabled, control, ...look }: SelectFieldOptions): Markup {
+  return field(
+    look,
+    (own) => html`
+      <select${own}${attributes({ disabled, ...control })}${on}>
+        ${options.map(
+          (option) => html`
+            <option${attributes({ value: option.value, selected: option.value === value, disabled: option.disabled })}>${option.label}</option>`,
+        )}
+      </select>`,
+  );
+}
+
+export interface CheckedFieldOptions extends Omit<FieldLook, 'note'>, Control {
+  checked: boolean;
+}
+
+/** Turns something on or off at once; what is only sent with a form is a check box. */
+export function switchField({ checked, on, disabled, control, ...look }: CheckedFieldOptions): Markup {
+  return field(
+    { ...look, className: `qlmr-field--switch${look.className ? ` ${look.className}` : ''}` },
+    (own) =>
+      html`<input type="checkbox" role="switch"${own}${attributes({ checked, 'aria-checked': String(checked), disabled, ...control })}${on}>`,
+  );
+}
+
+/** A check box with its text beside it. */
+export function checkBox({ name, label, checked, on, disabled, control }: CheckedFieldOptions): Markup {
+  return html`
+    <label class="qlmr-check">
+      <input type="checkbox"${attributes({ name, checked, disabled, ...control })}${on}>
+      <span>${label}</span>
+    </label>`;
+}
+
+export interface SearchFieldOptions extends Control {
+  name: string;
+  /** Said by screen readers alone. */
+  label: string;
+  value: string;
+  id?: string;
+}
+
+/** Where a list is searched. */
+export function searchField({ name, label, value, id = `field-${name}`, on, disabled, control }: SearchFieldOptions): Markup {
+  return html`
+    <input type="search"${attributes({ id, name, 'aria-label': label, value, autocomplete: 'off', disabled, ...control })}${on}>`;
+}

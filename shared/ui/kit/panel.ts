@@ -1,0 +1,40 @@
+import { html, type Markup } from '#shared/lib/markup';
+import type { Pillar } from '#shared/navigation/pillars';
+import type { Content } from './button';
+
+export interface PanelOptions {
+  title?: Content;
+  eyebrow?: Content;
+  helper?: Content;
+  actions?: Content;
+  accent?: Pillar | 'neutral';
+  padding?: 'none' | 'sm' | 'md' | 'lg';
+  /** Tells it from the others beside it, when some of them come and go. */
+  key?: string;
+  className?: string;
+}
+
+/** The frame around a section of a page. */
+export function panel(
+  { title, eyebrow, helper, actions, accent = 'neutral', padding = 'md', key, className }: PanelOptions,
+  content: Content,
+): Markup {
+  const hasHead = [title, eyebrow, helper, actions].some(Boolean);
+  return html`
+    <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${key && html` data-key="${key}"`}>
+      ${
+        hasHead &&
+        html`
+          <header class="qlmr-panel__head">
+            <span class="qlmr-panel__bar"></span>
+            <div class="qlmr-panel__heading">
+              ${eyebrow && html`<p class="qlmr-panel__eyebrow">${eyebrow}</p>`}
+              ${title && html`<h2 class="qlmr-panel__title">${title}</h2>`}
+            </div>
+            ${helper && html`<p class="qlmr-panel__helper">${helper}</p>`}
+            ${actions && html`<div class="qlmr-panel__actions">${actions}</div>`}
+          </header>`
+      }
+      <div class="qlmr-panel__body qlmr-panel__body--${padding}">${content}</div>
+    </section>`;
+}

@@ -1,0 +1,46 @@
+import { html, type Markup } from '#shared/lib/markup';
+import { safeLink } from '#shared/lib/urls';
+import type { Content } from './button';
+
+export interface RowOptions {
+  /** Tells it from the other rows of its list, so that it goes on as itself when they change. */
+  key: string | number;
+  date?: { month: string; day: string };
+  /** The address of a picture. */
+  thumb?: string | null;
+  title: Content;
+  meta?: Content;
+  badges?: Content;
+  right?: Content;
+  action?: Content;
+  href?: string | null;
+  className?: string;
+}
+
+/** One of a list of things. */
+export function row(options: RowOptions): Markup {
+  const { key, date, thumb, title, meta, badges, right, action, href, className } = options;
+  const address = safeLink(href);
+  return html`
+    <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}">
+      ${
+        date &&
+        html`
+          <div class="qlmr-listrow__date">
+            <span class="qlmr-listrow__date-m">${date.month}</span>
+            <span class="qlmr-listrow__date-d">${date.day}</span>
+          </div>`
+      }
+      ${thumb && html`<img class="qlmr-listrow__thumb" src="${thumb}" alt="" loading="lazy">`}
+      <div class="qlmr-listrow__meta">
+        ${
+          address
+            ? html`<a class="qlmr-listrow__title" href="${address}">${title}</a>`
+            : html`<span class="qlmr-listrow__title">${title}</span>`
+        }
+        ${meta && html`<div class="qlmr-listrow__org">${meta}</div>`}
+        ${badges && html`<div class="qlmr-listrow__badges">${badges}</div>`}
+      </div>
+      ${(right || action) && html`<div class="qlmr-listrow__right">${right}${action}</div>`}
+    </div>`;
+}

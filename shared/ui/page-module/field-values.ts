@@ -1,0 +1,34 @@
+type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+/** What the fields of a form, or of any other part of the page, hold by their names. */
+export interface FieldValues {
+  /** "" for a field that isn't there. */
+  text(name: string): string;
+  isChecked(name: string): boolean;
+  file(name: string): File | null;
+}
+
+export function fieldValues(container: Element): FieldValues {
+  const fieldOf = (name: string) =>
+    fieldsIn(container).find((field) => field.name === name && !isUnchosen(field));
+  return {
+    text: (name) => fieldOf(name)?.value ?? '',
+    isChecked(name) {
+      const field = fieldOf(name);
+      return field instanceof HTMLInputElement && field.checked;
+    },
+    file(name) {
+      const field = fieldOf(name);
+      return (field instanceof HTMLInputElement && field.files?.[0]) || null;
+    },
+  };
+}
+
+export function fieldsIn(container: Element): Field[] {
+  return [...container.querySelectorAll<Field>('input, select, textarea')];
+}
+
+/** The radio buttons of a group share their name. */
+function isUnchosen(field: Field): boolean {
+  return field instanceof HTMLInputElement && field.type === 'radio' && !field.checked;
+}

@@ -1,0 +1,110 @@
+import { attributes, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import type { FieldValues } from './field-values';
+
+/** What the handler of a field is told beside the data of its control. */
+export interface Entered {
+  value: string;
+  checked: boolean;
+  files: readonly File[];
+}
+
+/** What the handler of a form is told beside the data of the form. */
+export interface Sent {
+  fields: FieldValues;
+  /** Empties the form, which a redraw never does: what is drawn there shows again. */
+  empty(): void;
+}
+
+/**
+ * Does what a control is for, with the data that was drawn into it. A method, so that a handler may ask for more than
+ * every one of its kind is told: the control then has to carry it.
+ */
+type Handler<Told, Context> = {
+  handle(given: Told, context: Context, control: HTMLElement): unknown;
+}['handle'];
+
+type Handlers<Told, Context> = Readonly<Record<string, Handler<Told, Context>>>;
+
+/** What is told to the handlers of each kind. */
+interface ToldTo {
+  /** A button or a link was pressed. */
+  action: object;
+  /** A form was sent. */
+  form: Sent;
+  /** The value of a field is settled: an option was chosen, or the field left. */
+  change: Entered;
+  /** A field is being typed into, which comes at every key. */
+  input: Entered;
+}
+
+export type EventKind = keyof ToldTo;
+
+/** The data that a handler asks for beyond what it is told anyway. */
+type DataOf<Handler, Told> = Handler extends (...args: infer Args) => unknown
+  ? Args extends [infer Given, ...unknown[]]
+    ? Omit<Given, keyof Told>
+    : object
+  : never;
+
+type Drawn<Data> = { [Key in keyof Data]: string extends Data[Key] ? string | number : Data[Key] };
+
+/** A table that was left out has no names, although its type would take any. */
+type NameIn<Table> = string extends keyof Table ? never : keyof Table & string;
+
+type Attributes<Table, Told> = <Name extends NameIn<Table>>(
+  name: Name,
+  ...data: keyof DataOf<Table[Name], Told> extends never ? [] : [data: Drawn<DataOf<Table[Name], Told>>]
+) => Markup;
+
+/** The handlers of a page, as its frame finds them. */
+export interface PageEvents<Context> {
+  handlerOf(kind: EventKind, name: string | undefined): Handler<never, Context> | undefined;
+}
+
+/**
+ * The table of what the controls of a page do, by their names. It has a function for each kind, which writes the
+ * attributes that lead from a control to its handler: a control without a handler, or without the data that it needs,
+ * doesn't compile.
+ */
+export function pageEvents<Context>() {
+  return <
+    Actions extends Handlers<object, Context>,
+    Forms extends Handlers<Sent, Context>,
+    Changes extends Handlers<Entered, Context>,
+    Inputs extends Handlers<Entered, Context>,
+  >(tables: {
+    actions?: Actions;
+    forms?: Forms;
+    changes?: Changes;
+    inputs?: Inputs;
+  }) => {
+    const { actions = {}, forms = {}, changes = {}, inputs = {} } = tables;
+    const byKind: Record<EventKind, Readonly<Record<string, Handler<never, Context>>>> = {
+      action: actions,
+      form: forms,
+      change: changes,
+      input: inputs,
+    };
+    return {
+      action: attributesOf('action') as Attributes<Actions, object>,
+      form: attributesOf('form') as Attributes<Forms, Sent>,
+      change: attributesOf('change') as Attributes<Changes, Entered>,
+      input: attributesOf('input') as Attributes<Inputs, Entered>,
+      handlerOf: (kind: EventKind, name: string | undefined) => ownValue(byKind[kind], name),
+    };
+  };
+}
+
+function attributesOf(kind: EventKind) {
+  return (name: string, data: object = {}) =>
+    attributes({
+      [`data-${kind}`]: name,
+      ...Object.fromEntries(Object.entries(data).map(([key, value]) => [dataName(key), value])),
+    });
+}
+
+/** As browsers name the attribute of a `dataset` entry. */
+function dataName(key: string): string {
+  return `data-${key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
+}

@@ -1,0 +1,196 @@
+import type { Markup } from '#shared/lib/markup';
+import { fieldValues } from './field-values';
+import { ListenerBag } from './listener-bag';
+import type { EventKind, PageEvents } from './page-events';
+import { showDrawnChoices } from './patch-field';
+import { erase, redraw } from './redraw';
+import { regainFocus } from './regain-focus';
+import { followTabRows } from './tab-rows';
+
+export interface PageView<Context> {
+  draw(): Markup;
+  /** The tables of all that is drawn. The first that has a name handles it. */
+  events: readonly PageEvents<Context>[];
+  /** For what only scripts can do to the page, as to draw on a canvas. */
+  afterDraw?(): void;
+}
+
+/**
+ * What every page module stands in: it draws the module into its element, calls the handlers of its controls, and
+ * ends with it whatever is still to come. The page is drawn again by itself after every handler and every answer.
+ */
+export class PageFrame {
+  readonly listeners = new ListenerBag();
+  readonly #root: HTMLElement;
+  readonly #newest = new Map<string, object>();
+  readonly #waiting = new Map<string, ReturnType<typeof setTimeout>>();
+  readonly #running = new Set<string>();
+  #draw: (() => void) | undefined;
+  #isOpen = true;
+  #soon: ReturnType<typeof setTimeout> | undefined;
+  #pressed: Element | null = null;
+
+  constructor(root: HTMLElement) {
+    this.#root = root;
+  }
+
+  /** False from the moment on that the module goes. */
+  get isOpen(): boolean {
+    return this.#isOpen;
+  }
+
+  /** Shows the module. Its handlers are given the context. */
+  show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
+    const syncTabRows = followTabRows(this.#root, this.listeners);
+    this.#draw = () => {
+      redraw(this.#root, draw());
+      showDrawnChoices(this.#root);
+      syncTabRows();
+      afterDraw?.();
+    };
+    this.#listen((kind, control, told) => {
+      const name = control.dataset[kind];
+      const handler = events.map((table) => table.handlerOf(kind, name)).find(Boolean);
+      const given = { ...control.dataset, ...told };
+      return handler && (() => handler(given as never, context, control));
+    });
+    this.redraw();
+  }
+
+  redraw(): void {
+    clearTimeout(this.#soon);
+    this.#soon = undefined;
+    this.#draw?.();
+  }
+
+  /**
+   * Waits for an answer, and has the page drawn once it was dealt with. Answers null when nobody waits for it any
+   * more: the module has gone, or asked anew for the same `kind` of thing.
+   */
+  async ask<Answer extends object>(request: Promise<Answer>, kind?: string): Promise<Answer | null> {
+    const mine = {};
+    if (kind) this.#newest.set(kind, mine);
+    this.#redrawSoon();
+    try {
+      const answer = await request;
+      return this.isOpen && (!kind || this.#newest.get(kind) === mine) ? answer : null;
+    } finally {
+      this.#redrawSoon();
+    }
+  }
+
+  /** Does a task when nothing more of its kind has come for a while, as when somebody has stopped typing. */
+  whenQuiet(kind: string, task: () => unknown, quietMs = 300): void {
+    clearTimeout(this.#waiting.get(kind));
+    this.#waiting.set(
+      kind,
+      setTimeout(() => task(), quietMs),
+    );
+  }
+
+  /** Repeats a task while the page is seen. One that takes longer is not begun again before it has ended. */
+  every(ms: number, task: () => unknown): () => void {
+    let isRunning = false;
+    const timer = setInterval(async () => {
+      if (isRunning || document.visibilityState !== 'visible') return;
+      isRunning = true;
+      try {
+        await task();
+      } finally {
+        isRunning = false;
+      }
+    }, ms);
+    const stop = () => clearInterval(timer);
+    this.listeners.add(stop);
+    return stop;
+  }
+
+  /** Ends the module and empties its element. */
+  close(): void {
+    if (!this.isOpen) return;
+    this.#isOpen = false;
+    this.#draw = undefined;
+    this.#newest.clear();
+    clearTimeout(this.#soon);
+    for (const timer of this.#waiting.values()) clearTimeout(timer);
+    this.listeners.clear();
+    erase(this.#root);
+  }
+
+  #redrawSoon(): void {
+    this.#soon ??= setTimeout(() => this.redraw(), 0);
+  }
+
+  #listen(find: (kind: EventKind, control: HTMLElement, told?: object) => (() => unknown) | undefined): void {
+    const { listeners } = this;
+    const root = this.#root;
+
+    for (const type of ['click', 'mousedown', 'keydown'] as const) {
+      listeners.on(root, type, keepAtRest, true);
+    }
+    listeners.delegate(root, 'click', '[data-action]', (control, event) => {
+      const isLink = control instanceof HTMLAnchorElement;
+      if (isLink && (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey)) return;
+      // The second click of a double click may land on what came in the place of the first one's button.
+      if (event.detail > 1 && control !== this.#pressed) return;
+      this.#pressed = control;
+      const handle = find('action', control);
+      if (handle && isLink) event.preventDefault();
+      this.#run('action', control, handle);
+    });
+    listeners.delegate(root, 'submit', '[data-form]', (form, event) => {
+      event.preventDefault();
+      if (!(form instanceof HTMLFormElement)) return;
+      const handle = find('form', form, { fields: fieldValues(form), empty: () => form.reset() });
+      this.#run('form', form, handle, event.submitter);
+    });
+    for (const type of ['input', 'change'] as const) {
+      listeners.delegate(root, type, `[data-${type}]`, (field) => {
+        this.#run(type, field, find(type, field, enteredIn(field)));
+      });
+    }
+  }
+
+  /** However often a control is pressed, its handler runs once at a time. */
+  #run(
+    kind: EventKind,
+    control: HTMLElement,
+    handle: (() => unknown) | undefined,
+    button: HTMLElement | null = control,
+  ): void {
+    const id = `${kind} ${JSON.stringify(control.dataset)}`;
+    if (!handle || this.#running.has(id)) return;
+    try {
+      const outcome = handle();
+      if (outcome instanceof Promise) void this.#rest(outcome, id, kind === 'input' ? null : button);
+    } finally {
+      this.redraw();
+    }
+  }
+
+  async #rest(outcome: Promise<unknown>, id: string, button: HTMLElement | null): Promise<void> {
+    if (button) this.#running.add(id);
+    button?.setAttribute('aria-disabled', 'true');
+    try {
+      await outcome;
+    } finally {
+      this.#running.delete(id);
+      button?.removeAttribute('aria-disabled');
+      this.redraw();
+      regainFocus(button);
+    }
+  }
+}
+
+/** Such a control keeps the focus, which a disabled one loses. */
+function keepAtRest(event: Event): void {
+  const isAtRest = event.target instanceof Element && event.target.closest('[aria-disabled="true"]');
+  if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+function enteredIn(field: HTMLElement) {
+  const { value = '', checked = false, files = null } = field as Partial<HTMLInputElement>;
+  return { value, checked, files: [...(files ?? [])] };
+}

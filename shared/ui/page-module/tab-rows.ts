@@ -1,0 +1,47 @@
+import type { ListenerBag } from './listener-bag';
+
+/** Rows of tabs and the like that scroll where they are too narrow. */
+const ROWS = '[data-tab-row]';
+
+const CURRENT = '.on, [aria-selected="true"], [aria-current="page"]';
+
+/** So much room stays beside the current tab. */
+const MARGIN_PX = 12;
+
+/**
+ * Has every row of tabs show its current one when another becomes it, and tell by its classes on which side there is
+ * more to scroll to. The answered function is to be called after each redraw.
+ */
+export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => void {
+  const shown = new WeakMap<Element, string>();
+  listeners.on(
+    root,
+    'scroll',
+    ({ target }) => {
+      if (target instanceof HTMLElement && target.matches(ROWS)) markEnds(target);
+    },
+    true,
+  );
+  return () => {
+    for (const row of root.querySelectorAll<HTMLElement>(ROWS)) {
+      const current = row.querySelector<HTMLElement>(CURRENT);
+      const text = current?.textContent ?? '';
+      if (current && shown.get(row) !== text) scrollTo(row, current);
+      shown.set(row, text);
+      markEnds(row);
+    }
+  };
+}
+
+function scrollTo(row: HTMLElement, tab: HTMLElement): void {
+  const [outer, inner] = [row.getBoundingClientRect(), tab.getBoundingClientRect()];
+  const before = inner.left - MARGIN_PX - outer.left;
+  const after = inner.right + MARGIN_PX - outer.right;
+  row.scrollLeft += Math.min(before, 0) || Math.max(after, 0);
+}
+
+function markEnds(row: HTMLElement): void {
+  const hidden = row.scrollWidth - row.clientWidth;
+  row.classList.toggle('has-fade-l', hidden > 1 && row.scrollLeft > 1);
+  row.classList.toggle('has-fade-r', hidden > 1 && row.scrollLeft < hidden - 1);
+}
