@@ -9,12 +9,12 @@ import {
   NewFriendRequestAnswer,
 } from '#shared/api/friends';
 import { list, nothing, type Schema } from '#shared/lib/reading';
+import { singleFlight } from '#shared/lib/single-flight';
 import { messageOf } from '../core/api/answers';
 import { quietFetch } from '../core/api/authed-fetch';
 import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { latestRequest } from '../core/async/latest-request';
-import { singleFlight } from '../core/async/single-flight';
 import { createPlayerStore } from '../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;

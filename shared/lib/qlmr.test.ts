@@ -16,15 +16,20 @@ beforeEach(() => {
   delete (globalThis as { QLMR?: unknown }).QLMR;
 });
 
-test('an installed module is kept or merged into, as its installer says', () => {
-  installModule('game', { a: 1 }, { whenPresent: 'keep' });
-  const first = qlmrNamespace().game;
-  installModule('game', { a: 2, b: 2 }, { whenPresent: 'keep' });
-  expect(qlmrNamespace().game).toEqual({ a: 1 });
-  installModule('game', { a: 2, b: 2 }, { whenPresent: 'merge' });
-  expect(qlmrNamespace().game).toBe(first);
-  expect(first).toEqual({ a: 2, b: 2 });
-});
+test.each([
+  ['add', { a: 1, b: 2 }],
+  ['merge', { a: 2, b: 2 }],
+  ['replace', { a: 2, b: 2 }],
+] as const)(
+  'what is installed before a module goes on as its installer says: %s',
+  (whenPresent, expected) => {
+    installModule('game', { a: 1 }, { whenPresent });
+    const first = qlmrNamespace().game;
+    installModule('game', { a: 2, b: 2 }, { whenPresent });
+    expect(qlmrNamespace().game).toEqual(expected);
+    expect(qlmrNamespace().game === first).toBe(whenPresent !== 'replace');
+  },
+);
 
 const published = [
   deleteAccountCoreModule,

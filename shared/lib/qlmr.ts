@@ -9,18 +9,16 @@ export function qlmrNamespace(): UnknownRecord {
 
 export interface InstallOptions {
   /**
-   * What happens when another host installed the entry before: "keep" leaves it alone, "merge" lays the new
-   * members over those that are there.
+   * What happens when another host installed the entry before: "add" fills in only the members that it lacks, "merge"
+   * lays the new members over those that are there, "replace" leaves none of them.
    */
-  whenPresent: 'keep' | 'merge';
+  whenPresent: 'add' | 'merge' | 'replace';
 }
 
 export function installModule(name: string, module: object, { whenPresent }: InstallOptions): void {
   const namespace = qlmrNamespace();
   const present = namespace[name];
-  if (!isRecord(present)) {
-    namespace[name] = { ...module };
-  } else if (whenPresent === 'merge') {
-    Object.assign(present, module);
-  }
+  if (!isRecord(present) || whenPresent === 'replace') namespace[name] = { ...module };
+  else if (whenPresent === 'merge') Object.assign(present, module);
+  else Object.assign(present, { ...module, ...present });
 }

@@ -1,8 +1,8 @@
 import type { SignupSubmission } from '#shared/account-ui/signup/bind-form';
 import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
 import type { LegalDocumentKey } from '#shared/api/legal';
+import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountSignupForm } from './mount-signup';
-import { useModuleHost } from './use-module-host';
 
 interface SignupFormHostProps {
   hooks: {

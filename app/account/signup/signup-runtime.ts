@@ -13,9 +13,9 @@ export function installSignupRuntime(): SignupModule {
   installModule('signupCore', signupCoreModule, OVERWRITE);
   installModule('postalCode', postalCodeModule, OVERWRITE);
   installModule('copy', { PHYSICAL_GAME_NOTICE }, OVERWRITE);
-  const { signup, game } = qlmrNamespace();
-  // Other hosts install more of the games than is needed here, so theirs stays and only gaps are filled.
-  installModule('game', { ...gameModule, ...(isRecord(game) && game) }, OVERWRITE);
+  // Other hosts install more of the games than is needed here.
+  installModule('game', gameModule, { whenPresent: 'add' });
+  const { signup } = qlmrNamespace();
 
   if (!isSignupModule(signup)) {
     throw new Error('Sign-up runtime: the shared sign-up module did not register QLMR.signup.');

@@ -1,6 +1,6 @@
 import type { Resend } from '#shared/account-ui/signup/resend-control';
+import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountVerifyBanner } from './mount-signup';
-import { useModuleHost } from './use-module-host';
 
 interface VerifyBannerHostProps {
   hooks: { onResend: Resend; onOpen?(): void };

@@ -1,6 +1,6 @@
 import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountVerifyStep } from './mount-signup';
-import { useModuleHost } from './use-module-host';
 
 interface VerifyStepHostProps {
   /** Read when the step is first drawn: key the component by the address. */

@@ -1,10 +1,10 @@
 import { HeroTiersPayload, TierVoteAnswer, type TierVoteRequest } from '#shared/api/hero-tiers';
 import type { HeroTier } from '#shared/codex/hero-tiers';
 import { ownValue } from '#shared/lib/records';
+import { singleFlight } from '#shared/lib/single-flight';
 import { messageOf } from '../../core/api/answers';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
-import { singleFlight } from '../../core/async/single-flight';
 import { useAuthStore } from '../../core/session/auth-store';
 import { createPlayerStore } from '../../core/session/player-store';
 

@@ -1,10 +1,10 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { roundTo } from '#shared/lib/numbers';
-import { singleFlight } from '../../core/async/single-flight';
+import { singleFlight } from '#shared/lib/single-flight';
+import { storedSwitch } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { createDeviceStore } from '../../core/device/device-store';
-import { storedSwitch } from '../../core/device/stored-value';
 import { updateInBackground } from './background-updates';
 import { downloadArchive } from './download-archive';
 import { listInstalledPacks } from './installed-packs';

@@ -1,4 +1,3 @@
-import { filledText, read, record } from '#shared/lib/reading';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 
 /** The text for requests that got no answer. */
@@ -8,14 +7,6 @@ export const SERVER_UNAVAILABLE = 'Server unavailable — check your connection'
 export async function readRecord(response: Response): Promise<UnknownRecord> {
   const body: unknown = await response.json().catch(() => null);
   return isRecord(body) ? body : {};
-}
-
-const Refusal = record({ error: filledText });
-
-/** What the service says went wrong, or the screen's own text when it says nothing. */
-export function errorText(body: unknown, fallback: string): string {
-  const { success, output } = read(Refusal, body);
-  return success ? output.error : fallback;
 }
 
 /** The text of whatever a request rejected with. */

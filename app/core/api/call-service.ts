@@ -1,6 +1,7 @@
+import { errorText } from '#shared/api/refusal';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
-import { errorText, SERVER_UNAVAILABLE } from './answers';
+import { SERVER_UNAVAILABLE } from './answers';
 import { authedFetch, quietFetch } from './authed-fetch';
 import { SERVER_ORIGIN } from './origin';
 

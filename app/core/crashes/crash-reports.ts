@@ -1,7 +1,7 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
+import { storedSwitch } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../api/origin';
 import { desktopBridge } from '../device/desktop-bridge';
-import { storedSwitch } from '../device/stored-value';
 
 const MESSAGE_MAX = 2000;
 const STACK_MAX = 8000;

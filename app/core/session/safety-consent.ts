@@ -1,6 +1,6 @@
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
+import { storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
-import { storedText } from '../device/stored-value';
 
 // The consent is the account's own now; older versions kept one on the device.
 storedText('vyr_screenshot_consent').clear();

@@ -1,6 +1,6 @@
+import { storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
 import { eraseRemoved } from '../device/erase-removed';
-import { storedText } from '../device/stored-value';
 import { forgetPlayerValues } from './player-values';
 
 /**

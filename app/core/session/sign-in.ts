@@ -5,10 +5,10 @@ import {
   type RestoreAccountRequest,
 } from '#shared/api/accounts';
 import { either } from '#shared/lib/reading';
+import { storedFlag } from '#shared/ui/device/stored-value';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { timedFetch } from '../api/timed-fetch';
-import { storedFlag } from '../device/stored-value';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
 import { attemptSignIn, cancelSignIn, sessionFromLogin } from './enter-session';

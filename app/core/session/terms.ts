@@ -1,9 +1,9 @@
 import { TERMS_VERSION } from '#shared/account/legal';
 import { AcceptTermsAnswer } from '#shared/api/accounts';
+import { singleFlight } from '#shared/lib/single-flight';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { fetchLegalVersion } from '../api/legal-requests';
-import { singleFlight } from '../async/single-flight';
 import { type AuthSlice, storedTosVersion } from './auth-state';
 
 type TermsAction = 'needsTosAcceptance' | 'markTosRequired' | 'acceptTerms' | 'refreshServerTosVersion';

@@ -1,7 +1,7 @@
 import { type Look, normalizeLook, normalizeTheme } from '#shared/account/look';
+import { storedValue } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../device/desktop-bridge';
 import { createDeviceStore } from '../device/device-store';
-import { storedValue } from '../device/stored-value';
 import { useToastStore } from '../toasts/toast-store';
 
 const storedTheme = storedValue<Look>('qlmr.theme', {

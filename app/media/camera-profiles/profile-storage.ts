@@ -3,7 +3,7 @@ import {
   migrateMonitoringProfile,
   newMonitoringProfile,
 } from '#shared/camera/camera-profile';
-import { storedJson } from '../../core/device/stored-value';
+import { storedJson } from '#shared/ui/device/stored-value';
 
 const CURRENT = 'vyr_monitoring_profile';
 const SAVED = 'vyr_monitoring_profiles';

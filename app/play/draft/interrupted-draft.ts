@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { NavigationType, useNavigate, useNavigationType } from 'react-router';
 import { DraftServerEvents } from '#shared/api/drafts';
-import { storedText } from '../../core/device/stored-value';
+import { storedText } from '#shared/ui/device/stored-value';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket } from '../../core/realtime/socket';
 

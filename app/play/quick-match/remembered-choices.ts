@@ -2,7 +2,7 @@ import { DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { DraftMode } from '#shared/lobby/draft-modes';
-import { storedText } from '../../core/device/stored-value';
+import { storedText } from '#shared/ui/device/stored-value';
 
 const storedGame = storedText('qv_matchmaking_gameType');
 const storedFormat = storedText('qv_matchmaking_format');

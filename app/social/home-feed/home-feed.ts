@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { HomeFeed, type LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { singleFlight } from '#shared/lib/single-flight';
 import { callService, refreshFromService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
-import { singleFlight } from '../../core/async/single-flight';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FEED_CACHE_MS = 5 * MINUTE_MS;

@@ -1,5 +1,7 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { Content } from './button';
+import './search-field.css';
+import './switch.css';
 
 interface FieldLook {
   name: string;
@@ -44,7 +46,14 @@ export interface TextFieldOptions extends FieldLook, Control {
   type?: string;
 }
 
-export function textField({ value, type = 'text', on, disabled, control, ...look }: TextFieldOptions): Markup {
+export function textField({
+  value,
+  type = 'text',
+  on,
+  disabled,
+  control,
+  ...look
+}: TextFieldOptions): Markup {
   return field(
     look,
     (own) => html`<input type="${type}"${own}${attributes({ value, disabled, ...control })}${on}>`,
@@ -53,7 +62,10 @@ export function textField({ value, type = 'text', on, disabled, control, ...look
 
 export function textArea({ value, on, disabled, control, ...look }: Omit<TextFieldOptions, 'type'>): Markup {
   // Browsers leave out a line break at the very beginning.
-  return field(look, (own) => html`<textarea${own}${attributes({ disabled, ...control })}${on}>\n${value}</textarea>`);
+  return field(
+    look,
+    (own) => html`<textarea${own}${attributes({ disabled, ...control })}${on}>\n${value}</textarea>`,
+  );
 }
 
 export interface SelectFieldOptions extends FieldLook, Control {
@@ -105,7 +117,15 @@ export interface SearchFieldOptions extends Control {
 }
 
 /** Where a list is searched. */
-export function searchField({ name, label, value, id = `field-${name}`, on, disabled, control }: SearchFieldOptions): Markup {
+export function searchField({
+  name,
+  label,
+  value,
+  id = `field-${name}`,
+  on,
+  disabled,
+  control,
+}: SearchFieldOptions): Markup {
   return html`
     <input type="search"${attributes({ id, name, 'aria-label': label, value, autocomplete: 'off', disabled, ...control })}${on}>`;
 }

@@ -1,12 +1,23 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { button, type Content } from './button';
 import { icon as drawIcon, type IconName } from './icon';
+import './empty-state.css';
+import './form-message.css';
+import './loading-line.css';
+import './skeleton.css';
+import './spinner.css';
 
-/** What came of something, said aloud by assistive technology too. Nothing without a text. */
-export function message(tone: 'error' | 'neutral' | 'notice', text: Content): Markup | null {
-  if (!text) return null;
-  const role = tone === 'error' ? 'alert' : 'status';
-  return html`<p class="qlmr-form-message qlmr-form-message--${tone}" data-key="message" role="${role}" tabindex="-1">${text}</p>`;
+export interface Message {
+  tone: 'error' | 'neutral' | 'notice';
+  text: string;
+}
+
+/** What came of something, said aloud by assistive technology too. Nothing without one. */
+export function message(given: Message | null): Markup | null {
+  if (!given?.text) return null;
+  const role = given.tone === 'error' ? 'alert' : 'status';
+  return html`
+    <p class="qlmr-form-message qlmr-form-message--${given.tone}" role="${role}" tabindex="-1">${given.text}</p>`;
 }
 
 export interface EmptyOptions {
@@ -55,7 +66,12 @@ export interface SkeletonOptions {
 }
 
 /** Keeps the room of what is being loaded, so that nothing moves when it comes. */
-export function skeleton({ count = 3, height = '3.5rem', className, label = 'Loading…' }: SkeletonOptions = {}): Markup {
+export function skeleton({
+  count = 3,
+  height = '3.5rem',
+  className,
+  label = 'Loading…',
+}: SkeletonOptions = {}): Markup {
   const item = html`<span class="qlmr-skeleton__item" style="height: ${height}"></span>`;
   return html`
     <div class="qlmr-skeleton${className && ` ${className}`}" role="status">

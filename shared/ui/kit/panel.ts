@@ -1,6 +1,7 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { Pillar } from '#shared/navigation/pillars';
 import type { Content } from './button';
+import './panel.css';
 
 export interface PanelOptions {
   title?: Content;

@@ -1,6 +1,7 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { safeLink } from '#shared/lib/urls';
 import type { Content } from './button';
+import './list-row.css';
 
 export interface RowOptions {
   /** Tells it from the other rows of its list, so that it goes on as itself when they change. */

@@ -1,6 +1,7 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { Content } from './button';
 import { pill } from './pill';
+import './tabs.css';
 
 export interface TabsOptions<Value extends string> {
   /** Makes the ids of the parts unique in the page. */

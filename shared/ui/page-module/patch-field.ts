@@ -59,6 +59,9 @@ export function showDrawnChoices(host: Element): void {
 
 function showDrawnOption(select: HTMLSelectElement): void {
   const options = [...select.options];
-  const index = Math.max(options.findIndex((option) => option.defaultSelected), 0);
+  const index = Math.max(
+    options.findIndex((option) => option.defaultSelected),
+    0,
+  );
   if (!select.multiple && select.selectedIndex !== index) select.selectedIndex = index;
 }

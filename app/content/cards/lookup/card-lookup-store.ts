@@ -1,6 +1,6 @@
 import { TcgCard } from '#shared/api/cards';
 import { givenText, list, read, record, type Schema, text } from '#shared/lib/reading';
-import { storedJson } from '../../../core/device/stored-value';
+import { storedJson } from '#shared/ui/device/stored-value';
 import { createPlayerStore } from '../../../core/session/player-store';
 
 const PINS_MAX = 60;

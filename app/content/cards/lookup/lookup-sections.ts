@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { toggleInList } from '#shared/lib/lists';
-import { storedJson } from '../../../core/device/stored-value';
+import { storedJson } from '#shared/ui/device/stored-value';
 
 export const LOOKUP_SECTIONS = [
   { id: 'pinned', label: 'Pinned', icon: 'star' },

@@ -4,10 +4,10 @@ import {
   type KnowledgeLevel,
   type KnowledgeRequest,
 } from '#shared/packs/knowledge-levels';
+import { storedJson } from '#shared/ui/device/stored-value';
 import { callService } from '../../../core/api/call-service';
 import { jsonRequest } from '../../../core/api/json-request';
 import { playerPath } from '../../../core/api/player-requests';
-import { storedJson } from '../../../core/device/stored-value';
 import { createPlayerStore } from '../../../core/session/player-store';
 import { sessionPlayerId } from '../../../core/session/session';
 

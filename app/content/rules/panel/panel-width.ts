@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { storedValue } from '../../../core/device/stored-value';
+import { storedValue } from '#shared/ui/device/stored-value';
 
 export const PANEL_WIDTH_MIN = 320;
 const PANEL_WIDTH_MAX = 900;

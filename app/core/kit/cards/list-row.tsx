@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { safeHttpUrl, safeInternalPath } from '../../dom/safe-url';
 import { hasContent } from '../has-content';
-import './list-row.css';
+import '#shared/ui/kit/list-row.css';
 
 interface ListRowProps {
   date?: { month: string; day: string };

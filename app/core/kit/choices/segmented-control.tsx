@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
-import './segmented-control.css';
+import '#shared/ui/kit/segmented-control.css';
 
 interface SegmentedControlProps<Value extends string> {
   options: readonly { value: Value; label: ReactNode; disabled?: boolean }[];

@@ -1,7 +1,7 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 import { moveFocus } from '../../dom/arrow-focus';
 import { keepInView } from '../../dom/keep-in-view';
-import './tabs.css';
+import '#shared/ui/kit/tabs.css';
 
 interface TabsProps<Value extends string> {
   /** Makes the ids of the parts unique in the page. */

@@ -1,6 +1,6 @@
 import { type InputHTMLAttributes, useRef } from 'react';
 import { classNames } from '../class-names';
-import './search-field.css';
+import '#shared/ui/kit/search-field.css';
 
 interface SearchFieldProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange'> {
   /** Said by screen readers alone. */

@@ -1,5 +1,5 @@
 import { Field, type FieldLook } from './field';
-import './switch.css';
+import '#shared/ui/kit/switch.css';
 
 interface SwitchProps extends Omit<FieldLook, 'note'> {
   checked: boolean;

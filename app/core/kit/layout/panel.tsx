@@ -2,7 +2,7 @@ import type { CSSProperties, KeyboardEvent, ReactNode } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
 import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
-import './panel.css';
+import '#shared/ui/kit/panel.css';
 
 interface PanelProps {
   children?: ReactNode;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
-import './section-heading.css';
+import '#shared/ui/kit/section-heading.css';
 
 interface SectionHeadingProps {
   children: ReactNode;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Icon } from '../icons/icon';
-import './empty-state.css';
+import '#shared/ui/kit/empty-state.css';
 
 interface FailedStateProps {
   children: ReactNode;

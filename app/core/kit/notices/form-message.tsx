@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { classNames } from '../class-names';
-import './form-message.css';
+import '#shared/ui/kit/form-message.css';
 
 interface FormMessageProps {
   tone: 'error' | 'neutral' | 'notice';

@@ -1,5 +1,5 @@
 import { Spinner } from './spinner';
-import './loading-line.css';
+import '#shared/ui/kit/loading-line.css';
 
 /** Stands in the place of what is being loaded. */
 export function LoadingLine({ children = 'Loading…' }: { children?: string }) {

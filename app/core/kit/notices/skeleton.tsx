@@ -1,5 +1,5 @@
 import { classNames } from '../class-names';
-import './skeleton.css';
+import '#shared/ui/kit/skeleton.css';
 
 interface SkeletonProps {
   /** How many things are likely to come. */

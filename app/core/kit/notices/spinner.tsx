@@ -1,4 +1,4 @@
-import './spinner.css';
+import '#shared/ui/kit/spinner.css';
 
 /** Turns beside the words that say what is being waited for. */
 export function Spinner() {

@@ -1,6 +1,6 @@
 import { FormMessage } from '../notices/form-message';
 import { ModalOverlay } from './modal-overlay';
-import './confirm-dialog.css';
+import '#shared/ui/kit/confirm-dialog.css';
 
 interface ConfirmDialogProps {
   title: string;

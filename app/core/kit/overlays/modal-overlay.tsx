@@ -13,7 +13,7 @@ import { useFadeOut } from '../../dom/use-fade-out';
 import { ErrorBoundary } from '../../failures/error-boundary';
 import { classNames } from '../class-names';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
-import './modal-overlay.css';
+import '#shared/ui/kit/modal-overlay.css';
 
 interface ModalOverlayProps {
   /** Without it the dialog has no way out but the buttons within. */

@@ -3,7 +3,7 @@ import { classNames } from '../class-names';
 import { styleVariables } from '../style-variables';
 import { initialOf } from './initial';
 import { PresenceDot } from './presence-dot';
-import './avatar.css';
+import '#shared/ui/kit/avatar.css';
 
 interface AvatarProps {
   url?: string | null;

@@ -1,4 +1,4 @@
-import './presence-dot.css';
+import '#shared/ui/kit/presence-dot.css';
 
 export function PresenceDot({ isOnline }: { isOnline: boolean }) {
   const state = isOnline ? 'Online' : 'Offline';

@@ -3,7 +3,7 @@ import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
 import { TILE_ACCENTS, type TileAccent } from './tile-accent';
-import './stat-tile.css';
+import '#shared/ui/kit/stat-tile.css';
 
 interface StatTileProps {
   value: ReactNode;

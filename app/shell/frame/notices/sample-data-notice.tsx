@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { SampleDataNotice as Notice } from '#shared/api/sample-data';
 import { DAY_MS } from '#shared/lib/dates';
+import { storedValue } from '#shared/ui/device/stored-value';
 import { callService } from '../../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { timedFetch } from '../../../core/api/timed-fetch';
 import { useLoad } from '../../../core/async/use-load';
 import { openExternal } from '../../../core/device/desktop-bridge';
-import { storedValue } from '../../../core/device/stored-value';
 import './sample-data-notice.css';
 
 const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;

@@ -1,6 +1,6 @@
 import { memo, useState, useSyncExternalStore } from 'react';
+import { storedSwitch } from '#shared/ui/device/stored-value';
 import { useRulesPanelStore } from '../../../content/rules/panel/rules-panel-store';
-import { storedSwitch } from '../../../core/device/stored-value';
 import { Apart } from '../../../core/failures/apart';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { useIsHubPath } from '../../../core/paths';

@@ -5,7 +5,7 @@ import { Scenery } from '../../../core/kit/scenery/scenery';
 import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { useSignOut } from '../../frame/use-sign-out';
-import '../../../core/kit/overlays/modal-overlay.css';
+import '#shared/ui/kit/modal-overlay.css';
 import './terms-gate.css';
 
 const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');

@@ -1,0 +1,38 @@
+import { type Read, read, type Schema } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+
+/** What a host answers for a page module's request. The status is 0 when no answer came. */
+export interface ApiResult {
+  ok: boolean;
+  status: number;
+  data: unknown;
+}
+
+export type HostRequest<Args extends unknown[]> = (...args: Args) => Promise<ApiResult>;
+
+export type HostApi = HostRequest<[method: string, path: string, body?: unknown]>;
+
+export type HostUpload = HostRequest<[path: string, file: File]>;
+
+/**
+ * The host's own function made safe to call: it always answers, and with a failure when the host has none, throws,
+ * rejects or answers something else.
+ */
+export function hostRequest<Args extends unknown[]>(request: unknown): HostRequest<Args> {
+  return async (...args) => {
+    try {
+      const answer: unknown = typeof request === 'function' ? await request(...args) : null;
+      if (isRecord(answer))
+        return { ok: answer.ok === true, status: Number(answer.status) || 0, data: answer.data ?? null };
+    } catch {
+      // As if there had been no answer.
+    }
+    return { ok: false, status: 0, data: null };
+  };
+}
+
+/** What an answer brings, or null when the request failed or brought something else. */
+export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
+  const { success, output } = read(schema, answer.data);
+  return answer.ok && success ? output : null;
+}

@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ApiResult } from './host-api';
+import { mountShelf } from './testing/mount-shelf';
+
+const GAMES = [
+  { id: 'a', name: 'Azure Keep', players: 4 },
+  { id: 'b', name: 'Brass Rails', players: 5 },
+];
+
+const host = document.createElement('div');
+
+/** Requests by what they ask for, each with the function that answers it. */
+let asked: { request: string; body: unknown; answer(ok: boolean, data?: unknown): Promise<void> }[];
+let unmount: () => void;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  document.body.replaceChildren(host);
+  asked = [];
+  const api = (method: string, path: string, body?: unknown) =>
+    new Promise<ApiResult>((resolve) => {
+      const answer = async (ok: boolean, data: unknown = null) => {
+        resolve({ ok, status: ok ? 200 : 500, data });
+        await vi.advanceTimersByTimeAsync(1);
+      };
+      asked.push({ request: `${method} ${path}`, body, answer });
+    });
+  ({ unmount } = mountShelf(host, { api }));
+  await asked.shift()?.answer(true, GAMES);
+});
+
+afterEach(() => {
+  unmount();
+  vi.useRealTimers();
+});
+
+function find<T extends HTMLElement>(selector: string): T {
+  const found = host.querySelector<T>(selector);
+  if (!found) throw new Error(`There is no ${selector}`);
+  return found;
+}
+
+function type(name: string, value: string) {
+  const field = find<HTMLInputElement>(`[name="${name}"]`);
+  field.value = value;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+const names = () => [...host.querySelectorAll('.qlmr-listrow__title')].map((title) => title.textContent);
+
+test('a button counts once until its handler is done', async () => {
+  const sell = find('[data-action="sell"]');
+  for (let press = 0; press < 3; press++) sell.click();
+  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a']);
+  expect(sell.getAttribute('aria-disabled')).toBe('true');
+  await asked[0]?.answer(false);
+  expect(find('[role="alert"]').textContent).toBe('Could not sell the game.');
+  sell.click();
+  expect(asked).toHaveLength(2);
+});
+
+test('a search waits until nobody types, and only the newest answer counts', async () => {
+  for (const text of ['b', 'br']) type('search', text);
+  await vi.advanceTimersByTimeAsync(300);
+  type('search', 'a');
+  await vi.advanceTimersByTimeAsync(300);
+  expect(asked.map(({ request }) => request)).toEqual(['GET /games?q=br', 'GET /games?q=a']);
+  await asked[1]?.answer(true, [GAMES[0]]);
+  await asked[0]?.answer(true, [GAMES[1]]);
+  expect(names()).toEqual(['Azure Keep']);
+});
+
+test('a form keeps what was typed when it fails, and is empty when it was taken', async () => {
+  find('#shelf-tab-lending').click();
+  const form = find<HTMLFormElement>('form');
+  type('borrower', 'Maren');
+  form.requestSubmit();
+  form.requestSubmit();
+  expect(asked).toMatchObject([{ request: 'POST /loans', body: { game: 'a', borrower: 'Maren' } }]);
+  await asked[0]?.answer(false);
+  expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('Maren');
+  form.requestSubmit();
+  await asked[1]?.answer(true);
+  expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('');
+  expect(find('[role="status"]').textContent).toBe('Maren has it now.');
+});
+
+test('nothing comes after the end', async () => {
+  find('[data-action="sell"]').click();
+  type('search', 'a');
+  unmount();
+  await asked[0]?.answer(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(host.innerHTML).toBe('');
+  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a', 'GET /games?q=a']);
+});

@@ -1,0 +1,55 @@
+import { html } from '#shared/lib/markup';
+import { message } from '#shared/ui/kit/notices';
+import { tabs } from '#shared/ui/kit/tabs';
+import { type HostApi, hostRequest } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { gamesTab } from './games-tab';
+import { lendingTab } from './lending-tab';
+import type { Shelf } from './shelf';
+
+const TABS = { games: gamesTab, lending: lendingTab };
+
+const on = pageEvents<Shelf>()({
+  actions: {
+    open({ tab }: { tab: Shelf['tab'] }, shelf) {
+      shelf.tab = tab;
+      shelf.message = null;
+      void TABS[tab].load(shelf);
+    },
+  },
+});
+
+/** A small page module of two tabs, to try the frame with and to begin others from. */
+export function mountShelf(root: HTMLElement, { api }: { api: HostApi }): { unmount(): void } {
+  const frame = new PageFrame(root);
+  const shelf: Shelf = {
+    frame,
+    api: hostRequest(api),
+    tab: 'games',
+    games: null,
+    gamesFailed: false,
+    search: '',
+    message: null,
+  };
+  frame.show(shelf, {
+    draw: () => html`
+      ${message(shelf.message)}
+      ${tabs(
+        {
+          name: 'shelf',
+          label: 'Shelf',
+          tabs: [
+            { value: 'games', label: gamesTab.label, count: shelf.games?.length },
+            { value: 'lending', label: lendingTab.label },
+          ],
+          value: shelf.tab,
+          on: (tab) => on.action('open', { tab }),
+        },
+        TABS[shelf.tab].draw(shelf),
+      )}`,
+    events: [on, gamesTab.on, lendingTab.on],
+  });
+  void gamesTab.load(shelf);
+  return { unmount: () => frame.close() };
+}

@@ -1,0 +1,18 @@
+import { id, list, number, type Read, record, text } from '#shared/lib/reading';
+import type { Message } from '#shared/ui/kit/notices';
+import type { HostApi } from '#shared/ui/page-module/host-api';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+
+export const Games = list(record({ id, name: text, players: number }));
+
+/** One mounted shelf: what its tabs draw and change. */
+export interface Shelf {
+  frame: PageFrame;
+  api: HostApi;
+  tab: 'games' | 'lending';
+  /** Null until they have come. */
+  games: Read<typeof Games> | null;
+  gamesFailed: boolean;
+  search: string;
+  message: Message | null;
+}
