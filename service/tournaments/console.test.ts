@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
+import { startTestService } from '../testing/visitors';
+import { organizerOf } from './testing/organizer';
+import { tournamentBook } from './tournament-book';
+
+const PAPER_CROWN = 'paper-crown-open';
+
+test('everybody does what their role allows, and nothing else', async () => {
+  const service = await startTestService();
+  const people = {
+    host: organizerOf(service, 'JuniperVale', PAPER_CROWN),
+    judge: organizerOf(service, 'WardenHollis', PAPER_CROWN),
+    venue: organizerOf(service, 'LastCallLou', PAPER_CROWN),
+    stranger: organizerOf(service, 'NewtAtDawn', PAPER_CROWN),
+  };
+  const [match] = await people.host.openMatches();
+  for (const [request, content, allowed] of [
+    [`PATCH matches/${match?.id}/table`, { table: 4 }, 'host judge'],
+    [`POST matches/${match?.id}/ban-order`, { playerId: match?.player1Id }, 'host judge'],
+    ['POST timer', { action: 'start' }, 'host venue'],
+    ['PUT view-settings', { layout: 'break' }, 'host venue'],
+    ['PUT banlist', { characters: [] }, 'host'],
+    ['GET organizers', {}, 'host'],
+    ['GET players/export', {}, 'host'],
+    ['GET entries', {}, 'host judge venue'],
+    ['POST simulate-all', {}, ''],
+  ] as const) {
+    const passed: string[] = [];
+    for (const [name, { ask }] of Object.entries(people)) {
+      if ((await ask(request, content)).status !== 403) passed.push(name);
+    }
+    expect([request, passed.join(' ')]).toEqual([request, allowed]);
+  }
+  expect(await people.stranger.record()).toMatchObject({ viewerCan: [], role: null });
+  expect(await people.stranger.record()).not.toHaveProperty('viewCode');
+});
+
+test('two organizers at once count every step once', async () => {
+  const service = await startTestService();
+  const host = organizerOf(service, 'JuniperVale', PAPER_CROWN);
+  const judge = organizerOf(service, 'WardenHollis', PAPER_CROWN);
+  const both = async (request: string, content: object) => {
+    const answers = await Promise.all([host.ask(request, content), judge.ask(request, content)]);
+    return answers.map(({ status }) => status).toSorted();
+  };
+  const [first, second] = await host.openMatches();
+  const table = `POST matches/${first?.id}`;
+  expect(await both(`${table}/ban-order`, { playerId: first?.player1Id })).toEqual([204, 409]);
+  const { players } = await host.record();
+  const rosterOf = (id?: string | null) => players.find((player) => player.id === id)?.roster ?? [];
+  const ban = { playerId: first?.player1Id, bannedCharacter: rosterOf(first?.player2Id)[0] };
+  expect(await both(`${table}/ban`, ban)).toEqual([204, 409]);
+
+  await host.playGame(second?.id ?? '', 1);
+  const report = { winnerId: second?.player2Id, player1HealthRemaining: 0, player2HealthRemaining: 3 };
+  expect(await both(`POST matches/${second?.id}/report`, report)).toEqual([409, 409]);
+  const reported = (await host.record()).rounds.at(-1)?.matches.find(({ id }) => id === second?.id);
+  expect(reported).toMatchObject({ winnerId: second?.player1Id, player1Character: null });
+
+  expect(await both('POST players', { name: 'Zoe', roster: ['monk', 'druid'], walkIn: true })).toEqual([
+    201, 403,
+  ]);
+  expect(
+    await host.ask('POST players', { name: 'zoe', roster: ['monk', 'druid'], walkIn: true }),
+  ).toMatchObject({
+    status: 409,
+  });
+  for (const { id } of await host.openMatches()) if (id !== first?.id) await host.playGame(id, 1);
+  await host.send(`POST players/${first?.player1Id}/drop`);
+  expect(await both('POST next-round', {})).toEqual([204, 409]);
+  expect((await host.record()).currentRound).toBe(4);
+});
+
+test('a result that a player reports waits for an opponent who can answer', async () => {
+  const service = await startTestService();
+  const seed = { name: 'Duel', owner: 'juniper', startsInHours: 0, preset: 'single_hero' } as const;
+  const { plant } = service.use(tournamentBook);
+  plant({ ...seed, id: 'duel', playing: ['newt', 'marlo'] });
+  plant({ ...seed, id: 'guest', playing: ['newt'], guests: 1 });
+
+  const reportAsNewt = async (id: string) => {
+    const host = organizerOf(service, 'JuniperVale', id);
+    const newt = organizerOf(service, 'NewtAtDawn', id);
+    await host.send('POST next-round');
+    const [match] = await host.openMatches();
+    const own = (await host.record()).players.find(({ playerId }) => playerId === newt.player.id)?.id;
+    const table = `POST matches/${match?.id}`;
+    await newt.send(`${table}/first-player`, { winnerId: own, choice: 'first', gameNumber: 1 });
+    await newt.send(`${table}/report`, {
+      winnerId: own,
+      player1HealthRemaining: 5,
+      player2HealthRemaining: 5,
+    });
+    return { host, newt, table, own };
+  };
+  const { host, newt, table, own } = await reportAsNewt('duel');
+  expect((await host.openMatches())[0]?.pendingResult).toEqual({
+    reportedBy: own,
+    winnerId: own,
+    isDraw: false,
+  });
+  expect((await newt.ask(`${table}/confirm`)).status).toBe(403);
+  await organizerOf(service, 'MarloTinderbox', 'duel').send(`${table}/confirm`);
+  expect(await host.openMatches()).toEqual([]);
+
+  const { host: other } = await reportAsNewt('guest');
+  expect(await other.openMatches()).toEqual([]);
+});
+
+test('a cancelled tournament pays everybody back', async () => {
+  const service = await startTestService();
+  const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
+  const states = async () => {
+    const { body } = await host.ask('GET entries');
+    return [
+      ...new Set(
+        body.entries.map((entry: { method: string; state: string }) => `${entry.method} ${entry.state}`),
+      ),
+    ];
+  };
+  expect(await states()).toEqual(['online paid', 'cash paid', 'comp paid', 'online pending_payment']);
+  const { body } = await host.ask('GET entries');
+  const refund = (index: number) =>
+    host.call(
+      `POST /api/shops/ninth-pip/tournaments/velvet-pawn/entries/${body.entries.at(index).entryId}/refund`,
+    );
+  expect(await refund(0)).toMatchObject({ status: 200, body: { state: 'refund_pending' } });
+  expect(await refund(0)).toMatchObject({ status: 409, body: { error: 'nothing_to_refund' } });
+  expect(await refund(-2)).toMatchObject({ status: 409, body: { error: 'nothing_to_refund' } });
+
+  await host.send('POST cancel');
+  service.use(clock).advance(MINUTE_MS);
+  expect(await states()).toEqual(['online refunded', 'cash refunded', 'comp paid']);
+});
