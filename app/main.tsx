@@ -5,9 +5,11 @@ import { createRoot } from 'react-dom/client';
 import { HashRouter } from 'react-router';
 import { installCrashHooks } from './core/crashes/crash-reports';
 import { restoreSettings } from './core/device/erase-removed';
+import { ignoreStrayPresses } from './core/kit/buttons/stray-presses';
 import { App } from './shell/app';
 
 installCrashHooks();
+ignoreStrayPresses();
 void restoreSettings();
 
 const place = document.getElementById('root');

@@ -36,7 +36,8 @@ async function duelist(origin: string, name: string, cameraCount: number) {
       await more.click({ clickCount: damage });
     },
     propose: () => region('Effects').getByRole('button', { name: 'Send', exact: true }).click(),
-    answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).click(),
+    /** With a double click, which must not answer what is asked next in the same place. */
+    answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).dblclick(),
     async apply(effect: string, target: string): Promise<void> {
       await region(`Status effects of ${target}`).getByRole('button', { name: '+Add' }).click();
       await press(page, effect);

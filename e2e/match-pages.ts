@@ -50,7 +50,8 @@ export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
   const start = (page: Page) => page.getByRole('button', { name: 'Begin Battle' });
   async function getReady(page: Page): Promise<void> {
     for (const area of await page.getByRole('checkbox').all()) await area.check();
-    await page.getByRole('button', { name: "I'm Ready" }).click();
+    // A second click must not start the match, which everybody else would miss the start of.
+    await page.getByRole('button', { name: "I'm Ready" }).dblclick();
   }
   await Promise.all(
     pages.map(async (page) => {

@@ -3,6 +3,7 @@ import { FIRST_PLAYER_LABELS, SETTLED_IN_DRAFT } from '#shared/formats/first-pla
 import type { GameFormat } from '#shared/formats/format-table';
 import { ownValue } from '#shared/lib/records';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { useGameStore } from '../session/game-store';
 import './rolloff-banner.css';
 
@@ -72,7 +73,7 @@ function Throw({ method }: { method: string }) {
   const [chosen, setChosen] = useState<string | null>(null);
   if (method !== 'rps') {
     return (
-      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => submitRolloff()}>
+      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={onFirstClick(submitRolloff)}>
         Submit — {methodLabel(method)}
       </button>
     );
@@ -83,10 +84,10 @@ function Throw({ method }: { method: string }) {
       type="button"
       className="qlmr-btn qlmr-rolloff__throw"
       aria-pressed={choice === chosen}
-      onClick={() => {
+      onClick={onFirstClick(() => {
         setChosen(choice);
         submitRolloff(choice);
-      }}
+      })}
     >
       {choice}
     </button>

@@ -1,3 +1,4 @@
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { classNames } from '../../core/kit/class-names';
 import { useGameStore } from '../session/game-store';
 import { useTurn } from './use-turn';
@@ -16,7 +17,7 @@ export function TurnControls() {
         type="button"
         className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
         disabled={isFinished || isOut}
-        onClick={useGameStore.getState().endTurn}
+        onClick={onFirstClick(useGameStore.getState().endTurn)}
       >
         End Turn
       </button>

@@ -3,6 +3,7 @@ import type { GameLogEvent } from '#shared/api/game-events';
 import { chunksOf } from '#shared/lib/lists';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { DrawnNearby } from '../../core/dom/drawn-nearby';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
@@ -102,7 +103,7 @@ function LoggedEvent({ event }: { event: GameLogEvent }) {
         <button
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
-          onClick={() => markReplay(`${name} — T${turnNumber}`)}
+          onClick={onFirstClick(() => markReplay(`${name} — T${turnNumber}`))}
         >
           + Mark as replay
         </button>

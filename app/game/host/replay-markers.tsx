@@ -2,6 +2,7 @@ import { MARKER_LABEL_MAX, type ReplayMarker } from '#shared/api/game-events';
 import { TURN_PHASE_LABELS } from '#shared/dice-throne/turn-phases';
 import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { useGameStore } from '../session/game-store';
 import { SendLine } from './send-line';
@@ -24,7 +25,12 @@ export function ReplayMarkers() {
       />
       <div className="qlmr-production__effects">
         {QUICK_MARKER_LABELS.map((label) => (
-          <button key={label} type="button" className="qlmr-btn" onClick={() => markReplay(label)}>
+          <button
+            key={label}
+            type="button"
+            className="qlmr-btn"
+            onClick={onFirstClick(() => markReplay(label))}
+          >
             {label}
           </button>
         ))}

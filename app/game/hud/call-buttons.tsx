@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useNow } from '../../core/dom/use-now';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
 import { useGameStore } from '../session/game-store';
 
@@ -15,7 +16,7 @@ export function CallButtons({ children }: { children?: ReactNode }) {
         className="qlmr-btn"
         data-accent="magenta"
         title="Ping opponent"
-        onClick={useGameStore.getState().sendPing}
+        onClick={onFirstClick(useGameStore.getState().sendPing)}
       >
         Ping
       </button>

@@ -1,6 +1,7 @@
 import { type MouseEvent, type ReactNode, useRef } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { useEscape } from '../../../core/dom/use-escape';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { useModalFocus } from '../../../core/kit/overlays/use-modal';
 
 interface LookupDetailProps {
@@ -38,7 +39,7 @@ export function LookupDetail({ card, children, isPinned, onPin, onShare, onClose
             {isPinned ? 'Unpin' : 'Pin'}
           </button>
           {onShare && (
-            <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onShare}>
+            <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onFirstClick(onShare)}>
               Share to chat
             </button>
           )}

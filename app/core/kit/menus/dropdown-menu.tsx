@@ -1,4 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
+import { onFirstClick } from '../buttons/first-click';
 import type { MenuAlign } from './menu-position';
 import { OpenMenu } from './open-menu';
 
@@ -32,7 +33,7 @@ export function DropdownMenu({
         aria-label={label}
         aria-haspopup="menu"
         aria-expanded={isOpen}
-        onClick={() => setOpen(!isOpen)}
+        onClick={onFirstClick(() => setOpen(!isOpen))}
       >
         {trigger}
       </button>
