@@ -25,7 +25,6 @@ import { reviews } from './families/reviews';
 import { rules } from './families/rules/rules';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
-import { shops } from './families/shops';
 import { socialSummary } from './families/social-summary';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
@@ -43,6 +42,7 @@ import { reports } from './reports/reports';
 import { matchWatching } from './rooms/match-watching';
 import { matches } from './rooms/matches';
 import { peerSignalling } from './rooms/peer-signalling';
+import { SHOP_FAMILIES } from './shops/shop-families';
 import { tournaments } from './tournaments/tournaments';
 
 /**
@@ -88,11 +88,11 @@ export const FAMILIES: readonly Family[] = [
   safetyConsent,
   sampleData,
   sampleLobbies,
-  shops,
   signIn,
   signUp,
   socialSummary,
   stats,
   supportTickets,
   tournaments,
+  ...SHOP_FAMILIES,
 ];

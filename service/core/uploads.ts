@@ -36,6 +36,10 @@ export function uploads({ http }: Ground) {
       files.set(path, { type: image.type, bytes });
       return path;
     },
+    storePng(path: string, png: Buffer): string {
+      files.set(path, { type: 'image/png', bytes: new Uint8Array(png) });
+      return path;
+    },
     storeDrawing(path: string, svg: string): string {
       files.set(path, { type: 'image/svg+xml', bytes: new TextEncoder().encode(svg) });
       return path;

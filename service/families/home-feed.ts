@@ -1,11 +1,10 @@
-import type { EventsAnswer } from '#shared/api/arena';
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import { DAY_MS } from '#shared/lib/dates';
-import { matchesQuery } from '#shared/lib/search';
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { endOf } from '../shops/events/shop-event';
 import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { houses } from './houses';
@@ -16,7 +15,8 @@ const HOME_CITY = 'Chicago';
 /** Announcements, news and events for the rail. */
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
-  const { upcomingEvents, eventById } = use(shopBook);
+  const { publicEvents } = use(shopBook);
+  const upcomingEvents = () => publicEvents().filter((event) => endOf(event) > now().getTime());
   const { misses } = use(houses);
   const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
   /** Midnight in UTC is the evening before at the shops. */
@@ -98,22 +98,5 @@ export function homeFeed({ http, use }: Ground) {
     c.json<LocalEventsAnswer>({ events: localEvents() }),
   );
 
-  http.get('/api/events', (c) => {
-    const found = upcomingEvents().filter(({ title }) => matchesQuery(title, c.req.query('q') ?? ''));
-    return c.json<EventsAnswer>({
-      events: found.map(({ id, title, shop, startDate }, index) => ({
-        id,
-        title,
-        startDate,
-        timeZone: shop.timezone,
-        shop: { name: shop.name, city: shop.city, state: shop.state, timeZone: shop.timezone },
-        // From wherever somebody asks: the seeds lie in one made-up town.
-        distance: c.req.query('lat') ? 1.25 + index * 3 : null,
-        counts: { going: 7 + index * 4 },
-        capacity: index === 1 ? 16 : null,
-      })),
-    });
-  });
-
-  return { findEvent: eventById, localEvents };
+  return { findEvent: (id: string) => publicEvents().find((event) => event.id === id) ?? null, localEvents };
 }

@@ -1,60 +1,87 @@
+import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
-import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-choices';
-import type { ScreenBlocks, ScreenTakeover } from '#shared/displays/screen-view';
-import type { EventType } from '#shared/events/event-types';
+import type { ScreenRecord } from '#shared/api/screens';
+import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
+import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
+import type { RegistrationStatus, StaffEvent } from '#shared/api/shop-events';
+import type { ShopProfile } from '#shared/api/shops';
+import type { DisplayPreset, ScheduledDesign, ScreenTakeover } from '#shared/displays/screen-view';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { PERMISSION_DOMAINS, type ShopRole } from '#shared/permissions/domains';
 import { effectiveActions as actionsOf, type StaffGrants } from '#shared/permissions/staff-permissions';
-
-export type ShopStatus = 'APPROVED' | 'PENDING' | 'EMAIL_VERIFIED' | 'REJECTED';
+import type { Point } from '../core/places';
 
 export interface StaffMember {
-  player: PlayerRecord;
+  readonly player: PlayerRecord;
   role: ShopRole;
   grants: StaffGrants;
   isPrimary: boolean;
+  /** Set until the player has accepted. */
+  invitation: { by: PlayerRecord; at: Date } | null;
 }
 
-export interface ShopEvent {
-  id: string;
-  shop: Shop;
-  title: string;
-  eventType: EventType | null;
-  /** Names of games, as the event editor writes them. */
-  games: string[];
-  /** ISO times. */
-  startDate: string;
-  endDate: string | null;
-  status: 'draft' | 'published' | 'cancelled';
+export interface Registration {
+  readonly id: string;
+  /** Null for somebody who signed up at the counter. */
+  player: PlayerRecord | null;
+  displayName: string;
+  note: string;
+  status: RegistrationStatus;
+  readonly createdAt: string;
 }
 
-export interface Screen {
-  id: string;
-  shop: Shop;
-  name: string;
-  theme: ScreenThemeId;
-  layout: ScreenLayoutLetter;
-  blocks: ScreenBlocks;
-  /** Whether tournaments may show themselves on it. */
-  takeoverAllowed: boolean;
+export interface ShopEvent
+  extends Omit<StaffEvent, 'shopId' | 'shopStatus' | 'counts' | 'isSample' | 'tournament' | 'tournamentId'> {
+  readonly shop: Shop;
+  /** In the order in which they came. */
+  registrations: Registration[];
+  likes: Set<PlayerRecord>;
+  boosts: Set<PlayerRecord>;
+}
+
+export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'lastSeenAt'> {
+  readonly shop: Shop;
+  /** The tournament that shows itself there now. */
   takeover: (ScreenTakeover & { tournamentId: string }) | null;
+  schedules: ScheduledDesign[];
+  lastSeenAt: Date | null;
+  /** Stands for a TV that is always on, though none is there. */
+  isPretended: boolean;
 }
 
-export interface Shop {
-  id: string;
-  name: string;
-  city: string;
-  state: string;
-  /** IANA name. */
-  timezone: string;
+/** What a shop has settled with the payment provider and with the service. */
+export interface ShopBilling {
+  /** Not every shop is offered paid entry yet. */
+  isOffered: boolean;
+  hasCard: boolean;
+  payouts: PayoutStatus;
+  /** Bills for cash players that are overdue. */
+  overdue: { cycleStart: string; dueBlockAt: string; amountCents: number }[];
+  accepted: StoreTerms['accepted'];
+}
+
+export interface Shop extends ShopProfile {
+  readonly id: string;
   status: ShopStatus;
+  /** Null where nobody has looked the address up. */
+  location: { latitude: number; longitude: number } | null;
+  isSample: boolean;
   staff: StaffMember[];
+  followers: Set<PlayerRecord>;
   events: ShopEvent[];
   screens: Screen[];
+  /** How many screens it may pair. */
+  screenAllowance: number;
+  /** Designs that time slots of its screens can show. */
+  presets: DisplayPreset[];
+  announcements: ShopAnnouncement[];
+  releases: ShopRelease[];
+  billing: ShopBilling;
 }
 
+/** Whoever is only invited is no member yet. */
 export function memberOf({ staff }: Shop, playerId: string): StaffMember | null {
-  return staff.find(({ player }) => player.id === playerId) ?? null;
+  return staff.find(({ player, invitation }) => player.id === playerId && !invitation) ?? null;
 }
 
 /** All that a player may do in the shop: nothing, for whoever isn't staff. */
@@ -63,4 +90,13 @@ export function effectiveActions(shop: Shop, playerId: string): ShopAction[] {
   if (!member) return [];
   const held = actionsOf(PERMISSION_DOMAINS.shop, member.role, member.grants, member.isPrimary);
   return PERMISSION_DOMAINS.shop.actions.OWNER.filter((action) => held.includes(action));
+}
+
+export function pointOf({ location }: Shop): Point | null {
+  return location && { lat: location.latitude, lng: location.longitude };
+}
+
+/** What isn't approved is for its staff alone. */
+export function isPublicShop({ status }: Shop): boolean {
+  return status === 'APPROVED' || status === 'EMAIL_VERIFIED';
 }

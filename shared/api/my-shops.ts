@@ -1,5 +1,24 @@
-import { id, list, type Read, record, text } from '#shared/lib/reading';
+import { id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
 
-/** GET `/api/me/shops`: the shops where the signed-in player is staff. */
-export const MyShopsAnswer = record({ shops: list(record({ id, name: text })) });
+export const SHOP_STATUSES = ['APPROVED', 'PENDING', 'EMAIL_VERIFIED', 'REJECTED'] as const;
+export type ShopStatus = (typeof SHOP_STATUSES)[number];
+
+export const shopRole = oneOf(['OWNER', 'MANAGER', 'ASSISTANT']);
+
+/** GET `/api/me/shops` */
+export const MyShopsAnswer = record({
+  /** Where the signed-in player is staff. */
+  shops: list(
+    record({
+      id,
+      name: text,
+      city: text,
+      logoUrl: orNull(text),
+      role: orNull(shopRole),
+      screens: record({ total: number, offline: number }),
+    }),
+  ),
+  /** Handed in by the player, and not approved so far. */
+  pending: list(record({ id, name: text, city: text, state: text, status: oneOf(SHOP_STATUSES, 'PENDING') })),
+});
 export type MyShopsAnswer = Read<typeof MyShopsAnswer>;

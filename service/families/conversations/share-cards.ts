@@ -8,6 +8,7 @@ import { parseRulesRef } from '#shared/rules/rules-site';
 import type { Ground } from '../../core/family';
 import { lobbies } from '../../play/lobbies';
 import { players } from '../../players/players';
+import { isPublicShop } from '../../shops/shop';
 import { shopBook } from '../../shops/shop-book';
 import { homeFeed } from '../home-feed';
 import { houses } from '../houses';
@@ -33,7 +34,9 @@ export function shareCards({ use }: Ground) {
     },
     shop(id) {
       const shop = shopById(id);
-      return shop && { title: shop.name, subtitle: `${shop.city}, ${shop.state}` };
+      return shop && isPublicShop(shop)
+        ? { title: shop.name, subtitle: `${shop.city}, ${shop.state}` }
+        : null;
     },
     house(id) {
       const house = findHouse(id);

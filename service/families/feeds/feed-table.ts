@@ -5,7 +5,7 @@ import type { ShopAction } from '#shared/permissions/action-labels';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import type { Account } from '../../accounts/account';
 import type { Ground } from '../../core/family';
-import { effectiveActions, type Shop } from '../../shops/shop';
+import { effectiveActions, memberOf, type Shop } from '../../shops/shop';
 import { shopBook } from '../../shops/shop-book';
 import { type House, houses } from '../houses';
 
@@ -58,7 +58,7 @@ function shopFeed(shop: Shop): Feed {
     title: shop.name,
     gameType: null,
     shop,
-    isListed: everybody,
+    isListed: ({ player }) => shop.followers.has(player) || memberOf(shop, player.id) !== null,
     canPost: mayDoIn(shop, 'feed.post'),
     canJoin: everybody,
     canModerate: mayDoIn(shop, 'feed.moderate'),
@@ -85,11 +85,20 @@ export function feedTable({ use }: Ground) {
       canPin: isAdmin,
     }),
   );
-  const feeds = [...topics, ...use(houses).all.map(houseFeed), ...shops.map(shopFeed)];
+  const houseFeeds = use(houses).all.map(houseFeed);
+  const shopFeeds = new Map<Shop, Feed>();
+
+  /** Shops come in later, too. */
+  function feedOf(shop: Shop): Feed {
+    const feed = shopFeeds.get(shop) ?? shopFeed(shop);
+    shopFeeds.set(shop, feed);
+    return feed;
+  }
+  const feeds = () => [...topics, ...houseFeeds, ...shops.map(feedOf)];
 
   return {
     feeds,
-    find: (ref: FeedRef) => feeds.find((feed) => sameFeed(feed, ref)) ?? null,
+    find: (ref: FeedRef) => feeds().find((feed) => sameFeed(feed, ref)) ?? null,
     shopOf: (account: Account, id: unknown) => postsFor(account).find((shop) => shop.id === id) ?? null,
   };
 }

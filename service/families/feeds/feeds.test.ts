@@ -71,7 +71,7 @@ test.each<[object, FeedErrorCode]>([
   [{ title: 'x'.repeat(121), body: 'x' }, 'TOO_LONG'],
   [{ title: 'x', body: 'Look at www.example.com' }, 'LINK_BLOCKED'],
   [{ title: 'x', body: 'buy '.repeat(9) }, 'FLOOD'],
-  [{ title: 'x', body: 'For a shop that is not mine', asShopId: 'badger-and-bishop' }, 'FORBIDDEN'],
+  [{ title: 'x', body: 'For a shop that is not mine', asShopId: 'late-bid' }, 'FORBIDDEN'],
 ])('refuses %j', async (draft, code) => {
   expect((await juniper.call(`POST ${GENERAL}`, draft)).body.code).toBe(code);
 });

@@ -105,7 +105,7 @@ export function feeds(ground: Ground) {
 
   http.get('/api/feeds', member, (c) => {
     const { account } = c.var;
-    const listed = table.feeds.filter((feed) => feed.isListed(account));
+    const listed = table.feeds().filter((feed) => feed.isListed(account));
     return c.json<FeedsAnswer>({
       feeds: listed.map((feed): FeedChannel => {
         const { kind, key, title, gameType, shop } = feed;

@@ -201,11 +201,11 @@ const SEED_POSTS: readonly SeedPost[] = [
 /** Feeds with something going on in them. */
 export function seedPosts(cast: Cast, { feeds }: ReturnType<typeof feedTable>, now: Date): Post[] {
   return SEED_POSTS.flatMap(({ feed: ref, by, hoursAgo, isForShop, comments = [], ...given }) => {
-    const feed = feeds.find(({ kind, key }) => `${kind} ${key}` === ref);
+    const feed = feeds().find(({ kind, key }) => `${kind} ${key}` === ref);
     if (!feed) return [];
     const minutesAgo = (minutes: number) => new Date(now.getTime() - minutes * MINUTE_MS);
     const age = hoursAgo * HOUR_MINUTES;
-    const asShop = isForShop ? (feeds.find(({ key }) => key === 'crooked-lantern')?.shop ?? null) : null;
+    const asShop = isForShop ? (feeds().find(({ key }) => key === 'crooked-lantern')?.shop ?? null) : null;
     const post = newPost({ ...given, feed, author: cast[by], asShop, createdAt: minutesAgo(age) });
     for (const [index, [author, body]] of comments.entries()) {
       // Spread over the time since the post.

@@ -1,0 +1,15 @@
+import { encode } from 'uqr';
+import { type Color, encodePng } from './png';
+
+const MODULE_PIXELS = 8;
+const BLACK: Color = [0, 0, 0];
+const WHITE: Color = [255, 255, 255];
+
+/** A text as a QR code, as the address of a PNG picture that holds the picture itself. */
+export function qrCode(text: string): string {
+  const { data, size } = encode(text, { border: 2 });
+  const png = encodePng(size * MODULE_PIXELS, size * MODULE_PIXELS, (x, y) =>
+    data[Math.floor(y / MODULE_PIXELS)]?.[Math.floor(x / MODULE_PIXELS)] ? BLACK : WHITE,
+  );
+  return `data:image/png;base64,${png.toString('base64')}`;
+}

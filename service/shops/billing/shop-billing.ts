@@ -1,0 +1,30 @@
+import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import type { BillingErrorCode, StoreTerms } from '#shared/api/shop-billing';
+import type { Shop } from '../shop';
+
+/** Of the documents that shops accept, beside the terms that everybody does. */
+export const STORE_TERMS_VERSION = '1.2';
+
+export const isBlocked = ({ billing }: Shop) => billing.overdue.length > 0;
+
+/** What keeps the shop from charging for entry; null when nothing does. */
+export function chargingObstacle(shop: Shop): BillingErrorCode | null {
+  const { isOffered, hasCard, payouts } = shop.billing;
+  if (!isOffered) return 'billing_unavailable';
+  if (shop.status !== 'APPROVED') return 'shop_not_approved';
+  if (!hasCard) return 'no_payment_method';
+  if (payouts !== 'enabled') return 'connect_not_ready';
+  return isBlocked(shop) ? 'shop_billing_blocked' : null;
+}
+
+export function termsOf({ billing }: Shop): StoreTerms {
+  const { accepted } = billing;
+  const current = accepted.filter(({ version }) => version === STORE_TERMS_VERSION);
+  const needed = STORE_LEGAL_DOCS.filter((doc) => !current.some((acceptance) => acceptance.doc === doc));
+  return {
+    version: STORE_TERMS_VERSION,
+    needed,
+    changed: needed.some((doc) => accepted.some((acceptance) => acceptance.doc === doc)),
+    accepted,
+  };
+}

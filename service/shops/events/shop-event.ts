@@ -1,0 +1,45 @@
+import type { EventCounts, RegistrationStatus } from '#shared/api/shop-events';
+import { EVENT_DEFAULT_LENGTH_MS } from '#shared/events/event-lists';
+import type { ShopEvent } from '../shop';
+
+export const isPublished = ({ status }: ShopEvent) => status === 'published';
+
+export function endOf({ startDate, endDate }: ShopEvent): number {
+  return endDate ? Date.parse(endDate) : Date.parse(startDate) + EVENT_DEFAULT_LENGTH_MS;
+}
+
+function countOf({ registrations }: ShopEvent, ...statuses: RegistrationStatus[]): number {
+  return registrations.filter(({ status }) => statuses.includes(status)).length;
+}
+
+export function publicCounts(event: ShopEvent): EventCounts {
+  return { going: countOf(event, 'approved', 'checked_in') };
+}
+
+export function staffCounts(event: ShopEvent): EventCounts {
+  return {
+    ...publicCounts(event),
+    pending: countOf(event, 'pending'),
+    approved: countOf(event, 'approved'),
+    waitlisted: countOf(event, 'waitlisted'),
+    checked_in: countOf(event, 'checked_in'),
+  };
+}
+
+/** Whoever waits for the staff's answer holds a seat, too. */
+function hasSeat(event: ShopEvent): boolean {
+  const taken = countOf(event, 'pending', 'approved', 'checked_in');
+  return event.capacity === null || taken < event.capacity;
+}
+
+export function statusOfNext(event: ShopEvent): RegistrationStatus {
+  if (!hasSeat(event)) return 'waitlisted';
+  return event.requireApproval ? 'pending' : 'approved';
+}
+
+/** Gives seats that have become free to those who wait, first come, first served. */
+export function fillSeats(event: ShopEvent): void {
+  for (const registration of event.registrations) {
+    if (registration.status === 'waitlisted' && hasSeat(event)) registration.status = statusOfNext(event);
+  }
+}

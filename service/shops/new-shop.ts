@@ -1,0 +1,47 @@
+import { randomUUID } from 'node:crypto';
+import type { PlayerRecord } from '#shared/api/players';
+import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
+import type { ShopRole } from '#shared/permissions/domains';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
+import type { Shop, StaffMember } from './shop';
+
+/** A shop of which nothing is known but what is given. */
+export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
+  return {
+    id: randomUUID(),
+    status: 'PENDING',
+    address: '',
+    city: '',
+    state: '',
+    zipCode: '',
+    country: 'US',
+    phone: '',
+    email: '',
+    showContactEmail: true,
+    website: '',
+    description: '',
+    timezone: DEFAULT_SHOP_TIMEZONE,
+    hours: {},
+    categories: [],
+    games: [],
+    gallery: [],
+    logoUrl: null,
+    bannerUrl: null,
+    location: null,
+    isSample: false,
+    staff: [],
+    followers: new Set(),
+    events: [],
+    screens: [],
+    screenAllowance: SCREEN_ALLOWANCE_BASE,
+    presets: [],
+    announcements: [],
+    releases: [],
+    billing: { isOffered: true, hasCard: false, payouts: 'none', overdue: [], accepted: [] },
+    ...given,
+  };
+}
+
+export function newMember(player: PlayerRecord, role: ShopRole): StaffMember {
+  return { player, role, grants: { add: [], remove: [] }, isPrimary: false, invitation: null };
+}

@@ -1,0 +1,24 @@
+import { randomUUID } from 'node:crypto';
+import type { Screen, Shop } from '../shop';
+
+/** A screen of the shop that nobody has changed, but for what is given. */
+export function newScreen(shop: Shop, given: Partial<Omit<Screen, 'shop'>> & Pick<Screen, 'name'>): Screen {
+  return {
+    id: randomUUID(),
+    shop,
+    orientation: 'landscape',
+    textSize: 'm',
+    theme: 'neon',
+    layout: 'A',
+    blocks: {},
+    playlistId: null,
+    takeoverAllowed: true,
+    takeover: null,
+    message: null,
+    revokedAt: null,
+    schedules: [],
+    lastSeenAt: null,
+    isPretended: false,
+    ...given,
+  };
+}

@@ -1,0 +1,39 @@
+import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import { DAY_MS } from '#shared/lib/dates';
+import { STORE_TERMS_VERSION } from '../billing/shop-billing';
+import type { ShopBilling } from '../shop';
+
+const SETTLED: Omit<ShopBilling, 'accepted' | 'overdue'> = {
+  isOffered: true,
+  hasCard: true,
+  payouts: 'enabled',
+};
+
+/** How far shops have come with taking money, and how they stand with the service. */
+const STATES = {
+  ready: {},
+  new: { hasCard: false, payouts: 'none' },
+  pending: { payouts: 'pending' },
+  restricted: { hasCard: false, payouts: 'restricted' },
+  disconnected: { payouts: 'deauthorized' },
+  unpaid: {},
+  unavailable: { isOffered: false, hasCard: false, payouts: 'none' },
+} as const satisfies Record<string, Partial<ShopBilling>>;
+
+export type BillingState = keyof typeof STATES;
+
+export function billingIn(state: BillingState, owner: string, now: Date): ShopBilling {
+  const daysAgo = (days: number) => new Date(now.getTime() - days * DAY_MS).toISOString();
+  const hasAccepted = state !== 'new' && state !== 'unavailable';
+  // The one whose payouts are restricted has seen older terms.
+  const version = state === 'restricted' ? '1.0' : STORE_TERMS_VERSION;
+  return {
+    ...SETTLED,
+    ...STATES[state],
+    overdue:
+      state === 'unpaid' ? [{ cycleStart: daysAgo(45), dueBlockAt: daysAgo(4), amountCents: 1850 }] : [],
+    accepted: hasAccepted
+      ? STORE_LEGAL_DOCS.map((doc) => ({ doc, version, by: owner, at: daysAgo(120) }))
+      : [],
+  };
+}

@@ -1,0 +1,73 @@
+import type { ScheduleSlot } from '#shared/displays/schedule-slot';
+import type { Screen } from '../shop';
+
+type Given = Pick<
+  Screen,
+  'theme' | 'layout' | 'orientation' | 'textSize' | 'blocks' | 'takeoverAllowed' | 'takeover'
+>;
+
+export interface ScreenSeed extends Partial<Given> {
+  id: string;
+  shop: string;
+  name: string;
+  /** A TV is taken to be on unless it was last seen so many minutes ago, or never. */
+  seenMinutesAgo?: number | null;
+  isRevoked?: boolean;
+  message?: string;
+  /** The message comes from a player who has control of the screen. */
+  isViaPass?: boolean;
+  slot?: ScheduleSlot & Pick<Screen, 'theme' | 'layout'>;
+}
+
+const EVERY_DAY = 127;
+
+/** One for each state of a TV. */
+export const SCREEN_SEEDS: readonly ScreenSeed[] = [
+  { id: 'front-window', shop: 'crooked-lantern', name: 'Front window', theme: 'tavern', layout: 'A' },
+  {
+    id: 'counter',
+    shop: 'crooked-lantern',
+    name: 'Counter',
+    theme: 'marquee',
+    layout: 'E',
+    message: 'Soup is ready. Bowls are by the dice.',
+  },
+  {
+    id: 'stairs',
+    shop: 'crooked-lantern',
+    name: 'By the stairs',
+    theme: 'cork',
+    layout: 'B',
+    orientation: 'portrait',
+    textSize: 'l',
+    takeoverAllowed: false,
+  },
+  {
+    id: 'back-room',
+    shop: 'crooked-lantern',
+    name: 'Back room',
+    theme: 'light',
+    layout: 'D',
+    slot: { days: EVERY_DAY, startMin: 17 * 60, endMin: 60, theme: 'neon', layout: 'C' },
+  },
+  { id: 'cellar', shop: 'crooked-lantern', name: 'Cellar', theme: 'gallery', seenMinutesAgo: 90 },
+  { id: 'attic', shop: 'crooked-lantern', name: 'Attic', seenMinutesAgo: null },
+  { id: 'old-tv', shop: 'crooked-lantern', name: 'The old one', isRevoked: true, seenMinutesAgo: 9000 },
+  {
+    id: 'main-hall',
+    shop: 'ninth-pip',
+    name: 'Main hall',
+    layout: 'B',
+    takeover: { tournamentId: 'paper-crown-open', mode: 'auto' },
+  },
+  { id: 'pip-window', shop: 'ninth-pip', name: 'Window', theme: 'light', layout: 'F' },
+  {
+    id: 'auction-wall',
+    shop: 'late-bid',
+    name: 'Auction wall',
+    theme: 'marquee',
+    message: 'Table 4 is looking for a fifth!',
+    isViaPass: true,
+  },
+  { id: 'moon-side', shop: 'paper-moon', name: 'Far side', theme: 'neon', layout: 'G' },
+];

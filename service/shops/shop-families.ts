@@ -1,0 +1,23 @@
+import type { Family } from '../core/family';
+import { publicEvents } from './events/public-events';
+import { hubSummary } from './hub-summary';
+import { myShops } from './my-shops';
+import { shopDirectory } from './shop-directory';
+import { shopInvites } from './shop-invites';
+import { shopProfile } from './shop-profile';
+import { shopStaff } from './shop-staff';
+import { shopVisitors } from './shop-visitors';
+import { venueRequests } from './venue-requests';
+
+/** All that the service answers about shops, their events and their screens. */
+export const SHOP_FAMILIES: readonly Family[] = [
+  hubSummary,
+  myShops,
+  publicEvents,
+  shopDirectory,
+  shopInvites,
+  shopProfile,
+  shopStaff,
+  shopVisitors,
+  venueRequests,
+];

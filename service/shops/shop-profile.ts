@@ -1,0 +1,81 @@
+import { ShopChanges, type ShopImageAnswer, type ShopRecord } from '#shared/api/shops';
+import { ownValue } from '#shared/lib/records';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { readBody } from '../core/request-body';
+import { uploads } from '../core/uploads';
+import { isPublicShop, memberOf, type Shop } from './shop';
+import { shopBook } from './shop-book';
+import { requireSoundForm } from './shop-form';
+import { shopRecords } from './shop-records';
+
+const GALLERY_MAX = 5;
+
+/** What a shop says about itself, and its pictures. */
+export function shopProfile({ http, use }: Ground) {
+  const { member, senderOf } = use(sessions);
+  const { existing, require, shopFor } = use(shopBook);
+  const { storeImage } = use(uploads);
+  const recordFor = use(shopRecords);
+
+  http.get('/api/shops/:id', (c) => {
+    const viewer = senderOf(c)?.player ?? null;
+    const shop = existing(c.req.param('id'));
+    // Nobody but its staff learns that it is there.
+    if (!isPublicShop(shop) && !(viewer && memberOf(shop, viewer.id))) {
+      throw new Refusal(404, 'There is no such shop.');
+    }
+    return c.json<ShopRecord>(recordFor(shop, viewer));
+  });
+
+  http.patch('/api/shops/:id', member, async (c) => {
+    const { player } = c.var.account;
+    const shop = shopFor(c.req.param('id'), player.id, 'shop.edit');
+    const changes = await readBody(c, ShopChanges);
+    if (changes.email !== undefined && memberOf(shop, player.id)?.role !== 'OWNER') {
+      throw new Refusal(403, 'Only an owner can change the contact email.');
+    }
+    requireSoundForm({ ...shop, ...changes });
+    const { hours, timezone, ...rest } = changes;
+    Object.assign(shop, rest);
+    if (hours !== undefined) shop.hours = hours ?? {};
+    if (timezone !== undefined) shop.timezone = timezone ?? '';
+    return c.json<ShopRecord>(recordFor(shop, player));
+  });
+
+  /** Where a picture goes, by its kind. Without one it is for an event, which names it when it is saved. */
+  const keep: Readonly<Record<string, (shop: Shop, url: string) => void>> = {
+    logo(shop, url) {
+      shop.logoUrl = url;
+    },
+    banner(shop, url) {
+      shop.bannerUrl = url;
+    },
+    gallery(shop, url) {
+      shop.gallery.push(url);
+    },
+  };
+
+  http.post('/api/shops/:id/upload', member, async (c) => {
+    const { player } = c.var.account;
+    const shop = existing(c.req.param('id'));
+    const { kind = '' } = c.req.query();
+    const place = ownValue(keep, kind);
+    require(shop, player.id, place ? 'shop.media' : 'event.media');
+    if (kind === 'gallery' && shop.gallery.length >= GALLERY_MAX) {
+      throw new Refusal(409, `The gallery holds up to ${GALLERY_MAX} photos.`);
+    }
+    const { file } = await c.req.parseBody();
+    const url = await storeImage('shops', file);
+    place?.(shop, url);
+    return c.json<ShopImageAnswer>({ url, shop: recordFor(shop, player) }, 201);
+  });
+
+  http.delete('/api/shops/:id/gallery', member, (c) => {
+    const { player } = c.var.account;
+    const shop = shopFor(c.req.param('id'), player.id, 'shop.media');
+    shop.gallery = shop.gallery.filter((url) => url !== c.req.query('url'));
+    return c.json<ShopImageAnswer>({ shop: recordFor(shop, player) });
+  });
+}

@@ -1,0 +1,46 @@
+import type { TournamentTagsAnswer } from '#shared/api/shops';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import type { Tournament } from '../tournaments/tournament';
+import { tournamentBook } from '../tournaments/tournament-book';
+import type { Shop } from './shop';
+import { shopBook } from './shop-book';
+
+/** Tournaments that want to be held at a shop, which its staff agrees to or not. */
+export function venueRequests({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { shopFor } = use(shopBook);
+  const { hostedAt, existing } = use(tournamentBook);
+
+  const tagged = (shop: Shop) => hostedAt(shop).filter(({ status, demo }) => status !== 'archived' && !demo);
+
+  http.get('/api/shops/:id/tournament-tags', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
+    return c.json<TournamentTagsAnswer>({
+      tags: tagged(shop).map(({ id, name, host }) => ({
+        tournamentId: id,
+        name,
+        verified: host?.isVerified ?? false,
+      })),
+    });
+  });
+
+  function named(shop: Shop, tournamentId: string): Tournament {
+    const tournament = existing(tournamentId);
+    if (tournament.host?.shop !== shop) throw new Refusal(404, 'This tournament takes place elsewhere.');
+    return tournament;
+  }
+
+  http.post('/api/shops/:id/tournament-tags/:tournamentId/approve', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
+    named(shop, c.req.param('tournamentId')).host = { shop, isVerified: true };
+    return c.body(null, 204);
+  });
+
+  http.post('/api/shops/:id/tournament-tags/:tournamentId/reject', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
+    named(shop, c.req.param('tournamentId')).host = null;
+    return c.body(null, 204);
+  });
+}

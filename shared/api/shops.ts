@@ -1,0 +1,197 @@
+import {
+  anything,
+  flag,
+  givenNumber,
+  givenText,
+  id,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+import { ACTION_LABELS, type ShopAction } from '#shared/permissions/action-labels';
+import { SHOP_STATUSES, shopRole } from './my-shops';
+import { ShopEventSummary } from './shop-events';
+
+/** Game shops: `/api/shops/...` */
+
+export const shopActions = list(oneOf(Object.keys(ACTION_LABELS.shop) as ShopAction[]));
+
+const intervals = optional(list(record({ open: givenText, close: givenText })));
+
+export const OpeningHours = record({
+  sun: intervals,
+  mon: intervals,
+  tue: intervals,
+  wed: intervals,
+  thu: intervals,
+  fri: intervals,
+  sat: intervals,
+});
+
+/** What a shop tells about itself. */
+export const ShopProfile = record({
+  name: text,
+  address: text,
+  city: text,
+  state: text,
+  zipCode: text,
+  /** Two capitals. */
+  country: text,
+  phone: text,
+  /** "" for everybody but the staff when the shop keeps it to itself. */
+  email: text,
+  showContactEmail: withDefault(flag, true),
+  website: text,
+  description: text,
+  /** IANA name. */
+  timezone: text,
+  hours: OpeningHours,
+  /** Keys of `SHOP_CATEGORY_LABELS`. */
+  categories: list(givenText),
+  games: list(givenText),
+  /** Paths of the service or whole addresses, as those of the logo and the banner. */
+  gallery: list(givenText),
+  logoUrl: orNull(text),
+  bannerUrl: orNull(text),
+});
+export type ShopProfile = Read<typeof ShopProfile>;
+
+/** GET `/api/shops/<id>` */
+export const ShopRecord = record({
+  id,
+  ...ShopProfile.fields,
+  /** All that are published, past ones too. */
+  events: list(ShopEventSummary),
+  shopStatus: orNull(oneOf(SHOP_STATUSES)),
+  /** The viewer may claim the listing. */
+  claimable: flag,
+  /** "no_email", or another reason why not. */
+  claimBlocker: optional(text),
+  /** Null for whoever isn't staff. */
+  viewerRole: orNull(shopRole),
+  viewerCan: shopActions,
+  viewerIsPrimaryOwner: flag,
+  viewerFavorited: flag,
+  favoriteCount: number,
+  isSample: flag,
+  /** In miles, where a place was asked for. */
+  distance: optional(number),
+});
+export type ShopRecord = Read<typeof ShopRecord>;
+
+/** GET `/api/shops` */
+export const ShopSearchAnswer = record({ shops: list(ShopRecord), total: number, pageSize: number });
+export type ShopSearchAnswer = Read<typeof ShopSearchAnswer>;
+
+/** GET `/api/shops/map-pins` */
+export const ShopPinsAnswer = record({
+  pins: list(
+    record({
+      id,
+      name: text,
+      lat: givenNumber,
+      lng: givenNumber,
+      eventCount: number,
+      tournaments: list(anything),
+    }),
+  ),
+  /** Shops of which nobody knows where they are. */
+  unmapped: number,
+});
+export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
+
+/** An entry of GET `/api/shops/<id>/staff`. */
+export const StaffRow = record({
+  playerId: id,
+  displayName: text,
+  avatarUrl: orNull(text),
+  role: shopRole,
+  isPrimary: flag,
+  /** Whoever is pending was invited and hasn't accepted yet. */
+  status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
+  /** How the member's actions differ from those of the role. */
+  permissions: record({ add: list(givenText), remove: list(givenText) }),
+});
+export type StaffRow = Read<typeof StaffRow>;
+
+const tournamentEntry = {
+  entryType: oneOf(['free', 'paid'], 'free'),
+  entryFee: orNull(record({ cents: givenNumber })),
+};
+
+/** GET `/api/shops/<id>/tournaments`, for everybody. */
+export const ShopTournamentsAnswer = record({
+  tournaments: list(
+    record({
+      id,
+      name: text,
+      status: text,
+      code: text,
+      timeZone: orNull(text),
+      startsAt: orNull(text),
+      ...tournamentEntry,
+      players: number,
+      maxPlayers: orNull(number),
+      /** The shop agreed to be the venue. */
+      verified: flag,
+    }),
+  ),
+});
+export type ShopTournamentsAnswer = Read<typeof ShopTournamentsAnswer>;
+
+/** GET `/api/shops/<id>/tournament-tags`: tournaments that name the shop as their venue. */
+export const TournamentTagsAnswer = record({
+  tags: list(record({ tournamentId: id, name: text, verified: flag })),
+});
+export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
+
+/** A request of a shop's owner, or of whoever says to be that. */
+export const ClaimAnswer = record({ email: text });
+export type ClaimAnswer = Read<typeof ClaimAnswer>;
+
+/** What PATCH `/api/shops/<id>` takes: only what differs. */
+export const ShopChanges = record({
+  name: optional(givenText),
+  address: optional(givenText),
+  city: optional(givenText),
+  state: optional(givenText),
+  zipCode: optional(givenText),
+  phone: optional(givenText),
+  email: optional(givenText),
+  showContactEmail: optional(flag),
+  website: optional(givenText),
+  description: optional(givenText),
+  games: optional(list(givenText)),
+  categories: optional(list(givenText)),
+  /** Null when the shop has none, as the zone. */
+  hours: optional(orNull(OpeningHours)),
+  timezone: optional(orNull(givenText)),
+});
+export type ShopChanges = Read<typeof ShopChanges>;
+
+/** POST `/api/shops/<id>/upload?kind=<kind>` and DELETE `…/gallery?url=<url>` */
+export const ShopImageAnswer = record({ url: optional(text), shop: ShopRecord });
+export type ShopImageAnswer = Read<typeof ShopImageAnswer>;
+
+/** POST `/api/shops` */
+export const SubmitShopAnswer = record({ id: optional(text) });
+export type SubmitShopAnswer = Read<typeof SubmitShopAnswer>;
+
+/** An entry of GET `/api/me/shop-invites`. */
+export const ShopInvite = record({
+  shopId: id,
+  shopName: givenText,
+  role: orNull(shopRole),
+  city: text,
+  state: text,
+  invitedBy: text,
+  createdAt: text,
+});
+export const ShopInvitesAnswer = record({ invites: list(ShopInvite) });
+export type ShopInvitesAnswer = Read<typeof ShopInvitesAnswer>;
