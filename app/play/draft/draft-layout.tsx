@@ -82,11 +82,11 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
           >
             <span className="qlmr-draft__marker">{index < active ? '✓' : index + 1}</span>
             <strong>{label}</strong>
-            {index === active && <span>{hint}</span>}
+            {index === active && <span className="qlmr-draft__hint">{hint}</span>}
           </li>
         ))}
       </ol>
-      {children}
+      <div className="qlmr-draft__phase">{children}</div>
       <div className="qlmr-draft__cards">
         <Panel eyebrow="Draft" title="Match Info">
           <dl className="qlmr-draft__facts">

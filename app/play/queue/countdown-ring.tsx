@@ -1,4 +1,4 @@
-import './queue.css';
+import './countdown-ring.css';
 
 const RADIUS = 44;
 const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
@@ -14,10 +14,10 @@ interface CountdownRingProps {
 export function CountdownRing({ seconds, total, label = 'Seconds left' }: CountdownRingProps) {
   const share = total > 0 ? Math.min(1, seconds / total) : 0;
   return (
-    <svg className="qlmr-ring" viewBox="0 0 100 100" role="timer" aria-label={label}>
+    <svg className="qlmr-countdown" viewBox="0 0 100 100" role="timer" aria-label={label}>
       <circle cx="50" cy="50" r={RADIUS} />
       <circle
-        className="qlmr-ring__rest"
+        className="qlmr-countdown__rest"
         cx="50"
         cy="50"
         r={RADIUS}

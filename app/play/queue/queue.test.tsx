@@ -43,7 +43,7 @@ test('the queue shows how long the search takes, and a match that waits for an a
   act(() => useMatchmakingStore.setState({ pendingMatch }));
   expect(host.textContent).toContain('An unranked match has been found for you.');
   act(() => void vi.advanceTimersByTime(5000));
-  expect(host.querySelector('.qlmr-ring text')?.textContent).toBe('15');
+  expect(host.querySelector('.qlmr-countdown text')?.textContent).toBe('15');
   await press('Accept Match');
   expect(host.textContent).toContain('Waiting for opponent...');
 

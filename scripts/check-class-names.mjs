@@ -1,0 +1,110 @@
+// Keeps each class name to one meaning: all style sheets end in one, so that a second `.qlmr-ring` would distort the
+// first. The sheet whose selectors begin with a class owns it; others style it only within something of their own.
+import { readdirSync, readFileSync } from 'node:fs';
+import { join, sep } from 'node:path';
+import { transform } from 'lightningcss';
+import { root } from './setup.mjs';
+
+/** The kits: what every area's markup may be built with. */
+const KITS = ['app/core/', 'shared/ui/'];
+
+/** The classes that page modules draw with together, by how they begin. */
+const SHARED_PREFIXES = [
+  'qlmr-br-', // brackets
+  'qlmr-gr-', // groups
+  'qlmr-oh-', // the organizers' hub, and the consoles within it
+  'qlmr-sh-', // the hub of shops, and its pages
+];
+
+/** The sheet of each class. @type {Map<string, string>} */
+const sheets = new Map();
+
+/** @type {string[]} */
+const wrong = [];
+
+const files = ['app', 'shared'].flatMap((folder) =>
+  readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((name) =>
+    join(folder, name).replaceAll(sep, '/'),
+  ),
+);
+
+/** `app/play` of `app/play/queue/queue.css`. @param {string} file */
+function areaOf(file) {
+  return file.split('/', 2).join('/');
+}
+
+/**
+ * The classes by which a selector begins, as each of `:is(.a, .b)`. What is only a state (`is-open`) belongs to nobody.
+ *
+ * @param {import('lightningcss').Selector} selector
+ * @returns {string[]}
+ */
+function leadingClasses(selector) {
+  for (const part of selector) {
+    if (part.type === 'class' && !/^(?:is|has)-/.test(part.name)) return [part.name];
+    if (part.type !== 'pseudo-class' || (part.kind !== 'is' && part.kind !== 'where')) continue;
+    const names = part.selectors.flatMap(leadingClasses);
+    if (names.length > 0) return names;
+  }
+  return [];
+}
+
+/** @param {string} file */
+function isOfKit(file) {
+  return KITS.some((kit) => file.startsWith(kit));
+}
+
+/** @param {string} sheet */
+function readSheet(sheet) {
+  /** @param {import('lightningcss').Selector} selector @param {string} place */
+  function readSelector(selector, place) {
+    // It stands within another, whose start counts.
+    if (JSON.stringify(selector).includes('{"type":"nesting"}')) return;
+    const names = leadingClasses(selector);
+    const isElement = ['type', 'universal'].includes(selector[0]?.type ?? '');
+    if (names.length === 0 && isElement && !sheet.startsWith('app/core/styles/')) {
+      wrong.push(`${place} styles the whole page: begin with a class of your own.`);
+    }
+    for (const name of names) {
+      const owner = sheets.get(name) ?? sheet;
+      sheets.set(name, owner);
+      if (owner === sheet) continue;
+      wrong.push(
+        `${place} styles .${name}, and so does ${owner}: one takes another name, or begins with a class of its own.`,
+      );
+    }
+  }
+
+  transform({
+    filename: sheet,
+    code: readFileSync(join(root, sheet)),
+    visitor: {
+      Rule: {
+        style({ value: { selectors, loc } }) {
+          for (const selector of selectors) readSelector(selector, `${sheet}:${loc.line + 1}`);
+        },
+      },
+    },
+  });
+}
+
+/** @param {string} file */
+function readMarkup(file) {
+  for (const name of new Set(readFileSync(join(root, file), 'utf8').match(/\bqlmr-[\w-]+/g))) {
+    const sheet = sheets.get(name);
+    if (!sheet || areaOf(sheet) === areaOf(file) || isOfKit(sheet)) continue;
+    if (SHARED_PREFIXES.some((prefix) => name.startsWith(prefix))) continue;
+    wrong.push(
+      `${file} draws with ${name}, which belongs to ${sheet}: take another name, or the component that has it.`,
+    );
+  }
+}
+
+const found = files.filter((file) => file.endsWith('.css'));
+// What a kit draws is its own, whoever else styles it.
+for (const sheet of [...found.filter(isOfKit), ...found.filter((file) => !isOfKit(file))]) readSheet(sheet);
+for (const file of files) {
+  if (/\.tsx?$/.test(file) && !file.includes('.test.')) readMarkup(file);
+}
+for (const text of wrong) console.error(text);
+process.exitCode = wrong.length > 0 ? 1 : 0;
