@@ -1,7 +1,7 @@
 // Keeps each class name to one meaning: all style sheets end in one, so that a second `.qlmr-ring` would distort the
-// first. The sheet whose selectors begin with a class owns it; others style it only within something of their own.
+// first. The folder whose selectors begin with a class owns it; others style it only within something of their own.
 import { readdirSync, readFileSync } from 'node:fs';
-import { join, sep } from 'node:path';
+import { dirname, join, sep } from 'node:path';
 import { transform } from 'lightningcss';
 import { root } from './setup.mjs';
 
@@ -16,7 +16,7 @@ const SHARED_PREFIXES = [
   'qlmr-sh-', // the hub of shops, and its pages
 ];
 
-/** The sheet of each class. @type {Map<string, string>} */
+/** The first sheet of each class. @type {Map<string, string>} */
 const sheets = new Map();
 
 /** @type {string[]} */
@@ -68,7 +68,7 @@ function readSheet(sheet) {
     for (const name of names) {
       const owner = sheets.get(name) ?? sheet;
       sheets.set(name, owner);
-      if (owner === sheet) continue;
+      if (dirname(owner) === dirname(sheet)) continue;
       wrong.push(
         `${place} styles .${name}, and so does ${owner}: one takes another name, or begins with a class of its own.`,
       );
