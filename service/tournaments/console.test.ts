@@ -39,8 +39,17 @@ test('everybody does what their role allows, and nothing else', async () => {
 
 test('two organizers at once count every step once', async () => {
   const service = await startTestService();
-  const host = organizerOf(service, 'JuniperVale', PAPER_CROWN);
-  const judge = organizerOf(service, 'WardenHollis', PAPER_CROWN);
+  service.use(tournamentBook).plant({
+    id: 'crowded-desk',
+    name: 'Crowded Desk',
+    owner: 'juniper',
+    staff: { hollis: 'scorekeeper' },
+    startsInHours: 0,
+    guests: 8,
+    rounds: 1,
+  });
+  const host = organizerOf(service, 'JuniperVale', 'crowded-desk');
+  const judge = organizerOf(service, 'WardenHollis', 'crowded-desk');
   const both = async (request: string, content: object) => {
     const answers = await Promise.all([host.ask(request, content), judge.ask(request, content)]);
     return answers.map(({ status }) => status).toSorted();
@@ -70,7 +79,7 @@ test('two organizers at once count every step once', async () => {
   for (const { id } of await host.openMatches()) if (id !== first?.id) await host.playGame(id, 1);
   await host.send(`POST players/${first?.player1Id}/drop`);
   expect(await both('POST next-round', {})).toEqual([204, 409]);
-  expect((await host.record()).currentRound).toBe(4);
+  expect((await host.record()).currentRound).toBe(3);
 });
 
 test('a result that a player reports waits for an opponent who can answer', async () => {

@@ -61,6 +61,7 @@ export function newTournament(
     groups: null,
     cut: null,
     clock: defaultRoundClock({ roundMinutes, extraTurns, mode: timerMode }),
+    roundMinutes,
     view: {
       layout: 'pairings',
       showMatches: true,

@@ -4,6 +4,7 @@ import { shuffled } from '#shared/lib/lists';
 import { sortedBy } from '#shared/lib/sorting';
 import { dealGroups, type Pairing, roundRobinRounds } from '#shared/tournament/bracket/groups';
 import { pairSwissRound } from '#shared/tournament/bracket/swiss-pairing';
+import { defaultRoundClock, type RoundClockState } from '#shared/tournament/clock/round-clock';
 import { resolveCutSize, resolveSwissRounds } from '#shared/tournament/formats/stage-sizes';
 import { bracketRounds, nextBracketRound } from './bracket';
 import { awardToOpponent } from './match-play';
@@ -60,9 +61,15 @@ export function pairNextRound(tournament: Tournament, random: () => number = Mat
     };
   });
   tournament.rounds.push(round);
+  tournament.clock = freshClock(tournament);
   for (const contestant of contestantsOf(tournament).filter(hasDropped)) {
     awardToOpponent(tournament, contestant.id);
   }
+}
+
+/** The clock of a round that hasn't begun. */
+export function freshClock({ roundMinutes, format }: Tournament): RoundClockState {
+  return defaultRoundClock({ roundMinutes, extraTurns: format.extraTurns, mode: format.timerMode });
 }
 
 function begin(tournament: Tournament, random: () => number): Pairing<string>[] {

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { DAY_MS, HOUR_MS } from '#shared/lib/dates';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { chunksOf } from '#shared/lib/lists';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { chanceOf } from '../core/chance';
+import { randomToken } from '../core/tokens';
 import type { Cast } from '../players/players';
 import type { shopBook } from '../shops/shop-book';
-import { drawRoster, playMatch } from './bots';
+import { claimResult, drawRoster, playMatch } from './bots';
 import { guestName } from './guest-names';
 import { newEntrant, newOrganizer, newTournament } from './new-tournament';
 import { isDecided, pairNextRound } from './pairing';
@@ -92,7 +93,10 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
   }
   if (seed.feeCents) tournament.entries = tournament.entrants.map(entryFor(seed.feeCents, now));
 
+  if (seed.hasHelperLink) tournament.helperKeys.push(randomToken());
+
   playOn(tournament, seed, random);
+  if (seed.minutesPlayed) tournament.clock.startedAt = now.getTime() - seed.minutesPlayed * MINUTE_MS;
   return tournament;
 }
 
@@ -112,11 +116,8 @@ function entryFor(amountCents: number, now: Date) {
   };
 }
 
-function playOn(
-  tournament: Tournament,
-  { rounds = 0, tables = 0, end }: TournamentSeed,
-  random: () => number,
-) {
+function playOn(tournament: Tournament, seed: TournamentSeed, random: () => number): void {
+  const { rounds = 0, tables = 0, end, hasClaim } = seed;
   const isPlayedOut = end === 'complete' || end === 'archived';
   for (let round = 0; isPlayedOut ? !isDecided(tournament) : round < rounds; round++) {
     pairNextRound(tournament, random);
@@ -127,5 +128,7 @@ function playOn(
   } else if (rounds > 0) {
     pairNextRound(tournament, random);
     for (const match of openMatches(tournament).slice(0, tables)) playMatch(tournament, match, random);
+    const last = openMatches(tournament).at(-1);
+    if (hasClaim && last) claimResult(tournament, last, random);
   }
 }

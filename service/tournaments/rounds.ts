@@ -44,7 +44,6 @@ export function rounds({ http, log, use }: Ground) {
     requireField(tournament, leaving);
     for (const entry of unpaid) giveUp(tournament, entry);
     pairNextRound(tournament);
-    Object.assign(tournament.clock, { startedAt: null, pausedRemainingSec: null });
     endWhenDecided(tournament);
     return c.body(null, 204);
   });
@@ -52,9 +51,11 @@ export function rounds({ http, log, use }: Ground) {
   http.post('/api/tournament/tournaments/:id/timer', member, allowed('timer.control'), async (c) => {
     const { action, minutes } = await bodyFields(c);
     const { tournament } = c.var;
-    const answer = applyClockAction(tournament.clock, clockActionOf(action, minutes), now().getTime());
+    const change = clockActionOf(action, minutes);
+    const answer = applyClockAction(tournament.clock, change, now().getTime());
     if (!answer.ok) throw new Refusal(409, answer.error);
     tournament.clock = answer.clock;
+    if (change.type === 'set') tournament.roundMinutes = change.minutes;
     return c.body(null, 204);
   });
 

@@ -34,6 +34,12 @@ export interface TournamentSeed
   /** Rounds that are over, and tables of the next one that have a result. */
   rounds?: number;
   tables?: number;
+  /** At its last table a player has reported, and the other one hasn't answered yet. */
+  hasClaim?: boolean;
+  /** How long the clock of that round has been running. */
+  minutesPlayed?: number;
+  /** Has a link for helpers from before there were invitations. */
+  hasHelperLink?: boolean;
   /** Played to its end, if it was, before it came to this. */
   end?: Exclude<TournamentStatus, 'registration' | 'active'>;
   isDemo?: boolean;
@@ -59,6 +65,9 @@ export const TOURNAMENT_SEEDS: readonly TournamentSeed[] = [
     guests: 13,
     rounds: 2,
     tables: 3,
+    hasClaim: true,
+    minutesPlayed: 12,
+    hasHelperLink: true,
     prizes: PRIZES,
     lateRegistration: true,
   },

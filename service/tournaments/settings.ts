@@ -8,7 +8,6 @@ import {
 import { read } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
-import { defaultRoundClock } from '#shared/tournament/clock/round-clock';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { isFormatConfig, validateFormatConfig } from '#shared/tournament/formats/format-validation';
 import { resolveSwissRounds } from '#shared/tournament/formats/stage-sizes';
@@ -18,8 +17,8 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
-import { readyContestants } from './pairing';
-import { isClosed, type Tournament } from './tournament';
+import { freshClock, readyContestants } from './pairing';
+import { isClosed, stageOf, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { isRefused, readBanList, readPrizes, readTournamentDraft } from './tournament-drafts';
 
@@ -129,15 +128,13 @@ function lockedChanges(
 }
 
 function changeFormat(tournament: Tournament, format: FormatConfigV2): void {
-  const { clock, rounds, roundCount } = tournament;
-  const { roundMinutes, extraTurns, timerMode } = format;
+  const { clock, rounds, roundCount, format: before } = tournament;
+  if (format.roundMinutes !== before.roundMinutes) tournament.roundMinutes = format.roundMinutes;
   tournament.format = structuredClone(format);
-  const fresh = defaultRoundClock({ roundMinutes, extraTurns, mode: timerMode });
   // The round that is being played keeps its time.
-  const isIdle = clock.startedAt === null && clock.pausedRemainingSec === null;
-  tournament.clock = isIdle ? fresh : { ...clock, extraTurns: fresh.extraTurns };
-  const isSwiss = roundCount !== null && !tournament.groups && !tournament.cut;
-  if (isSwiss) {
+  if (clock.startedAt === null && clock.pausedRemainingSec === null)
+    tournament.clock = freshClock(tournament);
+  if (roundCount !== null && stageOf(tournament) === 'swiss') {
     const wanted = resolveSwissRounds(format, readyContestants(tournament).length);
     tournament.roundCount = Math.max(rounds.length, wanted);
   }

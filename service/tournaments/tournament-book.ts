@@ -74,7 +74,7 @@ export function tournamentBook({ use }: Ground) {
     close,
     moveTo,
     remove(tournament: Tournament): void {
-      releaseScreens(tournament);
+      close(tournament, 'cancelled');
       tournaments.delete(tournament.id);
     },
   };

@@ -142,6 +142,8 @@ export interface Tournament {
   cut: string[] | null;
 
   clock: RoundClockState;
+  /** The length of rounds to come. Time that is added to one changes nothing of the next. */
+  roundMinutes: number;
   view: ViewSettings;
   branding: TournamentBranding;
   /** Oldest first. */
