@@ -11,7 +11,7 @@ import { shopBook } from './shop-book';
 export function venueRequests({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);
-  const { hostedAt, existing } = use(tournamentBook);
+  const { hostedAt, existing, moveTo } = use(tournamentBook);
 
   const tagged = (shop: Shop) => hostedAt(shop).filter(({ status, demo }) => status !== 'archived' && !demo);
 
@@ -40,7 +40,7 @@ export function venueRequests({ http, use }: Ground) {
 
   http.post('/api/shops/:id/tournament-tags/:tournamentId/reject', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
-    named(shop, c.req.param('tournamentId')).host = null;
+    moveTo(named(shop, c.req.param('tournamentId')), null);
     return c.body(null, 204);
   });
 }

@@ -6,6 +6,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { uploads } from '../core/uploads';
+import { isBlocked } from '../shops/billing/shop-billing';
 import { effectiveActions } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { tournamentGate } from './gate';
@@ -67,6 +68,7 @@ export function branding({ http, use }: Ground) {
     const shop = shopId === null ? null : shopById(textOf(shopId));
     if (shopId !== null && !shop) throw new Refusal(404, 'There is no such shop.');
     if (tournament.host && tournament.host.shop === shop) return c.body(null, 204);
+    if (shop && isBlocked(shop)) throw new Refusal(409, 'shop_billing_blocked');
     if (tournament.entryFeeCents !== null)
       throw new Refusal(409, 'Clear the entry fee first: the shop takes it.');
     // Who answers such requests there need not ask.

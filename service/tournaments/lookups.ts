@@ -1,14 +1,32 @@
 import type { FoundBanCards, HeroNames } from '#shared/api/encyclopedia';
+import type { QrCodeAnswer } from '#shared/api/qr-codes';
 import { ALL_HEROES } from '#shared/codex/roster';
 import { clamp } from '#shared/lib/numbers';
 import { matchesQuery } from '#shared/lib/search';
 import type { Ground } from '../core/family';
+import { qrCode } from '../core/qr-code';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
 import { BAN_CARDS } from './ban-cards';
 
 const CARDS_MAX = 50;
 
-/** What organizers look up for ban lists and rosters. */
+const QR_TEXT_MAX = 500;
+
+function qrAnswer(text: unknown): QrCodeAnswer {
+  if (typeof text !== 'string' || !text || text.length > QR_TEXT_MAX) {
+    throw new Refusal(400, 'There is nothing to draw.');
+  }
+  return { qr: qrCode(text) };
+}
+
+/** What organizers look up for ban lists and rosters, and links as pictures for phones. */
 export function tournamentLookups({ http }: Ground) {
+  http.get('/api/tournament/qrcode', (c) => c.json<QrCodeAnswer>(qrAnswer(c.req.query('data'))));
+  http.post('/api/tournament/qrcode', async (c) =>
+    c.json<QrCodeAnswer>(qrAnswer((await bodyFields(c)).data)),
+  );
+
   http.get('/api/encyclopedia/names', (c) =>
     c.json<HeroNames>({ names: ALL_HEROES.map(({ slug, name }) => ({ slug, name })) }),
   );

@@ -3,9 +3,11 @@ import type { DemoScreen } from '#shared/api/tournaments';
 import { isScreenThemeId, isTakeoverMode } from '#shared/displays/screen-choices';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { isOnline } from '../shops/screens/screen';
 import { effectiveActions, type Screen } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { tournamentGate } from './gate';
@@ -17,6 +19,7 @@ const SCREENS_MAX = 8;
 
 /** Tournaments on the TVs of shops, in place of what these show by their schedule. */
 export function takeovers({ http, use }: Ground) {
+  const { now } = use(clock);
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { existing, all } = use(tournamentBook);
@@ -27,7 +30,7 @@ export function takeovers({ http, use }: Ground) {
 
   function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown): Screen {
     const screen = typeof id === 'string' ? screenById(id) : null;
-    if (!screen) throw new Refusal(404, 'screen_not_found');
+    if (!screen || screen.revokedAt) throw new Refusal(404, 'screen_not_found');
     const { demo, host } = tournament;
     if (!screen.takeoverAllowed) throw new Refusal(409, 'Takeovers are off for this screen');
     // A demo is there to be shown in its shop.
@@ -69,13 +72,15 @@ export function takeovers({ http, use }: Ground) {
     const runsDemo = all().some((one) => one.demo?.shop === shop && canSimulate(one, c.var.account.player));
     if (!runsDemo) throw new Refusal(403, 'No demo of yours runs in this shop.');
     return c.json<DemoScreen[]>(
-      shop.screens.map(({ id, name, takeoverAllowed, takeover }) => ({
-        id,
-        name,
-        online: true,
-        takeoverAllowed,
-        takeover: takeover?.mode ?? null,
-      })),
+      shop.screens
+        .filter(({ revokedAt }) => !revokedAt)
+        .map((screen) => ({
+          id: screen.id,
+          name: screen.name,
+          online: isOnline(screen, now()),
+          takeoverAllowed: screen.takeoverAllowed,
+          takeover: screen.takeover?.mode ?? null,
+        })),
     );
   });
 }

@@ -6,6 +6,7 @@ import { players } from '../players/players';
 import type { Shop, ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { newTournament, type TournamentDraft } from './new-tournament';
+import { paidEntries } from './paid-entries';
 import { isDecided } from './pairing';
 import { plantTournament } from './plant-tournament';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
@@ -16,6 +17,7 @@ export function tournamentBook({ use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
   const shops = use(shopBook);
+  const { refundAll } = use(paidEntries);
   const tournaments = new Map<string, Tournament>();
   const all = () => [...tournaments.values()];
 
@@ -44,9 +46,13 @@ export function tournamentBook({ use }: Ground) {
     releaseScreens(tournament);
   }
 
-  /** A shop's screens show only what is held there. */
+  /** Gives the tournament another venue, or none. The shop that it leaves has its screens back, and players their money. */
   function moveTo(tournament: Tournament, host: Tournament['host']): void {
-    if (tournament.host?.shop !== host?.shop) releaseScreens(tournament);
+    if (tournament.host?.shop !== host?.shop) {
+      releaseScreens(tournament);
+      refundAll(tournament);
+      tournament.entryFeeCents = null;
+    }
     tournament.host = host;
   }
 

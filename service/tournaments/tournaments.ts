@@ -8,6 +8,7 @@ import { branding } from './branding';
 import { checkIn } from './check-in';
 import { demoRuns } from './demo-runs';
 import { tournamentEntries } from './entries';
+import { entryFees } from './entry-fees';
 import { tournamentLookups } from './lookups';
 import { tournamentMatches } from './matches';
 import { playerDesk } from './player-desk';
@@ -28,6 +29,7 @@ const CONSOLE: readonly Family[] = [
   branding,
   checkIn,
   demoRuns,
+  entryFees,
   tournamentMatches,
   playerDesk,
   rounds,

@@ -60,7 +60,7 @@ export const EntryFeesRecord = record({
     paidEntryAvailable: flag,
     shopApproved: flag,
     hasPaymentMethod: flag,
-    connect,
+    connect: record({ ...connect.fields, chargesEnabled: flag }),
     cashBillingBlocked: flag,
   }),
   bounds: record({ minCents: number, maxCents: number, platformFeeCentsPerSeat: optional(givenNumber) }),

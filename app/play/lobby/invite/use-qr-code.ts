@@ -1,9 +1,7 @@
-import { record, text } from '#shared/lib/reading';
+import { QrCodeAnswer } from '#shared/api/qr-codes';
 import { callService } from '../../../core/api/call-service';
 import { timedFetch } from '../../../core/api/timed-fetch';
 import { useAnswer } from '../../../core/async/use-answer';
-
-const QrCodeAnswer = record({ qr: text });
 
 /** A picture of the link for cameras, or null while there is none: the link itself stands beside it. */
 export function useQrCode(link: string | null): string | null {

@@ -1,0 +1,89 @@
+import type { BillingErrorCode, EntryFeesRecord } from '#shared/api/shop-billing';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { sumOf } from '#shared/stats/measures';
+import { billingModule } from '#shared/tournament/entry-fees';
+import { sessions } from '../accounts/sessions';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { chargingObstacle, isBlocked } from '../shops/billing/shop-billing';
+import type { Shop } from '../shops/shop';
+import { shopBook } from '../shops/shop-book';
+import type { Tournament } from './tournament';
+import { tournamentBook } from './tournament-book';
+
+const { entryFeeMinCents, entryFeeMaxCents, platformFeeCentsPerSeat } = billingModule;
+
+function refuse(code: BillingErrorCode): never {
+  throw new Refusal(code === 'invalid_fee' ? 400 : 409, code);
+}
+
+/** What shops charge for the tournaments that are held there. */
+export function entryFees({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { hostedAt, existing } = use(tournamentBook);
+  const { shopFor } = use(shopBook);
+
+  http.get('/api/shops/:shop/entry-fees', member, (c) => {
+    const shop = shopFor(c.req.param('shop'), c.var.account.player.id, 'entryFees.manage');
+    const tagged = hostedAt(shop).filter(
+      ({ host, demo, status }) => host?.isVerified && !demo && status !== 'archived',
+    );
+    return c.json<EntryFeesRecord>({
+      ready: readinessOf(shop),
+      bounds: { minCents: entryFeeMinCents, maxCents: entryFeeMaxCents, platformFeeCentsPerSeat },
+      tournaments: tagged.map(feeRow),
+    });
+  });
+
+  http.put('/api/shops/:shop/tournaments/:id/entry-fee', member, async (c) => {
+    const { cents } = await bodyFields(c);
+    const shop = shopFor(c.req.param('shop'), c.var.account.player.id, 'entryFees.manage');
+    const tournament = existing(c.req.param('id'));
+    if (tournament.host?.shop !== shop || !tournament.host.isVerified) throw new Refusal(404, 'Not found');
+    if (tournament.status !== 'registration') refuse('tournament_closed');
+    if (isLocked(tournament)) refuse('fee_locked');
+    if (cents !== null) {
+      const obstacle = chargingObstacle(shop);
+      if (obstacle) refuse(obstacle);
+      if (!isWholeBetween(cents, entryFeeMinCents, entryFeeMaxCents)) refuse('invalid_fee');
+    }
+    tournament.entryFeeCents = cents;
+    return c.body(null, 204);
+  });
+}
+
+function readinessOf(shop: Shop): EntryFeesRecord['ready'] {
+  const { status, billing } = shop;
+  return {
+    paidEntryAvailable: billing.isOffered,
+    shopApproved: status === 'APPROVED',
+    hasPaymentMethod: billing.hasCard,
+    connect: { status: billing.payouts, chargesEnabled: billing.payouts === 'enabled' },
+    cashBillingBlocked: isBlocked(shop),
+  };
+}
+
+function seatsIn(tournament: Tournament, state: 'paid' | 'pending_payment'): number {
+  return sumOf(
+    tournament.entries.filter((entry) => entry.state === state).map(({ entrants }) => entrants.length),
+  );
+}
+
+/** Nobody finds out afterwards that others paid less. */
+function isLocked(tournament: Tournament): boolean {
+  return seatsIn(tournament, 'paid') + seatsIn(tournament, 'pending_payment') > 0;
+}
+
+function feeRow(tournament: Tournament): EntryFeesRecord['tournaments'][number] {
+  const { id, name, status, entryFeeCents } = tournament;
+  return {
+    tournamentId: id,
+    name,
+    status,
+    entryFee: entryFeeCents === null ? null : { cents: entryFeeCents },
+    locked: isLocked(tournament),
+    paidSeats: seatsIn(tournament, 'paid'),
+    pendingSeats: seatsIn(tournament, 'pending_payment'),
+  };
+}
