@@ -1,7 +1,11 @@
 import type { Family } from '../core/family';
+import { displayPreview } from './displays/display-preview';
 import { publicEvents } from './events/public-events';
 import { hubSummary } from './hub-summary';
 import { myShops } from './my-shops';
+import { screenPasses } from './screens/screen-passes';
+import { screens } from './screens/screens';
+import { tvPage } from './screens/tv-page';
 import { shopDirectory } from './shop-directory';
 import { shopInvites } from './shop-invites';
 import { shopProfile } from './shop-profile';
@@ -20,4 +24,8 @@ export const SHOP_FAMILIES: readonly Family[] = [
   shopStaff,
   shopVisitors,
   venueRequests,
+  displayPreview,
+  screenPasses,
+  screens,
+  tvPage,
 ];

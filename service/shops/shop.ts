@@ -1,5 +1,6 @@
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
+import type { ScreenPowers } from '#shared/api/screen-passes';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
 import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
@@ -39,11 +40,25 @@ export interface ShopEvent
   boosts: Set<PlayerRecord>;
 }
 
+/** Control over a screen that the shop gave to somebody for a while. */
+export interface Pass {
+  readonly id: string;
+  readonly holder: PlayerRecord;
+  readonly startsAt: Date;
+  readonly endsAt: Date;
+  readonly powers: ScreenPowers;
+  /** The only tournament that may be shown, if there is such a limit. */
+  readonly tournamentId: string | null;
+  /** What its holder has said to it, or the shop since. */
+  answer: 'pending' | 'accepted' | 'declined' | 'revoked';
+}
+
 export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'lastSeenAt'> {
   readonly shop: Shop;
   /** The tournament that shows itself there now. */
   takeover: (ScreenTakeover & { tournamentId: string }) | null;
   schedules: ScheduledDesign[];
+  passes: Pass[];
   lastSeenAt: Date | null;
   /** Stands for a TV that is always on, though none is there. */
   isPretended: boolean;

@@ -8,6 +8,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { isOnline } from '../shops/screens/screen';
+import { passFor } from '../shops/screens/screen-passes';
 import { effectiveActions, type Screen } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { tournamentGate } from './gate';
@@ -19,7 +20,7 @@ const SCREENS_MAX = 8;
 
 /** Tournaments on the TVs of shops, in place of what these show by their schedule. */
 export function takeovers({ http, use }: Ground) {
-  const { now } = use(clock);
+  const { now, after } = use(clock);
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { existing, all } = use(tournamentBook);
@@ -28,16 +29,25 @@ export function takeovers({ http, use }: Ground) {
   const isStaffAt = ({ shop }: Screen, player: PlayerRecord) =>
     effectiveActions(shop, player.id).includes('screens.manage');
 
-  function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown): Screen {
+  /** The screen, and until when it is the player's to use, if that ends before the tournament does. */
+  function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown) {
     const screen = typeof id === 'string' ? screenById(id) : null;
     if (!screen || screen.revokedAt) throw new Refusal(404, 'screen_not_found');
     const { demo, host } = tournament;
     if (!screen.takeoverAllowed) throw new Refusal(409, 'Takeovers are off for this screen');
     // A demo is there to be shown in its shop.
-    if (demo?.shop === screen.shop && canSimulate(tournament, player)) return screen;
-    if (!isStaffAt(screen, player)) throw new Refusal(403, 'You do not have control of this screen.');
-    if (host?.shop !== screen.shop || !host.isVerified) throw new Refusal(409, 'host_shop_required');
-    return screen;
+    if (demo?.shop === screen.shop && canSimulate(tournament, player)) return { screen, until: null };
+    if (isStaffAt(screen, player)) {
+      if (host?.shop !== screen.shop || !host.isVerified) throw new Refusal(409, 'host_shop_required');
+      return { screen, until: null };
+    }
+    const pass = passFor(screen, player, 'takeover', now());
+    if (!pass || (pass.tournamentId ?? tournament.id) !== tournament.id) {
+      throw new Refusal(403, 'You do not have control of this screen.');
+    }
+    const isInUse = screen.takeover && screen.takeover.tournamentId !== tournament.id;
+    if (isInUse) throw new Refusal(409, 'screen_in_use');
+    return { screen, until: pass.endsAt };
   }
 
   http.post('/api/tournament/tournaments/:id/screens', member, allowed('view.settings'), async (c) => {
@@ -47,9 +57,13 @@ export function takeovers({ http, use }: Ground) {
     const ids = Array.isArray(screenIds) ? [...new Set<unknown>(screenIds)] : [];
     if (!isWholeBetween(ids.length, 1, SCREENS_MAX)) throw new Refusal(400, 'Pick up to 8 screens.');
     if (!isTakeoverMode(mode)) throw new Refusal(400, 'Say what the screens should show.');
-    const screens = ids.map((id) => requireScreen(tournament, account.player, id));
-    for (const screen of screens) {
-      screen.takeover = { tournamentId: tournament.id, mode, theme: isScreenThemeId(theme) ? theme : null };
+    for (const { screen, until } of ids.map((id) => requireScreen(tournament, account.player, id))) {
+      const takeover = { tournamentId: tournament.id, mode, theme: isScreenThemeId(theme) ? theme : null };
+      screen.takeover = takeover;
+      if (!until) continue;
+      after(until.getTime() - now().getTime(), () => {
+        if (screen.takeover === takeover) screen.takeover = null;
+      });
     }
     return c.body(null, 204);
   });

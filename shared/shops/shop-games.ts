@@ -1,5 +1,5 @@
 import { gameLabel } from '#shared/games/catalog';
-import { PLAYABLE_GAME_TYPES } from '#shared/games/game-types';
+import { type GameType, PLAYABLE_GAME_TYPES } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 import { foldText } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
@@ -44,4 +44,10 @@ export const SHOP_GAME_ALIASES: Readonly<Record<string, string>> = Object.fromEn
 export function canonicalShopGame(name: unknown): string {
   const folded = foldText(textOf(name), 'NFD').trim();
   return ownValue(SHOP_GAME_ALIASES, folded) ?? folded;
+}
+
+/** The game that a shop names so, if it is one that the system knows. */
+export function shopGameType(name: unknown): GameType | null {
+  const slug = canonicalShopGame(name);
+  return PLAYABLE_GAME_TYPES.find((type) => canonicalShopGame(gameLabel(type)) === slug) ?? null;
 }

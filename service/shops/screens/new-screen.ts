@@ -17,6 +17,7 @@ export function newScreen(shop: Shop, given: Partial<Omit<Screen, 'shop'>> & Pic
     message: null,
     revokedAt: null,
     schedules: [],
+    passes: [],
     lastSeenAt: null,
     isPretended: false,
     ...given,

@@ -16,7 +16,15 @@ export function isOnline({ isPretended, lastSeenAt, revokedAt }: Screen, now: Da
 }
 
 export function screenRecord(screen: Screen, now: Date): ScreenRecord {
-  const { shop: _, schedules: _schedules, isPretended, lastSeenAt, takeover, ...settings } = screen;
+  const {
+    shop: _,
+    schedules: _schedules,
+    passes: _passes,
+    isPretended,
+    lastSeenAt,
+    takeover,
+    ...settings
+  } = screen;
   return {
     ...settings,
     takeover: takeover && { tournamentId: takeover.tournamentId, mode: takeover.mode },

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import type { ShopRole } from '#shared/permissions/domains';
 import type { WeeklyHours } from '#shared/shops/opening-hours';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
@@ -159,7 +159,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
   }
 
   function plantScreen(seed: ScreenSeed, shop: Shop): Screen {
-    const { shop: _, seenMinutesAgo, isRevoked, message, isViaPass = false, slot, ...given } = seed;
+    const { shop: _, seenMinutesAgo, isRevoked, message, isViaPass = false, pass, slot, ...given } = seed;
     const isOn = seenMinutesAgo === undefined;
     return newScreen(shop, {
       ...given,
@@ -168,6 +168,19 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
         isOn || seenMinutesAgo === null ? null : new Date(now.getTime() - seenMinutesAgo * MINUTE_MS),
       revokedAt: isRevoked ? new Date(now.getTime() - DAY_MS).toISOString() : null,
       message: message ? { text: message, expiresAt: null, viaPass: isViaPass } : null,
+      passes: pass
+        ? [
+            {
+              id: randomUUID(),
+              holder: cast[pass.holder],
+              startsAt: now,
+              endsAt: new Date(now.getTime() + pass.hours * HOUR_MS),
+              powers: { takeover: true, message: true },
+              tournamentId: null,
+              answer: pass.isAccepted ? 'accepted' : 'pending',
+            },
+          ]
+        : [],
       schedules: slot ? [{ id: randomUUID(), createdAt: now.toISOString(), ...slot }] : [],
     });
   }

@@ -1,4 +1,5 @@
 import type { ScheduleSlot } from '#shared/displays/schedule-slot';
+import type { Cast } from '../../players/players';
 import type { Screen } from '../shop';
 
 type Given = Pick<
@@ -16,6 +17,8 @@ export interface ScreenSeed extends Partial<Given> {
   message?: string;
   /** The message comes from a player who has control of the screen. */
   isViaPass?: boolean;
+  /** Somebody else has control of it, or is offered that. */
+  pass?: { holder: keyof Cast; isAccepted: boolean; hours: number };
   slot?: ScheduleSlot & Pick<Screen, 'theme' | 'layout'>;
 }
 
@@ -68,6 +71,14 @@ export const SCREEN_SEEDS: readonly ScreenSeed[] = [
     theme: 'marquee',
     message: 'Table 4 is looking for a fifth!',
     isViaPass: true,
+    pass: { holder: 'juniper', isAccepted: true, hours: 6 },
   },
-  { id: 'moon-side', shop: 'paper-moon', name: 'Far side', theme: 'neon', layout: 'G' },
+  {
+    id: 'moon-side',
+    shop: 'paper-moon',
+    name: 'Far side',
+    theme: 'neon',
+    layout: 'G',
+    pass: { holder: 'juniper', isAccepted: false, hours: 48 },
+  },
 ];

@@ -1,0 +1,73 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { monthGrid } from '#shared/events/calendar';
+import { formatEventWhen } from '#shared/events/event-when';
+import { DAY_MS, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { centsText } from '#shared/lib/numbers';
+import { shopGameType } from '#shared/shops/shop-games';
+import { utcToZonedWall } from '#shared/times/wall-times';
+import type { Tournament } from '../../tournaments/tournament';
+import { endOf, isPublished } from '../events/shop-event';
+import type { Shop, ShopEvent } from '../shop';
+
+const WEEKS_SHOWN = 5;
+
+const dayLabels = (date: string) => ({
+  dw: shortName(WEEKDAY_NAMES, new Date(date).getUTCDay()).toUpperCase(),
+  d: String(Number(date.slice(8))),
+});
+
+function daysLater(date: string, days: number): string {
+  return new Date(Date.parse(date) + days * DAY_MS).toISOString().slice(0, 10);
+}
+
+/** The first weeks of the month, or the last ones of a month of six weeks that is nearly over. */
+export function weeksWith(today: string): DisplayModel['month'] {
+  const [year = 0, month = 1] = today.split('-').map(Number);
+  const weeks = monthGrid({ year, month: month - 1 });
+  const current = weeks.findIndex((week) => week.some(({ key }) => key === today));
+  // A month of four weeks goes on with the days after it.
+  const next = month === 12 ? { year: year + 1, month: 0 } : { year, month };
+  const following = monthGrid(next).map((week) => week.map((day) => ({ ...day, inMonth: false })));
+  const first = Math.max(0, current - WEEKS_SHOWN + 1);
+  const shown = [...weeks, ...following].slice(first, first + WEEKS_SHOWN);
+  return shown.flatMap((week) =>
+    week.map(({ key, inMonth }, dw) => ({ d: key, dw, inMonth, today: key === today })),
+  );
+}
+
+/** What is still to come at a shop, as its screens word it. */
+export function displayCalendar(
+  shop: Shop,
+  now: Date,
+  tournamentOf: (event: ShopEvent) => Tournament | null,
+): Pick<DisplayModel, 'events' | 'week' | 'month'> {
+  const today = utcToZonedWall(now, shop.timezone)?.date ?? '';
+  const week = Array.from({ length: 7 }, (_, days) => daysLater(today, days));
+
+  function priceOf(event: ShopEvent): string {
+    const fee = tournamentOf(event)?.entryFeeCents;
+    if (fee === undefined) return event.cost ?? '';
+    return fee === null ? 'Free' : centsText(fee);
+  }
+
+  const events = shop.events
+    .filter((event) => isPublished(event) && endOf(event) > now.getTime())
+    .sort((a, b) => Date.parse(a.startDate) - Date.parse(b.startDate))
+    .map((event) => {
+      const { startDate, title, eventType, games } = event;
+      const date = utcToZonedWall(startDate, event.timeZone ?? shop.timezone)?.date ?? '';
+      return {
+        ...dayLabels(date),
+        day: week.indexOf(date),
+        time: formatEventWhen(startDate, null, event.timeZone ?? shop.timezone, 'time'),
+        title,
+        price: priceOf(event),
+        live: Date.parse(startDate) <= now.getTime(),
+        game: shopGameType(games[0]),
+        date,
+        eventType: eventType ?? '',
+      };
+    });
+
+  return { events, week: week.map(dayLabels), month: weeksWith(today) };
+}

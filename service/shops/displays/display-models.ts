@@ -1,0 +1,67 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { resolveScreenView } from '#shared/displays/screen-view';
+import { MONTH_NAMES, shortName } from '#shared/lib/dates';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { tournamentBook } from '../../tournaments/tournament-book';
+import { currentMessage } from '../screens/screen';
+import type { Screen, Shop } from '../shop';
+import { displayCalendar } from './display-calendar';
+import { displayShop } from './display-shop';
+import { displayTakeover } from './display-takeover';
+
+/** A screen that nobody has set up yet, to show what a shop's would look like. */
+const SAMPLE = {
+  orientation: 'landscape',
+  textSize: 'm',
+  theme: 'neon',
+  layout: 'A',
+  blocks: {},
+} as const satisfies Partial<Screen>;
+
+/** What the screens of shops show at the moment. */
+export function displayModels({ use }: Ground) {
+  const { now } = use(clock);
+  const { find, ofEvent } = use(tournamentBook);
+
+  function announcementsOf({ announcements }: Shop): DisplayModel['announcements'] {
+    const isLive = ({ startsAt, endsAt }: Shop['announcements'][number]) =>
+      (!startsAt || new Date(startsAt) <= now()) && (!endsAt || new Date(endsAt) > now());
+    return announcements
+      .filter((announcement) => announcement.onScreens && isLive(announcement))
+      .sort(
+        (a, b) => Number(b.pinned) - Number(a.pinned) || Date.parse(b.createdAt) - Date.parse(a.createdAt),
+      )
+      .map(({ title, body, pinned }) => ({ title, body, pinned }));
+  }
+
+  function releasesOf({ releases }: Shop): DisplayModel['releases'] {
+    return releases.map(({ name, releaseDate, imageUrl }) => {
+      const [, month = 1, day] = releaseDate.split('-').map(Number);
+      return { name, date: `${shortName(MONTH_NAMES, month - 1)} ${day}`, ...(imageUrl && { imageUrl }) };
+    });
+  }
+
+  return (shop: Shop, screen: Screen | null): DisplayModel => {
+    const { orientation, textSize, ...design } = screen ?? SAMPLE;
+    const tournament = screen?.takeover ? find(screen.takeover.tournamentId) : null;
+    const { theme, layout, blocks, takeoverMode } = resolveScreenView({
+      screen: design,
+      schedules: screen?.schedules,
+      presets: shop.presets,
+      takeover: tournament && screen?.takeover,
+      now: now(),
+      timezone: shop.timezone,
+    });
+    return {
+      screen: { orientation, textSize },
+      view: { theme, layout, blocks },
+      shop: displayShop(shop, now()),
+      ...displayCalendar(shop, now(), ofEvent),
+      announcements: announcementsOf(shop),
+      releases: releasesOf(shop),
+      takeover: tournament && takeoverMode && displayTakeover(tournament, takeoverMode, now()),
+      message: screen && currentMessage(screen, now()),
+    };
+  };
+}

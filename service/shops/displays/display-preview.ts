@@ -1,0 +1,23 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { sessions } from '../../accounts/sessions';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { memberOf } from '../shop';
+import { shopBook } from '../shop-book';
+import { displayModels } from './display-models';
+
+/** Shows the staff what a screen of theirs shows, or would show. */
+export function displayPreview({ http, use }: Ground) {
+  const { existing } = use(shopBook);
+  const modelOf = use(displayModels);
+
+  http.get('/api/shops/:id/display-preview', use(sessions).member, (c) => {
+    const shop = existing(c.req.param('id'));
+    if (!memberOf(shop, c.var.account.player.id))
+      throw new Refusal(403, 'Only those who work here see this.');
+    const screenId = c.req.query('screenId');
+    const screen = shop.screens.find(({ id }) => id === screenId) ?? null;
+    if (screenId && !screen) throw new Refusal(404, 'This screen is no longer there.');
+    return c.json<DisplayModel>(modelOf(shop, screen));
+  });
+}

@@ -1,0 +1,53 @@
+import { publicShareLink } from '#shared/chat/shares';
+import type { DisplayShop } from '#shared/displays/model/display-model';
+import { hoursRangeText } from '#shared/events/agenda';
+import { openState } from '#shared/shops/open-state';
+import {
+  groupedHoursRows,
+  intervalsOn,
+  type OpeningInterval,
+  WEEKDAY_KEYS,
+} from '#shared/shops/opening-hours';
+import { isValidTimeZone, zonedParts } from '#shared/times/zones';
+import { qrCode } from '../../core/qr-code';
+import type { Shop } from '../shop';
+
+const hoursText = (intervals: readonly OpeningInterval[]) =>
+  intervals.map(({ open, close }) => hoursRangeText({ start: open, end: close })).join(', ') || 'Closed';
+
+function openText({ hours, timezone }: Shop, now: Date): string {
+  const state = openState(hours, timezone, now);
+  switch (state.status) {
+    case 'open':
+      return state.closesAt ? `Open until ${state.closesAt}` : 'Open';
+    case 'closed':
+      return `Opens ${state.opensAt}${state.when === 'today' ? '' : ` ${state.when}`}`;
+    default:
+      return '';
+  }
+}
+
+function todaysHours({ hours, timezone }: Shop, now: Date): string {
+  const day = isValidTimeZone(timezone) ? WEEKDAY_KEYS[zonedParts(now, timezone).weekday] : undefined;
+  return day ? hoursText(intervalsOn(hours, day)) : '';
+}
+
+/** What a screen tells of the shop that it stands in. */
+export function displayShop(shop: Shop, now: Date): DisplayShop {
+  const { id, name, logoUrl, bannerUrl, description, hours, timezone } = shop;
+  return {
+    name,
+    initials: '',
+    logoUrl: logoUrl ?? '',
+    bannerUrl: bannerUrl ?? '',
+    tagline: description.split(/(?<=[.!?])\s/)[0] ?? '',
+    open: openText(shop, now),
+    today: todaysHours(shop, now),
+    hours: groupedHoursRows(hours).map(({ label, intervals }) => ({
+      days: label,
+      time: hoursText(intervals),
+    })),
+    tz: timezone,
+    qr: qrCode(publicShareLink('shop', id)),
+  };
+}

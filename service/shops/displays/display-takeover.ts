@@ -1,0 +1,73 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { DisplayModel } from '#shared/api/display-model';
+import type { ShownTakeover } from '#shared/displays/model/display-model';
+import type { DisplayPairing, DisplayTimer } from '#shared/displays/model/display-tournament';
+import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
+import { playersOf, stageOf, type Tournament, teamOf } from '../../tournaments/tournament';
+import { tournamentRecord } from '../../tournaments/tournament-record';
+
+/** What is worth looking at in a tournament just now. */
+function currentMode(tournament: Tournament): ShownTakeover {
+  const { status, rounds } = tournament;
+  if (rounds.length === 0) return 'break';
+  if (stageOf(tournament) === 'elimination') return 'bracket';
+  const isPlaying = status === 'active' && rounds.at(-1)?.some(({ result }) => !result);
+  return isPlaying ? 'pairings' : 'standings';
+}
+
+function pairingsOf(tournament: Tournament): DisplayPairing[] {
+  const nameOf = (side: string | null) =>
+    side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : '';
+  return (tournament.rounds.at(-1) ?? []).map(({ table, sides: [a, b], result }) => {
+    const winner = result?.winnerId === a ? 'a' : 'b';
+    return {
+      table: table === null ? null : String(table),
+      a: nameOf(a),
+      b: nameOf(b),
+      result: result && (result.isDraw ? 'draw' : winner),
+    };
+  });
+}
+
+/** A tournament on the screen of a shop, with what "auto" comes to at the moment. */
+export function displayTakeover(
+  tournament: Tournament,
+  mode: ScreenTakeoverMode,
+  now: Date,
+): NonNullable<DisplayModel['takeover']> {
+  const { bracketView, groupsView, standings, timer, stage, currentRound, totalRounds } = tournamentRecord(
+    tournament,
+    null,
+    now,
+  );
+  const { durationSec, startedAt, pausedRemainingSec, mode: timerMode, extraTurns } = timer.clock;
+  const clock: DisplayTimer = {
+    durationMin: durationSec / 60,
+    startedAt,
+    running: startedAt !== null && pausedRemainingSec === null,
+    mode: timerMode,
+    pausedRemainingSec,
+    extraTurns,
+    extraTurnsLabel: timer.extraTurnsLabel,
+  };
+  const round = totalRounds ? `Round ${currentRound} of ${totalRounds}` : `Round ${currentRound}`;
+  return {
+    mode: mode === 'auto' ? currentMode(tournament) : mode,
+    tournament: {
+      demo: tournament.demo !== null,
+      name: tournament.name,
+      roundLabel: currentRound === 0 ? '' : (bracketView?.header.roundLabel ?? round),
+      stage,
+      timer: clock,
+      pairings: pairingsOf(tournament),
+      standings: standings.map(({ rank, name, record, points }) => ({
+        rank: String(rank),
+        name: displayPlayerName(name),
+        record,
+        points: String(points),
+      })),
+      bracket: bracketView && { columns: bracketView.columns, champion: bracketView.champion },
+      groups: groupsView.length > 0 ? groupsView : null,
+    },
+  };
+}

@@ -1,0 +1,129 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { ScreenPass } from '#shared/api/screen-passes';
+import { ScreensAnswer } from '#shared/api/screens';
+import { renderDisplay } from '#shared/displays/draw/render-display';
+import { normalizeDisplayModel } from '#shared/displays/model/display-model';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { read } from '#shared/lib/reading';
+import { clock } from '../../core/clock';
+import { signInAs, startTestService } from '../../testing/visitors';
+
+const SCREENS = '/api/shops/crooked-lantern/screens';
+
+let service: Awaited<ReturnType<typeof startTestService>>;
+let juniper: ReturnType<typeof signInAs>;
+
+beforeEach(async () => {
+  service = await startTestService();
+  juniper = signInAs(service, 'JuniperVale');
+});
+
+/** What a TV shows that has opened its page, and then the same page again. */
+async function openTv() {
+  const first = await fetch(`${service.origin}/tv`);
+  const text = async (response: Response) => /<h1>(.*)<\/h1>/.exec(await response.text())?.[1] ?? '';
+  return { code: await text(first), reload: async () => text(await fetch(first.url)) };
+}
+
+test('a TV becomes a screen by the code that it shows, once, and stays one until it is disconnected', async () => {
+  const tv = await openTv();
+  const pair = (code: string) =>
+    juniper.call(`POST ${SCREENS}/pair`, { code, name: ' Window ', theme: 'cork', layout: 'B' });
+  expect((await pair('ABC-DEF')).status).toBe(404);
+  const { status, body: screen } = await pair(tv.code.toLowerCase());
+  expect([status, screen]).toMatchObject([201, { name: 'Window', theme: 'cork', online: true }]);
+  expect((await pair(tv.code)).status).toBe(404);
+  expect(await tv.reload()).toBe('Window');
+
+  service.use(clock).advance(MINUTE_MS);
+  const listed = (await juniper.call(`GET ${SCREENS}`)).body;
+  expect(read(ScreensAnswer, listed).output).toEqual(listed);
+  expect(listed.screens.at(-1)).toMatchObject({ id: screen.id, online: false });
+  await juniper.call(`DELETE ${SCREENS}/${screen.id}`);
+  expect(await tv.reload()).toMatch(/^\w{3}-\w{3}$/);
+});
+
+test('codes grow old, and nobody tries them all', async () => {
+  const tv = await openTv();
+  service.use(clock).advance(11 * MINUTE_MS);
+  const statuses: number[] = [];
+  for (let count = 0; count < 11; count++) {
+    const request = { code: tv.code, name: 'x', theme: 'neon', layout: 'A' };
+    statuses.push((await juniper.call(`POST ${SCREENS}/pair`, request)).status);
+  }
+  expect(statuses).toEqual([...Array(10).fill(404), 429]);
+  expect(await tv.reload()).not.toBe(tv.code);
+});
+
+test('two who pair the last screen that a shop may have get one', async () => {
+  const tvs = [await openTv(), await openTv()];
+  const pair = ({ code }: (typeof tvs)[number]) =>
+    juniper.call('POST /api/shops/crooked-lantern/screens/pair', { code, name: 'Last', theme: 'neon' });
+  await juniper.call(`POST ${SCREENS}/pair`, { code: (await openTv()).code, name: 'Last but one' });
+  expect((await Promise.all(tvs.map(pair))).map(({ status }) => status).toSorted()).toEqual([201, 409]);
+});
+
+test('only those who manage screens see and change them, and messages are short and do not stay', async () => {
+  const lou = signInAs(service, 'LastCallLou');
+  expect((await lou.call(`GET ${SCREENS}`)).status).toBe(403);
+  expect((await lou.call(`PATCH ${SCREENS}/counter`, { name: 'Mine' })).status).toBe(403);
+  const say = async (message: object) =>
+    (await juniper.call(`PUT ${SCREENS}/counter/message`, message)).status;
+  const inHours = (hours: number) =>
+    new Date(service.use(clock).now().getTime() + hours * HOUR_MS).toISOString();
+  expect(await say({ text: 'x'.repeat(141) })).toBe(400);
+  expect(await say({ text: 'Back soon', expiresAt: inHours(25) })).toBe(400);
+  expect(await say({ text: 'Back soon', expiresAt: inHours(1) })).toBe(200);
+  const preview = async () =>
+    (await juniper.call('GET /api/shops/crooked-lantern/display-preview?screenId=counter')).body;
+  expect((await preview()).message).toMatchObject({ text: 'Back soon' });
+  service.use(clock).advance(2 * HOUR_MS);
+  expect((await preview()).message).toBeNull();
+});
+
+test('a preview holds what the screen shows: the tournament on it, or its own design with all there is to tell', async () => {
+  const preview = async (query: string) => (await juniper.call(`GET /api/shops/${query}`)).body;
+  const taken = await preview('ninth-pip/display-preview?screenId=main-hall');
+  expect(taken.takeover).toMatchObject({
+    mode: 'pairings',
+    tournament: { name: 'Paper Crown Open', pairings: expect.any(Array) },
+  });
+  expect(renderDisplay(taken)).toContain('Paper Crown Open');
+  const model = await preview('crooked-lantern/display-preview?screenId=front-window');
+  const { month, shop, events, announcements } = normalizeDisplayModel(model);
+  expect(month?.filter(({ today }) => today)).toHaveLength(1);
+  expect([shop.logoUrl, shop.qr].map(Boolean)).toEqual([true, true]);
+  expect(events.map(({ title }) => title)).not.toContain('Attic Sale');
+  expect(announcements[0]).toMatchObject({ title: 'Lost: one red die', pinned: true });
+});
+
+test('whoever holds a pass uses the screen as long as it lasts, and not against the shop', async () => {
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const passes = async (): Promise<ScreenPass[]> =>
+    (await juniper.call('GET /api/me/screen-passes')).body.passes;
+  const [offered, active] = await passes();
+  expect([active, offered]).toMatchObject([
+    { status: 'active', viewerCan: { accept: false, takeover: true, message: true } },
+    { status: 'pending', viewerCan: { accept: true, takeover: false } },
+  ]);
+  const answer = async (what: string) =>
+    (await juniper.call(`POST /api/me/screen-passes/${offered?.id}/${what}`)).status;
+  expect([await answer('accept'), await answer('decline')]).toEqual([204, 409]);
+
+  const show = () =>
+    juniper.call('POST /api/tournament/tournaments/velvet-pawn/screens', {
+      screenIds: [active?.screenId],
+      mode: 'standings',
+    });
+  const say = () => juniper.call(`PUT /api/me/screen-passes/${active?.id}/message`, { text: 'Round 2!' });
+  expect([(await show()).status, (await say()).status]).toEqual([204, 200]);
+  const screen = '/api/shops/late-bid/screens/auction-wall' as const;
+  await marlo.call(`PUT ${screen}/message`, { text: 'Closing early' });
+  expect((await say()).body.error).toBe('staff_message');
+
+  service.use(clock).advance(7 * HOUR_MS);
+  const [wall] = (await marlo.call('GET /api/shops/late-bid/screens')).body.screens;
+  expect(wall.takeover).toBeNull();
+  expect((await show()).status).toBe(403);
+  expect(await passes()).toMatchObject([{ id: offered?.id }]);
+});
