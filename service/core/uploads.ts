@@ -14,12 +14,12 @@ const IMAGE_TYPES = [
 
 /** Pictures that players hand in, served again under `/uploads/`. */
 export function uploads({ http }: Ground) {
-  const files = new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>();
+  const files = new Map<string, { type: string; read: () => Uint8Array<ArrayBuffer> }>();
 
   http.get('/uploads/*', (c) => {
     const file = files.get(c.req.path);
     if (!file) return c.notFound();
-    return c.body(file.bytes, 200, { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' });
+    return c.body(file.read(), 200, { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' });
   });
 
   return {
@@ -33,15 +33,16 @@ export function uploads({ http }: Ground) {
       const image = IMAGE_TYPES.find((candidate) => candidate.start.test(start));
       if (!image) throw new Refusal(415, 'Choose a PNG, JPEG, WebP or GIF picture.');
       const path = `/uploads/${folder}/${randomUUID()}.${image.extension}`;
-      files.set(path, { type: image.type, bytes });
+      files.set(path, { type: image.type, read: () => bytes });
       return path;
     },
-    storePng(path: string, png: Buffer): string {
-      files.set(path, { type: 'image/png', bytes: new Uint8Array(png) });
+    /** Draws the picture when somebody asks for it: most are never looked at. */
+    storePng(path: string, draw: () => Buffer): string {
+      files.set(path, { type: 'image/png', read: () => new Uint8Array(draw()) });
       return path;
     },
     storeDrawing(path: string, svg: string): string {
-      files.set(path, { type: 'image/svg+xml', bytes: new TextEncoder().encode(svg) });
+      files.set(path, { type: 'image/svg+xml', read: () => new TextEncoder().encode(svg) });
       return path;
     },
   };

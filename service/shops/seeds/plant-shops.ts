@@ -97,8 +97,8 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
 
   function picturesOf(id: string, sign: Sign) {
     return {
-      logoUrl: storePng(`/uploads/shops/${id}-logo.png`, drawSign(sign, 288, 288, 32)),
-      bannerUrl: storePng(`/uploads/shops/${id}-banner.png`, drawSign(sign, 900, 300, 12)),
+      logoUrl: storePng(`/uploads/shops/${id}-logo.png`, () => drawSign(sign, 288, 288, 32)),
+      bannerUrl: storePng(`/uploads/shops/${id}-banner.png`, () => drawSign(sign, 900, 300, 12)),
     };
   }
 
