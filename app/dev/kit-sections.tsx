@@ -14,6 +14,7 @@ import { Portraits } from './sections/portraits';
 import { GameRails } from './sections/rails';
 import { Rows } from './sections/rows';
 import { States } from './sections/states';
+import { TextKit } from './sections/text-kit';
 import { Tiles } from './sections/tiles';
 
 interface KitSection {
@@ -41,6 +42,7 @@ export const KIT_SECTIONS: readonly KitSection[] = [
   { title: 'Players and heroes', Pieces: Portraits },
   { title: 'Banners', Pieces: Banners },
   { title: 'Filters', Pieces: Filters },
+  { title: 'Components, and the same pieces as text', Pieces: TextKit },
   { title: 'Card faces', Pieces: CardFaces },
   { title: 'Card lookup', Pieces: CardLookups },
 ];

@@ -116,7 +116,7 @@ export interface SearchFieldOptions extends Control {
   id?: string;
 }
 
-/** Where a list is searched. */
+/** Where a list is searched, with a button that empties it. Its handler has to keep the value. */
 export function searchField({
   name,
   label,
@@ -126,6 +126,10 @@ export function searchField({
   disabled,
   control,
 }: SearchFieldOptions): Markup {
+  const button = html`<button type="button" data-clears aria-label="Clear search">×</button>`;
   return html`
-    <input type="search"${attributes({ id, name, 'aria-label': label, value, autocomplete: 'off', disabled, ...control })}${on}>`;
+    <div class="qlmr-search-field">
+      <input type="search"${attributes({ id, name, 'aria-label': label, value, autocomplete: 'off', disabled, ...control })}${on}>
+      ${value !== '' && button}
+    </div>`;
 }

@@ -1,4 +1,5 @@
 import type { Markup } from '#shared/lib/markup';
+import { followDialogs } from './drawn-dialogs';
 import { fieldValues } from './field-values';
 import { ListenerBag } from './listener-bag';
 import type { EventKind, PageEvents } from './page-events';
@@ -42,10 +43,12 @@ export class PageFrame {
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
     const syncTabRows = followTabRows(this.#root, this.listeners);
+    const syncDialogs = followDialogs(this.#root, this.listeners);
     this.#draw = () => {
       redraw(this.#root, draw());
       showDrawnChoices(this.#root);
       syncTabRows();
+      syncDialogs();
       afterDraw?.();
     };
     this.#listen((kind, control, told) => {
@@ -144,6 +147,7 @@ export class PageFrame {
       const handle = find('form', form, { fields: fieldValues(form), empty: () => form.reset() });
       this.#run('form', form, handle, event.submitter);
     });
+    listeners.delegate(root, 'click', '[data-clears]', (button) => clearSearch(button));
     for (const type of ['input', 'change'] as const) {
       listeners.delegate(root, type, `[data-${type}]`, (field) => {
         this.#run(type, field, find(type, field, enteredIn(field)));
@@ -188,6 +192,14 @@ function keepAtRest(event: Event): void {
   if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
   event.preventDefault();
   event.stopPropagation();
+}
+
+function clearSearch(button: HTMLElement): void {
+  const field = button.parentElement?.querySelector('input');
+  if (!field) return;
+  field.value = '';
+  field.focus();
+  field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
 function enteredIn(field: HTMLElement) {

@@ -1,3 +1,4 @@
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import type { ListenerBag } from './listener-bag';
 
 /** Rows of tabs and the like that scroll where they are too narrow. */
@@ -22,6 +23,14 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
     },
     true,
   );
+  // The choice follows the focus.
+  listeners.delegate(root, 'keydown', '[role="tablist"]', (row, event) => {
+    if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;
+    moveFocus(
+      { key: event.key, currentTarget: row, preventDefault: () => event.preventDefault() },
+      '[role="tab"]',
+    )?.click();
+  });
   return () => {
     for (const row of root.querySelectorAll<HTMLElement>(ROWS)) {
       const current = row.querySelector<HTMLElement>(CURRENT);

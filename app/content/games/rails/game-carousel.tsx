@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react';
-import { moveFocus } from '../../../core/dom/arrow-focus';
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { classNames } from '../../../core/kit/class-names';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';

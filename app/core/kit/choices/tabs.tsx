@@ -1,5 +1,5 @@
 import type { KeyboardEvent, ReactNode } from 'react';
-import { moveFocus } from '../../dom/arrow-focus';
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { keepInView } from '../../dom/keep-in-view';
 import '#shared/ui/kit/tabs.css';
 

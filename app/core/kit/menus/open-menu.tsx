@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
-import { moveFocus } from '../../dom/arrow-focus';
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { useEscape } from '../../dom/use-escape';
 import { useOutside } from '../../dom/use-outside';
 import { classNames } from '../class-names';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
+import { TILE_ACCENTS, type TileAccent } from '#shared/ui/kit/tile-accent';
 import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
-import { TILE_ACCENTS, type TileAccent } from './tile-accent';
 import '#shared/ui/kit/stat-tile.css';
 
 interface StatTileProps {

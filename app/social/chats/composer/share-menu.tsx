@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
 import type { ShareKind } from '#shared/chat/shares';
-import { moveFocus } from '../../../core/dom/arrow-focus';
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { useEscape } from '../../../core/dom/use-escape';
 import { useOutside } from '../../../core/dom/use-outside';
 import { Icon } from '../../../core/kit/icons/icon';

@@ -1,4 +1,3 @@
-import type { KeyboardEvent } from 'react';
 import { wrapIndex } from '#shared/lib/lists';
 
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
@@ -9,11 +8,18 @@ export function usableControls(group: HTMLElement, selector: string): HTMLElemen
   return controls.filter((control) => !control.matches(':disabled, [aria-disabled="true"]'));
 }
 
+/** A key that was pressed in a group of controls, as React tells of it and as a listener on the group does. */
+export interface KeyInGroup {
+  key: string;
+  currentTarget: HTMLElement;
+  preventDefault(): void;
+}
+
 /**
  * Moves the focus among the controls of a group that match the selector: arrows go round, Home and End jump.
  * Answers the control that now has the focus, for groups where moving also chooses.
  */
-export function moveFocus(event: KeyboardEvent<HTMLElement>, selector: string): HTMLElement | null {
+export function moveFocus(event: KeyInGroup, selector: string): HTMLElement | null {
   const controls = usableControls(event.currentTarget, selector);
   const current = controls.findIndex((control) => control.contains(document.activeElement));
   const next = nextIndex(event.key, current, controls.length);

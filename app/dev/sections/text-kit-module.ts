@@ -1,0 +1,110 @@
+import { html } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { dialog } from '#shared/ui/kit/dialog';
+import { checkBox, searchField, selectField, switchField, textField } from '#shared/ui/kit/fields';
+import { heading } from '#shared/ui/kit/heading';
+import { empty, failed, loading, message, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { row } from '#shared/ui/kit/row';
+import { segmented } from '#shared/ui/kit/segmented';
+import { stat } from '#shared/ui/kit/stat';
+import { tabs } from '#shared/ui/kit/tabs';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+
+interface Samples {
+  root: HTMLElement;
+  tab: string;
+  isPublic: boolean;
+  isEditing: boolean;
+}
+
+const on = pageEvents<Samples>()({
+  actions: {
+    open({ tab }: { tab: string }, samples) {
+      samples.tab = tab;
+    },
+    edit(_, samples) {
+      samples.isEditing = !samples.isEditing;
+    },
+    wait: () => new Promise((resolve) => setTimeout(resolve, 2000)),
+    remove(_, { root }) {
+      confirmDialog(root, 'Remove the event?', { danger: true, confirmLabel: 'Remove' }, () => {});
+    },
+  },
+  changes: {
+    publish({ checked }, samples) {
+      samples.isPublic = checked;
+    },
+  },
+});
+
+const VIEWS = ['Pairings', 'Standings', 'Bracket'].map((label) => ({ value: label, label }));
+
+/** What page modules draw, in the order in which the components stand beside it. */
+export function mountSamples(root: HTMLElement, prefix: string): () => void {
+  const frame = new PageFrame(root);
+  const samples: Samples = { root, tab: 'Pairings', isPublic: true, isEditing: false };
+  const view = { label: 'View', value: samples.tab, on: (tab: string) => on.action('open', { tab }) };
+  frame.show(samples, {
+    events: [on],
+    draw: () => html`
+      ${heading('Friday draft', { eyebrow: 'Tournament', subtitle: 'Round 2 of 4', size: 'sm', level: 3 })}
+      ${tabs({ ...view, name: `${prefix}-tabs`, tabs: VIEWS, value: samples.tab }, html`<p>${samples.tab}</p>`)}
+      <div>${segmented({ ...view, options: VIEWS, value: samples.tab })}</div>
+      ${textField({ id: `${prefix}-name`, name: 'name', label: 'Name', hint: '3 to 20 characters', note: 'optional' })}
+      ${textField({ id: `${prefix}-mail`, name: 'mail', label: 'E-mail', value: 'ada@', error: 'This is no e-mail address yet' })}
+      ${selectField({ id: `${prefix}-format`, name: 'format', label: 'Format', options: VIEWS, value: 'Standings' })}
+      ${switchField({
+        id: `${prefix}-public`,
+        name: 'public',
+        label: 'Public',
+        hint: 'Everyone can see it.',
+        checked: samples.isPublic,
+        on: on.change('publish'),
+      })}
+      ${checkBox({ name: 'remember', label: 'Remember me', checked: true })}
+      ${searchField({ id: `${prefix}-search`, name: 'search', label: 'Search players', value: 'Mar' })}
+      ${message({ tone: 'error', text: 'Could not save the event.' })}
+      ${message({ tone: 'neutral', text: 'Saved.' })}
+      <div class="qlmr-statrow">
+        ${stat({ value: 12, label: 'Players', icon: 'users' })}${stat({ value: 3, label: 'Waiting', accent: 'gold' })}
+      </div>
+      ${panel(
+        {
+          title: 'Players',
+          actions: button('Add', { size: 'sm', icon: 'plus', on: on.action('edit') }),
+          padding: 'none',
+        },
+        ['Maren', 'Tobin'].map((name) =>
+          row({
+            key: name,
+            date: { month: 'Jan', day: '14' },
+            title: name,
+            meta: 'The Copper Die',
+            right: pill('Paid', { tone: 'green' }),
+            action: button('Wait', { size: 'sm', on: on.action('wait') }),
+          }),
+        ),
+      )}
+      ${empty('Nobody has signed up.', { icon: 'users', title: 'No players yet' })}
+      ${failed('Could not load the players.', on.action('wait'))}
+      ${loading()}
+      ${skeleton({ count: 2 })}
+      ${buttonRow(
+        button('Cancel', { look: 'ghost' }),
+        button('Remove', { look: 'danger', on: on.action('remove') }),
+        button('Save', { look: 'primary' }),
+      )}
+      ${
+        samples.isEditing &&
+        dialog(
+          { label: 'Add a player', on: on.action('edit'), isNarrow: true },
+          textField({ id: `${prefix}-player`, name: 'player', label: 'Player' }),
+        )
+      }`,
+  });
+  return () => frame.close();
+}

@@ -1,0 +1,24 @@
+import { html, type Markup } from '#shared/lib/markup';
+import type { Content } from './button';
+import { icon as drawIcon, type IconName } from './icon';
+import { TILE_ACCENTS, type TileAccent } from './tile-accent';
+import './stat-tile.css';
+
+export interface StatOptions {
+  value: Content;
+  label: Content;
+  accent?: TileAccent;
+  icon?: IconName;
+  className?: string;
+}
+
+/** One figure of a row of them; `qlmr-statrow` sets such a row. */
+export function stat({ value, label, accent = 'cyan', icon, className }: StatOptions): Markup {
+  return html`
+    <div class="qlmr-stat${className && ` ${className}`}" style="--sec-accent: ${TILE_ACCENTS[accent]}">
+      ${icon && html`<span class="i">${drawIcon(icon)}</span>`}
+      <span class="v">${value}</span>
+      <span class="l">${label}</span>
+      <span class="u"></span>
+    </div>`;
+}

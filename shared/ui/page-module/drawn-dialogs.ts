@@ -1,0 +1,21 @@
+import { openModal } from '#shared/ui/dom/open-modal';
+import type { ListenerBag } from './listener-bag';
+
+/** Opens the dialogs that a drawing brought, and ends those that it took away. To be called after each redraw. */
+export function followDialogs(root: HTMLElement, listeners: ListenerBag): () => void {
+  const open = new Map<HTMLDialogElement, () => void>();
+  listeners.add(() => {
+    for (const end of open.values()) end();
+  });
+  return () => {
+    for (const [dialog, end] of open) {
+      if (root.contains(dialog)) continue;
+      open.delete(dialog);
+      end();
+    }
+    for (const dialog of root.querySelectorAll<HTMLDialogElement>('dialog.qlmr-overlay:not([open])')) {
+      const close = () => dialog.querySelector<HTMLElement>('.qlmr-overlay__close')?.click();
+      open.set(dialog, openModal(dialog, close));
+    }
+  };
+}
