@@ -49,7 +49,11 @@ function heroChoiceOf({ playerId, character, gameNumber }: UnknownRecord, game: 
   return { by: textOf(playerId), hero: textOf(character), game: numberOr(gameNumber, game) };
 }
 
-const healthOf = (value: unknown) => (value === undefined || value === '' ? null : finiteOrNull(value));
+function healthOf(value: unknown): number | null {
+  const health = finiteOrNull(value ?? null);
+  if (health === null && (value ?? null) !== null) throw new Refusal(400, 'Invalid health');
+  return health;
+}
 
 function reportOf(fields: UnknownRecord, game: number): GameReport {
   return {

@@ -5,7 +5,7 @@ import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { remove } from './seats';
-import type { Entrant, PaidEntry, Tournament } from './tournament';
+import { type Entrant, nameOf, type PaidEntry, type Tournament } from './tournament';
 
 const SEAT_HELD_MS = 24 * HOUR_MS;
 /** Money that was paid by card takes a while to go back. */
@@ -20,12 +20,12 @@ export function paidEntries({ use }: Ground) {
     remove(tournament, entry.entrants);
   }
 
-  /** Those who still have to pay. Whoever took too long has lost the seat. */
-  function unpaidOf(tournament: Tournament): PaidEntry[] {
-    const unpaid = tournament.entries.filter(({ state }) => state === 'pending_payment');
-    const isLate = ({ heldUntil }: PaidEntry) => heldUntil !== null && heldUntil <= now();
-    for (const entry of unpaid.filter(isLate)) giveUp(tournament, entry);
-    return unpaid.filter((entry) => !isLate(entry));
+  /** Whoever takes too long to pay loses the seat. */
+  function holdSeat(tournament: Tournament, entry: PaidEntry): void {
+    if (!entry.heldUntil) return;
+    after(entry.heldUntil.getTime() - now().getTime(), () => {
+      if (tournament.entries.includes(entry) && entry.state === 'pending_payment') giveUp(tournament, entry);
+    });
   }
 
   function refund(entry: PaidEntry): void {
@@ -38,7 +38,9 @@ export function paidEntries({ use }: Ground) {
   }
 
   return {
-    unpaidOf,
+    /** Those who still have to pay. */
+    unpaidOf: ({ entries }: Tournament) => entries.filter(({ state }) => state === 'pending_payment'),
+    holdSeat,
     giveUp,
     refund,
     /** Everybody has their money back, also those who were only about to pay. */
@@ -60,6 +62,7 @@ export function paidEntries({ use }: Ground) {
         heldUntil: isPaying ? new Date(now().getTime() + SEAT_HELD_MS) : null,
       };
       tournament.entries.push(entry);
+      holdSeat(tournament, entry);
       return entry;
     },
   };
@@ -73,7 +76,7 @@ export function entriesRecord({ entries, host }: Tournament, canRefund: boolean)
   return {
     entries: entries.map(({ id, entrants, method, state, amountCents }) => ({
       entryId: id,
-      names: entrants.map(({ name }) => name),
+      names: entrants.map(nameOf),
       seats: entrants.length,
       method,
       state,

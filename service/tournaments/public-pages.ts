@@ -3,7 +3,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Ground } from '../core/family';
 import { page } from '../core/page';
-import { playersOf, type Tournament, teamOf } from './tournament';
+import { nameOf, playersOf, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { standingRows } from './tournament-record';
 
@@ -19,15 +19,27 @@ export function tournamentPages({ http, use }: Ground) {
     return c.html(page(tournament.name, content(tournament)));
   }
 
+  /** The seat that was handed to the phone that asks. */
+  const handedSeat = (tournament: Tournament, c: Context) =>
+    tournament.entrants.find(({ claimCode }) => claimCode !== null && claimCode === c.req.query('seat'));
+
   http.get('/r/:code', (c) =>
-    show(c, withJoinCode(c.req.param('code')), ({ joinCode, entrants }) => {
-      const seat = entrants.find(({ claimCode }) => claimCode && claimCode === c.req.query('seat'));
-      return seat
-        ? html`<p>This phone would now take the seat of <b>${seat.name}</b>. The local service knows no phones.</p>`
-        : html`<p>
-              Players sign up here from their phones, by the room code <b>${joinCode}</b>. On the local service,
-              organizers add them as walk-ins.
-            </p>`;
+    show(c, withJoinCode(c.req.param('code')), (tournament) => {
+      const seat = handedSeat(tournament, c);
+      if (seat)
+        return html`<form method="post"><button>Play as ${nameOf(seat)} on this phone</button></form>`;
+      return html`<p>
+        Players sign up here from their phones, by the room code <b>${tournament.joinCode}</b>. The local service
+        leaves that to the organizers.
+      </p>`;
+    }),
+  );
+  http.post('/r/:code', (c) =>
+    show(c, withJoinCode(c.req.param('code')), (tournament) => {
+      const seat = handedSeat(tournament, c);
+      if (!seat) return html`<p>This seat is taken. Ask the organizer for a new link.</p>`;
+      seat.claimCode = null;
+      return html`<p>The seat of <b>${nameOf(seat)}</b> is yours.</p>`;
     }),
   );
 
@@ -74,13 +86,13 @@ function board(tournament: Tournament): Markup {
 }
 
 function pairingsList(tournament: Tournament): Markup {
-  const nameOf = (side: string | null) =>
+  const sideName = (side: string | null) =>
     side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : 'Bye';
   const matches = tournament.rounds.at(-1) ?? [];
   return html`<ul>
     ${matches.map(
       ({ table, sides: [a, b], result }) =>
-        html`<li>Table ${table ?? '–'}: ${nameOf(a)} – ${nameOf(b)}${result && b && ' ✓'}</li>`,
+        html`<li>Table ${table ?? '–'}: ${sideName(a)} – ${sideName(b)}${result && b && ' ✓'}</li>`,
     )}
   </ul>`;
 }

@@ -17,7 +17,7 @@ export function tournamentBook({ use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
   const shops = use(shopBook);
-  const { refundAll } = use(paidEntries);
+  const { refundAll, holdSeat } = use(paidEntries);
   const tournaments = new Map<string, Tournament>();
   const all = () => [...tournaments.values()];
 
@@ -28,7 +28,9 @@ export function tournamentBook({ use }: Ground) {
 
   /** Brings in a tournament that has come some way already. */
   function plant(seed: TournamentSeed): Tournament {
-    return keep(plantTournament(seed, { cast, shops, others: all(), now: now() }));
+    const tournament = plantTournament(seed, { cast, shops, others: all(), now: now() });
+    for (const entry of tournament.entries) holdSeat(tournament, entry);
+    return keep(tournament);
   }
   TOURNAMENT_SEEDS.forEach(plant);
 

@@ -23,6 +23,7 @@ import {
   entryOf,
   isTeamEvent,
   type Match,
+  nameOf,
   openMatches,
   playersOf,
   stageOf,
@@ -102,7 +103,7 @@ function playerRecord(
   return {
     id: entrant.id,
     playerId: entrant.player?.id ?? null,
-    name: entrant.name,
+    name: nameOf(entrant),
     avatarUrl: entrant.player?.avatarUrl ?? null,
     walkIn: entrant.isWalkIn,
     pendingLink: entrant.claimCode !== null,

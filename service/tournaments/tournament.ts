@@ -1,3 +1,4 @@
+import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import type {
   BanList,
@@ -149,6 +150,11 @@ export interface Tournament {
   /** Oldest first. */
   announcements: { message: string; sentAt: Date }[];
   readonly demo: Demo | null;
+}
+
+/** Of those who deleted their account nothing is told. */
+export function nameOf({ name, player }: Entrant): string {
+  return player && isDeletedPlayerName(player.displayName) ? player.displayName : name;
 }
 
 const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'];
