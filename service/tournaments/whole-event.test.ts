@@ -75,9 +75,10 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   await host.send('POST next-round');
   await host.playRound(alphabetically);
 
-  const { status, nextAction, standings, bracketView } = await host.record();
+  const { status, nextAction, standings, bracketView, joinCode } = await host.record();
   expect([status, nextAction]).toEqual(['complete', 'complete']);
   expect(standings).toHaveLength(9);
   expect(standings[0]).toMatchObject({ name: bracketView?.champion?.name, prize: 'The good dice tray' });
   expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
+  expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
 });
