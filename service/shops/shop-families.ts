@@ -1,6 +1,8 @@
 import type { Family } from '../core/family';
 import { displayPreview } from './displays/display-preview';
 import { publicEvents } from './events/public-events';
+import { registrations } from './events/registrations';
+import { staffEvents } from './events/staff-events';
 import { hubSummary } from './hub-summary';
 import { myShops } from './my-shops';
 import { screenPasses } from './screens/screen-passes';
@@ -28,4 +30,6 @@ export const SHOP_FAMILIES: readonly Family[] = [
   screenPasses,
   screens,
   tvPage,
+  registrations,
+  staffEvents,
 ];

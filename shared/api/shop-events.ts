@@ -199,6 +199,10 @@ export const EventBody = record({
 });
 export type EventBody = Read<typeof EventBody>;
 
+/** POST `/api/shops/<shop id>/events/<id>/tournament` */
+export const EventTournamentAnswer = record({ id });
+export type EventTournamentAnswer = Read<typeof EventTournamentAnswer>;
+
 /** What the service says in `error` instead of a text, for the editor to put in its own words. */
 export type EventErrorCode =
   | 'managed_by_tournament'

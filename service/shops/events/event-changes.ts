@@ -1,0 +1,63 @@
+import type { EventBody, EventErrorCode } from '#shared/api/shop-events';
+import { normalizeAgenda } from '#shared/events/agenda';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { isHttpUrl } from '#shared/lib/urls';
+import { zonedWallToUtc } from '#shared/times/wall-times';
+import { Refusal } from '../../core/refusal';
+import type { Shop, ShopEvent } from '../shop';
+
+const TITLE_MAX = 120;
+const SEATS_MAX = 999_999;
+
+/** What the tournament of an event decides. */
+const MANAGED = ['format', 'bannedHeroes', 'bannedCards', 'prizes', 'capacity', 'requireApproval'] as const;
+
+export function refuseEvent(status: 400 | 409, code: EventErrorCode): never {
+  throw new Refusal(status, code);
+}
+
+export function requireUnmanaged(body: EventBody): void {
+  if (MANAGED.some((field) => body[field] !== undefined)) refuseEvent(409, 'managed_by_tournament');
+}
+
+function readTitle(given: string): string {
+  const title = given.trim();
+  if (title === '') throw new Refusal(400, 'Title is required.');
+  if (title.length > TITLE_MAX) throw new Refusal(400, `Titles can be up to ${TITLE_MAX} characters.`);
+  return title;
+}
+
+function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopEvent | null) {
+  if (startLocal === undefined && endLocal === undefined && event) return {};
+  const zone = event?.timeZone ?? shop.timezone;
+  const startDate = startLocal === undefined ? event?.startDate : zonedWallToUtc(startLocal, zone);
+  const endDate = endLocal === undefined ? (event?.endDate ?? null) : zonedWallToUtc(endLocal, zone);
+  if (!startDate || (endLocal !== undefined && !endDate)) {
+    throw new Refusal(400, 'Say when the event takes place.');
+  }
+  if (endDate && Date.parse(endDate) <= Date.parse(startDate)) {
+    throw new Refusal(400, 'The end must be after the start.');
+  }
+  return { startDate, endDate };
+}
+
+/** What a request changes of an event, as the event keeps it. The event is null when it is still to be made. */
+export function readEventChanges(body: EventBody, shop: Shop, event: ShopEvent | null): Partial<ShopEvent> {
+  const { startLocal: _, endLocal: _end, status: _status, pendingTournament: _pending, ...fields } = body;
+  const { title, agenda, signupUrl, imageUrl, capacity } = fields;
+  if (signupUrl && !isHttpUrl(signupUrl)) {
+    throw new Refusal(400, 'The sign-up link must start with http:// or https://.');
+  }
+  if (imageUrl && !/^\/(?:uploads|assets)\//.test(imageUrl) && !isHttpUrl(imageUrl)) {
+    throw new Refusal(400, 'That is no picture.');
+  }
+  if (typeof capacity === 'number' && !isWholeBetween(capacity, 0, SEATS_MAX)) {
+    throw new Refusal(400, 'Capacity must be a whole number, or blank for no limit.');
+  }
+  return {
+    ...fields,
+    ...readTimes(body, shop, event),
+    ...((title !== undefined || !event) && { title: readTitle(title ?? '') }),
+    ...(agenda && { agenda: normalizeAgenda(agenda) }),
+  };
+}

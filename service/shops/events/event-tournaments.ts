@@ -1,0 +1,42 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { FieldErrors } from '#shared/api/tournaments';
+import type { UnknownRecord } from '#shared/lib/records';
+import type { Ground } from '../../core/family';
+import { isClosed, type Tournament } from '../../tournaments/tournament';
+import { tournamentBook } from '../../tournaments/tournament-book';
+import { isRefused, readTournamentDraft } from '../../tournaments/tournament-drafts';
+import type { ShopEvent } from '../shop';
+import { refuseEvent } from './event-changes';
+
+/** Events and the tournaments that they run, which follow them. */
+export function eventTournaments({ use }: Ground) {
+  const { create, ofEvent } = use(tournamentBook);
+
+  return {
+    ofEvent,
+    /** Answers what has to be mended when no tournament can come of it. */
+    start(event: ShopEvent, fields: UnknownRecord, owner: PlayerRecord): Tournament | FieldErrors {
+      const { shop, title, startDate, seriesId } = event;
+      if (shop.status !== 'APPROVED') refuseEvent(409, 'shop_not_approved');
+      if (seriesId) refuseEvent(409, 'series_event');
+      if (ofEvent(event)) refuseEvent(409, 'already_linked');
+      const draft = readTournamentDraft({ ...fields, name: fields.name ?? title, startsAt: startDate });
+      return isRefused(draft) ? draft : create({ ...draft, event, host: { shop, isVerified: true } }, owner);
+    },
+    /** It has the event's name and begins when that does, as long as it hasn't begun. */
+    follow(event: ShopEvent): void {
+      const tournament = ofEvent(event);
+      if (tournament?.status !== 'registration') return;
+      tournament.name = event.title;
+      tournament.startsAt = new Date(event.startDate);
+    },
+    unlink(event: ShopEvent): void {
+      const tournament = ofEvent(event);
+      if (tournament) tournament.event = null;
+    },
+    isRunning: (event: ShopEvent): boolean => {
+      const tournament = ofEvent(event);
+      return tournament !== null && !isClosed(tournament);
+    },
+  };
+}

@@ -1,0 +1,146 @@
+import { beforeEach, expect, test } from 'vitest';
+import {
+  EventSearchAnswer,
+  PublicEventDetail,
+  type RegistrationRow,
+  StaffEvent,
+} from '#shared/api/shop-events';
+import { type Read, read, type Schema } from '#shared/lib/reading';
+import { utcToZonedWall } from '#shared/times/wall-times';
+import { clock } from '../../core/clock';
+import { caller, signInAs, startTestService } from '../../testing/visitors';
+
+const LANTERN = '/api/shops/crooked-lantern';
+const EVENTS = `${LANTERN}/events` as const;
+const LESSON = `${EVENTS}/teach-me-tuesday` as const;
+
+type Visitor = ReturnType<typeof signInAs>;
+let service: Awaited<ReturnType<typeof startTestService>>;
+let marlo: Visitor;
+let lou: Visitor;
+let newt: Visitor;
+
+beforeEach(async () => {
+  service = await startTestService();
+  marlo = signInAs(service, 'MarloTinderbox');
+  lou = signInAs(service, 'LastCallLou');
+  newt = signInAs(service, 'NewtAtDawn');
+});
+
+/** The body, of which the client reads all that the service sends. */
+function whole<S extends Schema>(schema: S, { body }: { body: unknown }): Read<S> {
+  const { output } = read(schema, body);
+  expect(output).toEqual(body);
+  return output as Read<S>;
+}
+
+/** An event tomorrow at seven, by the clocks of the shop. */
+function draft(fields: object = {}) {
+  const inADay = new Date(service.use(clock).now().getTime() + 24 * 60 * 60 * 1000);
+  const day = utcToZonedWall(inADay, 'America/Chicago')?.date;
+  return {
+    title: 'Chess, slowly',
+    games: ['Dice Throne'],
+    startLocal: `${day}T19:00`,
+    endLocal: `${day}T23:00`,
+    ...fields,
+  };
+}
+
+test('everybody finds what is published, nearest or soonest first, and learns what is left out', async () => {
+  const visit = caller(service);
+  const search = async (query: string) => whole(EventSearchAnswer, await visit(`GET /api/events?${query}`));
+  const all = await search('sort=date');
+  expect(all.events.map(({ title }) => title)).not.toContain('Attic Sale');
+  const near = await search('lat=41.9&lng=-87.7&radius=50&pageSize=2');
+  expect(near).toMatchObject({ pageSize: 2, excludedNoCoords: 1 });
+  expect(near.events).toHaveLength(2);
+  expect(near.events.every(({ distance }) => (distance ?? 99) < 50)).toBe(true);
+  expect((await search('game=Riftbound')).events).toMatchObject([
+    { id: 'harbor-draft', shop: { latitude: 0 } },
+  ]);
+
+  const detail = whole(PublicEventDetail, await visit('GET /api/events/lantern-cup'));
+  expect(detail).toMatchObject({ me: null, event: { tournament: { id: 'lantern-cup', cap: 32 } } });
+  expect((await visit('GET /api/events/attic-sale')).status).toBe(404);
+  const file = await visit(`GET ${LANTERN}/events.ics?eventId=soup-and-sealed`);
+  expect(file.body).toContain('SUMMARY:Soup & Sealed\r\n');
+});
+
+test('who comes too late waits, and moves up when somebody gives up a seat', async () => {
+  const juniper = signInAs(service, 'JuniperVale');
+  const sign = (visitor: Visitor) => visitor.call(`POST ${LESSON}/register`, { displayName: 'Me' });
+  expect([(await sign(lou)).body, (await sign(lou)).status]).toEqual([{ status: 'waitlisted' }, 409]);
+  const rows = async (): Promise<RegistrationRow[]> =>
+    (await marlo.call(`GET ${LESSON}/registrations`)).body.registrations;
+  const [guest] = await rows();
+  await marlo.call(`PATCH ${LESSON}/registrations/${guest?.id}`, { status: 'declined' });
+  const statusOf = async (name: string) =>
+    (await rows()).find(({ displayName }) => displayName === name)?.status;
+  expect([await statusOf('NewtAtDawn'), await statusOf('BasilCopperpot')]).toEqual([
+    'approved',
+    'waitlisted',
+  ]);
+
+  await newt.call(`DELETE ${LESSON}/my-registration`);
+  expect(await statusOf('BasilCopperpot')).toBe('approved');
+  expect((await juniper.call(`POST ${EVENTS}/lantern-cup/register`, { displayName: 'Me' })).status).toBe(409);
+  expect((await newt.call(`GET ${LESSON}/registrations`)).status).toBe(403);
+});
+
+test('of two who decide on one sign-up, the second is told', async () => {
+  const path = `${EVENTS}/soup-and-sealed/registrations` as const;
+  const { registrations } = (await marlo.call(`GET ${path}`)).body;
+  const pending = registrations.find(({ status }: RegistrationRow) => status === 'pending');
+  const decide = (visitor: Visitor, status: string) =>
+    visitor.call(`PATCH ${path}/${pending.id}`, { status });
+  const answers = await Promise.all([decide(marlo, 'approved'), decide(lou, 'approved')]);
+  expect(answers.map(({ status }) => status).toSorted()).toEqual([200, 409]);
+});
+
+test('staff makes a draft with a tournament, which begins with the event and follows it', async () => {
+  const pendingTournament = { gameType: 'DICE_THRONE', playerCap: 8, prizeList: [] };
+  const made = await lou.call(`POST ${EVENTS}`, draft({ status: 'draft', pendingTournament }));
+  const { id } = whole(StaffEvent, made);
+  expect((await newt.call(`GET /api/events/${id}`)).status).toBe(404);
+  expect((await lou.call(`POST ${EVENTS}/${id}/tournament`, {})).body.error).toBe('event_draft');
+  const { tournamentId } = (await lou.call(`PATCH ${EVENTS}/${id}`, { status: 'published' })).body;
+  await lou.call(`PATCH ${EVENTS}/${id}`, { title: 'Chess, fast' });
+  expect((await lou.call(`GET /api/tournament/tournaments/${tournamentId}`)).body).toMatchObject({
+    name: 'Chess, fast',
+    playerCap: 8,
+    hostShop: { id: 'crooked-lantern', verified: true },
+  });
+  const refused = async (request: Parameters<Visitor['call']>[0], body?: object) =>
+    (await lou.call(request, body)).body.error;
+  expect(await refused(`PATCH ${EVENTS}/${id}`, { capacity: 3 })).toBe('managed_by_tournament');
+  expect(await refused(`PATCH ${EVENTS}/${id}`, { status: 'draft' })).toBe('cannot_unpublish');
+  expect(await refused(`DELETE ${EVENTS}/${id}`)).toBe('tournament_linked');
+  await lou.call(`DELETE ${EVENTS}/${id}/tournament`);
+  expect((await lou.call(`DELETE ${EVENTS}/${id}`)).status).toBe(204);
+});
+
+test.each<[object, string]>([
+  [{ title: ' ' }, 'Title is required.'],
+  [{ startLocal: '2027-02-30T10:00' }, 'Say when the event takes place.'],
+  [{ endLocal: '2020-01-01T10:00' }, 'The end must be after the start.'],
+  [{ capacity: 2.5 }, 'Capacity must be a whole number, or blank for no limit.'],
+  [{ signupUrl: 'javascript:alert(1)' }, 'The sign-up link must start with http:// or https://.'],
+])('an event with %j is refused', async (fault, error) => {
+  expect((await lou.call(`POST ${EVENTS}`, draft(fault))).body).toEqual({ error });
+});
+
+test('a shop that owes money holds no new events, and players make none at all', async () => {
+  expect((await marlo.call('POST /api/shops/late-bid/events', draft())).body.error).toBe(
+    'shop_billing_blocked',
+  );
+  expect((await newt.call(`POST ${EVENTS}`, draft())).status).toBe(403);
+});
+
+test('what is over is found page by page', async () => {
+  const { body } = await marlo.call(`GET ${LANTERN}/past-events`);
+  expect(body).toMatchObject({
+    events: [{ id: 'winter-league', registrations: { going: 13 } }],
+    nextCursor: null,
+  });
+});

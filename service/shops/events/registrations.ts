@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto';
+import type { PlayerRecord } from '#shared/api/players';
+import {
+  type EventRegistration,
+  REGISTRATION_STATUSES,
+  type RegistrationRow,
+  type RegistrationsAnswer,
+} from '#shared/api/shop-events';
+import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
+import { isOneOf, type UnknownRecord } from '#shared/lib/records';
+import { cutText, textOf } from '#shared/lib/texts';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { bodyFields } from '../../core/request-body';
+import { tournamentBook } from '../../tournaments/tournament-book';
+import type { Registration, ShopEvent } from '../shop';
+import { shopBook } from '../shop-book';
+import { endOf, fillSeats, staffCounts, statusOfNext } from './shop-event';
+
+const NAME_MAX = 120;
+const NOTE_MAX = 500;
+
+/** Who comes to an event that runs no tournament. */
+export function registrations({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const { publicEvents, shopFor } = use(shopBook);
+  const { ofEvent } = use(tournamentBook);
+
+  function requireOpen(event: ShopEvent): void {
+    if (ofEvent(event)) {
+      throw new Refusal(409, 'This event runs a tournament. Sign up on the tournament page.');
+    }
+    if (endOf(event) <= now().getTime()) throw new Refusal(409, 'This event is over.');
+  }
+
+  function publicEvent(shopId: string, id: string): ShopEvent {
+    const event = publicEvents().find((one) => one.id === id && one.shop.id === shopId);
+    if (!event) throw new Refusal(404, 'This event no longer exists.');
+    return event;
+  }
+
+  function managedEvent(shopId: string, playerId: string, id: string): ShopEvent {
+    const shop = shopFor(shopId, playerId, 'registrations.manage');
+    const event = shop.events.find((one) => one.id === id);
+    if (!event) throw new Refusal(404, 'This event no longer exists.');
+    return event;
+  }
+
+  function register(
+    event: ShopEvent,
+    { displayName, note }: UnknownRecord,
+    player: PlayerRecord | null,
+  ): Registration {
+    const name = cutText(textOf(displayName).trim(), NAME_MAX);
+    if (name === '') throw new Refusal(400, 'Enter a name.');
+    const status = statusOfNext(event);
+    const registration: Registration = {
+      id: randomUUID(),
+      player,
+      displayName: name,
+      note: cutText(textOf(note).trim(), NOTE_MAX),
+      // Whoever stands at the counter has been looked at.
+      status: !player && status === 'pending' ? 'approved' : status,
+      createdAt: now().toISOString(),
+    };
+    event.registrations.push(registration);
+    return registration;
+  }
+
+  const rowOf = ({ player: _, ...row }: Registration): RegistrationRow => row;
+
+  http.post('/api/shops/:id/events/:event/register', member, async (c) => {
+    const { player } = c.var.account;
+    const fields = await bodyFields(c);
+    const event = publicEvent(c.req.param('id'), c.req.param('event'));
+    requireOpen(event);
+    const earlier = event.registrations.find((one) => one.player === player);
+    if (earlier && earlier.status !== 'declined') throw new Refusal(409, 'You have signed up already.');
+    const { status } = register(event, fields, player);
+    event.registrations = event.registrations.filter((one) => one !== earlier);
+    return c.json<EventRegistration>({ status }, 201);
+  });
+
+  http.delete('/api/shops/:id/events/:event/my-registration', member, (c) => {
+    const event = publicEvent(c.req.param('id'), c.req.param('event'));
+    event.registrations = event.registrations.filter(({ player }) => player !== c.var.account.player);
+    fillSeats(event);
+    return c.body(null, 204);
+  });
+
+  http.get('/api/shops/:id/events/:event/registrations', member, (c) => {
+    const event = managedEvent(c.req.param('id'), c.var.account.player.id, c.req.param('event'));
+    return c.json<RegistrationsAnswer>({
+      registrations: event.registrations.map(rowOf),
+      counts: staffCounts(event),
+    });
+  });
+
+  http.post('/api/shops/:id/events/:event/registrations', member, async (c) => {
+    const fields = await bodyFields(c);
+    const event = managedEvent(c.req.param('id'), c.var.account.player.id, c.req.param('event'));
+    requireOpen(event);
+    return c.json<RegistrationRow>(rowOf(register(event, fields, null)), 201);
+  });
+
+  http.patch('/api/shops/:id/events/:event/registrations/:registration', member, async (c) => {
+    const { status } = await bodyFields(c);
+    const event = managedEvent(c.req.param('id'), c.var.account.player.id, c.req.param('event'));
+    const registration = event.registrations.find(({ id }) => id === c.req.param('registration'));
+    if (!registration) throw new Refusal(404, 'This sign-up was taken back.');
+    if (!isOneOf(REGISTRATION_STATUSES, status)) throw new Refusal(400, 'There is no such status.');
+    if (!REGISTRATION_STEPS[status]?.includes(registration.status)) {
+      throw new Refusal(409, 'Somebody else has changed this sign-up. Load the list again.');
+    }
+    registration.status = status;
+    if (status === 'declined') fillSeats(event);
+    return c.json<RegistrationRow>(rowOf(registration));
+  });
+}

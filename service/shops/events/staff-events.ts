@@ -1,0 +1,159 @@
+import {
+  EventBody,
+  type EventDraftsAnswer,
+  type EventTournamentAnswer,
+  type PastEventsAnswer,
+  type StaffEvent,
+} from '#shared/api/shop-events';
+import type { FieldErrors } from '#shared/api/tournaments';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { isOneOf } from '#shared/lib/records';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { bodyFields, readBody } from '../../core/request-body';
+import { isRefused } from '../../tournaments/tournament-drafts';
+import { isBlocked } from '../billing/shop-billing';
+import type { Shop, ShopEvent } from '../shop';
+import { shopBook } from '../shop-book';
+import { readEventChanges, refuseEvent, requireUnmanaged } from './event-changes';
+import { eventRecords } from './event-records';
+import { eventTournaments } from './event-tournaments';
+import { newEvent } from './new-event';
+import { endOf, fillSeats, isPublished, publicCounts } from './shop-event';
+
+const PAST_PAGE_SIZE = 20;
+const EVENT_STATUSES = ['draft', 'published'] as const;
+
+/** The events of a shop, for those who make them. */
+export function staffEvents({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const { existing, require, shopFor } = use(shopBook);
+  const { staffEventOf, summaryOf } = use(eventRecords);
+  const { ofEvent, start, follow, unlink, isRunning } = use(eventTournaments);
+
+  function eventIn({ events }: Shop, id: string): ShopEvent {
+    const event = events.find((candidate) => candidate.id === id);
+    if (!event) throw new Refusal(404, 'This event no longer exists.');
+    return event;
+  }
+
+  function requireOpenToNewEvents(shop: Shop): void {
+    if (isBlocked(shop)) throw new Refusal(409, 'shop_billing_blocked');
+  }
+
+  http.get('/api/shops/:id/events/:event', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.edit');
+    return c.json<StaffEvent>(staffEventOf(eventIn(shop, c.req.param('event'))));
+  });
+
+  http.post('/api/shops/:id/events', member, async (c) => {
+    const body = await readBody(c, EventBody);
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.create');
+    const status = body.status ?? 'published';
+    if (!isOneOf(EVENT_STATUSES, status)) refuseEvent(400, 'invalid_status');
+    const pendingTournament = body.pendingTournament ?? null;
+    if (status === 'published') requireOpenToNewEvents(shop);
+    if (status === 'published' && pendingTournament) refuseEvent(409, 'pending_tournament_requires_draft');
+    const { title = '', startDate = '', ...changes } = readEventChanges(body, shop, null);
+    const event = newEvent(shop, { ...changes, title, startDate, status, pendingTournament });
+    shop.events.push(event);
+    return c.json<StaffEvent>(staffEventOf(event), 201);
+  });
+
+  http.patch('/api/shops/:id/events/:event', member, async (c) => {
+    const { player } = c.var.account;
+    const body = await readBody(c, EventBody);
+    const { status, pendingTournament, ...changed } = body;
+    const isPublishing = status === 'published';
+    const shop = existing(c.req.param('id'));
+    // Whoever makes events publishes them, too.
+    const onlyPublishes = isPublishing && Object.keys(changed).length === 0;
+    require(shop, player.id, onlyPublishes ? 'event.create' : 'event.edit');
+    const event = eventIn(shop, c.req.param('event'));
+
+    if (status !== undefined && !isOneOf(EVENT_STATUSES, status)) refuseEvent(400, 'invalid_status');
+    if (isPublished(event)) {
+      if (status) refuseEvent(409, isPublishing ? 'already_published' : 'cannot_unpublish');
+      if (pendingTournament) refuseEvent(409, 'pending_tournament_requires_draft');
+    }
+    if (ofEvent(event)) requireUnmanaged(body);
+    if (isPublishing) requireOpenToNewEvents(shop);
+    Object.assign(
+      event,
+      readEventChanges(body, shop, event),
+      pendingTournament !== undefined && { pendingTournament },
+    );
+    fillSeats(event);
+    follow(event);
+    if (!isPublishing) return c.json<StaffEvent>(staffEventOf(event));
+
+    const tournament = event.pendingTournament && start(event, event.pendingTournament, player);
+    // What the draft says by now is kept, so that only the tournament has to be mended.
+    if (tournament && isRefused(tournament)) return c.json<FieldErrors>(tournament, 400);
+    Object.assign(event, { status, pendingTournament: null });
+    return c.json<StaffEvent>({
+      ...staffEventOf(event),
+      ...(tournament && { tournamentId: tournament.id }),
+    });
+  });
+
+  http.delete('/api/shops/:id/events/:event', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.delete');
+    const event = eventIn(shop, c.req.param('event'));
+    if (isRunning(event)) refuseEvent(409, 'tournament_linked');
+    unlink(event);
+    shop.events = shop.events.filter((other) => other !== event);
+    return c.body(null, 204);
+  });
+
+  http.post('/api/shops/:id/events/:event/tournament', member, async (c) => {
+    const { player } = c.var.account;
+    const fields = await bodyFields(c);
+    const shop = shopFor(c.req.param('id'), player.id, 'event.create');
+    const event = eventIn(shop, c.req.param('event'));
+    if (!isPublished(event)) refuseEvent(409, 'event_draft');
+    const tournament = start(event, fields, player);
+    if (isRefused(tournament)) return c.json<FieldErrors>(tournament, 400);
+    return c.json<EventTournamentAnswer>({ id: tournament.id }, 201);
+  });
+
+  http.delete('/api/shops/:id/events/:event/tournament', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.edit');
+    unlink(eventIn(shop, c.req.param('event')));
+    return c.body(null, 204);
+  });
+
+  http.get('/api/shops/:id/event-drafts', member, (c) => {
+    const { events } = shopFor(c.req.param('id'), c.var.account.player.id, 'event.create');
+    return c.json<EventDraftsAnswer>({
+      drafts: events
+        .filter((event) => !isPublished(event))
+        .map(({ id, title, startDate, endDate, eventType, pendingTournament }) => ({
+          id,
+          title,
+          startDate,
+          endDate,
+          eventType,
+          hasPendingTournament: pendingTournament !== null,
+        })),
+    });
+  });
+
+  /** Latest first. The cursor is the start of the last event that was sent. */
+  http.get('/api/shops/:id/past-events', member, (c) => {
+    const { events } = shopFor(c.req.param('id'), c.var.account.player.id, 'event.edit');
+    const before = epochMsOrNull(c.req.query('cursor')) ?? Number.POSITIVE_INFINITY;
+    const past = events
+      .filter((event) => isPublished(event) && endOf(event) <= now().getTime())
+      .filter(({ startDate }) => Date.parse(startDate) < before)
+      .sort((a, b) => Date.parse(b.startDate) - Date.parse(a.startDate));
+    const page = past.slice(0, PAST_PAGE_SIZE);
+    return c.json<PastEventsAnswer>({
+      events: page.map((event) => ({ ...summaryOf(event), registrations: publicCounts(event) })),
+      nextCursor: past.length > page.length ? (page.at(-1)?.startDate ?? null) : null,
+    });
+  });
+}
