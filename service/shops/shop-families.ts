@@ -1,10 +1,13 @@
 import type { Family } from '../core/family';
+import { billing } from './billing/billing';
+import { billingStatements } from './billing/statement';
 import { displayPreview } from './displays/display-preview';
 import { publicEvents } from './events/public-events';
 import { registrations } from './events/registrations';
 import { staffEvents } from './events/staff-events';
 import { hubSummary } from './hub-summary';
 import { myShops } from './my-shops';
+import { organizerHub } from './organizer/organizer-hub';
 import { screenPasses } from './screens/screen-passes';
 import { screens } from './screens/screens';
 import { tvPage } from './screens/tv-page';
@@ -32,4 +35,7 @@ export const SHOP_FAMILIES: readonly Family[] = [
   tvPage,
   registrations,
   staffEvents,
+  billing,
+  billingStatements,
+  organizerHub,
 ];

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { HubSummary } from '#shared/api/hub-summary';
+import { OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { ShopRecord, type StaffRow } from '#shared/api/shops';
 import { read } from '#shared/lib/reading';
 import { outbox } from '../core/outbox';
@@ -142,4 +143,23 @@ test('whoever reads the letters of a listing can claim it, once', async () => {
   ]);
   expect((await lou.call(`POST ${claim}`)).status).toBe(409);
   expect((await newt.call('GET /api/shops/dusty-meeple')).body.viewerIsPrimaryOwner).toBe(true);
+});
+
+test('the hub shows all that somebody organizes, and what they are asked to help with', async () => {
+  const hub = async ({ call }: Visitor): Promise<OrganizerHubRecord> => {
+    const { body } = await call('GET /api/organizer/hub');
+    expect(read(OrganizerHubRecord, body).output).toEqual(body);
+    return body;
+  };
+  const { shops, tournaments, events, invites, activity, stats } = await hub(juniper);
+  expect(shops.map(({ role }) => role)).toEqual(['MANAGER', 'OWNER', 'ASSISTANT']);
+  expect(tournaments[0]?.status).toBe('active');
+  const starts = events.map(({ startDate }) => startDate);
+  expect(starts).toEqual(starts.toSorted());
+  expect(invites).toMatchObject([{ tournamentId: 'lantern-cup', role: 'host' }]);
+  expect(new Set(activity.map(({ kind }) => kind))).toContain('registrations_pending');
+  expect(stats.pendingApprovals).toBeGreaterThan(0);
+  const hollis = signInAs(service, 'WardenHollis');
+  expect(await hub(hollis)).toMatchObject({ roles: { shop: false, tournament: true, admin: true } });
+  expect(await hub(newt)).toMatchObject({ roles: { tournament: false, admin: false }, tournaments: [] });
 });

@@ -59,6 +59,7 @@ export function paidEntries({ use }: Ground) {
         method,
         state: isPaying ? 'pending_payment' : 'paid',
         amountCents: method === 'comp' ? 0 : entryFeeCents * entrants.length,
+        enteredAt: now(),
         heldUntil: isPaying ? new Date(now().getTime() + SEAT_HELD_MS) : null,
       };
       tournament.entries.push(entry);

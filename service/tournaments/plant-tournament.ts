@@ -111,6 +111,8 @@ function entryFor(amountCents: number, now: Date) {
       method,
       state: isPaying ? 'pending_payment' : 'paid',
       amountCents: method === 'comp' ? 0 : amountCents,
+      // Early enough for some of them to stand on a bill that is over.
+      enteredAt: new Date(now.getTime() - (length - index) * 4 * DAY_MS),
       heldUntil: isPaying ? new Date(now.getTime() + DAY_MS) : null,
     };
   };

@@ -61,6 +61,7 @@ export interface PaidEntry {
   method: EntryMethod;
   state: 'paid' | 'pending_payment' | 'refunded' | 'refund_pending';
   amountCents: number;
+  readonly enteredAt: Date;
   /** Until when a seat is kept that isn't paid yet. */
   heldUntil: Date | null;
 }

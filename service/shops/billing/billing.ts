@@ -1,0 +1,61 @@
+import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import {
+  type AcceptTermsAnswer,
+  AcceptTermsRequest,
+  type BillingErrorCode,
+  type BillingRecord,
+} from '#shared/api/shop-billing';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { readBody } from '../../core/request-body';
+import { shopBook } from '../shop-book';
+import { isBlocked, STORE_TERMS_VERSION, termsOf } from './shop-billing';
+
+function refuse(status: 409 | 502, code: BillingErrorCode): never {
+  throw new Refusal(status, code);
+}
+
+/** How a shop gets the money of its players, and pays its own bills. */
+export function billing({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const { shopFor } = use(shopBook);
+
+  http.get('/api/shops/:id/billing', member, (c) => {
+    const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'billing.manage');
+    const { isOffered, hasCard, payouts, overdue } = shop.billing;
+    return c.json<BillingRecord>({
+      enabled: isOffered,
+      shopApproved: shop.status === 'APPROVED',
+      hasPaymentMethod: hasCard,
+      paidEntryAvailable: isOffered,
+      connect: { status: payouts },
+      usage: { blocked: isBlocked(shop), openInvoices: overdue },
+      terms: termsOf(shop),
+    });
+  });
+
+  http.post('/api/shops/:id/billing/terms', member, async (c) => {
+    const { player } = c.var.account;
+    const { version, docs } = await readBody(c, AcceptTermsRequest);
+    const shop = shopFor(c.req.param('id'), player.id, 'billing.manage');
+    if (version !== STORE_TERMS_VERSION) refuse(409, 'terms_version_changed');
+    const accepted: string[] = STORE_LEGAL_DOCS.filter((doc) => docs.includes(doc));
+    shop.billing.accepted = [
+      ...shop.billing.accepted.filter(({ doc }) => !accepted.includes(doc)),
+      ...accepted.map((doc) => ({ doc, version, by: player.displayName, at: now().toISOString() })),
+    ];
+    return c.json<AcceptTermsAnswer>({ terms: termsOf(shop) });
+  });
+
+  // These lead to pages of the payment provider, and this service has none.
+  for (const path of ['connect', 'payment-method', 'portal']) {
+    http.post(`/api/shops/:id/billing/${path}`, member, (c) => {
+      const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'billing.manage');
+      if (!shop.billing.isOffered) refuse(409, 'billing_unavailable');
+      refuse(502, 'billing_provider_error');
+    });
+  }
+}

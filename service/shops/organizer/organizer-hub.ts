@@ -1,0 +1,119 @@
+import type { HubEvent, HubShop, OrganizerHubRecord } from '#shared/api/organizer-hub';
+import type { PlayerRecord } from '#shared/api/players';
+import { sumOf } from '#shared/stats/measures';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { players } from '../../players/players';
+import { reports } from '../../reports/reports';
+import { organizerOf } from '../../tournaments/rights';
+import { isClosed, type Tournament } from '../../tournaments/tournament';
+import { tournamentBook } from '../../tournaments/tournament-book';
+import { tournamentRow } from '../../tournaments/tournament-row';
+import { eventRecords } from '../events/event-records';
+import { endOf, isPublished, staffCounts } from '../events/shop-event';
+import { effectiveActions, memberOf, type Shop, type ShopEvent } from '../shop';
+import { shopBook } from '../shop-book';
+import { shopVisitors } from '../shop-visitors';
+import { hubActivity } from './hub-activity';
+
+/** What goes on comes first, then the next to begin, and at the end what is over. */
+function inOrder(tournaments: readonly Tournament[]): Tournament[] {
+  const stageOf = (one: Tournament) => (one.status === 'active' ? 0 : Number(isClosed(one)) + 1);
+  const startOf = ({ startsAt, createdAt }: Tournament) => (startsAt ?? createdAt).getTime();
+  return tournaments.toSorted((a, b) => stageOf(a) - stageOf(b) || startOf(a) - startOf(b));
+}
+
+function shopRow(shop: Shop, viewer: PlayerRecord): HubShop {
+  const { id, name, city, state, logoUrl, hours, timezone, categories, followers, status } = shop;
+  const role = memberOf(shop, viewer.id)?.role ?? null;
+  return {
+    id,
+    name,
+    city,
+    state,
+    logoUrl,
+    role,
+    viewerRole: role,
+    viewerCan: effectiveActions(shop, viewer.id),
+    hours,
+    timezone,
+    categories,
+    favoriteCount: followers.size,
+    status,
+  };
+}
+
+/** All that somebody organizes, at one glance. */
+export function organizerHub({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { shops } = use(shopBook);
+  const { all: allTournaments, hostedAt } = use(tournamentBook);
+  const { staffSummaryOf } = use(eventRecords);
+  const { reports: shopReports } = use(shopVisitors);
+  const { ofMessages, ofPlayers } = use(reports);
+  const { all: allPlayers } = use(players);
+
+  const eventRow = (event: ShopEvent): HubEvent => ({
+    ...staffSummaryOf(event),
+    shopName: event.shop.name,
+    requireApproval: event.requireApproval,
+  });
+
+  const adminCounts = (): OrganizerHubRecord['admin'] => ({
+    pendingReports: ofMessages.length + ofPlayers.length,
+    pendingShops: shops.filter(({ status }) => status === 'PENDING').length,
+    pendingShopReports: shopReports.length,
+    totalPlayers: allPlayers().length,
+  });
+
+  http.get('/api/organizer/hub', use(sessions).member, (c) => {
+    const { player, role } = c.var.account;
+    const staffed = shops.filter((shop) => memberOf(shop, player.id));
+    const known = allTournaments().filter(({ status }) => status !== 'archived');
+    const run = inOrder(known.filter((tournament) => organizerOf(tournament, player)));
+    const invites = known.flatMap((tournament) => {
+      const organizer = tournament.staff.find((one) => one.player === player && one.isPending);
+      return organizer ? [{ tournament, organizer }] : [];
+    });
+    const events = staffed
+      .flatMap((shop) => shop.events)
+      .filter((event) => isPublished(event) && endOf(event) > now().getTime())
+      .sort((a, b) => Date.parse(a.startDate) - Date.parse(b.startDate));
+    const reviewed = staffed.filter((shop) =>
+      effectiveActions(shop, player.id).includes('tournamentTag.review'),
+    );
+    const pendingEntrants = run.flatMap(({ entrants }) => entrants.filter((one) => !one.isApproved));
+    const isAdmin = role === 'admin';
+
+    return c.json<OrganizerHubRecord>({
+      roles: { shop: staffed.length > 0, tournament: run.length > 0, admin: isAdmin, moderator: false },
+      shops: staffed.map((shop) => shopRow(shop, player)),
+      tournaments: run.map((tournament) => ({
+        ...tournamentRow(tournament, player),
+        cancelled: tournament.status === 'cancelled',
+        shopId: tournament.host?.shop.id ?? null,
+      })),
+      events: events.map(eventRow),
+      invites: invites.map(({ tournament, organizer }) => ({
+        tournamentId: tournament.id,
+        tournamentName: tournament.name,
+        role: organizer.role,
+        invitedAt: organizer.invitedAt.toISOString(),
+      })),
+      stats: {
+        activeEvents: events.length,
+        openSignups: run.filter(({ status }) => status === 'registration').length,
+        shopFollowers: sumOf(staffed.map(({ followers }) => followers.size)),
+        pendingApprovals: pendingEntrants.length + sumOf(events.map((event) => staffCounts(event).pending)),
+      },
+      activity: hubActivity({
+        events: staffed.flatMap((shop) => shop.events.filter(isPublished)),
+        tournaments: run,
+        venueRequests: reviewed.flatMap(hostedAt).filter((one) => !one.host?.isVerified && !isClosed(one)),
+        invites,
+      }),
+      ...(isAdmin && { admin: adminCounts() }),
+    });
+  });
+}

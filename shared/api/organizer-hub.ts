@@ -1,0 +1,97 @@
+import {
+  flag,
+  givenText,
+  id,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { SHOP_STATUSES, shopRole } from './my-shops';
+import { ShopEventSummary } from './shop-events';
+import { OpeningHours, shopActions } from './shops';
+import { TournamentRow } from './tournaments';
+
+/** A shop where the organizer works. */
+export const HubShop = record({
+  id,
+  name: text,
+  city: text,
+  state: text,
+  logoUrl: orNull(text),
+  role: orNull(shopRole),
+  viewerRole: orNull(shopRole),
+  viewerCan: shopActions,
+  hours: OpeningHours,
+  timezone: text,
+  categories: list(givenText),
+  favoriteCount: number,
+  status: oneOf(SHOP_STATUSES, 'APPROVED'),
+});
+export type HubShop = Read<typeof HubShop>;
+
+/** An event to come of one of these shops. */
+export const HubEvent = record({ ...ShopEventSummary.fields, shopName: text, requireApproval: flag });
+export type HubEvent = Read<typeof HubEvent>;
+
+export const ACTIVITY_KINDS = [
+  'registrations_pending',
+  'registration_new',
+  'checked_in',
+  'venue_request',
+  'tournament_completed',
+  'house_request',
+  'organizer_invite',
+] as const;
+
+export const HubActivity = record({
+  kind: oneOf(ACTIVITY_KINDS),
+  /** ISO time. */
+  at: text,
+  count: optional(number),
+  eventTitle: optional(text),
+  tournamentName: optional(text),
+  actorName: optional(text),
+  houseName: optional(text),
+});
+export type HubActivity = Read<typeof HubActivity>;
+
+/** GET `/api/organizer/hub`: what the signed-in player organizes. */
+export const OrganizerHubRecord = record({
+  roles: record({
+    shop: flag,
+    tournament: flag,
+    admin: flag,
+    moderator: flag,
+    platformRole: optional(text),
+  }),
+  shops: list(HubShop),
+  tournaments: list(record({ ...TournamentRow.fields, cancelled: flag, shopId: orNull(text) })),
+  /** Soonest first. */
+  events: list(HubEvent),
+  /** To help run tournaments. */
+  invites: list(record({ tournamentId: id, tournamentName: text, role: text, invitedAt: text })),
+  stats: record({
+    activeEvents: number,
+    openSignups: number,
+    shopFollowers: number,
+    pendingApprovals: number,
+  }),
+  /** Latest first. */
+  activity: list(HubActivity),
+  /** Only for administrators. */
+  admin: optional(
+    record({
+      pendingReports: optional(number),
+      pendingShops: optional(number),
+      pendingShopReports: optional(number),
+      activeBans: optional(number),
+      totalPlayers: optional(number),
+    }),
+  ),
+});
+export type OrganizerHubRecord = Read<typeof OrganizerHubRecord>;
