@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveGame } from '#shared/api/live-game';
 import { useNow } from '../dom/use-now';
+import { CloseButton } from '../kit/buttons/close-button';
 import { formatCountdown } from './countdown';
 import { useLiveGameStore } from './live-game-store';
 import { useWayBack } from './use-way-back';
@@ -45,14 +46,7 @@ function LiveGameBanner({ live }: { live: LiveGame }) {
       >
         Rejoin
       </button>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
-        aria-label="Dismiss"
-        onClick={() => useLiveGameStore.getState().dismiss(roomCode)}
-      >
-        ✕
-      </button>
+      <CloseButton label="Dismiss" onClick={() => useLiveGameStore.getState().dismiss(roomCode)} />
     </div>
   );
 }

@@ -50,7 +50,7 @@ test('a player who comes back is asked once, and shown the way until the match i
   await press('Not now');
   await wait(1000);
   expect(dialog()).toBeUndefined();
-  expect(banner()).toBe('Match in progress vs Otto, Deleted player1:04Rejoin✕');
+  expect(banner()).toBe('Match in progress vs Otto, Deleted player1:04Rejoin');
 
   await wait(58_000);
   const before = requests.length;
@@ -64,7 +64,7 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
   await signIn({});
   expect(dialog()).toContain(QUESTION);
   expect(dialog()).not.toContain('forfeit');
-  expect(banner()).toBe('Match in progress vs Otto, Deleted playerRejoin✕');
+  expect(banner()).toBe('Match in progress vs Otto, Deleted playerRejoin');
   await press('Rejoin');
   expect(place()).toBe('/game/HEARTH');
   expect(banner()).toBeUndefined();
@@ -72,7 +72,7 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
 
 test('a closed banner stays closed for its match', async () => {
   await signIn({ opponents: [] });
-  expect(banner()).toBe('Match in progressRejoin✕');
+  expect(banner()).toBe('Match in progressRejoin');
   await press('Dismiss');
   await wait(30_000);
   expect(banner()).toBeUndefined();
@@ -85,7 +85,7 @@ test('a match that ends takes the question with it, and a later one only shows t
   expect(dialog()).toBeUndefined();
   fakeService({ 'GET /api/me/live-game': { game: { roomCode: 'EMBER' } } });
   await wait(30_000);
-  expect([dialog(), banner()]).toEqual([undefined, 'Match in progressRejoin✕']);
+  expect([dialog(), banner()]).toEqual([undefined, 'Match in progressRejoin']);
 });
 
 test.each([

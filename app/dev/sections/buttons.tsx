@@ -1,3 +1,4 @@
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { TicketButton, type TicketTone } from '../../core/kit/buttons/ticket-button';
 import { Icon } from '../../core/kit/icons/icon';
 
@@ -40,6 +41,7 @@ export function Buttons() {
         <button type="button" className="qlmr-btn qlmr-btn--icon" aria-label="Favourite">
           <Icon name="heart" />
         </button>
+        <CloseButton />
         {['', '--cyan', '--gold', '--magenta', '--green', '--red'].map((tone) => (
           <span key={tone} className={`qlmr-badge qlmr-badge${tone}`}>
             {tone.replace('--', '') || 'badge'}

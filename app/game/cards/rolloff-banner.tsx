@@ -3,6 +3,7 @@ import { FIRST_PLAYER_LABELS, SETTLED_IN_DRAFT } from '#shared/formats/first-pla
 import type { GameFormat } from '#shared/formats/format-table';
 import { ownValue } from '#shared/lib/records';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { useGameStore } from '../session/game-store';
 import './rolloff-banner.css';
@@ -17,14 +18,7 @@ export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null
     <section className="qlmr-rolloff" aria-label="Who Goes First">
       <h2>Who Goes First</h2>
       <RollOff firstPlayer={format?.firstPlayer ?? 'random'} />
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
-        aria-label="Close roll-off banner"
-        onClick={onDismiss}
-      >
-        ×
-      </button>
+      <CloseButton label="Close roll-off banner" onClick={onDismiss} />
     </section>
   );
 }

@@ -1,7 +1,7 @@
 import { lazy, type ReactElement } from 'react';
 import { Route, Routes } from 'react-router';
-import { RouteErrorBoundary } from '../../core/failures/route-error-boundary';
 import { ShellLayout } from '../frame/shell-layout';
+import { WindowLayout } from '../frame/window-layout';
 import { REDIRECTS, Redirect } from './redirects';
 import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
 
@@ -24,9 +24,7 @@ export function AppRoutes() {
           <Redirect target={target} />
         ))}
       </Route>
-      {routes(FULLSCREEN_ROUTES, (screen) => (
-        <RouteErrorBoundary>{screen}</RouteErrorBoundary>
-      ))}
+      <Route element={<WindowLayout />}>{routes(FULLSCREEN_ROUTES, (screen) => screen)}</Route>
       {KitPage && <Route path="/dev/kit" element={<KitPage />} />}
     </Routes>
   );

@@ -2,6 +2,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend } from '#shared/api/friends';
 import { RATING_LABEL } from '#shared/games/rating';
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore } from '../../players/friends-store';
 import { useLfgStore } from '../../players/lfg-store';
@@ -52,15 +53,12 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
           aria-expanded={isOpen}
           onClick={onToggle}
         />
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-friends__remove"
+        <CloseButton
+          className="qlmr-friends__remove"
           title="Remove friend"
-          aria-label={`Remove friend ${name}`}
+          label={`Remove friend ${name}`}
           onClick={() => useFriendsStore.getState().removeFriend(friendshipId)}
-        >
-          <Icon name="cross" />
-        </button>
+        />
       </PlayerRow>
       {isOpen && (
         <div className="qlmr-friends__actions">

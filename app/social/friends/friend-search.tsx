@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { FriendSearchResult } from '#shared/api/friends';
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { SEARCH_MIN, useFriendsStore } from '../../players/friends-store';
@@ -50,14 +51,7 @@ function OpenSearch({ onClose }: { onClose: () => void }) {
           value={query}
           onChange={({ target }) => setQuery(target.value)}
         />
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
-          aria-label="Close search"
-          onClick={onClose}
-        >
-          <Icon name="cross" />
-        </button>
+        <CloseButton label="Close search" onClick={onClose} />
       </div>
       {isSearching && <LoadingLine>Searching...</LoadingLine>}
       {results.map((player) => (

@@ -3,8 +3,8 @@ import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
 import { keepTabInside } from '../../core/dom/tab-stops';
 import { useEscape } from '../../core/dom/use-escape';
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { classNames } from '../../core/kit/class-names';
-import { Icon } from '../../core/kit/icons/icon';
 import { inPart } from '../../core/parts/in-part';
 import './friends-drawer.css';
 
@@ -43,15 +43,7 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
       >
         <header>
           <h2>Friends List</h2>
-          <button
-            ref={closeButton}
-            type="button"
-            className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
-            aria-label="Close"
-            onClick={onClose}
-          >
-            <Icon name="cross" />
-          </button>
+          <CloseButton ref={closeButton} onClick={onClose} />
         </header>
         <FriendsSidebar isShown={isOpen} />
       </div>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { FriendRequest } from '#shared/api/friends';
 import { startPolling } from '../../core/async/polling';
+import { CloseButton } from '../../core/kit/buttons/close-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore } from '../../players/friends-store';
 import { FriendRow } from './friend-row';
@@ -95,15 +96,7 @@ function RequestRow({ request: { id, sender } }: { request: FriendRequest }) {
       >
         <Icon name="check" />
       </button>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
-        title="Decline"
-        aria-label={`Decline ${from}`}
-        onClick={() => declineRequest(id)}
-      >
-        <Icon name="cross" />
-      </button>
+      <CloseButton title="Decline" label={`Decline ${from}`} onClick={() => declineRequest(id)} />
     </PlayerRow>
   );
 }

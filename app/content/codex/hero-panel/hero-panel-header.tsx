@@ -1,5 +1,6 @@
 import { HERO_SET_ACCENTS } from '#shared/codex/hero-traits';
 import { ownValue } from '#shared/lib/records';
+import { CloseButton } from '../../../core/kit/buttons/close-button';
 import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
 import { DifficultyPips } from '../../heroes/portraits/difficulty-pips';
@@ -35,14 +36,7 @@ export function HeroPanelHeader({ detail, onClose }: HeroPanelHeaderProps) {
         </p>
         {overview[0] && <p className="qlmr-hero-head__lead">{overview[0]}</p>}
       </div>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--icon qlmr-hero-head__close"
-        aria-label="Close hero details"
-        onClick={onClose}
-      >
-        ×
-      </button>
+      <CloseButton className="qlmr-hero-head__close" label="Close hero details" onClick={onClose} />
     </header>
   );
 }

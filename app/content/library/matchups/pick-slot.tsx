@@ -1,4 +1,5 @@
 import type { HeroRecord } from '#shared/api/hero-files';
+import { CloseButton } from '../../../core/kit/buttons/close-button';
 import { Icon } from '../../../core/kit/icons/icon';
 import { ARCHETYPE_STYLES } from '../../heroes/archetype-styles';
 import { HERO_SET_COLORS, listedHero } from '../../heroes/hero-list';
@@ -40,15 +41,12 @@ export function SelectedHeroCard({ side, isOpen, onToggle, hero, onClear }: Sele
   const { set, difficulty } = listedHero(id) ?? {};
   return (
     <div className="qlmr-pick" data-side={side}>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--icon qlmr-btn--sm qlmr-pick__clear"
+      <CloseButton
+        className="qlmr-pick__clear"
         title="Change character"
-        aria-label={`Change character: ${name}`}
+        label={`Change character: ${name}`}
         onClick={onClear}
-      >
-        <Icon name="cross" />
-      </button>
+      />
       <button type="button" className="qlmr-pick__portrait" aria-expanded={isOpen} onClick={onToggle}>
         <HeroPortrait slug={id} name={name} />
       </button>

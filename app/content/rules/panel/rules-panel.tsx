@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { shareToken } from '#shared/chat/message-tokens';
 import { type RulesTarget, rulesRefId, rulesSiteUrl } from '#shared/rules/rules-site';
 import { copyRulesLink } from '../../../core/clipboard/copy-with-toast';
+import { CloseButton } from '../../../core/kit/buttons/close-button';
 import { OutsideLink } from '../../../core/kit/outside-link';
 import { resolveAssetUrl } from '../../assets/resolve-asset-url';
 import { pickChatShareTarget, useChatShareTargets } from './chat-share-targets';
@@ -34,14 +35,7 @@ function OpenPanel({ target }: { target: RulesTarget }) {
           </OutsideLink>
         </div>
         <OutsideLink href={url}>Open in browser ↗</OutsideLink>
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon qlmr-btn--sm"
-          aria-label="Collapse rules panel"
-          onClick={() => useRulesPanelStore.getState().close()}
-        >
-          ✕
-        </button>
+        <CloseButton label="Collapse rules panel" onClick={() => useRulesPanelStore.getState().close()} />
       </header>
       <div className="qlmr-rules__tools">
         <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => copyRulesLink(target)}>

@@ -7,6 +7,7 @@ import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { timedFetch } from '../../../core/api/timed-fetch';
 import { useLoad } from '../../../core/async/use-load';
 import { openExternal } from '../../../core/device/desktop-bridge';
+import { CloseButton } from '../../../core/kit/buttons/close-button';
 import './sample-data-notice.css';
 
 const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;
@@ -51,14 +52,7 @@ export function SampleDataNotice() {
       <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={openSampleDataHelp}>
         Learn more
       </button>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
-        aria-label="Dismiss"
-        onClick={dismiss}
-      >
-        ×
-      </button>
+      <CloseButton label="Dismiss" onClick={dismiss} />
     </div>
   );
 }

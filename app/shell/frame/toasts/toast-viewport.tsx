@@ -1,3 +1,4 @@
+import { CloseButton } from '../../../core/kit/buttons/close-button';
 import { type Toast, useToastStore } from '../../../core/toasts/toast-store';
 import './toast-viewport.css';
 
@@ -34,14 +35,7 @@ function ToastCard({ toast: { id, title, body, tone, onClick } }: { toast: Toast
       ) : (
         <div className="qlmr-toast__text">{text}</div>
       )}
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-toast__dismiss"
-        aria-label="Dismiss"
-        onClick={dismiss}
-      >
-        ×
-      </button>
+      <CloseButton className="qlmr-toast__dismiss" label="Dismiss" onClick={dismiss} />
     </div>
   );
 }

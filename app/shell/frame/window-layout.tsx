@@ -1,0 +1,18 @@
+import { useRef } from 'react';
+import { Outlet } from 'react-router';
+import { RouteErrorBoundary } from '../../core/failures/route-error-boundary';
+import { useScrollMemory } from './use-scroll-memory';
+import './window-layout.css';
+
+/** The element of the route that holds every screen without a frame. */
+export function WindowLayout() {
+  const area = useRef<HTMLDivElement>(null);
+  useScrollMemory(area);
+  return (
+    <div ref={area} className="qlmr-window">
+      <RouteErrorBoundary>
+        <Outlet />
+      </RouteErrorBoundary>
+    </div>
+  );
+}
