@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { press, pressKey } from '../core/testing/controls';
 import { fakeService, refusal } from '../core/testing/fake-service';
 import { loadParts } from '../core/testing/parts';
@@ -71,8 +71,11 @@ test('the card is about the game played most, the earlier one of two', async () 
   expect(dialog()?.textContent).not.toContain('Casual');
 });
 
-test('a player without games has a card, too', async () => {
+test('a player without games has a card, too, and the way to their profile leads no one away', async () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const text = await card({ displayName: 'Ada' });
+  await press('View Full Profile →');
+  expect(open.mock.lastCall?.[0]).toMatch(/#\/profile\?player=p1$/);
   expect(text).toContain('0Games0Wins0Losses0%Win Rate—Rating');
   expect(text).toContain('By Game+19 games not played yet');
   expect(text).not.toContain('Main');

@@ -1,10 +1,10 @@
-import { Link } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
 import { GAME_NAMES } from '../content/games/game-names';
 import { HeroPortrait } from '../content/heroes/portraits/hero-portrait';
 import { resolveMediaUrl } from '../core/api/media-url';
+import { openBeside } from '../core/device/open-beside';
 import { Icon } from '../core/kit/icons/icon';
 import { Avatar } from '../core/kit/portraits/avatar';
 import { StatTile } from '../core/kit/tiles/stat-tile';
@@ -19,15 +19,14 @@ interface PlayerProfileCardProps {
   playerId: string;
   profile: PlayerProfileSummary;
   topCharacters?: readonly HeroRecord[];
-  /** The viewer goes to the profile page. */
-  onLeave: () => void;
+  onClose: () => void;
 }
 
 export function PlayerProfileCard({
   playerId,
   profile,
   topCharacters = [],
-  onLeave,
+  onClose,
 }: PlayerProfileCardProps) {
   const mainGame = profileMainGame(profile);
   const main = mainGame && gameFigures(profile, mainGame);
@@ -36,9 +35,17 @@ export function PlayerProfileCard({
   return (
     <article className="qlmr-player-card">
       <ProfileHead profile={profile} main={main} />
-      <Link className="qlmr-btn" to={profilePath(playerId)} onClick={onLeave}>
+      <button
+        type="button"
+        className="qlmr-btn"
+        onClick={() => {
+          // The card is for where the viewer has to stay.
+          openBeside(profilePath(playerId));
+          onClose();
+        }}
+      >
         View Full Profile →
-      </Link>
+      </button>
       <MainFigures main={main} />
       {heroes.length > 0 && (
         <section>

@@ -35,7 +35,7 @@ export function PlayerProfileModal({ playerId, onClose, topCharacters }: PlayerP
         </div>
       )}
       {!profile && !hasFailed && <LoadingLine />}
-      {profile && <PlayerProfileCard {...{ playerId, profile, topCharacters }} onLeave={onClose} />}
+      {profile && <PlayerProfileCard {...{ playerId, profile, topCharacters, onClose }} />}
     </ModalOverlay>
   );
 }

@@ -1,15 +1,17 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { useNavigate, useParams } from 'react-router';
+import { Link, useNavigate, useParams } from 'react-router';
 import type { DraftState } from '#shared/api/drafts';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { drafterOf, isDraftTurn } from '#shared/lobby/draft-turns';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { lobbyPath } from '../lobbies/lobby-path';
+import { RoomClosed } from '../lobby/room-closed';
 import { ConfirmPickView, RandomPickView, RevealView } from './closing-views';
 import { useDraftContext } from './draft-context';
 import { useDraftStore } from './draft-store';
 import type { DraftViewProps } from './draft-views';
-import { sendDraftMove, visitDraft } from './draft-visit';
+import { type DraftTrouble, sendDraftMove, visitDraft } from './draft-visit';
 import { useTimeLeft } from './phase-clock';
 import { RosterSelectView } from './roster-select-view';
 import { BanView, DraftRollView, OrderChoiceView, PickView } from './turn-views';
@@ -48,7 +50,7 @@ export function DraftPage() {
   const context = useDraftContext(code);
   const timeLeft = useTimeLeft(draft?.timerEndsAt ?? null);
   const [selection, setSelection] = useState<string | null>(null);
-  const [error, setError] = useState<string | null>(null);
+  const [trouble, setTrouble] = useState<DraftTrouble | null>(null);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -56,7 +58,7 @@ export function DraftPage() {
   useEffect(() => {
     // Going back from the table would only lead through the finished draft to it again.
     const toRoom = (path: string) => void navigate(path, { replace: true });
-    return code ? visitDraft(code, { navigate: toRoom, onError: setError }) : undefined;
+    return code ? visitDraft(code, { navigate: toRoom, onTrouble: setTrouble }) : undefined;
   }, [code, navigate]);
 
   const phase = draft?.phase;
@@ -66,21 +68,31 @@ export function DraftPage() {
     setSelection(null);
   }
 
+  if (trouble && (trouble.isOver || !draft)) {
+    return (
+      <main className="qlmr-draft-page qlmr-draft__wait" data-pillar="arena">
+        <RoomClosed reason={trouble.text}>
+          {!trouble.isOver && (
+            <Link className="qlmr-btn qlmr-btn--primary" to={lobbyPath(code)}>
+              Back to the Lobby
+            </Link>
+          )}
+          <OtherMatches />
+        </RoomClosed>
+      </main>
+    );
+  }
+
   // A host who leaves the seats to others waits for them here.
   const isWatching = draft !== null && playerId !== null && !drafterOf(draft, playerId);
   const View = phase && !isWatching && VIEWS[phase];
   return (
     <main className="qlmr-draft-page" data-pillar="arena">
-      {error && (
+      {trouble && (
         <div className="qlmr-draft__error" role="alert">
-          <span>{error}</span>
-          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/matchmaking')}>
-            Quick Match
-          </button>
-          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => navigate('/lobbies')}>
-            Lobbies
-          </button>
-          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => setError(null)}>
+          <span>{trouble.text}</span>
+          <OtherMatches />
+          <button type="button" className="qlmr-btn" onClick={() => setTrouble(null)}>
             Dismiss
           </button>
         </div>
@@ -96,9 +108,23 @@ export function DraftPage() {
       ) : (
         <div className="qlmr-draft__wait">
           <h1>Draft</h1>
-          {!error && <LoadingLine>{waitingText(draft, isWatching)}</LoadingLine>}
+          <LoadingLine>{waitingText(draft, isWatching)}</LoadingLine>
         </div>
       )}
     </main>
+  );
+}
+
+/** Where else there is something to play. */
+function OtherMatches() {
+  return (
+    <>
+      <Link className="qlmr-btn" to="/matchmaking">
+        Quick Match
+      </Link>
+      <Link className="qlmr-btn" to="/lobbies">
+        Lobbies
+      </Link>
+    </>
   );
 }

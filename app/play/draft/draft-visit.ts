@@ -1,5 +1,5 @@
 import type { Socket } from 'socket.io-client';
-import { type DraftCommands, DraftServerEvents } from '#shared/api/drafts';
+import { DRAFT_OVER, type DraftCommands, DraftServerEvents } from '#shared/api/drafts';
 import { LobbyServerEvents } from '#shared/api/lobbies';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -15,14 +15,20 @@ const TO_ROOM_MS = 1000;
 /** After that, players are told that nothing comes, and have the ways out that stand beside every error. */
 const PATIENCE_MS = 10_000;
 
+export interface DraftTrouble {
+  text: string;
+  /** Nothing more comes of this draft. */
+  isOver: boolean;
+}
+
 interface DraftVisitor {
   navigate(path: string): void;
-  /** Null when the last one is over by itself. */
-  onError(text: string | null): void;
+  /** Null when the last one has passed by itself. */
+  onTrouble(trouble: DraftTrouble | null): void;
 }
 
 /** Takes part in the lobby's draft until the returned function is called. The seat stays taken then. */
-export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisitor): () => void {
+export function visitDraft(lobbyCode: string, { navigate, onTrouble }: DraftVisitor): () => void {
   const { setDraft, setPlayerId, setLobbyCode, reset } = useDraftStore.getState();
   // The session's own is all there is after the page was loaded anew.
   const playerId =
@@ -35,19 +41,24 @@ export function visitDraft(lobbyCode: string, { navigate, onError }: DraftVisito
   let toRoom: ReturnType<typeof setTimeout> | undefined;
   let isSilent = false;
   const patience = setTimeout(() => {
-    isSilent = useDraftStore.getState().draft === null;
-    if (isSilent) onError("The draft doesn't answer yet.");
+    isSilent = true;
+    onTrouble({ text: "The draft doesn't answer yet.", isOver: false });
   }, PATIENCE_MS);
   const stopDraft = handleEvents(
     socket,
     {
       connect: () => void socket.emit('draft:join', { lobbyCode }),
       draft_state_update(draft) {
-        if (isSilent) onError(null);
+        clearTimeout(patience);
+        if (isSilent) onTrouble(null);
         isSilent = false;
         setDraft(draft);
       },
-      'draft:error': ({ message, code }) => onError(handleAgeGateError({ code })?.message ?? message),
+      'draft:error'({ message, code }) {
+        clearTimeout(patience);
+        isSilent = false;
+        onTrouble({ text: handleAgeGateError({ code })?.message ?? message, isOver: code === DRAFT_OVER });
+      },
     },
     DraftServerEvents,
   );

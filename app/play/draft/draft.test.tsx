@@ -66,6 +66,9 @@ async function open() {
   };
 }
 
+const waysOut = (host: HTMLElement) =>
+  Array.from(host.querySelectorAll('[role="alert"] a'), ({ textContent }) => textContent);
+
 test('a ban is chosen among the opponent’s heroes, and the draft leads to the table', async () => {
   vi.useFakeTimers();
   const { host, show } = await open();
@@ -92,13 +95,23 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   expect(useLobbyStore.getState().lobby).toBeNull();
 });
 
-test('a draft that says nothing is left by the ways out beside the error, and goes on once it speaks', async () => {
+test('a draft that says nothing is left by the ways out, and goes on once it speaks', async () => {
   vi.useFakeTimers();
   const { host, show } = await open();
   await act(async () => vi.advanceTimersByTime(10_000));
-  expect(host.querySelector('[role="alert"] button')?.textContent).toBe('Quick Match');
+  expect(waysOut(host)).toEqual(['Back to the Lobby', 'Quick Match', 'Lobbies']);
   show({ phase: 'BAN_PHASE' });
   expect(host.querySelector('[role="alert"]')).toBeNull();
+});
+
+test('a draft that is over gives way to where there is more to play', async () => {
+  vi.useFakeTimers();
+  const { host, show } = await open();
+  show({ phase: 'BAN_PHASE' });
+  act(() => tell('draft:error', { message: 'BEA left. This draft is over.', code: 'DRAFT_OVER' }));
+  await act(async () => vi.advanceTimersByTime(60_000));
+  expect(host.querySelector('h1')?.textContent).toBe('BEA left. This draft is over.');
+  expect(waysOut(host)).toEqual(['Quick Match', 'Lobbies']);
 });
 
 test('a choice of before is forgotten with its phase', async () => {

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
-import { useNavigate, useParams } from 'react-router';
+import { Link, useParams } from 'react-router';
 import { showsDice } from '#shared/camera/camera-profile';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { Icon } from '../../core/kit/icons/icon';
 import { inPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
@@ -22,6 +21,7 @@ import { LobbyPlayerRow, OpenSeat } from './room/player-row';
 import { RoomActions } from './room/room-actions';
 import { RoomHeader } from './room/room-header';
 import { WatchingHostRow } from './room/watching-host-row';
+import { RoomClosed } from './room-closed';
 import { sendToLobby } from './send-to-lobby';
 import { useLobbyVisit } from './use-lobby-visit';
 import './lobby-room-page.css';
@@ -49,7 +49,15 @@ function LobbyRoom({ code }: { code: string }) {
     void useHeroContentStore.getState().loadRoster();
   }, []);
 
-  if (error) return <LobbyClosed error={error} />;
+  if (error) {
+    return (
+      <RoomClosed reason={error}>
+        <Link className="qlmr-btn qlmr-btn--primary" to="/">
+          Back to Home
+        </Link>
+      </RoomClosed>
+    );
+  }
 
   const rules = lobbyRules(lobby, { playerId, isZonesReady, randomHero: randomHeroes.chosen });
   const { canManage, hasHost, isDiceThrone, deckMode, me, openSeats } = rules;
@@ -172,17 +180,4 @@ function useOwnProfile(): boolean {
     if (!profile) void loadProfile().finally(() => setTried(true));
   }, []);
   return hasProfile || hasTried;
-}
-
-function LobbyClosed({ error }: { error: string }) {
-  const navigate = useNavigate();
-  return (
-    <div className="qlmr-lobby-closed" role="alert">
-      <Icon name="cross" />
-      <h1>{error}</h1>
-      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => void navigate('/')}>
-        Back to Home
-      </button>
-    </div>
-  );
 }

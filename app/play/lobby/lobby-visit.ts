@@ -77,7 +77,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
 
   function goToDraft(): void {
     isGoingToDraft = true;
-    visitor.navigate(`/draft/${encodeURIComponent(routeCode)}`);
+    visitor.navigate(`/draft/${encodeURIComponent(code)}`);
   }
 
   const socket = getConnectedSocket();
