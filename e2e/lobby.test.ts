@@ -59,7 +59,7 @@ test('a public lobby is found among the others, and its draft leads to the table
   await hollis.getByRole('tab', { name: 'Lobbies' }).click();
   await hollis.getByPlaceholder('Search lobbies by title or host').fill('lamp');
   await hollis.getByText('1 lobby found').waitFor();
-  await hollis.getByRole('button', { name: 'Join Two chairs, one lamp' }).click();
+  await member(hollis, 'Two chairs, one lamp').click();
 
   for (const page of [hollis, juniper]) await page.getByRole('button', { name: 'Mark Ready' }).click();
   await juniper.getByRole('button', { name: 'Start Draft' }).click();

@@ -1,5 +1,5 @@
 import { GAME_TYPES } from '#shared/games/game-types';
-import { flag, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
+import { flag, forgiving, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
 import { DECK_MODE_IDS } from './deck-modes';
 import { DraftMode } from './draft-modes';
 import { TeamMode } from './team-modes';
@@ -21,7 +21,8 @@ export type DiceInputMethod = (typeof DICE_INPUT_METHODS)[number];
 
 /** The settings of a lobby or a quick-match entry. Older lobbies lack some of them. */
 export const LobbySettings = record({
-  gameType: optional(oneOf(GAME_TYPES)),
+  /** A game that this client doesn't know counts as another one, and not as one whose rules it has. */
+  gameType: optional(forgiving(oneOf(GAME_TYPES, 'OTHER'))),
   mode: optional(oneOf(Object.values(TeamMode))),
   maxPlayers: optional(number),
   format: optional(text),

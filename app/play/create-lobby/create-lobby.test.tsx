@@ -4,6 +4,7 @@ import { parse } from 'valibot';
 import { expect, test, vi } from 'vitest';
 import { LfgListing } from '#shared/api/looking-for-group';
 import { PlayerRecord } from '#shared/api/players';
+import { usePackStore } from '../../content/packs/pack-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
@@ -48,6 +49,22 @@ test('one lobby is opened, however often the button is pressed meanwhile', async
   expect(host.textContent).toContain('No table is free.');
   await press('Create Lobby');
   expect(created()).toHaveLength(2);
+});
+
+test('a new lobby is for a game that is installed', async () => {
+  fakeService({});
+  vi.stubGlobal('desktopBridge', {});
+  const installedPacks = new Map([['mtg', { id: 'mtg', version: '1', path: '' }]]);
+  usePackStore.setState({ installedPacks, loadInstalled: async () => {} });
+  const { host } = await act(async () =>
+    render(
+      <MemoryRouter>
+        <CreateLobbyPage />
+      </MemoryRouter>,
+    ),
+  );
+  expect(host.textContent).toContain('Configure the basic settings for your Magic: The Gathering match');
+  vi.unstubAllGlobals();
 });
 
 test('whoever is invited by a player without a lobby is called into the one that is made for them', async () => {

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Link } from 'react-router';
 import type { Deck } from '#shared/api/decks';
 import type { GameType } from '#shared/games/game-types';
-import { DECK_MODES, type DeckModeId } from '#shared/lobby/deck-modes';
+import { DECK_MODES, DECKS_TO_BRING, type DeckModeId } from '#shared/lobby/deck-modes';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { OptionCard } from '../../core/kit/choices/option-card';
@@ -43,8 +43,12 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
     if (status !== 'ready' || restored.current === key) return;
     restored.current = key;
     const choice = initialChoice ?? readDeckChoice(gameType, formatId);
+    if (!choice) return;
+    const wantedMode = fixedMode ?? choice.mode;
     const isThere = (id: string) => eligible.some((deck) => deck.id === id);
-    if (choice) onChange({ mode: fixedMode ?? choice.mode, deckIds: choice.deckIds.filter(isThere) });
+    // The choice may be one of three decks, of which only one can be brought here.
+    const deckIds = choice.deckIds.filter(isThere).slice(0, DECKS_TO_BRING[wantedMode].max);
+    onChange({ mode: wantedMode, deckIds });
   });
 
   function choose(choice: DeckChoice): void {

@@ -27,14 +27,17 @@ export const saveDeckChoice = (gameType: string, formatId: string, choice: DeckC
 
 export const minDecksFor = (mode: DeckModeId) => DECKS_TO_BRING[mode].min;
 
-export const DECK_COUNT_REASONS: Readonly<Partial<Record<DeckModeId, string>>> = {
+const TOO_FEW: Readonly<Partial<Record<DeckModeId, string>>> = {
   bring3ban1: 'Choose 3 decks for Bring 3 Ban 1',
   random: 'Choose at least 2 decks for Random',
 };
 
-/** What is missing from a choice, or null. */
-export function deckChoiceReason(mode: DeckModeId, deckIds: readonly string[]): string | null {
-  return deckCountValid(mode, deckIds.length) ? null : (DECK_COUNT_REASONS[mode] ?? null);
+/** Why a player can't go into a match with so many decks, or null. */
+export function deckChoiceReason(mode: DeckModeId, count: number): string | null {
+  if (deckCountValid(mode, count)) return null;
+  const { min, max } = DECKS_TO_BRING[mode];
+  if (count < min || min === max) return TOO_FEW[mode] ?? null;
+  return max === 1 ? 'Choose only one deck' : `Choose at most ${max} decks`;
 }
 
 export function deckFormatName(gameType: string, { formatId }: Pick<Deck, 'formatId'>): string {

@@ -45,7 +45,7 @@ export function DeckChooser(props: DeckChooserProps) {
   const { mode, deckIds } = value;
   const [focused, setFocused] = useState<string | null>(null);
   const game = GAME_NAMES[gameType];
-  const reason = deckChoiceReason(mode, deckIds);
+  const reason = deckChoiceReason(mode, deckIds.length);
   const isShort = eligible.length < decksNeeded(mode);
   const shownDeck = eligible.find(({ id }) => id === (focused ?? deckIds[0])) ?? null;
 

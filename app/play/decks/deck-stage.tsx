@@ -102,7 +102,7 @@ export function DeckStage(props: DeckStageProps) {
       <QueuePanel
         tier={tier}
         rankedReason={rankedReason}
-        blockReason={deckChoiceReason(choice.mode, choice.deckIds)}
+        blockReason={deckChoiceReason(choice.mode, choice.deckIds.length)}
         onQueue={(queueType) => onJoinQueue(queueType, choice)}
       />
     </>

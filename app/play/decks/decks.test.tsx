@@ -48,8 +48,8 @@ test('a stored choice is taken over as far as it makes sense', () => {
   expect(readDeckChoice('MTG', 'standard')).toBeNull();
   localStorage.setItem('qlmr.deckChoice.MTG.standard', '{"mode":"random","deckIds":7}');
   expect(readDeckChoice('MTG', 'standard')).toEqual({ mode: 'random', deckIds: [] });
-  expect(deckChoiceReason('random', ['a'])).toBe('Choose at least 2 decks for Random');
-  expect(deckChoiceReason('select', [])).toBeNull();
+  expect(deckChoiceReason('random', 1)).toBe('Choose at least 2 decks for Random');
+  expect(deckChoiceReason('select', 0)).toBeNull();
 });
 
 let choice: DeckChoice = { mode: 'select', deckIds: [] };

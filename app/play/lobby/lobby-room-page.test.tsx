@@ -82,7 +82,10 @@ test('a match with random heroes starts once one is chosen, and another offer ta
   await act(async () => tiles()[1]?.click());
   const chosen = tiles()[1]?.querySelector('strong')?.textContent?.replace('The ', '');
   await press('Start Game');
-  expect(sent).toEqual([['start_game', { characterIds: { ada: chosen, bea: '' } }]]);
+  expect(sent.slice(-2)).toEqual([
+    ['lobby:take_hero', { characterId: chosen }],
+    ['start_game', { characterIds: { ada: chosen, bea: '' } }],
+  ]);
 });
 
 test('the host settles what viewers see without leaving the lobby', async () => {

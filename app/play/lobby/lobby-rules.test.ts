@@ -34,15 +34,16 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
   [lobby({ selectionMode: 'random' }), { needsRandomPick: true, goesToDraft: false }],
   [
     lobby({ gameType: 'MTG', deckMode: 'bring3ban1' }),
-    { cardDraft: true, goesToDraft: true, decksOk: false },
+    { cardDraft: true, goesToDraft: true, deckHint: 'Choose 3 decks for Bring 3 Ban 1' },
   ],
   [
     lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { decks: [deck] }),
-    { decksOk: false, deckHint: 'Choose at least 2 decks for Random' },
+    { deckHint: 'Choose at least 2 decks for Random' },
   ],
+  [lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { deckCount: 2 }), { deckHint: null }],
   [
-    lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { deckCount: 2 }),
-    { decksOk: true, deckHint: null },
+    lobby({ gameType: 'MTG', deckMode: 'select' }, 'ada', { decks: [deck, deck] }),
+    { deckHint: 'Choose only one deck' },
   ],
   [
     { ...lobby({ selectionMode: 'random' }), players: [member('bea'), member('eve')] },

@@ -1,7 +1,7 @@
-import type { LobbyPlayer, LobbyState } from '#shared/api/lobbies';
-import { deckCountValid } from '#shared/lobby/deck-modes';
+import type { LobbyState } from '#shared/api/lobbies';
 import { DraftMode } from '#shared/lobby/draft-modes';
-import { DECK_COUNT_REASONS } from '../decks/deck-choice';
+import { hasDraft } from '#shared/lobby/has-draft';
+import { deckChoiceReason } from '../decks/deck-choice';
 
 /** The heroes that players get in the order of their seats when nobody has chosen any. */
 const FALLBACK_START_HEROES = [
@@ -30,8 +30,10 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   const isWatchingHost = isHost && !me;
   const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   const deckMode = settings.deckMode ?? 'select';
-  const decksOk = isDiceThrone || isWatchingHost || deckCountValid(deckMode, deckCountOf(me));
-  const cardDraft = !isDiceThrone && deckMode === 'bring3ban1';
+  const deckHint =
+    isDiceThrone || isWatchingHost
+      ? null
+      : deckChoiceReason(deckMode, me?.decks?.length ?? me?.deckCount ?? 0);
   return {
     hasHost,
     isHost,
@@ -42,24 +44,20 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     isWatchingHost,
     isDiceThrone,
     deckMode,
-    decksOk,
-    deckHint: decksOk ? null : (DECK_COUNT_REASONS[deckMode] ?? null),
+    /** Why the player's decks don't do yet, or null. */
+    deckHint,
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
     // Only Dice Throne's dice are read by the camera.
     cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,
     needsRandomPick:
       isDiceThrone && !isWatchingHost && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
-    cardDraft,
-    goesToDraft: cardDraft || (isDiceThrone && settings.selectionMode === DraftMode.DRAFT),
+    cardDraft: !isDiceThrone && deckMode === 'bring3ban1',
+    goesToDraft: hasDraft(settings),
     openSeats: lobby ? Math.max(0, (settings.maxPlayers ?? 2) - players.length) : 0,
   };
 }
 
 export type LobbyRules = ReturnType<typeof lobbyRules>;
-
-function deckCountOf(player: LobbyPlayer | null): number {
-  return player?.decks?.length ?? player?.deckCount ?? 0;
-}
 
 /** Why the match can't start yet, or null. */
 export function lobbyStartBlocker(

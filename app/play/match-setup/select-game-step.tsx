@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
@@ -14,8 +14,6 @@ interface SelectGameStepProps {
   onSelect: (gameType: GameType) => void;
   eyebrow?: string;
   helper?: string;
-  /** Nothing can be changed now. */
-  disabled?: boolean;
 }
 
 /** Chooses one of the games that can be played over webcams and are on this computer. */
@@ -24,12 +22,17 @@ export function SelectGameStep({
   onSelect,
   eyebrow = 'Game',
   helper = 'Choose which game you want to play in this lobby',
-  disabled = false,
 }: SelectGameStepProps) {
   const isAvailable = useIsGameAvailable();
   useEffect(() => {
     void usePackStore.getState().loadInstalled();
   }, []);
+  // A game whose pack isn't here gives way to one that can be played.
+  const instead = isAvailable(value) ? undefined : WEBCAM_GAME_TYPES.find(isAvailable);
+  const choose = useEffectEvent(onSelect);
+  useEffect(() => {
+    if (instead) choose(instead);
+  }, [instead]);
   const games = WEBCAM_GAME_TYPES.map((gameType) => {
     const isMissing = !isAvailable(gameType);
     const name = GAME_NAMES[gameType];
@@ -37,7 +40,7 @@ export function SelectGameStep({
       gameType,
       label: GAME_SHORT_NAMES[gameType],
       title: isMissing ? `${name} — pack not installed` : name,
-      disabled: disabled || isMissing,
+      disabled: isMissing,
       ...(isMissing && { badge: 'Not Installed' }),
     };
   });

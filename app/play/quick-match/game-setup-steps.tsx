@@ -28,7 +28,6 @@ import { DT_TIER_STYLES, matchConfig } from './quick-match-rules';
 import { CARD_STYLE_TEXTS, DT_STYLE_OPTIONS } from './style-options';
 
 interface GameSetupStepsProps {
-  disabled: boolean;
   tier: LobbyTierId;
   dtStyle: DtStyle;
   onDtStyleChange: (style: DtStyle) => void;
@@ -38,7 +37,7 @@ interface GameSetupStepsProps {
 
 /** Game, format and style of a quick match, with the rules that they come to. */
 export function GameSetupSteps(props: GameSetupStepsProps) {
-  const { disabled, tier, dtStyle, onDtStyleChange, cardStyle, onCardStyleChange } = props;
+  const { tier, dtStyle, onDtStyleChange, cardStyle, onCardStyleChange } = props;
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
   const { setGameType } = useMatchmakingStore.getState();
@@ -51,14 +50,13 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
         helper="Pick the game you want to play"
         value={gameType}
         onSelect={setGameType}
-        disabled={disabled}
       />
       {isHeroGame ? (
-        <HeroStyleStep {...{ disabled, tier, dtStyle }} onChange={onDtStyleChange} />
+        <HeroStyleStep {...{ tier, dtStyle }} onChange={onDtStyleChange} />
       ) : (
         <>
-          <FormatStep {...{ disabled, tier, gameType, cardStyle }} current={current?.id} />
-          <CardStyleStep {...{ disabled, tier, cardStyle }} onChange={onCardStyleChange} />
+          <FormatStep {...{ tier, gameType, cardStyle }} current={current?.id} />
+          <CardStyleStep {...{ tier, cardStyle }} onChange={onCardStyleChange} />
         </>
       )}
       {current && (
@@ -74,11 +72,11 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
   );
 }
 
-interface HeroStyleStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'dtStyle'> {
+interface HeroStyleStepProps extends Pick<GameSetupStepsProps, 'tier' | 'dtStyle'> {
   onChange: (style: DtStyle) => void;
 }
 
-function HeroStyleStep({ disabled, tier, dtStyle, onChange }: HeroStyleStepProps) {
+function HeroStyleStep({ tier, dtStyle, onChange }: HeroStyleStepProps) {
   const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
   const blockOf = (style: DtStyle): string | undefined => {
     if (!isStyleAllowedForTier(tier, DT_TIER_STYLES[style])) return RANKED_BRING3BAN1_ONLY;
@@ -96,7 +94,7 @@ function HeroStyleStep({ disabled, tier, dtStyle, onChange }: HeroStyleStepProps
             {...option}
             icon={<Icon name={icon} />}
             selected={option.value === dtStyle}
-            disabled={disabled || blockOf(option.value) !== undefined}
+            disabled={blockOf(option.value) !== undefined}
             disabledReason={blockOf(option.value)}
             onSelect={onChange}
           />
@@ -106,12 +104,12 @@ function HeroStyleStep({ disabled, tier, dtStyle, onChange }: HeroStyleStepProps
   );
 }
 
-interface FormatStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'cardStyle'> {
+interface FormatStepProps extends Pick<GameSetupStepsProps, 'tier' | 'cardStyle'> {
   gameType: GameType;
   current: string | undefined;
 }
 
-function FormatStep({ disabled, tier, gameType, cardStyle, current }: FormatStepProps) {
+function FormatStep({ tier, gameType, cardStyle, current }: FormatStepProps) {
   const formats = formatsFor(gameType);
   const game = GAME_NAMES[gameType];
   return (
@@ -138,7 +136,7 @@ function FormatStep({ disabled, tier, gameType, cardStyle, current }: FormatStep
                   : isOpen && `Not in ${LOBBY_TIERS[tier].label}`
               }
               selected={isOpen && format.id === current}
-              disabled={disabled || !isAllowed}
+              disabled={!isAllowed}
               disabledReason={isOpen ? 'This format is not ranked-eligible' : 'Only 1v1 is open right now'}
               className={formats.length === 1 ? 'qlmr-setup__only' : undefined}
               onSelect={useMatchmakingStore.getState().setFormat}
@@ -181,11 +179,11 @@ function FormatChips({ tier, gameType, format, isOnly }: FormatChipsProps) {
   );
 }
 
-interface CardStyleStepProps extends Pick<GameSetupStepsProps, 'disabled' | 'tier' | 'cardStyle'> {
+interface CardStyleStepProps extends Pick<GameSetupStepsProps, 'tier' | 'cardStyle'> {
   onChange: (style: DtSelectionStyle) => void;
 }
 
-function CardStyleStep({ disabled, tier, cardStyle, onChange }: CardStyleStepProps) {
+function CardStyleStep({ tier, cardStyle, onChange }: CardStyleStepProps) {
   return (
     <Panel step={4} accent="arena" eyebrow="Pick a play style" title="Style" helper="How decks are chosen">
       <RadioCardGroup label="Deck style" className="qlmr-setup__cards">
@@ -199,7 +197,7 @@ function CardStyleStep({ disabled, tier, cardStyle, onChange }: CardStyleStepPro
               description={CARD_STYLE_TEXTS[style].text}
               icon={<Icon name={CARD_STYLE_TEXTS[style].icon} />}
               selected={style === cardStyle}
-              disabled={disabled || !isAllowed}
+              disabled={!isAllowed}
               disabledReason={isAllowed ? undefined : RANKED_BRING3BAN1_ONLY}
               onSelect={onChange}
             />

@@ -88,6 +88,14 @@ test('what comes of an earlier search doesn’t end the one after it', async () 
   expect(getState()).toMatchObject({ status: 'searching', error: null });
 });
 
+test('news of a search that was cancelled meanwhile doesn’t begin it again', async () => {
+  await search();
+  getState().leaveQueue();
+  fakeConnection.tell('matchmaking:status', { status: 'searching', queuePosition: 1 });
+  fakeConnection.tell('matchmaking:pending', { matchId: 'm1', opponent: { displayName: 'Bea' } });
+  expect(getState()).toMatchObject({ status: 'cancelled', pendingMatch: null });
+});
+
 test('each notice stays for its own time', async () => {
   await search();
   const notice = (text: string) =>

@@ -44,6 +44,8 @@ interface QueueState extends SearchState {
   format: string;
   /** Kept until `reset`: the draft goes by it. */
   matchResult: MatchFound | null;
+  /** The player has been led to it. */
+  isFollowed: boolean;
   queuedDeckIds: readonly string[];
   error: string | null;
 }
@@ -59,6 +61,7 @@ interface MatchmakingStore extends QueueState {
   leaveQueue(): void;
   acceptMatch(): void;
   declineMatch(): void;
+  followMatch(): void;
   reset(): void;
 }
 
@@ -107,20 +110,28 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       getConnectedSocket(),
       {
         'matchmaking:status'({ notice, ...status }) {
+          // It may have been on its way when the player stopped searching.
+          if (get().status !== MatchmakingState.SEARCHING) return;
           const isCancelled = status.status === MatchmakingState.CANCELLED;
           set({ ...status, ...((isCancelled || notice) && { pendingMatch: null }) });
           if (notice && isCancelled) set({ error: notice, queueType: null });
           else if (notice) showNotice(notice);
         },
         'matchmaking:pending'({ confirmSeconds = CONFIRM_SECONDS, ...match }) {
+          if (get().status !== MatchmakingState.SEARCHING) return;
           set({
-            status: MatchmakingState.SEARCHING,
             queueNotice: null,
             pendingMatch: { ...match, accepted: false, deadlineAt: Date.now() + confirmSeconds * 1000 },
           });
         },
         'matchmaking:matched': (matchResult) =>
-          set({ status: MatchmakingState.MATCHED, matchResult, pendingMatch: null, queueNotice: null }),
+          set({
+            status: MatchmakingState.MATCHED,
+            matchResult,
+            isFollowed: false,
+            pendingMatch: null,
+            queueNotice: null,
+          }),
         'matchmaking:error': ({ message }) =>
           set({ status: MatchmakingState.IDLE, error: message || 'Matchmaking failed' }),
         disconnect() {
@@ -141,6 +152,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
     gameType: rememberedGame(),
     format: rememberedFormat(rememberedGame()),
     matchResult: null,
+    isFollowed: false,
     queuedDeckIds: [],
     error: null,
 
@@ -191,6 +203,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       set({ ...NO_SEARCH, status: MatchmakingState.CANCELLED });
     },
 
+    followMatch: () => set({ isFollowed: true }),
     reset: () => set({ ...NO_SEARCH, matchResult: null, queuedDeckIds: [], error: null }),
   };
 });

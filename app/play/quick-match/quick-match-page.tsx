@@ -6,13 +6,13 @@ import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
 import { type DtSelectionStyle, isStyleAllowedForTier, lobbyConfigFor } from '#shared/lobby/quick-match';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
-import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { useIsGameAvailable, useLacksPack } from '../../content/games/installed-games';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import type { DeckChoice } from '../decks/deck-choice';
@@ -32,9 +32,9 @@ import { DT_STYLE_FORMATS, DT_TIER_STYLES, rankedFormatOf, rankedReason } from '
 import { rememberedStyle } from './remembered-choices';
 import { useSkillRating } from './skill-rating';
 import { StageSummary } from './stage-summary';
-import { useFoundMatch } from './use-found-match';
 import { useMissingConsent } from './use-missing-consent';
 import { useMissingDevices } from './use-missing-devices';
+import { useQueueVisit } from './use-queue-visit';
 
 const NOT_AVAILABLE = 'That combination is not available. Go back and change your Quick Match choices.';
 
@@ -46,29 +46,30 @@ export function QuickMatchPage() {
   const profile = useProfileStore((store) => store.profile);
   const status = useMatchmakingStore((store) => store.status);
   const matchResult = useMatchmakingStore((store) => store.matchResult);
-  useFoundMatch();
-  if (!profile) {
-    return (
-      <EmptyState
-        action={
-          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/profile')}>
-            Create Profile
-          </button>
-        }
-      >
-        You need a profile to find matches.
-      </EmptyState>
-    );
+  const isLoading = useProfileStore((store) => store.isLoading);
+  useQueueVisit();
+  if (profile) {
+    return <QuickMatch isQueued={status === 'searching' || (status === 'matched' && matchResult !== null)} />;
   }
-  return <QuickMatch isQueued={status === 'searching' || (status === 'matched' && matchResult !== null)} />;
+  if (isLoading) return <LoadingLine>Loading your profile...</LoadingLine>;
+  return (
+    <EmptyState
+      action={
+        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/profile')}>
+          Create Profile
+        </button>
+      }
+    >
+      You need a profile to find matches.
+    </EmptyState>
+  );
 }
 
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
-  const status = useMatchmakingStore((store) => store.status);
   const error = useMatchmakingStore((store) => store.error);
-  const { setFormat, setGameType } = useMatchmakingStore.getState();
+  const { setFormat } = useMatchmakingStore.getState();
   const profile = useProfileStore((store) => store.profile);
   const skillRating = useSkillRating();
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
@@ -100,7 +101,8 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   });
   const rankedBlock = reason ?? (isRankedReady ? null : NO_RANKED_CAMERA);
   const rosterSize = rosterSizeFor(dtStyle, ownedHeroes);
-  const selected = selection.slice(0, rosterSize);
+  // Heroes may have left the collection since they were chosen.
+  const selected = selection.filter((slug) => profile?.collection.includes(slug)).slice(0, rosterSize);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -113,7 +115,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
 
   // What the rules no longer allow is changed to what they do, rather than refused.
   useEffect(() => {
-    if (status !== 'idle') return;
+    if (isQueued) return;
     if (step === 1 && tier === 'ranked' && rankedBlock) setTier('unranked');
     if (!isStyleAllowedForTier(tier, tierStyle)) {
       if (isHeroGame) changeDtStyle('draft');
@@ -121,10 +123,6 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
     }
     const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
     if (isRefused && rankedFormat) setFormat(rankedFormat);
-    if (!isPlayable(gameType)) {
-      const playable = WEBCAM_GAME_TYPES.find(isPlayable);
-      if (playable) setGameType(playable);
-    }
   });
 
   async function join(queueType: RankedTier, decks?: DeckChoice): Promise<void> {
@@ -140,7 +138,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
         format: isHeroGame ? DT_STYLE_FORMATS[dtStyle] : formatId,
         queueType,
         selectionMode: isHeroGame && dtStyle === 'random' ? DraftMode.RANDOM : DraftMode.DRAFT,
-        roster: isHeroGame ? rosterToQueue(dtStyle, selection, rosterSize) : [],
+        roster: isHeroGame ? rosterToQueue(dtStyle, selected, rosterSize) : [],
         ...(decks && { deckMode: decks.mode, deckIds: decks.deckIds }),
       }),
     );
@@ -167,7 +165,6 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
         <>
           <MatchTypeStep value={tier} onSelect={setTier} disabled={{ ranked: rankedBlock }} />
           <GameSetupSteps
-            disabled={status !== 'idle'}
             {...{ tier, dtStyle, cardStyle }}
             onDtStyleChange={changeDtStyle}
             onCardStyleChange={setCardStyle}
@@ -199,7 +196,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
       {hasPacks && step === 2 && isHeroGame && (
         <RosterPicker
           {...{ selected, rosterSize, dtStyle }}
-          onToggle={(slug) => setSelection(toggleHero(selection, slug, rosterSize))}
+          onToggle={(slug) => setSelection(toggleHero(selected, slug, rosterSize))}
           onSetRoster={setSelection}
           onBack={() => setStep(1)}
           onConfirm={() => setStep(3)}

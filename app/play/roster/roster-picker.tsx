@@ -18,22 +18,24 @@ export function RosterPicker(props: RosterPickerProps) {
   const ownedSlugs = new Set(collection);
   const owned = heroes.filter(({ slug }) => ownedSlugs.has(slug));
   const ownsTooFew = owned.length < LEAST_OWNED[props.dtStyle];
-  const [isCollecting, setCollecting] = useState(ownsTooFew);
-  if (!ownsTooFew && !isCollecting) {
+  /** What the editor is open for: the player has asked for it, or can't choose anybody without it. */
+  const [editor, setEditor] = useState<'wanted' | 'needed' | null>(null);
+  // It stays open while heroes are ticked, which aren't the player's before they are saved.
+  if (ownsTooFew && !editor) setEditor('needed');
+  if (!editor) {
     return (
-      <RosterChoice {...props} {...{ heroes, owned, ownedSlugs }} onCollect={() => setCollecting(true)} />
+      <RosterChoice {...props} {...{ heroes, owned, ownedSlugs }} onCollect={() => setEditor('wanted')} />
     );
   }
 
   function leave(): void {
-    // What was ticked and not saved isn't theirs.
     void useProfileStore.getState().loadProfile();
-    if (ownsTooFew) props.onBack();
-    else setCollecting(false);
+    if (editor === 'needed') props.onBack();
+    else setEditor(null);
   }
   return (
     <Panel step={1} accent="arena" eyebrow="Choose your roster" title="Which heroes do you own?">
-      <MyCharactersEditor onSaved={() => setCollecting(false)} />
+      <MyCharactersEditor onSaved={() => setEditor(null)} />
       <div className="qlmr-actions">
         <button type="button" className="qlmr-btn" onClick={leave}>
           Back

@@ -3,6 +3,7 @@ import { Outlet } from 'react-router';
 import { RulesPanel } from '../../content/rules/panel/rules-panel';
 import { Apart } from '../../core/failures/apart';
 import { RouteErrorBoundary } from '../../core/failures/route-error-boundary';
+import { FoundMatch } from '../../play/quick-match/found-match';
 import { LobbyInvitation } from '../../social/looking-for-group/lobby-invitation';
 import { SocialNotificationListener } from '../../social/notices/social-notification-listener';
 import { NavRail } from './navigation/nav-rail';
@@ -23,6 +24,7 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
         <SessionWork />
         <SocialNotificationListener />
         <LobbyInvitation />
+        <FoundMatch />
         <CheckEmailModal />
         <TopBar />
       </Apart>

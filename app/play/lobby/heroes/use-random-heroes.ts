@@ -1,9 +1,10 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { shuffled } from '#shared/lib/lists';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { type PickableHero, useHeroList } from '../../roster/heroes';
+import { sendToLobby } from '../send-to-lobby';
 
 interface Offer {
   /** What the heroes were drawn from. */
@@ -29,6 +30,11 @@ export function useRandomHeroes(isRandom: boolean): RandomHeroes {
 
   const [offer, setOffer] = useState(() => draw(pool));
   if (offer.pool !== pool) setOffer(draw(pool));
+  // Whoever starts the match knows nothing of what the others have chosen.
+  const characterId = offer.chosen ?? '';
+  useEffect(() => {
+    if (isRandom) sendToLobby('lobby:take_hero', { characterId });
+  }, [isRandom, characterId]);
   return {
     ...offer,
     choose: (chosen) => setOffer({ ...offer, chosen }),

@@ -62,7 +62,7 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
   );
 }
 
-function ReadyButton({ rules: { me, cameraBlocked, decksOk, deckHint } }: { rules: LobbyRules }) {
+function ReadyButton({ rules: { me, cameraBlocked, deckHint } }: { rules: LobbyRules }) {
   const isReady = me?.isReady ?? false;
   const label = isReady ? 'Ready!' : 'Mark Ready';
   return (
@@ -71,7 +71,7 @@ function ReadyButton({ rules: { me, cameraBlocked, decksOk, deckHint } }: { rule
       className="qlmr-btn qlmr-btn--lg qlmr-room-actions__ready"
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
-      disabled={cameraBlocked || !decksOk}
+      disabled={cameraBlocked || deckHint !== null}
       onClick={() => me && sendToLobby('player_ready', { ready: !isReady })}
     >
       {cameraBlocked ? 'Set Up Zones First' : label}

@@ -1,0 +1,111 @@
+import { act } from 'react';
+import { Link, MemoryRouter, Route, Routes } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { PlayerRecord } from '#shared/api/players';
+import { type Read, read } from '#shared/lib/reading';
+import { ALL_HEROES } from '../../content/heroes/hero-list';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { FoundMatch } from './found-match';
+import { QuickMatchPage } from './quick-match-page';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+vi.mock('../../core/session/safety-consent', async (original) => ({
+  ...(await original<object>()),
+  hasSafetyConsent: () => true,
+}));
+
+const HEROES = ALL_HEROES.slice(0, 4);
+
+function own(slugs: readonly string[]): void {
+  const { output } = read(PlayerRecord, { id: 'ada', displayName: 'Ada', collection: slugs });
+  useProfileStore.setState({ profile: output as Read<typeof PlayerRecord>, isLoading: false });
+}
+
+beforeEach(() => {
+  fakeService({});
+  fakeConnection.answers['matchmaking:join'] = {};
+  own(HEROES.map(({ slug }) => slug));
+  const device = { deviceId: 'd1', label: 'Lens' };
+  useMonitoringStore.setState({
+    availableCameras: [device],
+    availableMicrophones: [device],
+    refreshCameras: async () => {},
+  });
+});
+
+async function open() {
+  const { host } = await act(async () =>
+    render(
+      <MemoryRouter initialEntries={['/matchmaking']}>
+        <FoundMatch />
+        <Link to="/profile">Elsewhere</Link>
+        <Routes>
+          <Route path="/matchmaking" element={<QuickMatchPage />} />
+          <Route path="/profile" element="The profile" />
+          <Route path="/draft/:code" element="The draft" />
+        </Routes>
+      </MemoryRouter>,
+    ),
+  );
+  return host;
+}
+
+async function chooseHeroes() {
+  await press('Continue to Roster');
+  for (const { name } of HEROES.slice(0, 3)) await press(name);
+}
+
+test('the page waits for the profile before it asks for one', async () => {
+  useProfileStore.setState({ profile: null, isLoading: true });
+  const host = await open();
+  expect(host.textContent).not.toContain('You need a profile');
+  act(() => useProfileStore.setState({ isLoading: false }));
+  expect(host.textContent).toContain('You need a profile');
+});
+
+test('a hero who has left the collection leaves the roster', async () => {
+  const host = await open();
+  await chooseHeroes();
+  const chosen = () => host.querySelectorAll('.qlmr-roster__slot.is-filled').length;
+  expect(chosen()).toBe(3);
+  act(() => own(HEROES.slice(1).map(({ slug }) => slug)));
+  expect(chosen()).toBe(2);
+});
+
+test('after a cancelled search everything can be chosen again', async () => {
+  const host = await open();
+  await chooseHeroes();
+  await press('Confirm Roster');
+  await press('Find Match');
+  await press('Cancel Search');
+  await press('Change style');
+  await act(async () => host.querySelector<HTMLElement>('[data-value="select"]')?.click());
+  await press('Continue to Roster');
+  expect(host.textContent).toContain('Pick 1 hero from your collection');
+});
+
+test('a match that both have accepted is followed from anywhere', async () => {
+  vi.useFakeTimers();
+  const host = await open();
+  await chooseHeroes();
+  await press('Confirm Roster');
+  await press('Find Match');
+  const opponent = { displayName: 'Bea', skillRating: 1200 };
+  act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'AB2Z', opponent }));
+  await press('Elsewhere');
+  expect(host.textContent).toContain('The profile');
+  await act(async () => vi.advanceTimersByTimeAsync(2000));
+  expect(host.textContent).toContain('The draft');
+  // Whoever turns away from it isn't led there again.
+  await press('Elsewhere');
+  await act(async () => vi.advanceTimersByTimeAsync(60_000));
+  expect(host.textContent).toContain('The profile');
+});
