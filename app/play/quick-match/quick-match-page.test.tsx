@@ -33,7 +33,7 @@ beforeEach(() => {
   fakeService({});
   fakeConnection.answers['matchmaking:join'] = {};
   own(HEROES.map(({ slug }) => slug));
-  const device = { deviceId: 'd1', label: 'Lens' };
+  const device = { deviceId: 'd1', label: 'Lens', groupId: '', kind: 'videoinput', toJSON() {} } as const;
   useMonitoringStore.setState({
     availableCameras: [device],
     availableMicrophones: [device],
