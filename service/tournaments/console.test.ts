@@ -118,7 +118,7 @@ test('a result that a player reports waits for an opponent who can answer', asyn
   expect(await other.openMatches()).toEqual([]);
 });
 
-test('a cancelled tournament pays everybody back', async () => {
+test('nobody is paired who still pays, and a cancelled tournament pays everybody back', async () => {
   const service = await startTestService();
   const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
   const states = async () => {
@@ -139,6 +139,12 @@ test('a cancelled tournament pays everybody back', async () => {
   expect(await refund(0)).toMatchObject({ status: 409, body: { error: 'nothing_to_refund' } });
   expect(await refund(-2)).toMatchObject({ status: 409, body: { error: 'nothing_to_refund' } });
 
+  expect(await host.ask('POST next-round')).toMatchObject({
+    status: 409,
+    body: { error: 'payments_pending', pending: 1 },
+  });
+  await host.send('POST next-round', { confirmPendingPayments: true });
+  expect(await host.record()).toMatchObject({ currentRound: 1, playerCount: 11 });
   await host.send('POST cancel');
   service.use(clock).advance(MINUTE_MS);
   expect(await states()).toEqual(['online refunded', 'cash refunded', 'comp paid']);

@@ -1,4 +1,4 @@
-import type { RefundAnswer, TournamentEntries } from '#shared/api/tournaments';
+import type { RefundAnswer, TournamentEntries } from '#shared/api/tournament-calls';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';

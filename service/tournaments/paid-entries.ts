@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { EntryMethod, TournamentEntries } from '#shared/api/tournaments';
+import type { EntryMethod, TournamentEntries } from '#shared/api/tournament-calls';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';

@@ -1,4 +1,4 @@
-import type { HandOffAnswer } from '#shared/api/tournaments';
+import type { HandOffAnswer } from '#shared/api/tournament-calls';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { hasOwnKey, isRecord } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';

@@ -8,6 +8,7 @@ import { tournamentBook } from './tournament-book';
 import { standingRows } from './tournament-record';
 
 const BOARD_SECONDS = '5';
+const NOT_BEGUN = 'The first round hasn’t begun.';
 
 /** What the links of a tournament lead to, for phones and TVs. */
 export function tournamentPages({ http, use }: Ground) {
@@ -63,7 +64,7 @@ export function tournamentPages({ http, use }: Ground) {
 
 function standingsTable(tournament: Tournament): Markup {
   const rows = standingRows(tournament);
-  if (rows.length === 0) return html`<p>The first round hasn’t begun.</p>`;
+  if (rows.length === 0) return html`<p>${NOT_BEGUN}</p>`;
   return html`<table>
     <tr><th>#</th><th>Name</th><th>W-L-D</th><th>Points</th><th>Prize</th></tr>
     ${rows.map(
@@ -76,10 +77,11 @@ function standingsTable(tournament: Tournament): Markup {
 /** The View Screen as far as its settings want it. */
 function board(tournament: Tournament): Markup {
   const { view, rounds } = tournament;
-  const showsPairings = view.layout === 'pairings' && view.showMatches;
+  const showsPairings = view.layout === 'pairings' && view.showMatches && rounds.length > 0;
   return html`
     ${view.pinnedAnnouncement && html`<p><b>${view.pinnedAnnouncement}</b></p>`}
     ${view.layout === 'break' && html`<p>We are on a break.</p>`}
+    ${rounds.length === 0 && html`<p>${NOT_BEGUN}</p>`}
     ${showsPairings && html`<h2>Round ${rounds.length}</h2>${pairingsList(tournament)}`}
     ${(view.layout === 'standings' || view.showStandings) && html`<h2>Standings</h2>${standingsTable(tournament)}`}
   `;

@@ -1,4 +1,4 @@
-import type { NextRoundRefusal } from '#shared/api/tournaments';
+import type { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { numberOr } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText, pluralWord, textOf } from '#shared/lib/texts';

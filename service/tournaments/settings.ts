@@ -1,10 +1,5 @@
-import {
-  type BanListAnswer,
-  type FieldErrors,
-  type NewTournamentAnswer,
-  RESULT_CONFIRM_MODES,
-  ViewSettings,
-} from '#shared/api/tournaments';
+import type { BanListAnswer, FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
+import { RESULT_CONFIRM_MODES, ViewSettings } from '#shared/api/tournaments';
 import { read } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';

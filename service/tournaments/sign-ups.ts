@@ -1,4 +1,4 @@
-import type { PromoteAnswer, SignUpAnswer } from '#shared/api/tournaments';
+import type { PromoteAnswer, SignUpAnswer } from '#shared/api/tournament-calls';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
 import { sessions } from '../accounts/sessions';

@@ -1,4 +1,4 @@
-import type { TournamentStaff } from '#shared/api/tournaments';
+import type { TournamentStaff } from '#shared/api/tournament-calls';
 import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { TOURNAMENT_DOMAIN, type TournamentRole } from '#shared/permissions/domains';

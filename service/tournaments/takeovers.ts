@@ -1,5 +1,5 @@
 import type { PlayerRecord } from '#shared/api/players';
-import type { DemoScreen } from '#shared/api/tournaments';
+import type { DemoScreen } from '#shared/api/tournament-calls';
 import { isScreenThemeId, isTakeoverMode } from '#shared/displays/screen-choices';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { sessions } from '../accounts/sessions';

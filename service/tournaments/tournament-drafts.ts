@@ -1,4 +1,5 @@
-import { type FieldErrors, RESULT_CONFIRM_MODES } from '#shared/api/tournaments';
+import type { FieldErrors } from '#shared/api/tournament-calls';
+import { RESULT_CONFIRM_MODES } from '#shared/api/tournaments';
 import { isGameType } from '#shared/games/game-types';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { listOf, unionLists } from '#shared/lib/lists';

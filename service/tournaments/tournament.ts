@@ -1,8 +1,8 @@
 import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
+import type { EntryMethod } from '#shared/api/tournament-calls';
 import type {
   BanList,
-  EntryMethod,
   ResultConfirmMode,
   TournamentBranding,
   TournamentStage,

@@ -1,0 +1,123 @@
+import { SCREEN_TAKEOVER_MODES } from '#shared/displays/screen-choices';
+import {
+  flag,
+  givenNumber,
+  givenText,
+  id,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+
+/** What the service answers to those who run a tournament, beside its record. */
+
+/** Answers POST `/api/tournament/tournaments/<id>/next-round` with 409. */
+export const NextRoundRefusal = record({
+  /** "payments_pending" or text to show. */
+  error: text,
+  /** Tables without a result. */
+  pendingTables: optional(list(givenNumber)),
+  /** Players who are still paying. */
+  pending: optional(number),
+});
+export type NextRoundRefusal = Read<typeof NextRoundRefusal>;
+
+export const ENTRY_METHODS = ['online', 'cash', 'comp'] as const;
+export type EntryMethod = (typeof ENTRY_METHODS)[number];
+
+/** GET `/api/tournament/tournaments/<id>/entries`: who paid for which seats. */
+export const TournamentEntries = record({
+  entries: list(
+    record({
+      entryId: id,
+      names: list(givenText),
+      seats: number,
+      method: oneOf(ENTRY_METHODS, 'online'),
+      /** "paid", "pending_payment", "refund_pending", "refunded", or a word that is new. */
+      state: text,
+      amountCents: number,
+    }),
+  ),
+  /** Of what is paid. */
+  totals: record({ paidSeats: number, cashSeats: number, compSeats: number, onlineCents: number }),
+  canRefund: flag,
+  /** That the money went to. */
+  shopId: orNull(text),
+});
+export type TournamentEntries = Read<typeof TournamentEntries>;
+
+/** Answers POST `…/waitlist/<id>/promote`. */
+export const PromoteAnswer = record({
+  /** The player was sent a link to pay by. */
+  paymentRequired: flag,
+  /** ISO time until which the seat is held. */
+  expiresAt: optional(text),
+});
+export type PromoteAnswer = Read<typeof PromoteAnswer>;
+
+/** Answers POST `…/players` and `…/teams`. */
+export const SignUpAnswer = record({
+  id,
+  /** All seats are taken. */
+  waitlisted: flag,
+});
+export type SignUpAnswer = Read<typeof SignUpAnswer>;
+
+/** Answers PUT `…/banlist`: players who brought a hero that is banned now. */
+export const BanListAnswer = record({
+  affectedPlayers: list(record({ id, name: text, heroes: list(givenText) })),
+});
+export type BanListAnswer = Read<typeof BanListAnswer>;
+
+/** Answers POST `…/players/<id>/hand-off`: a path of the service. */
+export const HandOffAnswer = record({ seatLink: text });
+export type HandOffAnswer = Read<typeof HandOffAnswer>;
+
+/** Answers POST `/api/tournament/tournaments`, with the record's id and a key that stands for its owner. */
+export const NewTournamentAnswer = record({ id, ownerKey: text });
+export type NewTournamentAnswer = Read<typeof NewTournamentAnswer>;
+
+/** The body of a 400 whose single fields are to be mended. */
+export const FieldErrors = record({
+  error: text,
+  errors: list(record({ field: text, message: text })),
+});
+export type FieldErrors = Read<typeof FieldErrors>;
+
+/** GET `…/organizers` */
+export const TournamentStaff = record({
+  organizers: list(
+    record({
+      playerId: id,
+      displayName: text,
+      role: text,
+      isPrimary: flag,
+      status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
+      /** How the rights differ from those of the role. */
+      permissions: record({ add: list(givenText), remove: list(givenText) }),
+    }),
+  ),
+  primaryId: text,
+});
+export type TournamentStaff = Read<typeof TournamentStaff>;
+
+/** GET `/api/tournament/demo/shops/<id>/screens` answers a list of them. */
+export const DemoScreen = record({
+  id,
+  name: text,
+  online: withDefault(flag, true),
+  takeoverAllowed: withDefault(flag, true),
+  /** What a tournament shows on it now. */
+  takeover: orNull(oneOf(SCREEN_TAKEOVER_MODES)),
+});
+export type DemoScreen = Read<typeof DemoScreen>;
+
+/** Answers POST `/api/shops/<id>/tournaments/<id>/entries/<id>/refund`: "refunded", or "refund_pending" for a while. */
+export const RefundAnswer = record({ state: text });
+export type RefundAnswer = Read<typeof RefundAnswer>;
