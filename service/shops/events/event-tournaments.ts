@@ -1,5 +1,5 @@
 import type { PlayerRecord } from '#shared/api/players';
-import type { FieldErrors } from '#shared/api/tournaments';
+import type { FieldErrors } from '#shared/api/tournament-calls';
 import type { UnknownRecord } from '#shared/lib/records';
 import type { Ground } from '../../core/family';
 import { isClosed, type Tournament } from '../../tournaments/tournament';

@@ -5,7 +5,7 @@ import {
   type PastEventsAnswer,
   type StaffEvent,
 } from '#shared/api/shop-events';
-import type { FieldErrors } from '#shared/api/tournaments';
+import type { FieldErrors } from '#shared/api/tournament-calls';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { sessions } from '../../accounts/sessions';
