@@ -11,9 +11,10 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
+import { requireRunning } from './rights';
 import { remove } from './seats';
 import { contestantsOf, hasDropped, isApproved, talliesOf } from './standings';
-import { entryOf, isClosed, type Tournament } from './tournament';
+import { entryOf, type Tournament } from './tournament';
 
 function requireBeforeRounds({ rounds }: Tournament): void {
   if (rounds.length > 0) throw new Refusal(409, 'The first round has been paired.');
@@ -46,7 +47,7 @@ export function checkIn({ http, log, use }: Ground) {
   http.post('/api/tournament/tournaments/:id/check-in', member, allowed('checkin.manage'), async (c) => {
     const { action } = await bodyFields(c);
     const { tournament } = c.var;
-    if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
+    requireRunning(tournament);
     switch (action) {
       case 'open':
         requireBeforeRounds(tournament);

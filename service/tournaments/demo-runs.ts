@@ -54,7 +54,7 @@ export function demoRuns({ http, use }: Ground) {
     autoplays.set(tournament, stop);
   }
 
-  function requireRunning(tournament: Tournament): void {
+  function requireStarted(tournament: Tournament): void {
     if (isClosed(tournament)) throw new Refusal(409, 'tournament_ended');
     if (tournament.status !== 'active') throw new Refusal(409, 'Start the demo first.');
   }
@@ -65,7 +65,7 @@ export function demoRuns({ http, use }: Ground) {
     const { includeHumans } = await bodyFields(c);
     const { tournament, account } = c.var;
     requireOwnDemo(tournament, account.player);
-    requireRunning(tournament);
+    requireStarted(tournament);
     if (includeHumans !== true) pairWhenDone(tournament);
     playTables(tournament, includeHumans === true);
     return c.body(null, 204);
@@ -74,7 +74,7 @@ export function demoRuns({ http, use }: Ground) {
   http.post('/api/tournament/tournaments/:id/simulate-all', ...simulating, (c) => {
     const { tournament, account } = c.var;
     requireOwnDemo(tournament, account.player);
-    requireRunning(tournament);
+    requireStarted(tournament);
     do playTables(tournament, true);
     while (pairWhenDone(tournament));
     return c.body(null, 204);

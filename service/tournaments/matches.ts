@@ -12,7 +12,7 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { settle, stateAfter } from './match-play';
-import { may, requireAction } from './rights';
+import { may, requireAction, requireRunning } from './rights';
 import { type Entrant, type Match, playersOf, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 
@@ -100,8 +100,9 @@ export function tournamentMatches({ http, use }: Ground) {
   const { existing, endWhenDecided } = use(tournamentBook);
 
   /** Those of earlier rounds are settled. */
-  function matchOf({ rounds }: Tournament, id: string): Match {
-    const match = rounds.at(-1)?.find((one) => one.id === id);
+  function matchOf(tournament: Tournament, id: string): Match {
+    requireRunning(tournament);
+    const match = tournament.rounds.at(-1)?.find((one) => one.id === id);
     if (!match) throw new Refusal(404, 'This match is not being played.');
     return match;
   }

@@ -15,7 +15,7 @@ import { bodyFields } from '../core/request-body';
 import { randomToken } from '../core/tokens';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
-import { may, requireAction } from './rights';
+import { may, requireAction, requireRunning } from './rights';
 import { readRoster } from './rosters';
 import { drop, remove } from './seats';
 import { readEmail, readPlayerName } from './sign-ups';
@@ -36,6 +36,7 @@ export function playerDesk({ http, use }: Ground) {
   }
 
   function takeOff(tournament: Tournament, entrants: readonly Entrant[]): void {
+    requireRunning(tournament);
     const entries = new Set(entrants.map((entrant) => entryOf(tournament, entrant)));
     remove(tournament, entrants);
     for (const entry of entries) if (entry) refund(entry);
@@ -103,6 +104,7 @@ export function playerDesk({ http, use }: Ground) {
 
   http.post('/api/tournament/tournaments/:id/players/:player/drop', member, allowed('player.drop'), (c) => {
     const { tournament } = c.var;
+    requireRunning(tournament);
     drop(tournament, playerOf(tournament, c.req.param('player')));
     endWhenDecided(tournament);
     return c.body(null, 204);

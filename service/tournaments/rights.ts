@@ -3,7 +3,7 @@ import type { TournamentAction } from '#shared/permissions/action-labels';
 import { ORGANIZER_ACTIONS, TOURNAMENT_DOMAIN } from '#shared/permissions/domains';
 import { effectiveActions } from '#shared/permissions/staff-permissions';
 import { Refusal } from '../core/refusal';
-import type { Organizer, Tournament } from './tournament';
+import { isClosed, type Organizer, type Tournament } from './tournament';
 
 /** Whoever is invited has no rights before accepting. */
 export function organizerOf({ staff }: Tournament, player: PlayerRecord | null): Organizer | null {
@@ -35,4 +35,9 @@ export function requireAction(
 /** A demo is played by whoever made it. */
 export function canSimulate(tournament: Tournament, player: PlayerRecord | null): boolean {
   return tournament.demo !== null && (organizerOf(tournament, player)?.isPrimary ?? false);
+}
+
+/** Refuses what would change a result that is told already. */
+export function requireRunning(tournament: Tournament): void {
+  if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
 }

@@ -11,8 +11,9 @@ import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
 import { pairNextRound, readyContestants } from './pairing';
+import { requireRunning } from './rights';
 import { rosterProblem } from './rosters';
-import { type Entrant, isClosed, openMatches, type Tournament } from './tournament';
+import { type Entrant, openMatches, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 
 const MESSAGE_MAX = 500;
@@ -29,7 +30,7 @@ export function rounds({ http, log, use }: Ground) {
   http.post('/api/tournament/tournaments/:id/next-round', member, allowed('round.pair'), async (c) => {
     const { confirmPendingPayments } = await bodyFields(c);
     const { tournament } = c.var;
-    if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
+    requireRunning(tournament);
     const pendingTables = openMatches(tournament).flatMap(({ table }) => table ?? []);
     if (pendingTables.length > 0) {
       const word = pluralWord(pendingTables.length, 'table is', 'tables are');

@@ -13,6 +13,7 @@ import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
 import { freshClock, readyContestants } from './pairing';
+import { requireRunning } from './rights';
 import { isClosed, stageOf, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { isRefused, readBanList, readPrizes, readTournamentDraft } from './tournament-drafts';
@@ -94,7 +95,7 @@ export function tournamentSettings({ http, use }: Ground) {
 
   http.post('/api/tournament/tournaments/:id/cancel', member, allowed('event.archive'), (c) => {
     const { tournament } = c.var;
-    if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
+    requireRunning(tournament);
     refundAll(tournament);
     close(tournament, 'cancelled');
     return c.body(null, 204);
