@@ -12,12 +12,21 @@ interface Limit {
 /** Refuses whoever tries the same thing too often. */
 export function attemptLimit(now: Now, { most, withinMs, message = TOO_MANY }: Limit) {
   const attempts = new Map<string, number[]>();
+
+  /** Counts an attempt that isn't one too many. */
+  function admits(key: string): boolean {
+    const time = now().getTime();
+    const recent = (attempts.get(key) ?? []).filter((attempt) => time - attempt < withinMs);
+    const isAdmitted = recent.length < most;
+    if (isAdmitted) recent.push(time);
+    attempts.set(key, recent);
+    return isAdmitted;
+  }
+
   return {
+    admits,
     count(key: string): void {
-      const time = now().getTime();
-      const recent = (attempts.get(key) ?? []).filter((attempt) => time - attempt < withinMs);
-      if (recent.length >= most) throw new Refusal(429, message);
-      attempts.set(key, [...recent, time]);
+      if (!admits(key)) throw new Refusal(429, message);
     },
     forget(key: string): void {
       attempts.delete(key);

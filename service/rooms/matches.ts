@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto';
 import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
+import { SECOND_MS } from '#shared/lib/dates';
+import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { shareCards } from '../families/conversations/share-cards';
@@ -41,6 +43,8 @@ export function matches({ use }: Ground) {
   const records = use(playedGames);
   const { cardsIn } = use(shareCards);
   const running = new Map<GameRoom, Match>();
+  /** Far more than two hands can do. What comes beyond it is dropped. */
+  const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
   const isHere = (playerId: string) => io.adapter.rooms.has(playerId);
@@ -190,7 +194,7 @@ export function matches({ use }: Ground) {
       <Value extends { roomCode: string }>(act: (match: Match, value: Value) => void) =>
       (value: Value) => {
         const room = rooms.find(value.roomCode);
-        if (room && belongsTo(room, playerId)) act(matchAt(room), value);
+        if (room && belongsTo(room, playerId) && commandPace.admits(playerId)) act(matchAt(room), value);
       };
 
     const commands = Object.keys(GameCommands).flatMap((command) => {

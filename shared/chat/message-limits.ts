@@ -4,6 +4,9 @@ export const TEXT_INPUT_MAX = 300;
 /** The longest message at a match's table. */
 export const GAME_CHAT_MAX = 500;
 
+/** How many lines of a match's chat are kept; the older ones go. */
+export const GAME_CHAT_LINES_KEPT = 300;
+
 /** How many tokens of a message count; further ones are plain text. */
 export const MESSAGE_MENTIONS_MAX = 5;
 export const MESSAGE_SHARES_MAX = 2;

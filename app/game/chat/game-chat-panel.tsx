@@ -1,20 +1,24 @@
-import { type FormEvent, memo, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { type FormEvent, memo, useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { GameChatMessage } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
-import { RULES_LINK_REJECTED, rewriteRulesLinks } from '#shared/chat/pasted-links';
 import { segmentMessage } from '#shared/chat/segments';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { useChatShareTargets } from '../../content/rules/panel/chat-share-targets';
+import { useIsNear } from '../../core/dom/use-is-near';
 import { useNow } from '../../core/dom/use-now';
 import { classNames } from '../../core/kit/class-names';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { canReportMessage } from '../../safety/reports/report-message';
 import { ReportMessageButton } from '../../safety/reports/report-message-button';
+import { outgoingMessage } from '../../social/chats/composer/outgoing-message';
 import { ShareCard } from '../../social/chats/share-card';
 import { useGameStore } from '../session/game-store';
 import { isBlockedCardShareImage } from './card-share-image';
 import { RuleLinks, type RuleTitles, useRuleTitles } from './rule-links';
 import './game-chat-panel.css';
+
+/** So many lines at the end are drawn, and as many more each time somebody scrolls to the first of them. */
+const DRAWN_AT_ONCE = 50;
 
 type ShowCard = (imageUrl: string, title: string) => void;
 
@@ -24,20 +28,25 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   const messages = useDeferredValue(useGameStore((store) => store.chatMessages));
   const titles = useRuleTitles();
   const list = useRef<HTMLDivElement>(null);
+  const [drawnCount, setDrawnCount] = useState(DRAWN_AT_ONCE);
+  const newestId = messages.at(-1)?.id;
   // Draws the messages anew as they age.
   useNow(messages.length > 0, MINUTE_MS);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
   useEffect(() => {
     list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' });
-  }, [messages.length]);
+  }, [newestId]);
 
   return (
     <section className="qlmr-game-chat" aria-label="Match chat">
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached with the keys. */}
       <div ref={list} className="qlmr-game-chat__list" role="log" tabIndex={0}>
         {messages.length === 0 && <p className="qlmr-game-chat__none">No messages yet</p>}
-        {messages.map((message) => (
+        {messages.length > drawnCount && (
+          <EarlierLines key={drawnCount} onNear={() => setDrawnCount(drawnCount + DRAWN_AT_ONCE)} />
+        )}
+        {messages.slice(-drawnCount).map((message) => (
           <Message
             key={message.id}
             {...{ message, titles, onCardShareClick }}
@@ -48,6 +57,17 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
       <Composer />
     </section>
   );
+}
+
+/** Stands where the lines go on that aren't drawn yet. */
+function EarlierLines({ onNear }: { onNear: () => void }) {
+  const place = useRef<HTMLDivElement>(null);
+  const isNear = useIsNear(place);
+  const draw = useEffectEvent(onNear);
+  useEffect(() => {
+    if (isNear) draw();
+  }, [isNear]);
+  return <div ref={place} />;
 }
 
 interface MessageProps {
@@ -122,17 +142,24 @@ function Composer() {
   const chatError = useGameStore((store) => store.chatError);
   const { sendChat } = useGameStore.getState();
   const [draft, setDraft] = useState('');
-  const [isRejected, setRejected] = useState(false);
+  const [refusal, setRefusal] = useState<string | undefined>();
+  const lastSent = useRef('');
   useEffect(() => useChatShareTargets.getState().register('game', sendChat), [sendChat]);
+
+  useEffect(() => {
+    // What the room has refused isn't lost, unless the player writes something else by now.
+    if (chatError) setDraft((current) => current || lastSent.current);
+  }, [chatError]);
 
   function send(event: FormEvent): void {
     event.preventDefault();
     const typed = draft.trim();
     if (!typed) return;
-    const { text, rejected } = rewriteRulesLinks(typed);
-    setRejected(rejected);
-    if (rejected) return;
-    sendChat(text);
+    const message = outgoingMessage(typed, GAME_CHAT_MAX);
+    setRefusal(message.refusal);
+    if (message.text === undefined) return;
+    sendChat(message.text);
+    lastSent.current = typed;
     setDraft('');
   }
 
@@ -152,7 +179,7 @@ function Composer() {
       <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--sm" disabled={!draft.trim()}>
         Send
       </button>
-      <FormMessage tone="error">{isRejected ? RULES_LINK_REJECTED : chatError}</FormMessage>
+      <FormMessage tone="error">{refusal ?? chatError}</FormMessage>
     </form>
   );
 }

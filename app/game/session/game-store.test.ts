@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { useGameStore } from './game-store';
 
@@ -27,10 +27,25 @@ test('a lost connection joins the room again, once', () => {
   expect(sent).toEqual([['game:join', { roomCode: 'HEARTH', playerId: 'ada' }]]);
 });
 
+const chat = () => getState().chatMessages.map(({ text }) => text);
+
 test('what was said stands there once, however often the room tells it', () => {
   const lines = ['First', 'Second'].map((text) => ({ id: text, text }));
   for (const line of [...lines, ...lines]) tell('game:chat', line);
-  expect(getState().chatMessages.map(({ text }) => text)).toEqual(['First', 'Second']);
+  vi.runAllTimers();
+  expect(chat()).toEqual(['First', 'Second']);
+});
+
+test('a flood of lines is drawn a few times, and only its end is kept', () => {
+  const drawn = vi.fn();
+  onTestFinished(useGameStore.subscribe(drawn));
+  for (let number = 1; number <= 10_000; number++) {
+    tell('game:chat', { id: `${number}`, text: `${number}` });
+    if (number % 1000 === 0) vi.advanceTimersByTime(100);
+  }
+  expect(drawn.mock.calls.length).toBeLessThan(20);
+  expect(chat().at(-1)).toBe('10000');
+  expect(chat().length).toBeLessThan(1000);
 });
 
 test('what a state leaves out stays, and what it clears is gone', () => {
@@ -106,5 +121,5 @@ test('the end closes every question, and the room tells who came and went', () =
 
   tell('game:player_disconnected', { playerId: 'ada' });
   tell('game:player_disconnected', { playerId: 'bea' });
-  expect(getState().chatMessages.map(({ text }) => text)).toEqual(['BEA disconnected']);
+  expect(chat()).toEqual(['BEA disconnected']);
 });

@@ -1,6 +1,8 @@
-import { GameServerEvents } from '#shared/api/game-events';
+import { type GameChatMessage, GameServerEvents } from '#shared/api/game-events';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
+import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
+import { inBatches } from '../../core/async/in-batches';
 import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { handleAgeGateError } from '../../core/session/age-gate';
@@ -11,6 +13,9 @@ import { type GameRoomState, NO_ROOM } from './game-room-state';
 import { useVfxQueue } from './vfx-queue';
 
 const GAME_PING_CLEAR_MS = 3000;
+
+/** Lines that come faster are drawn together. */
+const CHAT_DRAWN_EVERY_MS = 100;
 
 export interface GameStore extends GameRoomState, GameCommandActions {
   /** Of this client's last start; leaving a room doesn't shorten the wait. */
@@ -34,6 +39,12 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
 
   const nameOf = (playerId: string) =>
     get().gameState?.players.find(({ id }) => id === playerId)?.displayName ?? 'Opponent';
+
+  const lines = inBatches<GameChatMessage>(CHAT_DRAWN_EVERY_MS, (said) => {
+    // Whoever comes back is told all of it again.
+    const known = new Map([...get().chatMessages, ...said].map((line) => [line.id, line]));
+    set({ chatMessages: [...known.values()].slice(-GAME_CHAT_LINES_KEPT) });
+  });
 
   function listen(roomCode: string, playerId: string): void {
     const socket = getConnectedGameSocket();
@@ -93,12 +104,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         'game:event_log': ({ events }) => set({ eventLog: events }),
         'game:replay_markers': ({ markers }) => set({ replayMarkers: markers }),
         'game:animation': (effect) => useVfxQueue.getState().enqueue(effect),
-        'game:chat'(message) {
-          const { chatMessages } = get();
-          // Whoever comes back is told all of it again.
-          if (chatMessages.some(({ id }) => id === message.id)) return;
-          set({ chatMessages: [...chatMessages, message] });
-        },
+        'game:chat': lines.add,
         'game:chat_error': ({ error }) => set({ chatError: error || 'Message not sent.' }),
         'game:timer_started': (timer) => set({ timerState: { active: true, ...timer } }),
         'game:timer_expired': () => set({ timerState: null }),
@@ -156,6 +162,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
       stopListening();
       stopListening = () => {};
       closeGameSocket();
+      lines.drop();
       useVfxQueue.getState().clear();
       const { gameState, trackers } = get();
       set({ ...NO_ROOM, ...(gameState?.isFinished && { lastMatch: { ...gameState, trackers } }) });
@@ -164,8 +171,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
     addSystemMessage(text, type = 'system') {
       const timestamp = Date.now();
       const id = `sys_${timestamp}_${Math.random().toString(36).slice(2, 6)}`;
-      const line = { id, senderId: 'system', senderName: 'System', text, timestamp, type };
-      set(({ chatMessages }) => ({ chatMessages: [...chatMessages, line] }));
+      lines.add({ id, senderId: 'system', senderName: 'System', text, timestamp, type });
     },
 
     isMyTurn: () => get().myPlayerId !== null && get().getActivePlayer()?.id === get().myPlayerId,

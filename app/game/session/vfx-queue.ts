@@ -15,8 +15,8 @@ interface VfxQueue {
   clear(): void;
 }
 
-/** Other players send effects too: however many they are, the page stays quick and the table in sight. */
-const MOST_IN_A_WHILE = 12;
+/** Others send effects too: more than a host's fingers can, and the page must stay quick and the table in sight. */
+const MOST_IN_A_WHILE = 50;
 
 /** Nothing plays for so long. What is older is of a type that nobody plays, or came while no table was shown. */
 const WHILE_MS = 10_000;

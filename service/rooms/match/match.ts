@@ -9,10 +9,13 @@ import type {
   ResultDeclaration,
 } from '#shared/api/game-events';
 import type { GamePlayer, GameState, HealthChange } from '#shared/api/game-state';
+import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
 import type { ShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { rivalsOf } from '#shared/games/sides';
+import { SECOND_MS } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
+import { attemptLimit } from '../../core/attempt-limit';
 import type { Clock } from '../../core/clock';
 import type { GameNamespace } from '../game-namespace';
 import type { GameRoom } from '../game-rooms';
@@ -96,6 +99,11 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     choices: new Map<string, string>(),
     /** How the board cameras stand, by player id. */
     cameras: new Map<string, { mirrored: boolean; flippedVertical: boolean }>(),
+    /** How much a player may say and show at once, so that nobody floods the others' pages. */
+    pace: {
+      lines: attemptLimit(time.now, { most: 20, withinMs: 10 * SECOND_MS }),
+      effects: attemptLimit(time.now, { most: 12, withinMs: 10 * SECOND_MS }),
+    },
     now: () => time.now().getTime(),
 
     everybody,
@@ -129,7 +137,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
         ...said,
         ...(shares.length > 0 && { meta: { shares, mentions: [] } }),
       };
-      match.chat.push(message);
+      match.chat = [...match.chat, message].slice(-GAME_CHAT_LINES_KEPT);
       everybody().emit('game:chat', message);
     },
 

@@ -5,7 +5,8 @@ import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
-import { type CommandTable, isBeingPlayed } from './commands';
+import { type CommandTable, isBeingPlayed, type Sender } from './commands';
+import type { Match } from './match';
 
 const TURN_TIMER_MS = 90 * SECOND_MS;
 const RESULT_ANSWER_MS = MINUTE_MS;
@@ -23,6 +24,12 @@ function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
     return isWholeNumber(value) ? [[name, value]] : [];
   });
   return { type, data: Object.fromEntries(shown) };
+}
+
+/** Passes on what somebody says, unless they say too much at once. */
+function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): void {
+  if (match.pace.lines.admits(id)) match.say(id, said);
+  else match.one(id).emit('game:chat_error', { error: 'Slow down a little.' });
 }
 
 /** What is the same in every game: the timer, the bell, the chat and the result. */
@@ -58,7 +65,7 @@ export const tableTalkCommands: CommandTable = {
       match.one(sender.id).emit('game:chat_error', { error });
       return;
     }
-    match.say(sender.id, { type: 'chat', text: trimmed });
+    say(match, sender, { type: 'chat', text: trimmed });
   },
   'game:share_card_link'(match, sender, { imageUrl, title, subtitle }) {
     const cardShare = {
@@ -66,7 +73,7 @@ export const tableTalkCommands: CommandTable = {
       title: title.slice(0, 120),
       subtitle: subtitle.slice(0, 120),
     };
-    match.say(sender.id, { type: 'card_share', text: cardShare.title, cardShare });
+    say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
   },
 
   'game:declare_result'(match, { seat }, { result }) {
@@ -94,9 +101,11 @@ export const tableTalkCommands: CommandTable = {
     others(seat.id).emit('game:camera_settings', { playerId: seat.id, mirrored, flippedVertical });
   },
   'game:trigger_animation'(match, sender, { animation }) {
-    // A player's own page has played it already.
-    const audience = sender.seat ? match.others(sender.id) : match.everybody();
     const effect = withinBounds(animation);
-    if (effect && (sender.seat || match.mayProduce(sender.id))) audience.emit('game:animation', effect);
+    if (!effect) return;
+    // A player's own page has played it already.
+    if (!sender.seat && match.mayProduce(sender.id)) match.everybody().emit('game:animation', effect);
+    else if (sender.seat && match.pace.effects.admits(sender.id))
+      match.others(sender.id).emit('game:animation', effect);
   },
 };

@@ -8,10 +8,10 @@ export const SHARES_FULL = `Max ${MESSAGE_SHARES_MAX} shares per message.`;
 type OutgoingMessage = { text: string; refusal?: never } | { text?: never; refusal: string };
 
 /** What a draft in token form is sent as, or why it can't be. */
-export function outgoingMessage(draft: string): OutgoingMessage {
+export function outgoingMessage(draft: string, lengthMax = TEXT_INPUT_MAX): OutgoingMessage {
   const { text, rejected } = rewriteRulesLinks(draft);
   if (rejected) return { refusal: RULES_LINK_REJECTED };
-  if (text.length > TEXT_INPUT_MAX) return { refusal: TOO_LONG };
+  if (text.length > lengthMax) return { refusal: TOO_LONG };
   // A share beyond the limit would reach its readers as a bare token.
   const surplus = scanMessageTokens(stripMessageTokens(text)).some((token) => 'share' in token);
   return surplus ? { refusal: SHARES_FULL } : { text };

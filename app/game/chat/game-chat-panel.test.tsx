@@ -1,0 +1,48 @@
+import { act } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
+import { fill, press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { render } from '../../core/testing/render';
+import { useGameStore } from '../session/game-store';
+import { GameChatPanel } from './game-chat-panel';
+
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
+
+const tell = (event: string, value: unknown) => act(() => fakeConnection.tell(event, value));
+const draft = () => document.querySelector('input')?.value;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  useGameStore.getState().leaveGame();
+  useGameStore.getState().joinGame('HEARTH', 'ada');
+  tell('game:state', { roomCode: 'HEARTH', players: [{ id: 'ada' }, { id: 'bea' }] });
+  fakeConnection.sent.length = 0;
+  render(<GameChatPanel />);
+  // The titles of rules come a moment later.
+  await act(async () => {});
+});
+
+test('what can’t be sent, or was refused, stays in the field', async () => {
+  await fill('Message', `${RULES_SITE_ORIGIN} `.repeat(3));
+  await press('Send');
+  expect(fakeConnection.sent).toEqual([]);
+  expect(draft()).toContain(RULES_SITE_ORIGIN);
+  expect(document.querySelector('[role="alert"]')?.textContent).toBe('Max 2 shares per message.');
+
+  await fill('Message', 'Mind the cat.');
+  await press('Send');
+  expect(draft()).toBe('');
+  tell('game:chat_error', { error: 'Slow down a little.' });
+  expect(draft()).toBe('Mind the cat.');
+});
+
+test('a long evening is drawn from its end', () => {
+  act(() => {
+    for (let number = 1; number <= 200; number++)
+      fakeConnection.tell('game:chat', { id: `${number}`, text: `Line ${number}` });
+    vi.runOnlyPendingTimers();
+  });
+  expect(document.querySelector('.qlmr-game-chat__message:last-child')?.textContent).toContain('Line 200');
+  expect(document.querySelectorAll('.qlmr-game-chat__message').length).toBeLessThan(60);
+});
