@@ -159,10 +159,11 @@ export function matches({ use }: Ground) {
       const seat = match.seatOf(playerId);
       if (!seat?.isConnected) continue;
       seat.isConnected = false;
-      if (match.state.isFinished) continue;
-      match.everybody().emit('game:player_disconnected', { playerId });
-      match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
-      awaitReturn(match, playerId);
+      if (!match.state.isFinished) {
+        match.everybody().emit('game:player_disconnected', { playerId });
+        match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
+        awaitReturn(match, playerId);
+      }
       match.tellState();
     }
   }

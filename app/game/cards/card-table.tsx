@@ -80,6 +80,7 @@ export function CardTable({ view }: { view: TableView }) {
         <TrackerBar
           me={{ id: myPlayerId, displayName: myName }}
           {...{ format, opponent, trackers }}
+          agreed={gameState.startingHealth}
           onSet={setTracker}
           actions={<TableActions onRollOff={rollOff.open} onQuickRules={() => setRulesOpen(true)} />}
         />

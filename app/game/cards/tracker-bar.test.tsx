@@ -8,10 +8,18 @@ import { TrackerBar } from './tracker-bar';
 const ADA = { id: 'ada', displayName: 'Ada' };
 const BEA = { id: 'bea', displayName: 'Bea' };
 
-function scores(gameType: GameType, formatId = '', trackers = {}, opponent: typeof BEA | null = BEA) {
+function scores(
+  gameType: GameType,
+  formatId = '',
+  trackers = {},
+  opponent: typeof BEA | null = BEA,
+  agreed = 0,
+) {
   const onSet = vi.fn();
   const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
-  const { host } = render(<TrackerBar me={ADA} {...{ format, opponent, trackers, onSet }} actions={null} />);
+  const { host } = render(
+    <TrackerBar me={ADA} {...{ format, opponent, trackers, onSet, agreed }} actions={null} />,
+  );
   return { onSet, host, shown: [...host.querySelectorAll('output')].map(({ textContent }) => textContent) };
 }
 
@@ -23,6 +31,10 @@ test.each<[GameType, string, string[]]>([
   ['KAPOW', '', ['20', '20']],
 ])('%s %s starts at %j', (gameType, formatId, expected) => {
   expect(scores(gameType, formatId).shown).toEqual(expected);
+});
+
+test('players count to what they agreed on', () => {
+  expect(scores('LORCANA', 'core', { ada: { lore: 20 } }, BEA, 25).shown).toEqual(['20 / 25', '0 / 25']);
 });
 
 test('a score ends at its goal and at 0, and a commander at 21', async () => {

@@ -7,6 +7,7 @@ import {
   commanderDamageKey,
   readTracker,
   trackerGoalReached,
+  USUAL_LIFE,
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '../../core/kit/class-names';
@@ -15,7 +16,6 @@ import './tracker-bar.css';
 
 /** From here on a commander has won. */
 const COMMANDER_DAMAGE_LOSS = 21;
-const USUAL_LIFE = 20;
 
 interface TablePlayer {
   id: string;
@@ -25,6 +25,8 @@ interface TablePlayer {
 interface TrackerBarProps {
   /** Null for a game without formats. */
   format: GameFormat | null;
+  /** What the players agreed to begin with or to count up to, when that isn't the format's own. */
+  agreed?: number | null | undefined;
   me: TablePlayer;
   opponent: TablePlayer | null;
   trackers: GameTrackers;
@@ -33,10 +35,11 @@ interface TrackerBarProps {
 }
 
 /** What both players' scores stand at. Each may change either, since both see the same table. */
-export function TrackerBar({ format, me, opponent, trackers, onSet, actions }: TrackerBarProps) {
+export function TrackerBar({ format, agreed, me, opponent, trackers, onSet, actions }: TrackerBarProps) {
   const [primary = 'life', ...others] = format ? displayTrackers(format) : [];
-  const goal = format?.countUp ? format.lifeDefault : null;
-  const start = goal === null ? (format?.lifeDefault ?? USUAL_LIFE) : 0;
+  const usual = agreed || (format?.lifeDefault ?? USUAL_LIFE);
+  const goal = format?.countUp ? usual : null;
+  const start = goal === null ? usual : 0;
 
   function side(player: TablePlayer, rival: TablePlayer | null): ReactNode {
     const { id, displayName } = player;

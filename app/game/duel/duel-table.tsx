@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { rivalFacing } from '#shared/games/sides';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
@@ -24,6 +24,7 @@ import { HealthLog } from '../summary/health-log';
 import { summarizeHealthLog } from '../summary/health-totals';
 import { ControlsRow } from './controls-row';
 import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
+import { useFeedCut } from './feed-cut';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
 import { HeroAbilityPanel } from './hero-ability-panel';
@@ -42,10 +43,11 @@ export function DuelTable({ view }: { view: TableView }) {
   const me = useGameStore((store) => store.getMyPlayer());
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { controls, planned, setPlanned, plan } = usePlan();
-  const [isFeedCut, setFeedCut] = useState(false);
+  const cutPlayerId = useFeedCut((store) => store.cutPlayerId);
   useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
   const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
+  const isFeedCut = opponent !== null && opponent.id === cutPlayerId;
 
   return (
     <div className="qlmr-game-table qlmr-duel">
@@ -115,11 +117,7 @@ export function DuelTable({ view }: { view: TableView }) {
           </>
         )}
         <div className="qlmr-duel__safety">
-          <FeedCutToggle
-            isCut={isFeedCut}
-            opponentName={opponent?.displayName ?? 'Opponent'}
-            onChange={setFeedCut}
-          />
+          {opponent && <FeedCutToggle opponent={opponent} />}
           <TableReportButton />
         </div>
         <GameChatPanel />

@@ -78,6 +78,11 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
       { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
     ],
   ]);
+  // The room has refused it.
+  tell('game:state', STATE);
+  await press('Deny');
+  expect(said().at(-1)).toBe('game:cancel_proposal');
+
   tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
   expect(host.querySelector('section')?.textContent).not.toContain('Confirm');
   tell('game:damage_resolved');
@@ -124,11 +129,13 @@ test('a button that is held counts on until it is released', () => {
 });
 
 test('the chat says what became of proposals and effects', () => {
+  vi.useFakeTimers();
   const proposal = { amount: 6, type: 'normal' };
   tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 6, adjustedCounter: 2 });
   tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 4, reason: 'Disputed' });
   tell('game:upkeep_resolved', { playerName: 'ADA', damage: 0, healing: 0, removedEffects: [] });
   tell('game:upkeep_resolved', { playerName: 'ADA', damage: 2, healing: 0, removedEffects: ['Burn'] });
+  vi.runAllTimers();
   expect(lines()).toEqual([
     'BEA sent back 6 normal damage (suggested: counter→2)',
     'BEA sent back 6 normal damage (suggested: dmg→4) — "Disputed"',

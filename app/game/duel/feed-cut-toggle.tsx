@@ -1,23 +1,20 @@
+import type { GamePlayer } from '#shared/api/game-state';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
-
-interface FeedCutToggleProps {
-  isCut: boolean;
-  opponentName: string;
-  onChange: (isCut: boolean) => void;
-}
+import { useFeedCut } from './feed-cut';
 
 /** Takes the opponent out of sight and hearing at once, for this player alone. */
-export function FeedCutToggle({ isCut, opponentName, onChange }: FeedCutToggleProps) {
+export function FeedCutToggle({ opponent }: { opponent: Pick<GamePlayer, 'id' | 'displayName'> }) {
+  const isCut = useFeedCut(({ cutPlayerId }) => cutPlayerId === opponent.id);
   function toggle(): void {
     const { addSystemMessage } = useGameStore.getState();
     if (isCut) {
-      addSystemMessage(`Feed restored — ${opponentName}'s camera is live`);
+      addSystemMessage(`Feed restored — ${opponent.displayName}'s camera is live`);
     } else {
       captureEventFrame('cutfeed');
-      addSystemMessage(`⚠ Feed cut — ${opponentName}'s camera has been disabled`);
+      addSystemMessage(`⚠ Feed cut — ${opponent.displayName}'s camera has been disabled`);
     }
-    onChange(!isCut);
+    useFeedCut.setState({ cutPlayerId: isCut ? null : opponent.id });
   }
   return (
     <button

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useGameStore } from '../session/game-store';
+import { unconfirmedLine } from '../summary/outcome';
 import { type DeclaredResult, useDeclaredResult } from './use-declared-result';
 import './result-notices.css';
 
@@ -23,9 +24,7 @@ function ResultUnconfirmedBanner() {
   if (!resultUnconfirmed) return null;
   return (
     <p className="qlmr-result-notice" role="status">
-      {resultUnconfirmedReason === 'elimination_unconfirmed'
-        ? 'Elimination was not confirmed in time — no result or stats recorded'
-        : 'Result not confirmed — no stats recorded'}
+      {unconfirmedLine(resultUnconfirmedReason)}
     </p>
   );
 }

@@ -50,6 +50,8 @@ export function watchTable(): () => void {
       'game:player_disconnected'({ playerId }) {
         if (!isMe(playerId)) captureEventFrame('disconnect');
       },
+      // What settles a proposal is told before the state that comes of it: one without it is a refusal.
+      'game:state': () => useTableStore.setState({ isSettled: false }),
       'game:damage_proposed': (proposal) =>
         useTableStore.setState({ proposal, answer: asProposed(proposal), isSettled: false }),
       'game:proposal_adjusted'({ adjustedBy, ...answer }) {

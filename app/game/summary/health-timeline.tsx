@@ -1,13 +1,15 @@
 import { useState } from 'react';
-import type { GamePlayer, HealthChange } from '#shared/api/game-state';
+import type { HealthChange } from '#shared/api/game-state';
 import { exactPctOf } from '#shared/stats/measures';
+import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import type { FacingPlayer } from './facing-players';
 import { healthAfterChanges } from './health-totals';
 import './health-timeline.css';
 
 interface HealthTimelineProps {
-  players: readonly GamePlayer[];
+  players: readonly FacingPlayer[];
   myPlayerId: string | null;
   log: readonly HealthChange[];
 }
@@ -34,10 +36,10 @@ export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps
           </>
         )}
       </header>
-      {players.map((player) => (
+      {players.map(({ player, isRival }) => (
         <HealthBar
           key={player.id}
-          player={player}
+          {...{ player, isRival }}
           health={healthAfterChanges(seen, player)}
           isMe={player.id === myPlayerId}
         />
@@ -59,10 +61,10 @@ export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps
   );
 }
 
-function HealthBar({ player, health, isMe }: { player: GamePlayer; health: number; isMe: boolean }) {
+function HealthBar({ player, isRival, health, isMe }: FacingPlayer & { health: number; isMe: boolean }) {
   const { id, displayName, maxHealth } = player;
   return (
-    <div className="qlmr-health-timeline__bar">
+    <div className={classNames('qlmr-health-timeline__bar', isRival && 'is-rival')}>
       {isMe ? <span>You</span> : <PlayerLink playerId={id} displayName={displayName} liveSession />}
       <span className="qlmr-health-timeline__track">
         <span style={{ width: `${exactPctOf(health, maxHealth)}%` }} />

@@ -32,7 +32,7 @@ export function MatchBreakdownPage() {
           </>
         }
       />
-      {match && <MatchCourse match={match} players={match.players} myPlayerId={null} />}
+      {match && <MatchCourse match={match} myPlayerId={null} />}
     </main>
   );
 }

@@ -1,23 +1,24 @@
-import type { GamePlayer, GameState } from '#shared/api/game-state';
+import type { GameState } from '#shared/api/game-state';
+import { facingPlayers } from './facing-players';
 import { HealthTimeline } from './health-timeline';
 import { PlayerSummary } from './player-summary';
 import './match-course.css';
 
 interface MatchCourseProps {
   match: GameState;
-  players: readonly GamePlayer[];
   /** Null when nobody is "You". */
   myPlayerId: string | null;
 }
 
 /** What players did in a match, and how their health went. */
-export function MatchCourse({ match, players, myPlayerId }: MatchCourseProps) {
+export function MatchCourse({ match, myPlayerId }: MatchCourseProps) {
   const { healthChangeLog } = match;
+  const players = facingPlayers(match.players, myPlayerId);
   return (
     <div className="qlmr-summary__match">
       <div className="qlmr-summary__players">
-        {players.map((player) => (
-          <PlayerSummary key={player.id} {...{ player, match }} isMe={player.id === myPlayerId} />
+        {players.map((seat) => (
+          <PlayerSummary key={seat.player.id} {...seat} match={match} isMe={seat.player.id === myPlayerId} />
         ))}
       </div>
       {healthChangeLog.length > 0 && <HealthTimeline log={healthChangeLog} {...{ players, myPlayerId }} />}

@@ -16,6 +16,7 @@ const seat = (id: string, team?: string) => ({
   displayName: id.toUpperCase(),
   health: 7,
   maxHealth: 50,
+  isConnected: true,
   team,
 });
 const change = (type: string, amount: number, healthBefore: number, healthAfter: number) => ({
@@ -73,7 +74,18 @@ test.each([
     'Victory!You won the match!',
   ],
   ['somebody who watches', 'eve', {}, 'Match OverADA wins!'],
-  ['a player of a match without a result', 'ada', { winnerId: null }, 'Match Over'],
+  [
+    'the losing team',
+    'cyd',
+    { players: [seat('ada', 'a'), seat('cyd', 'c'), seat('bea', 'a')] },
+    'DefeatADA and BEA win!',
+  ],
+  [
+    'a player of a match without a result',
+    'ada',
+    { winnerId: null, resultStatus: 'unconfirmed' },
+    'Match OverResult not confirmed — no stats recorded',
+  ],
 ])('%s reads how it ended', (_, playerId, changes, heading) => {
   finish(changes, playerId);
   expect(document.querySelector('[role=dialog] header')?.textContent).toBe(heading);
@@ -121,10 +133,10 @@ test('a review needs every rating, may fail, and is given once', async () => {
   expect(requests.map(({ body }) => body)).toEqual([review, { ...review, comment: 'x'.repeat(200) }]);
 });
 
-test('a player is compared with somebody of the other team, and rates them', async () => {
+test('everybody is seen, one team beside the other, and somebody against the player is rated', async () => {
   finish({ players: [seat('cyd', 'a'), seat('ada', 'a'), seat('bea', 'b')] });
   const names = [...document.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
-  expect(names).toEqual(['You', 'BEA']);
+  expect(names).toEqual(['You', 'BEA', 'CYD']);
   await press('Rate Opponent');
   expect(text()).toContain('Rate BEA');
 });
@@ -163,8 +175,10 @@ test('a rematch takes the players to its room', async () => {
   await press('Rematch');
   expect(fakeConnection.sent.at(-1)).toMatchObject(['game:request_rematch', { roomCode: 'HEARTH' }]);
   tell('game:rematch_requested', { accepted: ['ada'], total: 2 });
-  expect(text()).toContain('Rematch requested (1/2)');
+  expect(text()).toContain('Rematch requested (1/2) by youWaiting for all players to accept...');
   expect(text()).toContain('Rematch Requested');
+  tell('game:state', { ...FINISHED, players: [{ ...seat('bea'), isConnected: false }, seat('ada')] });
+  expect(text()).toContain('BEA has left the table.');
   tell('game:rematch_ready', { roomCode: 'HEAR42' });
   expect(path()).toBe('/game/HEAR42');
   expect(useGameStore.getState().gameState).toBeNull();

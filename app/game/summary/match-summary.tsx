@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
-import type { GameState } from '#shared/api/game-state';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { isSafeRoomCode } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
 import { Icon } from '../../core/kit/icons/icon';
@@ -43,9 +43,8 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
   const { players } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
   const opponent = me && rivalsOf(me, players)[0];
-  // Who only watches sees the first two players.
-  const compared = me ? [me, opponent].filter((player) => player !== undefined) : players.slice(0, 2);
-  const { outcome, line } = outcomeFor(gameState, myPlayerId);
+  const reason = useGameStore((store) => store.resultUnconfirmedReason);
+  const { outcome, line } = outcomeFor(gameState, myPlayerId, reason);
   const { icon, title } = HEADINGS[outcome];
   const [isOpen, setOpen] = useState(true);
   if (!isOpen) return null;
@@ -60,10 +59,10 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
       <header className={`qlmr-summary__head is-${outcome}`}>
         {icon}
         <h2>{title}</h2>
-        {line && <p>{line}</p>}
+        <p>{line}</p>
       </header>
       <div className="qlmr-summary__columns">
-        <MatchCourse match={{ ...gameState, trackers }} players={compared} myPlayerId={myPlayerId} />
+        <MatchCourse match={{ ...gameState, trackers }} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
           <WaysOn mayPlayAgain={me !== undefined} />
@@ -75,7 +74,6 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
 
 function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
   const navigate = useNavigate();
-  const rematch = useGameStore((store) => store.rematchStatus);
   const hasAsked = useGameStore(
     ({ rematchStatus, myPlayerId }) =>
       myPlayerId !== null && (rematchStatus?.accepted.includes(myPlayerId) ?? false),
@@ -87,14 +85,7 @@ function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
   };
   return (
     <>
-      {rematch && !rematch.ready && (
-        <p className="qlmr-summary__rematch" role="status">
-          <strong>
-            Rematch requested ({rematch.accepted.length}/{rematch.total})
-          </strong>
-          Waiting for all players to accept...
-        </p>
-      )}
+      <RematchStatus />
       {mayPlayAgain && (
         <button
           type="button"
@@ -115,5 +106,30 @@ function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
         View Detailed Breakdown
       </button>
     </>
+  );
+}
+
+/** Who wants to play again, and who can't say so any more. */
+function RematchStatus() {
+  const rematch = useGameStore((store) => store.rematchStatus);
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const players = useGameStore(({ gameState }) => gameState?.players) ?? [];
+  const gone = players.filter(({ id, isConnected }) => id !== myPlayerId && !isConnected);
+  const asked = rematch && !rematch.ready && rematch.accepted.length > 0 ? rematch : null;
+  if (!asked && gone.length === 0) return null;
+  const namesOf = (some: readonly GamePlayer[]) =>
+    some.map(({ id, displayName }) => (id === myPlayerId ? 'you' : displayName)).join(' and ');
+  return (
+    <p className="qlmr-summary__rematch" role="status">
+      {asked && (
+        <strong>
+          Rematch requested ({asked.accepted.length}/{asked.total}) by{' '}
+          {namesOf(players.filter(({ id }) => asked.accepted.includes(id)))}
+        </strong>
+      )}
+      {gone.length > 0
+        ? `${namesOf(gone)} ${gone.length > 1 ? 'have' : 'has'} left the table.`
+        : 'Waiting for all players to accept...'}
+    </p>
   );
 }

@@ -1,17 +1,31 @@
 import type { GameState } from '#shared/api/game-state';
 import { areOnOneSide } from '#shared/games/sides';
+import type { GameRoomState } from '../session/game-room-state';
 
 /** "neutral" for whoever only watched, and for everybody when no result was recorded. */
 export type Outcome = 'won' | 'lost' | 'neutral';
 
-/** How a finished match ended for the player, and the line that says who won it. */
+/** How a finished match ended for the player, and the line that says who won it, or why nobody did. */
 export function outcomeFor(
-  { winnerId, players }: Pick<GameState, 'winnerId' | 'players'>,
+  match: Pick<GameState, 'winnerId' | 'players' | 'resultStatus'>,
   playerId: string | null,
-): { outcome: Outcome; line: string | null } {
-  if (!winnerId) return { outcome: 'neutral', line: null };
+  reason: GameRoomState['resultUnconfirmedReason'] = null,
+): { outcome: Outcome; line: string } {
+  const { winnerId, players, resultStatus } = match;
+  if (!winnerId) {
+    const line = resultStatus === 'unconfirmed' ? unconfirmedLine(reason) : 'Nobody won this one.';
+    return { outcome: 'neutral', line };
+  }
   const me = players.find(({ id }) => id === playerId);
   const winner = players.find(({ id }) => id === winnerId);
   if (me && winner && areOnOneSide(me, winner)) return { outcome: 'won', line: 'You won the match!' };
-  return { outcome: me ? 'lost' : 'neutral', line: `${winner?.displayName ?? 'Unknown'} wins!` };
+  const winners = players.filter((player) => winner && areOnOneSide(player, winner));
+  const names = winners.map(({ displayName }) => displayName).join(' and ') || 'Unknown';
+  return { outcome: me ? 'lost' : 'neutral', line: `${names} ${winners.length > 1 ? 'win' : 'wins'}!` };
 }
+
+/** Why a match has ended without a result. */
+export const unconfirmedLine = (reason: GameRoomState['resultUnconfirmedReason']) =>
+  reason === 'elimination_unconfirmed'
+    ? 'Elimination was not confirmed in time — no result or stats recorded'
+    : 'Result not confirmed — no stats recorded';

@@ -3,22 +3,24 @@ import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import { type HealthTotals, summarizeHealthLog } from './health-totals';
 
 interface PlayerSummaryProps {
   player: GamePlayer;
+  isRival: boolean;
   match: GameState;
   isMe: boolean;
 }
 
 /** How the match left a player, and what they did in it. */
-export function PlayerSummary({ player, match, isMe }: PlayerSummaryProps) {
+export function PlayerSummary({ player, isRival, match, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
   const { gameType, healthChangeLog } = match;
   return (
-    <section className="qlmr-summary__player">
+    <section className={classNames('qlmr-summary__player', isRival && 'is-rival')}>
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
       <h3>{isMe ? 'You' : <PlayerLink playerId={id} displayName={displayName} liveSession />}</h3>
       {gameType === 'DICE_THRONE' ? (
