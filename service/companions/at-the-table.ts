@@ -60,6 +60,8 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
         if (target && amount > 0) {
           const word = amount >= 5 ? 'POW' : 'DMG';
           say('game:propose_damage', { targetId: target.id, amount, type: 'normal', word });
+          const data = { amount, word, damageType: 'normal' };
+          say('game:trigger_animation', { animation: { type: 'damage', data } });
         }
         soon(() => say('game:end_turn'), 8000, 14_000);
       },

@@ -73,6 +73,7 @@ export function CardTable({ view }: { view: TableView }) {
       <div className="qlmr-game-table__centre">
         <ResultNotices />
         <TableHead>
+          <TableActions onRollOff={rollOff.open} onQuickRules={() => setRulesOpen(true)} />
           <TableReportButton />
         </TableHead>
         <OpponentBoard view={view} opponent={opponent} label={opponent?.displayName} />
@@ -82,7 +83,6 @@ export function CardTable({ view }: { view: TableView }) {
           {...{ format, opponent, trackers }}
           agreed={gameState.startingHealth}
           onSet={setTracker}
-          actions={<TableActions onRollOff={rollOff.open} onQuickRules={() => setRulesOpen(true)} />}
         />
         <OwnBoard view={view} name={myName} />
       </div>

@@ -19,7 +19,7 @@ export function TableActions({ onRollOff, onQuickRules }: TableActionsProps) {
   return (
     <>
       <CallButtons />
-      <DropdownMenu label="Menu" trigger="Menu" triggerClassName="qlmr-btn qlmr-btn--cyan" align="right">
+      <DropdownMenu label="Menu" trigger="Menu" triggerClassName="qlmr-btn" align="right">
         <button type="button" role="menuitem" disabled={hasFinished} onClick={() => declareResult('win')}>
           I Won
         </button>

@@ -17,9 +17,7 @@ function scores(
 ) {
   const onSet = vi.fn();
   const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
-  const { host } = render(
-    <TrackerBar me={ADA} {...{ format, opponent, trackers, onSet, agreed }} actions={null} />,
-  );
+  const { host } = render(<TrackerBar me={ADA} {...{ format, opponent, trackers, onSet, agreed }} />);
   return { onSet, host, shown: [...host.querySelectorAll('output')].map(({ textContent }) => textContent) };
 }
 
@@ -53,7 +51,6 @@ test('the answer to one click takes nothing from the next', async () => {
     <TrackerBar
       {...{ format: defaultFormat('LORCANA'), me: ADA, opponent: null, onSet }}
       trackers={{ ada: { lore: life } }}
-      actions={null}
     />
   );
   const { redraw } = render(bar(5));

@@ -31,11 +31,10 @@ interface TrackerBarProps {
   opponent: TablePlayer | null;
   trackers: GameTrackers;
   onSet: (playerId: string, key: string, value: number) => void;
-  actions: ReactNode;
 }
 
 /** What both players' scores stand at. Each may change either, since both see the same table. */
-export function TrackerBar({ format, agreed, me, opponent, trackers, onSet, actions }: TrackerBarProps) {
+export function TrackerBar({ format, agreed, me, opponent, trackers, onSet }: TrackerBarProps) {
   const [primary = 'life', ...others] = format ? displayTrackers(format) : [];
   const usual = agreed || (format?.lifeDefault ?? USUAL_LIFE);
   const goal = format?.countUp ? usual : null;
@@ -81,7 +80,6 @@ export function TrackerBar({ format, agreed, me, opponent, trackers, onSet, acti
           <PlayerName name={opponent?.displayName ?? 'Waiting...'} tracker={primary} />
           {opponent ? side(opponent, me) : <output className="qlmr-trackers__score">—</output>}
         </div>
-        <div className="qlmr-trackers__actions">{actions}</div>
       </div>
     </section>
   );

@@ -61,7 +61,12 @@ export function DuelTable({ view }: { view: TableView }) {
       <div className="qlmr-game-table__centre">
         <div className="qlmr-duel__head">
           <ResultNotices />
-          <TableHead />
+          <TableHead>
+            <CallButtons>
+              <SafetyCaptureBadge />
+            </CallButtons>
+            <GameMenu />
+          </TableHead>
         </div>
         <OpponentBoard
           view={view}
@@ -82,16 +87,10 @@ export function DuelTable({ view }: { view: TableView }) {
             <TurnControls />
           </div>
           <Health player={opponent} label={opponent?.displayName ?? 'Opp'} isHidden={isFeedCut} />
-          <ProposalPanel />
           <div className="qlmr-hp-card__controls">
             <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
-            <div className="qlmr-hp-card__calls">
-              <CallButtons>
-                <SafetyCaptureBadge />
-              </CallButtons>
-              <GameMenu />
-            </div>
           </div>
+          <ProposalPanel />
         </section>
         <OwnBoard
           view={view}

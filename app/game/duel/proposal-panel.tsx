@@ -1,7 +1,9 @@
 import type { DamageProposal, DefenderAnswer } from '#shared/api/game-events';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
+import { styleVariables } from '../../core/kit/style-variables';
 import { asProposed, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
+import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
 import { Stepper } from './stepper';
 import './proposal-panel.css';
@@ -15,29 +17,15 @@ export function ProposalPanel() {
   const answer = useTableStore((store) => store.answer);
   const isSettled = useTableStore((store) => store.isSettled);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  if (!proposal) {
-    return (
-      <div className="qlmr-proposal is-empty" aria-hidden="true">
-        <p>
-          <strong>Damage</strong> Attacker → Defender
-        </p>
-        <div className="qlmr-proposal__row">
-          <span>Dmg: 0</span>
-          <span>Ctr: 0</span>
-          <span>Heal: 0</span>
-        </div>
-        <div className="qlmr-proposal__row">
-          <span>Confirm</span>
-          <span>Reset</span>
-          <span>Deny</span>
-        </div>
-      </div>
-    );
-  }
+  if (!proposal) return null;
   const { word, type, amount, attackerName, defenderName, defenderId } = proposal;
   const change = (part: Partial<DefenderAnswer>) => adjustProposal({ ...answer, ...part });
   return (
-    <section className="qlmr-proposal" aria-label="Damage proposal" data-type={type}>
+    <section
+      className="qlmr-proposal"
+      aria-label="Damage proposal"
+      style={styleVariables({ '--type': HEALTH_LOG_DAMAGE_STYLES[type].color })}
+    >
       <div className="qlmr-proposal__what">
         <p>
           <strong>{word}</strong> {attackerName} → {defenderName}{' '}

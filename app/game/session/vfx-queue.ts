@@ -15,8 +15,11 @@ interface VfxQueue {
   clear(): void;
 }
 
-/** Others send effects too: more than a host's fingers can, and the page must stay quick and the table in sight. */
-const MOST_IN_A_WHILE = 50;
+/**
+ * Others send effects too: however many they are, the page stays quick and the table in sight. A host who fires them
+ * by hand doesn't reach it.
+ */
+const MOST_IN_A_WHILE = 30;
 
 /** Nothing plays for so long. What is older is of a type that nobody plays, or came while no table was shown. */
 const WHILE_MS = 10_000;

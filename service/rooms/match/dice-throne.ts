@@ -1,5 +1,6 @@
 import type { DefenderAnswer } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
+import { HERO_ROSTER } from '#shared/codex/roster';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import { askForElimination } from './elimination';
@@ -112,7 +113,8 @@ export const diceThroneCommands: CommandTable = {
   },
   'game:activate_ability'(match, { seat }, { abilityName, abilityType }) {
     if (!seat || !isBeingPlayed(match.state)) return;
-    const data = { abilityName: abilityName.slice(0, 80), characterName: seat.characterId ?? '' };
+    const hero = HERO_ROSTER.find(({ slug }) => slug === seat.characterId);
+    const data = { abilityName: abilityName.slice(0, 80), characterName: hero?.name ?? '' };
     match.note('activate_ability', seat.id, { ...data, abilityType: abilityType.slice(0, 40) });
     match.everybody().emit('game:animation', { type: 'ability', data });
   },
