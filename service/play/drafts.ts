@@ -137,5 +137,5 @@ export function drafts({ use }: Ground) {
     };
   });
 
-  return { start };
+  return { start, isRunning: ({ code }: Pick<Lobby, 'code'>) => running.has(code) };
 }

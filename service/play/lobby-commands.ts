@@ -45,7 +45,7 @@ export function lobbyCommands({ use }: Ground) {
   const { of: decksOf } = use(decks);
   const { book, join, leave, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
   const { arrive } = use(attendance);
-  const { start: startDraft } = use(drafts);
+  const { start: startDraft, isRunning: isDrafting } = use(drafts);
 
   function startWithoutHost(lobby: Lobby): void {
     if (!lobby.isHostless || !isEverybodyReady(lobby)) return;
@@ -69,6 +69,10 @@ export function lobbyCommands({ use }: Ground) {
       join_lobby({ code }) {
         const answer = join(player, code);
         if (answer.lobby) arrive(connection);
+        // Whoever comes back from a draft is brought to it again.
+        if (answer.lobby && isDrafting(answer.lobby)) {
+          connection.emit('draft:starting', { lobbyCode: answer.lobby.code });
+        }
         return answer;
       },
       leave_lobby: () => leave(player),

@@ -192,6 +192,10 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   const changed = next(host.socket, 'draft_state_update');
   host.socket.emit('draft:roster_select', { lobbyCode: code.toLowerCase(), characterId: 'monk' });
   expect(await changed).toMatchObject({ players: [{ roster: ['monk'] }, {}] });
+
+  const ledBack = next(host.socket, 'draft:starting');
+  await host.ask('join_lobby', { code });
+  await ledBack;
 });
 
 test('what is said in a lobby can be reported by those who read it there', async () => {

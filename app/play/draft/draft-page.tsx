@@ -73,7 +73,7 @@ export function DraftPage() {
       <main className="qlmr-draft-page qlmr-draft__wait" data-pillar="arena">
         <RoomClosed reason={trouble.text}>
           {!trouble.isOver && (
-            <Link className="qlmr-btn qlmr-btn--primary" to={lobbyPath(code)}>
+            <Link className="qlmr-btn qlmr-btn--primary" to={lobbyPath(code)} replace>
               Back to the Lobby
             </Link>
           )}
