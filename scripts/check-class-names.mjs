@@ -14,6 +14,7 @@ const SHARED_PREFIXES = [
   'qlmr-gr-', // groups
   'qlmr-oh-', // the organizers' hub, and the consoles within it
   'qlmr-sh-', // the hub of shops, and its pages
+  'qlmr-tn-', // the tournament console
 ];
 
 /** The first sheet of each class. @type {Map<string, string>} */

@@ -18,6 +18,7 @@ import { Bridge } from './bridge';
 import { broadcastHandlers } from './broadcast-window';
 import { openMainWindow } from './main-window';
 import { outsideAddresses } from './outside-addresses';
+import { ownerKeyHandlers } from './owner-keys';
 import { pagePolicy } from './page-policy';
 import { SingleWindow } from './single-window';
 import { startCaptures } from './start-captures';
@@ -104,6 +105,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     ...packHandlers({ dataDir }),
     ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),
     ...crashHandlers(crashes),
+    ...ownerKeyHandlers({ dataDir }),
   } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'>>>);
   if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());
   await shown;

@@ -71,5 +71,9 @@ export function createDesktopBridge(transport: PageTransport): DesktopBridge {
       report: ask('crash:report'),
       configure: ask('crash:configure'),
     },
+    ownerKeys: {
+      list: ask('owner-keys:list'),
+      save: ask('owner-keys:save'),
+    },
   };
 }

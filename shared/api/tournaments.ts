@@ -2,6 +2,7 @@ import { GAME_TYPES } from '#shared/games/game-types';
 import {
   either,
   flag,
+  forgiving,
   givenNumber,
   givenText,
   guarded,
@@ -86,8 +87,9 @@ export const TournamentRow = record({
   storeHub: flag,
   /** The viewer's own role and what it allows; null for everybody else. */
   role: orNull(text),
-  isPrimary: flag,
-  viewerCan: list(givenText),
+  isPrimary: optional(flag),
+  /** Where it is missing the role decides. */
+  viewerCan: optional(orNull(forgiving(list(givenText)))),
   /** Only where the viewer plays. */
   standing: optional(TournamentStanding),
 });

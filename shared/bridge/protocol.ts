@@ -118,6 +118,8 @@ export interface BridgeAnswers {
   'capture:purge': { deleted: number };
   'crash:report': boolean;
   'crash:configure': boolean;
+  'owner-keys:list': Readonly<Record<string, string>>;
+  'owner-keys:save': void;
 }
 
 export type BridgeChannel = keyof BridgeAnswers;
@@ -202,5 +204,10 @@ export interface DesktopBridge {
   crash: {
     report(payload: CrashPayload): Promise<boolean>;
     configure(settings: CrashSettings): Promise<boolean>;
+  };
+  /** The keys to a player's tournaments, by the tournaments' ids. */
+  ownerKeys: {
+    list(playerId: string): Promise<Readonly<Record<string, string>>>;
+    save(playerId: string, tournamentId: string, key: string): Promise<void>;
   };
 }

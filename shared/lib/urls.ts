@@ -5,9 +5,12 @@ export function isHttpUrl(text: unknown): text is string {
 
 // A second "/" would make it an address of another host, and browsers take a backslash for one.
 // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what is being refused.
-const OWN_PATH = /^\/(?!\/)[^\\\u0000-\u001f]*$/;
+const OWN_PATH = /^#?\/(?!\/)[^\\\u0000-\u001f]*$/;
 
-/** An address of the web or a path of the same site, for links that come from data; "" for all others. */
+/**
+ * An address of the web, a path of the same site or, after a "#", one of the client, for links that come from data;
+ * "" for all others.
+ */
 export function safeLink(value: unknown): string {
   const address = typeof value === 'string' ? value.trim() : '';
   return /^https?:\/\//i.test(address) || OWN_PATH.test(address) ? address : '';

@@ -21,6 +21,12 @@ const alone = (title: string, pillar: Pillar): ReactElement => (
 const webcam = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
 
+/** One for all its paths, so that it stays while it moves between them. */
+const tournamentConsole = screen(
+  () => import('../../tournaments/organize/tournament-organize-page'),
+  'TournamentOrganizePage',
+);
+
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
@@ -57,9 +63,9 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
     () => import('../../content/library/matchups/matchup-analysis-page'),
     'MatchupAnalysisPage',
   ),
-  '/tournament/organize': unavailable('Tournament Console', 'colosseum'),
-  '/tournament/organize/new': unavailable('New Tournament', 'colosseum'),
-  '/tournament/organize/:id': unavailable('Tournament', 'colosseum'),
+  '/tournament/organize': tournamentConsole,
+  '/tournament/organize/new': tournamentConsole,
+  '/tournament/organize/:id': tournamentConsole,
   '/organizer': unavailable('Organizer Hub', 'colosseum'),
   '/store': unavailable('Store Hub', 'colosseum'),
   '/store/:shopId': unavailable('Store Hub', 'colosseum'),

@@ -15,12 +15,14 @@ export interface RowOptions {
   right?: Content;
   action?: Content;
   href?: string | null;
+  /** Makes the whole row a button: the attributes that lead to its handler. */
+  on?: Markup;
   className?: string;
 }
 
 /** One of a list of things. */
 export function row(options: RowOptions): Markup {
-  const { key, date, thumb, title, meta, badges, right, action, href, className } = options;
+  const { key, date, thumb, title, meta, badges, right, action, href, on, className } = options;
   const address = safeLink(href);
   return html`
     <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}">
@@ -35,9 +37,11 @@ export function row(options: RowOptions): Markup {
       ${thumb && html`<img class="qlmr-listrow__thumb" src="${thumb}" alt="" loading="lazy">`}
       <div class="qlmr-listrow__meta">
         ${
-          address
-            ? html`<a class="qlmr-listrow__title" href="${address}">${title}</a>`
-            : html`<span class="qlmr-listrow__title">${title}</span>`
+          on
+            ? html`<button type="button" class="qlmr-listrow__title qlmr-listrow__open"${on}>${title}</button>`
+            : address
+              ? html`<a class="qlmr-listrow__title" href="${address}">${title}</a>`
+              : html`<span class="qlmr-listrow__title">${title}</span>`
         }
         ${meta && html`<div class="qlmr-listrow__org">${meta}</div>`}
         ${badges && html`<div class="qlmr-listrow__badges">${badges}</div>`}

@@ -21,8 +21,8 @@ export interface PageView<Context> {
  * ends with it whatever is still to come. The page is drawn again by itself after every handler and every answer.
  */
 export class PageFrame {
+  readonly root: HTMLElement;
   readonly listeners = new ListenerBag();
-  readonly #root: HTMLElement;
   readonly #newest = new Map<string, object>();
   readonly #waiting = new Map<string, ReturnType<typeof setTimeout>>();
   readonly #running = new Set<string>();
@@ -32,7 +32,7 @@ export class PageFrame {
   #pressed: Element | null = null;
 
   constructor(root: HTMLElement) {
-    this.#root = root;
+    this.root = root;
   }
 
   /** False from the moment on that the module goes. */
@@ -42,11 +42,11 @@ export class PageFrame {
 
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
-    const syncTabRows = followTabRows(this.#root, this.listeners);
-    const syncDialogs = followDialogs(this.#root, this.listeners);
+    const syncTabRows = followTabRows(this.root, this.listeners);
+    const syncDialogs = followDialogs(this.root, this.listeners);
     this.#draw = () => {
-      redraw(this.#root, draw());
-      showDrawnChoices(this.#root);
+      redraw(this.root, draw());
+      showDrawnChoices(this.root);
       syncTabRows();
       syncDialogs();
       afterDraw?.();
@@ -117,7 +117,7 @@ export class PageFrame {
     clearTimeout(this.#soon);
     for (const timer of this.#waiting.values()) clearTimeout(timer);
     this.listeners.clear();
-    erase(this.#root);
+    erase(this.root);
   }
 
   #redrawSoon(): void {
@@ -126,7 +126,7 @@ export class PageFrame {
 
   #listen(find: (kind: EventKind, control: HTMLElement, told?: object) => (() => unknown) | undefined): void {
     const { listeners } = this;
-    const root = this.#root;
+    const root = this.root;
 
     for (const type of ['click', 'mousedown', 'keydown'] as const) {
       listeners.on(root, type, keepAtRest, true);

@@ -1,0 +1,79 @@
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { authedFetch } from '../api/authed-fetch';
+import { ownerKeyHeader } from './owner-keys';
+
+/**
+ * What the desktop's hosts hand to page modules for their requests: in the player's name, below the service's `/api`.
+ * They never reject; without an answer the status is 0.
+ */
+
+const NO_ANSWER: ApiResult = { ok: false, status: 0, data: null };
+
+type ReadBody = (response: Response) => Promise<unknown>;
+
+async function request(url: string, options: () => Promise<RequestInit>, readBody: ReadBody) {
+  try {
+    const response = await authedFetch(url, await options());
+    const { ok, status } = response;
+    return { ok, status, data: await readBody(response) };
+  } catch {
+    return NO_ANSWER;
+  }
+}
+
+/** Files, as a list of players, come as plain text. */
+async function jsonOrText(response: Response): Promise<unknown> {
+  const text = await response.text();
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text || null;
+  }
+}
+
+const json: ReadBody = (response) => response.json().catch(() => null);
+
+function jsonOptions(method: string, body: unknown, headers: Readonly<Record<string, string>> = {}) {
+  return {
+    method,
+    headers: { 'Content-Type': 'application/json', ...headers },
+    ...(body !== undefined && { body: JSON.stringify(body) }),
+  };
+}
+
+function fileOptions(file: File, headers?: Readonly<Record<string, string>>): RequestInit {
+  const body = new FormData();
+  body.append('file', file);
+  return { method: 'POST', headers, body };
+}
+
+/** For the hubs. */
+export function hubApiRequest(origin: string, method: string, path: string, body?: unknown) {
+  return request(`${origin}/api${path}`, async () => jsonOptions(method, body), json);
+}
+
+export function hubUpload(origin: string, path: string, file: File) {
+  return request(`${origin}/api${path}`, async () => fileOptions(file), json);
+}
+
+/** Answers the bytes of a file. */
+export function hubApiBinary(origin: string, path: string) {
+  return request(
+    `${origin}/api${path}`,
+    async () => ({}),
+    async (response) => (response.ok ? response.arrayBuffer() : null),
+  );
+}
+
+/** For the tournament console, whose requests carry the key of the tournament that they are about. */
+export function consoleApiRequest(origin: string, method: string, path: string, body?: unknown) {
+  return request(
+    `${origin}/api${path}`,
+    async () => jsonOptions(method, body, await ownerKeyHeader(path)),
+    jsonOrText,
+  );
+}
+
+export function consoleUpload(origin: string, path: string, file: File) {
+  return request(`${origin}/api${path}`, async () => fileOptions(file, await ownerKeyHeader(path)), json);
+}

@@ -1,0 +1,37 @@
+import { isHttpUrl } from '#shared/lib/urls';
+import { type NavStateHandoff, parseInAppHref, prefillHandoff } from '#shared/links/host-links';
+import { desktopBridge } from '../device/desktop-bridge';
+
+/** What the links of all page modules hand over to the client's own pages. */
+export const navStateHandoff = prefillHandoff();
+
+/**
+ * Has a page module's links to paths of the client open there at once. Whoever wants a new window, or handled the
+ * click already, is left alone. Answers what ends it.
+ */
+export function interceptHubLinkClicks(
+  element: HTMLElement,
+  handoff: NavStateHandoff,
+  navigate: (to: string, state?: unknown) => void,
+): () => void {
+  const follow = (event: MouseEvent) => {
+    const hasOtherPlans = event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
+    if (event.defaultPrevented || event.button !== 0 || hasOtherPlans) return;
+    const link = event.target instanceof Element && event.target.closest('a[href]');
+    if (!link || !element.contains(link)) return;
+    const target = parseInAppHref(link.getAttribute('href'), handoff);
+    if (!target) return;
+    event.preventDefault();
+    navigate(target.to, target.state);
+  };
+  element.addEventListener('click', follow);
+  return () => element.removeEventListener('click', follow);
+}
+
+/** Opens an address of the web in the player's own browser. Answers whether it could. */
+export function openExternalHttp(url: unknown): boolean {
+  const shell = desktopBridge()?.shell;
+  if (!shell || !isHttpUrl(url)) return false;
+  void shell.openExternal(new URL(url).href).catch(() => {});
+  return true;
+}

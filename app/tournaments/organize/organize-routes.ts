@@ -1,0 +1,26 @@
+import type { ConsoleView } from '#shared/console-ui/console-host';
+
+/** What the organizers' addresses say that the tournament console shows. */
+export interface OrganizeRoute {
+  view: ConsoleView;
+  tournamentId?: string;
+  /** Of the list, to be brought into view. */
+  section?: 'hosting';
+}
+
+const ROOT = '/tournament/organize';
+
+export function consoleViewFromPath(
+  path: string,
+  id: string | undefined,
+  query: URLSearchParams,
+): OrganizeRoute {
+  if (path.endsWith('/new')) return { view: 'create' };
+  if (id) return { view: 'console', tournamentId: id };
+  return { view: 'list', ...(query.get('list') === 'hosting' && { section: 'hosting' }) };
+}
+
+export function consoleRoutePath(view: ConsoleView, tournamentId?: string): string {
+  if (view === 'console' && tournamentId) return `${ROOT}/${encodeURIComponent(tournamentId)}`;
+  return view === 'create' ? `${ROOT}/new` : ROOT;
+}

@@ -1,0 +1,28 @@
+import { isHttpUrl } from '#shared/lib/urls';
+import { library } from '#shared/ui/page-module/libraries';
+import type { ConsoleHost } from './console-host';
+
+type Origin = Pick<ConsoleHost, 'isDesktop' | 'serverOrigin'>;
+
+/** The address of a path of the service. On the desktop the page itself lies in a file. */
+export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: string): string {
+  const bases = [isDesktop ? serverOrigin.replace(/\/$/, '') : '', globalThis.location?.origin];
+  return (bases.find(isHttpUrl) ?? '') + path;
+}
+
+/** The address of a picture that data names, or "" for what may be none. */
+export function consoleMediaUrl(host: Origin, value: unknown): string {
+  const address = typeof value === 'string' ? value.trim() : '';
+  if (/^https?:\/\//i.test(address)) return address;
+  return /^\/(?:uploads|assets)\/(?!.*\.\.)/.test(address) ? consoleAbsoluteUrl(host, address) : '';
+}
+
+/** Leads to signing up ("r") or to the View Screen ("v"). */
+export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): string {
+  return library('shortLink').shortLink?.(kind, code) || consoleAbsoluteUrl(host, `/${kind}/${code}`);
+}
+
+/** What TVs and visitors see of a tournament. */
+export function consoleViewScreenUrl(host: Origin, tournamentId: string): string {
+  return consoleAbsoluteUrl(host, `/m/view.html?t=${encodeURIComponent(tournamentId)}`);
+}

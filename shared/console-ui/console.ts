@@ -1,0 +1,17 @@
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { ConsoleHost, ConsoleView } from './console-host';
+
+/** One mounted console: what stays while its views come and go. */
+export interface Console {
+  readonly host: ConsoleHost;
+  /** Brings another view, in the host's address too. */
+  go(view: ConsoleView, tournamentId?: string): void;
+  /** Ends the page that is shown, with all that it waits for, and answers the frame of the next one. */
+  newFrame(): PageFrame;
+  /** The tab that shows in whichever tournament is open. */
+  tab: string;
+  /** What couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
+  notices: { tournamentId: string; name: 'fee-not-set' | 'host-shop-refused'; text: string }[];
+  /** The section that the list is to bring into view once it has come. */
+  section: string | null;
+}

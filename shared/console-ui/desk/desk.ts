@@ -1,0 +1,35 @@
+import type { TournamentAccent, TournamentRecord } from '#shared/api/tournaments';
+import type { Console } from '#shared/console-ui/console';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+
+/** An open tournament: what its tabs draw, and what their handlers are given. */
+export interface Desk {
+  readonly console: Console;
+  readonly frame: PageFrame;
+  /** The newest record. Each answer brings another, so nothing is to be changed in it. */
+  tournament: TournamentRecord;
+  /** The service's clock minus this device's. */
+  clockSkewMs: number;
+  /** An accent that is being tried out. */
+  triedAccent: TournamentAccent | null;
+  /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
+  api(method: string, path: string, body?: unknown): Promise<ApiResult>;
+  /** Loads the newest record. When none comes the last one stays. */
+  refresh(): Promise<void>;
+}
+
+/**
+ * What a part of the desk keeps for itself, made when it is first asked for. Another tournament begins with another:
+ *
+ *     const search = kept(() => ({ words: '', filter: 'all' }));
+ *     search(desk).words = value;
+ */
+export function kept<State extends object>(fresh: (desk: Desk) => State): (desk: Desk) => State {
+  const states = new WeakMap<Desk, State>();
+  return (desk) => {
+    const state = states.get(desk) ?? fresh(desk);
+    states.set(desk, state);
+    return state;
+  };
+}

@@ -1,0 +1,66 @@
+import { chip, entryBadge, gameChip, unratedChip } from '#shared/console-ui/chips';
+import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { stageLabel, statusLabel } from '#shared/console-ui/tournament-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { heading } from '#shared/ui/kit/heading';
+import { pill } from '#shared/ui/kit/pill';
+import { tabs } from '#shared/ui/kit/tabs';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { Desk } from './desk';
+import { eventChip } from './event-link';
+import { currentTab, openTab, openTabs } from './tabs';
+
+export const frameEvents = pageEvents<Desk>()({
+  actions: {
+    'set-tab': ({ tab }: { tab: string }, desk) => openTab(desk, tab),
+  },
+});
+
+export function drawDesk(desk: Desk): Markup {
+  const { id, sections } = currentTab(desk);
+  const accent = desk.triedAccent ?? desk.tournament.branding.accent;
+  return html`
+    <div class="qlmr-tn-desk" data-accent="${accent}">
+      ${drawHeader(desk)}
+      ${tabs(
+        {
+          name: 'tournament',
+          label: 'Tournament',
+          className: 'qlmr-tn-tabs',
+          tabs: openTabs(desk).map(([value, { label }]) => ({ value, label })),
+          value: id,
+          on: (tab) => frameEvents.action('set-tab', { tab }),
+        },
+        html`
+          <div class="qlmr-tn-tab" data-key="tab-${id}">
+            ${sections.map((section) => section.draw(desk))}
+          </div>`,
+      )}
+    </div>`;
+}
+
+function drawHeader(desk: Desk): Markup {
+  const { tournament, console } = desk;
+  const { id, name, isDemo, status, currentRound, totalRounds } = tournament;
+  const notices = console.notices.filter(({ tournamentId }) => tournamentId === id);
+  return html`
+    <header class="qlmr-tn-header">
+      ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal' })}
+      <div class="qlmr-tn-chips">
+        ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
+        ${unratedChip(tournament)}
+        ${gameChip(tournament)}
+        ${pill(`Status: ${statusLabel(status)}`, { tone: status === 'active' ? 'green' : undefined })}
+        ${eventChip(desk)}
+        ${pill(`Stage: ${stageLabel(tournament)}`)}
+        ${currentRound > 0 && pill(`Round ${currentRound}${totalRounds ? ` of ${totalRounds}` : ''}`, { tone: 'cyan' })}
+        ${entryBadge(tournament)}
+        <a class="qlmr-tn-chip-link" data-role="help-link" target="_blank" rel="noopener"
+          href="${consoleAbsoluteUrl(console.host, '/help#stores')}">Help</a>
+      </div>
+      ${notices.map(
+        (notice) => html`
+          <p class="qlmr-form-message qlmr-form-message--notice" role="status" data-note="${notice.name}">${notice.text}</p>`,
+      )}
+    </header>`;
+}

@@ -1,0 +1,23 @@
+import type { TournamentAction } from '#shared/permissions/action-labels';
+import type { Content } from '#shared/ui/kit/button';
+import type { PageEvents } from '#shared/ui/page-module/page-events';
+import type { Desk } from './desk';
+
+/** A part of a tab, in a file of its own: what it draws, what its controls do and what it loads. */
+export interface Section {
+  /** Who holds none of these doesn't see it. Everybody does without. */
+  needs?: readonly TournamentAction[];
+  draw(desk: Desk): Content;
+  on?: PageEvents<Desk>;
+  /** Loads what it shows beside the tournament, whenever its tab opens. */
+  enter?(desk: Desk): unknown;
+  /** Loads what may have changed, whenever the tournament was loaded anew while its tab is open. */
+  follow?(desk: Desk): unknown;
+}
+
+export interface Tab {
+  label: string;
+  needs?: readonly TournamentAction[];
+  /** From top to bottom. */
+  sections: readonly Section[];
+}

@@ -1,0 +1,78 @@
+import type { TournamentRow } from '#shared/api/tournaments';
+import { entryBadge, unratedChip } from '#shared/console-ui/chips';
+import { consoleRoleLabel } from '#shared/console-ui/rights';
+import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
+import { groupBy } from '#shared/lib/lists';
+import { html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
+import { button } from '#shared/ui/kit/button';
+import { empty, message, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { row } from '#shared/ui/kit/row';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { Lists } from './list';
+
+const on = pageEvents<Lists>()({
+  actions: {
+    'go-create': (_, { console }) => console.go('create'),
+    'open-tournament': ({ id }: { id: string }, { console }) => console.go('console', id),
+  },
+});
+
+export const hostingEvents = on;
+
+export function hostingPanel(lists: Lists): Markup {
+  const actions = button('New tournament', { look: 'create', icon: 'plus', on: on.action('go-create') });
+  return html`
+    <div data-section="hosting" data-key="hosting">
+      ${panel({ title: 'Hosting', actions }, drawRows(lists))}
+    </div>`;
+}
+
+function drawRows({ console, hosting: { rows, error } }: Lists): Markup {
+  if (!rows) return skeleton({ count: 3 });
+  const own = rows.filter(({ storeHub }) => !storeHub);
+  const byShop = groupBy(
+    rows.filter(({ storeHub, hostShop }) => storeHub && hostShop),
+    ({ hostShop }) => hostShop?.id ?? '',
+  );
+  const nothing = own.length === 0 && byShop.size === 0 && !error;
+  return html`
+    ${message(error ? { tone: 'error', text: error } : null)}
+    ${own.map(drawRow)}
+    ${[...byShop].map(([shopId, tournaments]) =>
+      drawShop(shopId, tournaments, console.host.link('storeHubTournaments', shopId)),
+    )}
+    ${nothing && empty('You are not hosting a tournament yet. Choose New tournament to set one up.')}`;
+}
+
+function drawRow(tournament: TournamentRow): Markup {
+  const { id, name, status, hostShop, timeZone, startsAt, playerCount, playerCap, role } = tournament;
+  const meta = [
+    startText(startsAt, hostShop?.timeZone ?? timeZone),
+    `${playerCount}${playerCap ? `/${playerCap}` : ''} players`,
+    tournament.formatConfigV2.name,
+    role && consoleRoleLabel(role),
+  ];
+  return row({
+    key: id,
+    title: name || 'Untitled',
+    meta: meta.filter(Boolean).join(' · '),
+    badges: html`
+      ${unratedChip(tournament)}
+      ${pill(statusLabel(status), { tone: status === 'cancelled' ? 'red' : undefined })}
+      ${entryBadge(tournament)}`,
+    on: on.action('open-tournament', { id }),
+  });
+}
+
+/** A shop's own tournaments are run from its hub. */
+function drawShop(shopId: string, tournaments: readonly TournamentRow[], href: string): Markup {
+  const count = tournaments.length;
+  return row({
+    key: `shop-${shopId}`,
+    title: `${count} ${pluralWord(count, 'tournament', 'tournaments')} at ${tournaments[0]?.hostShop?.name || 'your shop'}`,
+    action: href && button('Open Store Hub', { size: 'sm', href }),
+  });
+}

@@ -1,0 +1,75 @@
+import { TournamentRow } from '#shared/api/tournaments';
+import type { Console } from '#shared/console-ui/console';
+import { html, type Markup } from '#shared/lib/markup';
+import { list, read } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+import { heading } from '#shared/ui/kit/heading';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import { hostingEvents, hostingPanel } from './hosting';
+import { playingPanel } from './playing';
+
+/** The tournaments of a section: null until they have come. */
+export interface Section {
+  rows: TournamentRow[] | null;
+  error: string | null;
+}
+
+export interface Lists {
+  console: Console;
+  frame: PageFrame;
+  playing: Section;
+  hosting: Section;
+}
+
+const FAILED = {
+  playing: 'Could not load the tournaments you are playing in.',
+  hosting: 'Could not load your tournaments.',
+};
+const PATHS = { playing: '/tournament/playing', hosting: '/tournament/mine' };
+
+const Rows = list(TournamentRow);
+
+/** Shows the tournaments that the viewer plays in and runs. */
+export function showList(console: Console): void {
+  const lists: Lists = {
+    console,
+    frame: console.newFrame(),
+    playing: { rows: null, error: null },
+    hosting: { rows: null, error: null },
+  };
+  lists.frame.show(lists, {
+    draw: () => draw(lists),
+    events: [hostingEvents],
+    afterDraw: () => showSection(lists),
+  });
+  void load(lists, 'playing');
+  void load(lists, 'hosting');
+}
+
+async function load({ console, frame, ...sections }: Lists, name: keyof typeof PATHS): Promise<void> {
+  const answer = await frame.ask(console.host.api('GET', PATHS[name]));
+  if (!answer) return;
+  sections[name].rows = rowsIn(answer);
+  // Where nobody can have tournaments yet there is nothing wrong.
+  sections[name].error = answer.ok || answer.status === 404 ? null : FAILED[name];
+}
+
+function rowsIn({ ok, data }: ApiResult): TournamentRow[] {
+  const { success, output } = read(Rows, isRecord(data) ? data.tournaments : data);
+  return ok && success ? output : [];
+}
+
+function draw(lists: Lists): Markup {
+  return html`
+    ${heading(html`<span data-role="list-title">Tournaments</span>`, { eyebrow: 'Play and host', tone: 'teal' })}
+    ${playingPanel(lists)}
+    ${hostingPanel(lists)}`;
+}
+
+/** Once, when both have come: what stands above it has its height by then. */
+function showSection({ console, frame, playing, hosting }: Lists): void {
+  if (!console.section || !playing.rows || !hosting.rows) return;
+  frame.root.querySelector(`[data-section="${console.section}"]`)?.scrollIntoView();
+  console.section = null;
+}

@@ -1,0 +1,63 @@
+import type { TournamentRow, TournamentStanding } from '#shared/api/tournaments';
+import { unratedChip } from '#shared/console-ui/chips';
+import type { ConsoleHost } from '#shared/console-ui/console-host';
+import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { empty, message, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { row } from '#shared/ui/kit/row';
+import type { Lists } from './list';
+
+export function playingPanel({ console, playing: { rows, error } }: Lists): Markup {
+  const named = (rows ?? []).filter(({ name }) => name !== '');
+  return panel(
+    { title: 'Playing', key: 'playing' },
+    rows
+      ? html`
+        ${message(error ? { tone: 'error', text: error } : null)}
+        ${named.map((tournament) => drawRow(tournament, console.host))}
+        ${
+          named.length === 0 &&
+          !error &&
+          empty(
+            'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
+          )
+        }`
+      : skeleton({ count: 2 }),
+  );
+}
+
+function drawRow(tournament: TournamentRow, host: ConsoleHost): Markup {
+  const { id, name, status, startsAt, hostShop, standing } = tournament;
+  const when = startsAt && startText(startsAt);
+  return row({
+    key: id,
+    title: name,
+    href: playerAddress(tournament, host),
+    meta: [when, hostShop?.name].filter(Boolean).join(' · '),
+    badges: html`${unratedChip(tournament)}${status !== 'archived' && pill(statusLabel(status))}`,
+    right: standing && html`<span>${standingText(standing)}</span>`,
+  });
+}
+
+/** Where the player sees their own matches. */
+function playerAddress({ joinCode }: TournamentRow, host: ConsoleHost): string {
+  if (!/^[a-z0-9]{6}$/i.test(joinCode)) return '';
+  const path = `/t/${joinCode}`;
+  return host.link('playerDashboard', joinCode) || (host.isDesktop ? consoleAbsoluteUrl(host, path) : path);
+}
+
+/** "3-1 · 9 pts · Rank #2" */
+export function standingText(standing: TournamentStanding): string {
+  const { wins, losses, draws, matchPoints, rank, dropped, approved } = standing;
+  return [
+    [wins, losses, ...(draws > 0 ? [draws] : [])].join('-'),
+    `${matchPoints} pts`,
+    rank > 0 && `Rank #${rank}`,
+    dropped ? 'Dropped' : !approved && 'Awaiting approval',
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}

@@ -1,0 +1,60 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { ownValue, recordOf } from '#shared/lib/records';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Console } from './console';
+import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
+import { openTournament } from './desk/open-tournament';
+import { showList } from './list/list';
+import { showWizard } from './wizard/wizard';
+import './console.css';
+
+const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => void> = {
+  list: showList,
+  create: showWizard,
+  console: openTournament,
+};
+
+/** Opens the tournament console in an element of its host. */
+function mount(
+  root: HTMLElement | null | undefined,
+  options?: ConsoleMountOptions | null,
+): { unmount(): void } {
+  if (!root) throw new Error('tournamentConsole.mount requires an element');
+  const given = recordOf(options);
+  const host = consoleHost(given);
+  const { view = 'list', tournamentId, section } = recordOf(given.initial);
+
+  let frame = new PageFrame(root);
+  let isMounted = true;
+  const show = (next: ConsoleView, id = '') => {
+    if (isMounted) (ownValue(VIEWS, next) ?? showList)(console, id);
+  };
+  const console: Console = {
+    host,
+    go(next, id) {
+      if (!isMounted) return;
+      host.navigate(next, id);
+      show(next, id);
+    },
+    newFrame() {
+      frame.close();
+      frame = new PageFrame(root);
+      return frame;
+    },
+    tab: 'run',
+    notices: [],
+    section: section === 'hosting' ? section : null,
+  };
+  show(view, tournamentId);
+  return {
+    unmount() {
+      isMounted = false;
+      frame.close();
+    },
+  };
+}
+
+const tournamentConsole = { mount };
+export type TournamentConsoleModule = typeof tournamentConsole;
+
+qlmrNamespace().tournamentConsole = tournamentConsole;

@@ -1,0 +1,58 @@
+import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
+import type { GLOSSARY } from '#shared/organizer/glossary';
+import { library } from '#shared/ui/page-module/libraries';
+
+const STATUS_LABELS: Record<TournamentStatus, [term: keyof typeof GLOSSARY, otherwise: string]> = {
+  registration: ['registrationOpen', 'Registration open'],
+  active: ['live', 'Live'],
+  complete: ['complete', 'Complete'],
+  cancelled: ['cancelled', 'Cancelled'],
+  archived: ['archived', 'Archived'],
+};
+
+export function statusLabel(status: TournamentStatus): string {
+  const [term, otherwise] = STATUS_LABELS[status];
+  return library('copy').GLOSSARY?.[term] ?? otherwise;
+}
+
+/** Nothing more happens in it. */
+export function isClosed({ status }: Pick<TournamentRow, 'status'>): boolean {
+  return ['complete', 'cancelled', 'archived'].includes(status);
+}
+
+const STAGE_LABELS: Record<TournamentRecord['stage'], string> = {
+  swiss: 'Swiss',
+  groups: 'Groups',
+  elimination: 'Top cut',
+};
+
+export function stageLabel({ status, currentRound, stage }: TournamentRecord): string {
+  return status === 'registration' || currentRound < 1 ? 'Registration' : STAGE_LABELS[stage];
+}
+
+/** "$12.50", "-$2.50" */
+export function formatCents(cents: unknown): string {
+  const amount = typeof cents === 'number' && Number.isFinite(cents) ? cents : 0;
+  return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
+}
+
+/** What signing up costs, as "Paid entry $15.00". */
+export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
+  if (entryType === 'free') return 'Free entry';
+  return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
+}
+
+/** "Mon, Jan 5 · 7:00 PM", by the clocks of the zone. */
+export function startText(startsAt: string | null, timeZone?: string): string {
+  return (startsAt && library('events').formatEventWhen?.(startsAt, null, timeZone, 'short')) || 'TBD';
+}
+
+/** Of a game that the service doesn't know. */
+export function gameText({ gameType, customGameName }: TournamentRow): string {
+  return customGameName ?? (gameType === 'OTHER' ? 'Custom' : '');
+}
+
+/** Accounts that were deleted have a name of their own. */
+export function playerName(name: string): string {
+  return library('deleteAccountCore').displayPlayerName?.(name) ?? name;
+}
