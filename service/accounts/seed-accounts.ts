@@ -37,14 +37,20 @@ export function seedAccounts({ cast }: ReturnType<typeof players>, now: Date): S
 
   return [
     {
-      note: 'has it all: heroes, friends, chats, statistics',
+      note: 'has it all: heroes, friends, chats, statistics, a game shop',
       account: settled(cast.juniper, { postalCode: '60614', preferredGames: ['DICE_THRONE', 'MTG'] }),
     },
-    { note: 'is new: no verified email, no date of birth, no consent', account: fresh(cast.newt) },
-    { note: 'runs a game shop', account: settled(cast.marlo, { accountIntent: 'shop' }) },
-    { note: 'is an administrator', account: settled(cast.hollis, { role: 'admin' }) },
     {
-      note: 'is scheduled for deletion and may come back',
+      note: 'is new: no verified email, no date of birth, no consent, a shop that nobody approved',
+      account: fresh(cast.newt),
+    },
+    {
+      note: 'runs game shops, one for each state of their billing',
+      account: settled(cast.marlo, { accountIntent: 'shop' }),
+    },
+    { note: 'is an administrator, and judges tournaments', account: settled(cast.hollis, { role: 'admin' }) },
+    {
+      note: 'only assists at a shop, and is scheduled for deletion',
       account: settled(cast.lou, {
         deletesOn: new Date(now.getTime() + (ACCOUNT_RESTORE_DAYS - 3) * DAY_MS),
       }),

@@ -21,6 +21,12 @@ export function sampleData({ http }: Ground) {
           <p>
             The local service keeps everything in memory. It starts with the same made-up players, shops and
             events each time, and forgets what you did when it ends.
+          </p>
+          <h2 id="stores">Stores</h2>
+          <p>
+            A browser becomes a TV of a shop when it opens <a href="/tv">/tv</a>. No money can be paid here:
+            the pages of the payment provider are missing, and shops in every state of their billing are
+            there to look at instead.
           </p>`,
       ),
     ),

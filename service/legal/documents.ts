@@ -1,4 +1,5 @@
 import { ACCOUNT_RESTORE_DAYS } from '#shared/account/deletion';
+import type { StoreLegalDoc } from '#shared/account/legal';
 import type { LegalDocumentKey, LegalPoint } from '#shared/api/legal';
 
 export const EFFECTIVE_DATE = 'March 2, 2026';
@@ -13,7 +14,7 @@ interface Document {
   sections: readonly Section[];
 }
 
-export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey, Document>> = {
+export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey | StoreLegalDoc, Document>> = {
   terms: {
     title: 'Terms of Service & EULA',
     sections: [
@@ -73,6 +74,21 @@ export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey, Document>> = {
         paragraphs: [
           `${ACCOUNT_RESTORE_DAYS} days after you delete your account its data is erased. Results stay in the history of those you played, without your name.`,
         ],
+      },
+    ],
+  },
+  advertiser: {
+    title: 'Advertiser Terms',
+    sections: [
+      {
+        heading: '1. What may be shown',
+        paragraphs: [
+          'Pictures that are yours, or that you may use, and that nobody minds seeing in a shop full of families.',
+        ],
+      },
+      {
+        heading: '2. Who answers for it',
+        paragraphs: ['The shop on whose screens an ad is shown.'],
       },
     ],
   },

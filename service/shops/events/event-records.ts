@@ -33,6 +33,7 @@ export function eventRecords({ use }: Ground) {
 
   function summaryOf(event: ShopEvent, counts: EventCounts = publicCounts(event)): ShopEventSummary {
     const tournament = ofEvent(event);
+    const linked = tournament && linkedRecord(tournament);
     return {
       id: event.id,
       shopId: event.shop.id,
@@ -48,10 +49,11 @@ export function eventRecords({ use }: Ground) {
       startDate: event.startDate,
       endDate: event.endDate,
       timeZone: event.timeZone,
-      counts,
+      // Players of a tournament are nowhere else on a list.
+      counts: linked ? { ...counts, going: linked.count } : counts,
       isSample: event.shop.isSample,
       seriesId: event.seriesId,
-      tournament: tournament && linkedRecord(tournament),
+      tournament: linked,
     };
   }
 
@@ -75,8 +77,9 @@ export function eventRecords({ use }: Ground) {
     publicEventOf(event: ShopEvent, viewer: PlayerRecord | null): PublicEventDetail {
       const { shop, registrations, likes, boosts } = event;
       const registration = registrations.find(({ player }) => player && player === viewer);
+      const summary = summaryOf(event);
       return {
-        event: { ...summaryOf(event), ...detailsOf(event) },
+        event: { ...summary, ...detailsOf(event) },
         shop: {
           id: shop.id,
           name: shop.name,
@@ -91,7 +94,7 @@ export function eventRecords({ use }: Ground) {
           description: shop.description,
         },
         shopStatus: shop.status,
-        counts: publicCounts(event),
+        counts: summary.counts,
         me: viewer && {
           liked: likes.has(viewer),
           boosted: boosts.has(viewer),

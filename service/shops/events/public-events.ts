@@ -11,6 +11,7 @@ import { matchesQuery } from '#shared/lib/search';
 import { sortedBy } from '#shared/lib/sorting';
 import { canonicalShopGame } from '#shared/shops/shop-games';
 import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { milesBetween } from '../../core/places';
 import { Refusal } from '../../core/refusal';
@@ -20,10 +21,11 @@ import { pointOf, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { calendarFile } from './calendar-file';
 import { eventRecords } from './event-records';
-import { publicCounts } from './shop-event';
+import { endOf } from './shop-event';
 
 /** Events as players find them. */
 export function publicEvents({ http, use }: Ground) {
+  const { now } = use(clock);
   const { member, senderOf } = use(sessions);
   const book = use(shopBook);
   const { summaryOf, publicEventOf } = use(eventRecords);
@@ -36,7 +38,7 @@ export function publicEvents({ http, use }: Ground) {
 
   function matching(c: Context): ShopEvent[] {
     const { q = '', game, type, from, to } = c.req.query();
-    const earliest = epochMsOrNull(from) ?? Number.NEGATIVE_INFINITY;
+    const earliest = epochMsOrNull(from);
     const latest = epochMsOrNull(to) ?? Number.POSITIVE_INFINITY;
     return book.publicEvents().filter((event) => {
       const start = Date.parse(event.startDate);
@@ -44,7 +46,8 @@ export function publicEvents({ http, use }: Ground) {
         matchesQuery(`${event.title} ${event.shop.city}`, q) &&
         (!game || event.games.some((name) => canonicalShopGame(name) === canonicalShopGame(game))) &&
         (!type || event.eventType === type) &&
-        start >= earliest &&
+        // Whoever names no time wants to know where to go.
+        (earliest === null ? endOf(event) > now().getTime() : start >= earliest) &&
         start <= latest
       );
     });
@@ -104,7 +107,7 @@ export function publicEvents({ http, use }: Ground) {
     if (!isOneOf(EVENT_REACTIONS, kind)) throw new Refusal(400, 'There is no such reaction.');
     const event = existing(c.req.param('id'));
     event[listOf[kind]].add(c.var.account.player);
-    return c.json<EventReactionAnswer>({ counts: publicCounts(event) });
+    return c.json<EventReactionAnswer>({ counts: summaryOf(event).counts });
   });
 
   http.delete('/api/events/:id/reactions/:kind', member, (c) => {
@@ -112,7 +115,7 @@ export function publicEvents({ http, use }: Ground) {
     if (!isOneOf(EVENT_REACTIONS, kind)) throw new Refusal(400, 'There is no such reaction.');
     const event = existing(c.req.param('id'));
     event[listOf[kind]].delete(c.var.account.player);
-    return c.json<EventReactionAnswer>({ counts: publicCounts(event) });
+    return c.json<EventReactionAnswer>({ counts: summaryOf(event).counts });
   });
 
   http.get('/api/shops/:id/events.ics', (c) => {
