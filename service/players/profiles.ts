@@ -11,7 +11,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { uploads } from '../core/uploads';
-import { players } from './players';
+import { players, summaryOf } from './players';
 import { changeProfile, readDisplayName } from './profile-changes';
 
 const SEARCH_RESULTS_MAX = 20;
@@ -35,9 +35,7 @@ export function profiles({ http, use }: Ground) {
     const found = all().filter(
       ({ displayName }) => !isDeletedPlayerName(displayName) && matchesQuery(displayName, query),
     );
-    return c.json<FoundPlayers>(
-      found.slice(0, SEARCH_RESULTS_MAX).map(({ id, displayName }) => ({ id, displayName })),
-    );
+    return c.json<FoundPlayers>(found.slice(0, SEARCH_RESULTS_MAX).map(summaryOf));
   });
 
   http.get('/api/players/:id', member, (c) => {

@@ -1,5 +1,6 @@
 import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
 import type { PlayerRecord } from '#shared/api/players';
+import { sortedBy } from '#shared/lib/sorting';
 import { hasAnyHours } from '#shared/shops/opening-hours';
 import { sumOf } from '#shared/stats/measures';
 import { sessions } from '../accounts/sessions';
@@ -79,7 +80,11 @@ export function hubSummary({ http, use }: Ground) {
     if (effectiveActions(shop, player.id).length === 0) {
       throw new Refusal(403, 'Only those who work here see this.');
     }
-    const hosted = hostedAt(shop).filter(({ status }) => status !== 'archived');
+    // What is only played to show how it is done comes last.
+    const hosted = sortedBy(
+      hostedAt(shop).filter(({ status }) => status !== 'archived'),
+      (a, b) => Number(a.demo !== null) - Number(b.demo !== null),
+    );
     return c.json<HubSummary>({
       shop: { name: shop.name, timezone: shop.timezone },
       tournaments: hosted.map((tournament) => rowOf(tournament, shop, player)),

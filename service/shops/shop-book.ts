@@ -23,6 +23,13 @@ export function shopBook({ use }: Ground) {
     return shop;
   }
 
+  /** The same for whoever comes from outside. */
+  function existingPublic(id: string): Shop {
+    const shop = existing(id);
+    if (!isPublicShop(shop)) throw new Refusal(404, 'There is no such shop.');
+    return shop;
+  }
+
   /** Refuses whoever may not do it there. */
   function require(shop: Shop, playerId: string, action: ShopAction): void {
     if (effectiveActions(shop, playerId).includes(action)) return;
@@ -33,6 +40,7 @@ export function shopBook({ use }: Ground) {
     shops,
     shopById,
     existing,
+    existingPublic,
     require,
     /** The shop, for somebody who may do this there. */
     shopFor(id: string, playerId: string, action: ShopAction): Shop {

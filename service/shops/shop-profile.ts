@@ -52,20 +52,19 @@ export function shopProfile({ http, use }: Ground) {
     banner(shop, url) {
       shop.bannerUrl = url;
     },
-    gallery(shop, url) {
-      shop.gallery.push(url);
+    gallery({ gallery }, url) {
+      if (gallery.length >= GALLERY_MAX) {
+        throw new Refusal(409, `The gallery holds up to ${GALLERY_MAX} photos.`);
+      }
+      gallery.push(url);
     },
   };
 
   http.post('/api/shops/:id/upload', member, async (c) => {
     const { player } = c.var.account;
     const shop = existing(c.req.param('id'));
-    const { kind = '' } = c.req.query();
-    const place = ownValue(keep, kind);
+    const place = ownValue(keep, c.req.query('kind'));
     require(shop, player.id, place ? 'shop.media' : 'event.media');
-    if (kind === 'gallery' && shop.gallery.length >= GALLERY_MAX) {
-      throw new Refusal(409, `The gallery holds up to ${GALLERY_MAX} photos.`);
-    }
     const { file } = await c.req.parseBody();
     const url = await storeImage('shops', file);
     place?.(shop, url);

@@ -37,7 +37,7 @@ export function shopVisitors({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { send } = use(outbox);
-  const { existing } = use(shopBook);
+  const { existingPublic } = use(shopBook);
   const { hostedAt } = use(tournamentBook);
   const claimPace = attemptLimit(now, { most: 5, withinMs: DAY_MS });
   const guessPace = attemptLimit(now, { most: 5, withinMs: CODE_LIFETIME_MS });
@@ -46,16 +46,16 @@ export function shopVisitors({ http, use }: Ground) {
   const reports: ShopReport[] = [];
 
   http.post('/api/shops/:id/favorite', member, (c) => {
-    existing(c.req.param('id')).followers.add(c.var.account.player);
+    existingPublic(c.req.param('id')).followers.add(c.var.account.player);
     return c.body(null, 204);
   });
   http.delete('/api/shops/:id/favorite', member, (c) => {
-    existing(c.req.param('id')).followers.delete(c.var.account.player);
+    existingPublic(c.req.param('id')).followers.delete(c.var.account.player);
     return c.body(null, 204);
   });
 
   http.get('/api/shops/:id/tournaments', (c) => {
-    const shop = existing(c.req.param('id'));
+    const shop = existingPublic(c.req.param('id'));
     const hosted = hostedAt(shop).filter(({ demo }) => !demo);
     return c.json<ShopTournamentsAnswer>({
       tournaments: hosted.map((tournament) => ({
@@ -75,7 +75,7 @@ export function shopVisitors({ http, use }: Ground) {
   });
 
   function claimable(id: string): Shop {
-    const shop = existing(id);
+    const shop = existingPublic(id);
     if (shop.staff.length > 0) throw new Refusal(409, 'This shop has an owner already.');
     if (!shop.email) throw new Refusal(409, 'This listing has no email address to send a code to.');
     return shop;
@@ -112,7 +112,7 @@ export function shopVisitors({ http, use }: Ground) {
   });
 
   http.post('/api/shops/:id/report', member, async (c) => {
-    const shop = existing(c.req.param('id'));
+    const shop = existingPublic(c.req.param('id'));
     const { player } = c.var.account;
     const { reason, description } = await bodyFields(c);
     const text = textOf(description).trim();

@@ -12,8 +12,13 @@ import { isValidTimeZone, zonedParts } from '#shared/times/zones';
 import { qrCode } from '../../core/qr-code';
 import type { Shop } from '../shop';
 
-const hoursText = (intervals: readonly OpeningInterval[]) =>
-  intervals.map(({ open, close }) => hoursRangeText({ start: open, end: close })).join(', ') || 'Closed';
+/** From across the room, "7 PM" reads better than "7:00 PM". */
+const shortTimes = (text: string) => text.replaceAll(':00', '');
+
+function hoursText(intervals: readonly OpeningInterval[]): string {
+  const ranges = intervals.map(({ open, close }) => hoursRangeText({ start: open, end: close }));
+  return shortTimes(ranges.join(', ')) || 'Closed';
+}
 
 function openText({ hours, timezone }: Shop, now: Date): string {
   const state = openState(hours, timezone, now);
@@ -41,7 +46,7 @@ export function displayShop(shop: Shop, now: Date): DisplayShop {
     logoUrl: logoUrl ?? '',
     bannerUrl: bannerUrl ?? '',
     tagline: description.split(/(?<=[.!?])\s/)[0] ?? '',
-    open: openText(shop, now),
+    open: shortTimes(openText(shop, now)),
     today: todaysHours(shop, now),
     hours: groupedHoursRows(hours).map(({ label, intervals }) => ({
       days: label,

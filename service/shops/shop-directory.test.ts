@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { ShopSearchAnswer } from '#shared/api/shops';
+import { read } from '#shared/lib/reading';
+import { caller, signInAs, startTestService } from '../testing/visitors';
+
+test('shops are found by what they have, nearest first, and not before they are approved', async () => {
+  const visit = caller(await startTestService());
+  const search = async (query: string): Promise<string[]> => {
+    const { body } = await visit(`GET /api/shops?${query}`);
+    expect(read(ShopSearchAnswer, body).output).toEqual(body);
+    return body.shops.map(({ id }: { id: string }) => id);
+  };
+  const near = await search('lat=43.04&lng=-87.9');
+  expect(near[0]).toBe('no-dice');
+  expect(near.slice(-2)).toEqual(['salt-and-sleeve', 'third-draw']);
+  expect(near).not.toContain('newts-nook');
+  expect(await search('categories=bar_pub,cafe_food&hasEvents=1')).toEqual([
+    'badger-and-bishop',
+    'crooked-lantern',
+  ]);
+  expect(await search('game=magic&q=chicago')).toEqual(['crooked-lantern']);
+  expect((await visit('GET /api/shops/map-pins?q=portland')).body).toEqual({ pins: [], unmapped: 2 });
+});
+
+test('players hand in a shop, which is theirs to set up while it waits', async () => {
+  const { call } = signInAs(await startTestService(), 'LastCallLou');
+  const form = {
+    name: 'Last Call Games',
+    address: '1 Closing Time',
+    city: 'Chicago',
+    state: 'IL',
+    zipCode: '60614',
+    email: 'lou@example.com',
+    categories: ['bar_pub'],
+    games: ['Dice Throne'],
+  };
+  const refused = await call('POST /api/shops', { ...form, games: [] });
+  expect([refused.status, refused.body.error]).toEqual([400, 'Pick at least one game']);
+  const { id } = (await call('POST /api/shops', form)).body;
+  expect((await call(`GET /api/shops/${id}`)).body).toMatchObject({
+    name: 'Last Call Games',
+    shopStatus: 'PENDING',
+    viewerIsPrimaryOwner: true,
+  });
+  expect((await call('GET /api/me/shops')).body.pending).toMatchObject([{ id }]);
+  expect((await call(`GET /api/shops/${id}/hub-summary`)).body.setup).toMatchObject({ hours: false });
+});
