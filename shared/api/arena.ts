@@ -15,8 +15,8 @@ export type PlatformStats = Read<typeof PlatformStats>;
 export const MyArea = record({ center: orNull(record({ lat: optional(number), lng: optional(number) })) });
 export type MyArea = Read<typeof MyArea>;
 
-/** An entry of GET `/api/events`. */
-export const ShopEventSummary = record({
+/** As much of an entry of GET `/api/events` as the arena reads. */
+export const ArenaEvent = record({
   id: text,
   title: text,
   /** ISO time. */
@@ -29,7 +29,7 @@ export const ShopEventSummary = record({
   counts: orNull(record({ going: number })),
   capacity: orNull(number),
 });
-export type ShopEventSummary = Read<typeof ShopEventSummary>;
+export type ArenaEvent = Read<typeof ArenaEvent>;
 
-export const EventsAnswer = record({ events: list(ShopEventSummary) });
+export const EventsAnswer = record({ events: list(ArenaEvent) });
 export type EventsAnswer = Read<typeof EventsAnswer>;

@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter, useLocation } from 'react-router';
 import { beforeAll, expect, test } from 'vitest';
-import type { ShopEventSummary } from '#shared/api/arena';
+import type { ArenaEvent } from '#shared/api/arena';
 import { press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -12,7 +12,7 @@ import { dayOf, goingText, placeOf } from './upcoming-events';
 
 beforeAll(loadParts);
 
-const event = (fields: Partial<ShopEventSummary>): ShopEventSummary => ({
+const event = (fields: Partial<ArenaEvent>): ArenaEvent => ({
   id: 'e',
   title: 'First Roll Friday',
   startDate: '2027-01-08T01:00:00.000Z',

@@ -1,5 +1,5 @@
 import { Link } from 'react-router';
-import { EventsAnswer, type ShopEventSummary } from '#shared/api/arena';
+import { type ArenaEvent, EventsAnswer } from '#shared/api/arena';
 import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
 import { callService } from '../../core/api/call-service';
@@ -12,7 +12,7 @@ import { fetchMyArea } from './local-area';
 
 const SHOWN = 4;
 
-async function fetchEvents(isSignedIn: boolean): Promise<readonly ShopEventSummary[]> {
+async function fetchEvents(isSignedIn: boolean): Promise<readonly ArenaEvent[]> {
   const area = isSignedIn ? await fetchMyArea() : null;
   const query = area ? `?sort=date&lat=${area.lat}&lng=${area.lng}` : '';
   return (await callService(`/api/events${query}`, EventsAnswer, { via: timedFetch })).events;
@@ -42,18 +42,18 @@ export function UpcomingEvents() {
   );
 }
 
-export function dayOf({ startDate, timeZone, shop }: ShopEventSummary): { day: string; month: string } {
+export function dayOf({ startDate, timeZone, shop }: ArenaEvent): { day: string; month: string } {
   const block = formatEventWhen(startDate, null, timeZone ?? shop?.timeZone, 'block');
   return block ? { day: twoDigits(Number(block.day)), month: block.month } : { day: '?', month: '—' };
 }
 
-export function placeOf({ shop, distance }: ShopEventSummary): string {
+export function placeOf({ shop, distance }: ArenaEvent): string {
   const place = shop && [shop.city, shop.state].filter(Boolean).join(', ');
   const miles = distance === null ? '' : `${round1(distance)} mi`;
   return [shop?.name, place, miles].filter(Boolean).join(' · ');
 }
 
-export function goingText({ counts, capacity }: ShopEventSummary): string {
+export function goingText({ counts, capacity }: ArenaEvent): string {
   const going = counts?.going ?? 0;
   return capacity === null ? `${going} going` : `${going} / ${capacity}`;
 }
