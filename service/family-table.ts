@@ -23,6 +23,7 @@ import { lookingForGroup } from './families/looking-for-group';
 import { packs } from './families/packs/packs';
 import { reviews } from './families/reviews';
 import { rules } from './families/rules/rules';
+import { rulesSite } from './families/rules/rules-site';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { socialSummary } from './families/social-summary';
@@ -85,6 +86,7 @@ export const FAMILIES: readonly Family[] = [
   reports,
   reviews,
   rules,
+  rulesSite,
   safetyConsent,
   sampleData,
   sampleLobbies,

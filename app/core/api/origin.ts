@@ -4,3 +4,6 @@ import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 const setting = document.querySelector<HTMLMetaElement>('meta[name="server-origin"]')?.content;
 
 export const SERVER_ORIGIN = setting || DEFAULT_SERVER_ORIGIN;
+
+/** Whether it is the one for development, which stands in for other sites, too. */
+export const isLocalService = SERVER_ORIGIN.startsWith('http://127.0.0.1:');

@@ -1,12 +1,37 @@
 import { useEffect, useState } from 'react';
+import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
+import { isLocalService, SERVER_ORIGIN } from '../../../core/api/origin';
+import { useAnswer } from '../../../core/async/use-answer';
+import { FailedState } from '../../../core/kit/notices/failed-state';
 import { OutsideLink } from '../../../core/kit/outside-link';
 
 export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
 
 type Loading = 'waiting' | 'loaded' | 'stuck';
 
+/** The local service has a stand-in for each of the site's pages, so that the panel can be seen without the site. */
+const frameAddress = (url: string) =>
+  isLocalService ? url.replace(RULES_SITE_ORIGIN, `${SERVER_ORIGIN}/rules-site`) : url;
+
 /** The framed site. Make a new one for another address, so that it always tells when it has loaded. */
 export function RulesSite({ url }: { url: string }) {
+  const src = frameAddress(url);
+  // A frame doesn't tell its page from the browser's own one about a site that isn't there.
+  const { answer, hasFailed, retry } = useAnswer(src, (signal) =>
+    fetch(src, { method: 'HEAD', mode: 'no-cors', credentials: 'omit', signal }),
+  );
+  return (
+    <div className="qlmr-rules__site">
+      {hasFailed ? (
+        <FailedState onRetry={retry}>The official rules can't be reached right now.</FailedState>
+      ) : (
+        <Frame src={src} url={url} isHidden={!answer} />
+      )}
+    </div>
+  );
+}
+
+function Frame({ src, url, isHidden }: { src: string; url: string; isHidden: boolean }) {
   const [loading, setLoading] = useState<Loading>('waiting');
 
   useEffect(() => {
@@ -16,10 +41,11 @@ export function RulesSite({ url }: { url: string }) {
   }, [loading]);
 
   return (
-    <div className="qlmr-rules__site">
+    <>
       <iframe
-        src={url}
+        src={src}
         title="Official rules — Scrollwick"
+        className={isHidden ? 'is-unsure' : undefined}
         sandbox="allow-scripts allow-same-origin allow-popups allow-popups-to-escape-sandbox"
         referrerPolicy="no-referrer"
         loading="lazy"
@@ -33,6 +59,6 @@ export function RulesSite({ url }: { url: string }) {
           <OutsideLink href={url}>Open {new URL(url).host} in your browser ↗</OutsideLink>
         </p>
       )}
-    </div>
+    </>
   );
 }
