@@ -13,8 +13,9 @@ export function matchWatching({ use }: Ground) {
   const { atAll, isSeated } = use(seats);
   const watchers = new Map<GameRoom, GameConnection>();
 
-  const mayWatch = ({ hostId, staffIds }: GameRoom, playerId: string) =>
-    playerId === hostId || staffIds.includes(playerId);
+  /** Whoever plays would come back to an opponent who has cut them off. */
+  const mayWatch = ({ hostId, staffIds, playerIds }: GameRoom, playerId: string) =>
+    [hostId, ...staffIds].includes(playerId) && !playerIds.includes(playerId);
 
   const noticeOf = (watcher: GameConnection) => ({
     observerId: watcher.data.playerId,

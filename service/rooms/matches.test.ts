@@ -169,7 +169,7 @@ test('damage that is proposed while other damage waits comes after it, and nothi
 
 test('trackers, the roll-off and a declared result of a card game', async () => {
   const table = await atTheTable('MTG', 'standard');
-  const { ada, bea, state, until, pass } = table;
+  const { ada, bea, seat, state, until, pass } = table;
   await begin(table);
   expect(state().trackers).toEqual({ [ada.id]: { life: 20 }, [bea.id]: { life: 20 } });
   ada.say('game:tracker_set', { targetId: bea.id, tracker: 'constructor', value: 1 });
@@ -194,9 +194,23 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   bea.say('game:confirm_result', { accepted: false });
   await rejected;
   expect(state().isFinished).toBe(false);
+
+  const toldToWait = next(ada.socket, 'game:chat');
+  ada.say('game:declare_result', { result: 'loss' });
+  expect(await toldToWait).toMatchObject({ type: 'system', text: expect.stringContaining('rejected') });
+  pass(MINUTE_MS);
+  bea.socket.disconnect();
+  await until(() => !seat(bea)?.isConnected);
   ada.say('game:declare_result', { result: 'loss' });
   await expect.poll(() => table.service.use(matches).matchAt(ROOM)?.declaration?.result).toBe('loss');
-  pass(61 * SECOND_MS);
+  // Nobody is there to answer yet.
+  pass(2 * MINUTE_MS);
+  expect(state().isFinished).toBe(false);
+  const asked = next(bea.socket, 'game:result_declared');
+  bea.socket.connect();
+  bea.say('game:join');
+  await asked;
+  pass(62 * SECOND_MS);
   expect(state()).toMatchObject({ isFinished: true, winnerId: bea.id });
 });
 
@@ -237,9 +251,17 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   pass(2 * MINUTE_MS);
   expect(state().isFinished).toBe(false);
 
-  bea.socket.disconnect();
-  await next(ada.socket, 'game:disconnect_timer');
-  pass(4 * MINUTE_MS);
+  // Both are gone, and whoever comes back first hears of the other.
+  for (const one of [ada, bea]) one.socket.disconnect();
+  await until(({ players }) => players.every(({ isConnected }) => !isConnected));
+  pass(2 * MINUTE_MS);
+  const toldOfBea = next(ada.socket, 'game:disconnect_timer');
+  ada.socket.connect();
+  ada.say('game:join');
+  expect(await toldOfBea).toEqual({ playerName: 'MarloTinderbox' });
+  pass(2 * MINUTE_MS);
+  expect(state().isFinished).toBe(false);
+  pass(2 * MINUTE_MS);
   await until(({ isFinished }) => isFinished);
   expect(state().winnerId).toBe(ada.id);
 });

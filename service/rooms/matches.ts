@@ -14,6 +14,7 @@ import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
 import { cardGameCommands } from './match/card-game';
 import type { CommandTable } from './match/commands';
+import { declaredResultCommands } from './match/declared-result';
 import { diceThroneCommands } from './match/dice-throne';
 import { eliminate, eliminationCommands } from './match/elimination';
 import { type Match, openMatch } from './match/match';
@@ -30,6 +31,7 @@ const COMMANDS: CommandTable = {
   ...eliminationCommands,
   ...cardGameCommands,
   ...tableTalkCommands,
+  ...declaredResultCommands,
   ...productionCommands,
 };
 
@@ -118,12 +120,21 @@ export function matches({ use }: Ground) {
     const seat = match.seatOf(playerId);
     match.admit(connection);
     if (seat) {
-      const isBack = !seat.isConnected && match.state.pregame?.joined?.includes(playerId);
+      const { players, pregame, isFinished } = match.state;
+      const wasHere = (id: string) => pregame?.joined?.includes(id) ?? false;
+      const isBack = !seat.isConnected && wasHere(playerId);
+      // After an outage: nobody was there to hear that the others have left, and the time runs from now.
+      const isFirstBack = isBack && !isFinished && players.every(({ isConnected }) => !isConnected);
       seat.isConnected = true;
       match.stopCountdown(`return of ${playerId}`);
       tellLive(match, playerId, null);
       arriveForPregame(match, playerId);
       if (isBack) match.others(playerId).emit('game:player_reconnected', { playerName: seat.displayName });
+      for (const { id, displayName } of isFirstBack ? players : []) {
+        if (id === playerId || !wasHere(id)) continue;
+        awaitReturn(match, id);
+        connection.emit('game:disconnect_timer', { playerName: displayName });
+      }
     } else if (match.isWatchingHost(playerId)) {
       // Nothing runs out for them, but they too want to find the way back.
       tellLive(match, playerId, null);

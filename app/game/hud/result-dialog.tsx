@@ -2,6 +2,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
+import { LeaveButton } from './leave-button';
 import { useDeclaredResult } from './use-declared-result';
 import './result-dialog.css';
 
@@ -35,6 +36,8 @@ export function ResultDialog() {
       )}
       <p>Auto-confirms in 60 seconds if no response.</p>
       <div className="qlmr-actions">
+        {/* Nobody has to stay for an answer. */}
+        <LeaveButton />
         <button type="button" className="qlmr-btn" onClick={() => confirmResult(false)}>
           Reject
         </button>

@@ -95,6 +95,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     rematch: new Set<string>(),
     /** The code of the room that they play again in. */
     nextRoom: '',
+    /** Of the last declared result, if somebody has contradicted it. */
+    rejection: null as { declarer: GamePlayer; at: number } | null,
     /** What players chose in the roll-off. */
     choices: new Map<string, string>(),
     /** How the board cameras stand, by player id. */
@@ -139,6 +141,12 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       };
       match.chat = [...match.chat, message].slice(-GAME_CHAT_LINES_KEPT);
       everybody().emit('game:chat', message);
+    },
+
+    /** Tells one player something that nobody else has to know. */
+    whisper(playerId: string, text: string): void {
+      const line = { id: randomUUID(), senderId: 'system', senderName: 'System', type: 'system' };
+      io.to(playerId).emit('game:chat', { ...line, text, timestamp: match.now() });
     },
 
     note(

@@ -1,7 +1,6 @@
 import type { VisualEffect } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
-import { areOnOneSide } from '#shared/games/sides';
-import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
@@ -9,7 +8,6 @@ import { type CommandTable, isBeingPlayed, type Sender } from './commands';
 import type { Match } from './match';
 
 const TURN_TIMER_MS = 90 * SECOND_MS;
-const RESULT_ANSWER_MS = MINUTE_MS;
 
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
 const EFFECT_FIELDS_MAX = 8;
@@ -32,7 +30,7 @@ function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): v
   else match.one(id).emit('game:chat_error', { error: 'Slow down a little.' });
 }
 
-/** What is the same in every game: the timer, the bell, the chat and the result. */
+/** What is the same in every game: the timer, the bell and the chat. */
 export const tableTalkCommands: CommandTable = {
   'game:start_timer'(match, { seat }) {
     const target = seat && match.rivalOf(seat);
@@ -74,25 +72,6 @@ export const tableTalkCommands: CommandTable = {
       subtitle: subtitle.slice(0, 120),
     };
     say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
-  },
-
-  'game:declare_result'(match, { seat }, { result }) {
-    const { state, declaration, everybody, rivalOf } = match;
-    if (!seat || !isBeingPlayed(state) || declaration) return;
-    match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
-    const winnerId = result === 'win' ? seat.id : (rivalOf(seat)?.id ?? null);
-    everybody().emit('game:result_declared', match.declaration);
-    match.countDown('result', RESULT_ANSWER_MS, () => match.finish(winnerId));
-  },
-  'game:confirm_result'(match, { seat }, { accepted }) {
-    const { declaration } = match;
-    const declarer = match.seatOf(declaration?.declaredBy ?? '');
-    if (!seat || !declaration || !declarer || areOnOneSide(seat, declarer)) return;
-    match.stopCountdown('result');
-    match.declaration = null;
-    const isWin = declaration.result === 'win';
-    if (accepted) match.finish(isWin ? declarer.id : seat.id);
-    else match.everybody().emit('game:result_rejected');
   },
 
   'game:camera_settings'({ cameras, others }, { seat }, { mirrored, flippedVertical }) {

@@ -1,0 +1,57 @@
+import { areOnOneSide, rivalsOf } from '#shared/games/sides';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { pluralWord } from '#shared/lib/texts';
+import { type CommandTable, isBeingPlayed } from './commands';
+import type { Match } from './match';
+
+const ANSWER_SECONDS = 60;
+
+/** Whoever was contradicted plays on before they say it again: the question takes the table from the others. */
+const AFTER_REJECTION_MS = MINUTE_MS;
+
+/** Silence is a yes, but only of somebody who is there to be asked. */
+function awaitAnswer(
+  match: Match,
+  declarerId: string,
+  winnerId: string | null,
+  seconds = ANSWER_SECONDS,
+): void {
+  const declarer = match.seatOf(declarerId);
+  const isHeard = declarer && rivalsOf(declarer, match.state.players).some(({ isConnected }) => isConnected);
+  match.countDown('result', SECOND_MS, () => {
+    const left = isHeard ? seconds - 1 : seconds;
+    if (left > 0) awaitAnswer(match, declarerId, winnerId, left);
+    else match.finish(winnerId);
+  });
+}
+
+export const declaredResultCommands: CommandTable = {
+  'game:declare_result'(match, { seat }, { result }) {
+    const { state, declaration, rejection, everybody, rivalOf, now } = match;
+    if (!seat || !isBeingPlayed(state) || declaration) return;
+    const waitMs =
+      rejection && areOnOneSide(seat, rejection.declarer) ? rejection.at + AFTER_REJECTION_MS - now() : 0;
+    if (waitMs > 0) {
+      const seconds = Math.ceil(waitMs / SECOND_MS);
+      const wait = `${seconds} ${pluralWord(seconds, 'second', 'seconds')}`;
+      match.whisper(seat.id, `Your last result was just rejected. You can declare the next one in ${wait}.`);
+      return;
+    }
+    match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
+    everybody().emit('game:result_declared', match.declaration);
+    awaitAnswer(match, seat.id, result === 'win' ? seat.id : (rivalOf(seat)?.id ?? null));
+  },
+  'game:confirm_result'(match, { seat }, { accepted }) {
+    const { declaration } = match;
+    const declarer = match.seatOf(declaration?.declaredBy ?? '');
+    if (!seat || !declaration || !declarer || areOnOneSide(seat, declarer)) return;
+    match.stopCountdown('result');
+    match.declaration = null;
+    if (accepted) {
+      match.finish(declaration.result === 'win' ? declarer.id : seat.id);
+      return;
+    }
+    match.rejection = { declarer, at: match.now() };
+    match.everybody().emit('game:result_rejected');
+  },
+};
