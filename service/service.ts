@@ -35,7 +35,13 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
   const { port = USUAL_PORT, log = console.log } = options;
   const { server, origin, close, reopen } = await createLoopbackServer(port);
   const http = createHttp(log);
-  const io = new Server({ cors: { origin: '*' }, serveClient: false });
+  const io = new Server({
+    cors: { origin: '*' },
+    serveClient: false,
+    // Somebody waits at a table for whoever a dead line has taken away.
+    pingInterval: 10_000,
+    pingTimeout: 10_000,
+  });
 
   const handedOut = new Map<Family, unknown>();
   function use<T>(family: Family<T>): T {

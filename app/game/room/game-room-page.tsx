@@ -35,6 +35,7 @@ export function GameRoomPage() {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isConnected = useGameStore((store) => store.isConnected);
+  const isSilent = useGameStore((store) => store.isSilent);
   const error = useGameStore((store) => store.error);
   const [watchedId, setWatchedId] = useState<string | null>(null);
   const [shownPlayers, setShownPlayers] = useState<ShownPlayers>({});
@@ -85,9 +86,13 @@ export function GameRoomPage() {
       <EliminationDialog />
       <MatchSummary />
       {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
-      {!isConnected && (
+      {(!isConnected || isSilent) && (
         <div className="qlmr-room-away">
-          <LoadingLine>Connecting to game...</LoadingLine>
+          <LoadingLine>
+            {isConnected
+              ? 'No answer from the game. What you do now may not count.'
+              : 'Connecting to game...'}
+          </LoadingLine>
         </div>
       )}
     </>

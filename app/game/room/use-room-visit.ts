@@ -10,8 +10,8 @@ import {
   startSafetyCapture,
   stopSafetyCapture,
 } from '../../safety/evidence/capture-session';
-import { onDoubtfulMove } from '../session/doubtful-moves';
 import { useGameStore } from '../session/game-store';
+import { watchAnswers } from '../session/unanswered-moves';
 import { watchTable } from './table-store';
 
 /** The service needs a moment to notice that the player has gone. */
@@ -28,11 +28,17 @@ export function useRoomVisit(roomCode: string): void {
     const { joinGame, leaveGame, addSystemMessage } = useGameStore.getState();
     joinGame(roomCode, playerId);
     const leaveTable = watchTable();
-    const stopDoubting = onDoubtfulMove(getGameSocket(), () =>
-      addSystemMessage('Connection lost — check whether your last move has counted'),
-    );
+    const socket = getGameSocket();
+    const stopWatching = watchAnswers(socket, {
+      ask: () => socket.emit('game:join', { roomCode, playerId }),
+      onSilence: (isSilent) => useGameStore.setState({ isSilent }),
+      onDoubt: (count) =>
+        addSystemMessage(
+          `Connection lost — check whether your last ${count > 1 ? `${count} moves have` : 'move has'} counted`,
+        ),
+    });
     return () => {
-      stopDoubting();
+      stopWatching();
       leaveTable();
       stopSafetyCapture();
       leaveGame();

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { socketListener } from '../../../service/testing/socket-listener';
 import { beginSession, endSession } from '../../core/session/session';
 
@@ -35,37 +35,4 @@ test('each room has a connection of its own, which ends with the session of its 
   await service.hears('bea connects', 'bea says game:ping');
   closeGameSocket();
   await service.hears('bea leaves');
-});
-
-test('a move that the connection took along is doubtful, unless the room has answered it', async () => {
-  const { closeGameSocket, getConnectedGameSocket } = await import('../../core/realtime/game-socket');
-  const { emitGame } = await import('./emit-game');
-  const { onDoubtfulMove } = await import('./doubtful-moves');
-  const me = { roomCode: 'ATTIC', playerId: 'ada' };
-  signIn('ada');
-  const socket = getConnectedGameSocket();
-  const tell = vi.fn();
-  onDoubtfulMove(socket, tell);
-  const loseConnection = async () => {
-    service.connections.disconnectSockets();
-    await vi.waitFor(() => expect(socket.connected).toBe(false));
-  };
-
-  emitGame(me, 'game:end_turn');
-  await service.hears('ada connects', 'ada says game:end_turn');
-  const answered = new Promise((resolve) => socket.once('game:timer_expired', resolve));
-  service.connections.emit('game:timer_expired');
-  await answered;
-  emitGame(me, 'game:ping');
-  await service.hears('ada says game:ping');
-  await loseConnection();
-  expect(tell).not.toHaveBeenCalled();
-
-  await service.hears('ada leaves', 'ada connects');
-  await vi.waitFor(() => expect(socket.connected).toBe(true));
-  emitGame(me, 'game:end_turn');
-  await service.hears('ada says game:end_turn');
-  await loseConnection();
-  expect(tell).toHaveBeenCalledOnce();
-  closeGameSocket();
 });
