@@ -2,7 +2,13 @@ import { io, type ManagerOptions, type Socket } from 'socket.io-client';
 import type { ConnectionAuth } from '#shared/api/root-namespace';
 import { SERVER_ORIGIN } from '../api/origin';
 import { installTosRequiredHook } from '../api/refusals';
+import { listenerList } from '../async/listeners';
 import { sameSession, sessionToken } from '../session/session';
+
+const refusals = listenerList();
+
+/** Calls back when the service lets the player into a connection no more, as after it has forgotten their session. */
+export const onConnectionRefused = refusals.add;
 
 interface ConnectionOptions
   extends Partial<Pick<ManagerOptions, 'forceNew' | 'reconnectionDelay' | 'reconnectionDelayMax'>> {
@@ -35,7 +41,9 @@ export function connectionAsPlayer(namespace: string, { reopen, ...options }: Co
     if (reason === 'io server disconnect') reopenLater();
   });
   connection.on('connect_error', () => {
-    if (!connection.active) reopenLater();
+    if (connection.active) return;
+    refusals.tell();
+    reopenLater();
   });
   return connection;
 }

@@ -37,7 +37,10 @@ test('nobody talks as the player before', async () => {
 test('the connection comes back after the service has ended or refused it', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const { getConnectedSocket } = await import('./socket');
+  const { onConnectionRefused } = await import('./service-connection');
   await vi.waitFor(() => expect(getConnectedSocket().connected).toBe(true));
+  const onRefused = vi.fn();
+  onConnectionRefused(onRefused);
   let refusals = 0;
   service.connections.use((_connection, next) => {
     refusals += 1;
@@ -46,6 +49,7 @@ test('the connection comes back after the service has ended or refused it', asyn
   service.connections.disconnectSockets();
   await service.hears('cid leaves', 'cid connects');
   expect(refusals).toBe(4);
+  expect(onRefused).toHaveBeenCalledTimes(3);
 });
 
 test('the connection tells of mutes and refusals wherever they arrive', async () => {

@@ -200,7 +200,8 @@ test('signing up sends what was chosen and leads to onboarding', async () => {
 });
 
 test.each([
-  ['any refusal ends the session', refusal(500), null, null],
+  ['a refusal of the session ends it', refusal(401), null, null],
+  ['a service in trouble is told, and ends nothing', refusal(500), 't1', UNAVAILABLE],
   ['silence is told, and keeps it for the next start', undefined, 't1', UNAVAILABLE],
 ])('at the start, %s', async (_case, answer, token, error) => {
   localStorage.setItem('vyr_authToken', 't1');

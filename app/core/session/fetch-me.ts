@@ -4,13 +4,13 @@ import { callService, isRefusal } from '../api/call-service';
 import { sessionToken } from './session';
 
 /**
- * The signed-in player's account; null when nobody is signed in or the service refuses the session. Rejects without
- * a proper answer.
+ * The signed-in player's account; null when nobody is signed in or the service doesn't know the session. Rejects
+ * without a proper answer: a service in trouble must sign nobody out.
  */
 export async function fetchMe(): Promise<AuthMe | null> {
   if (!sessionToken()) return null;
   return callService('/api/auth/me', AuthMe, { via: quietFetch }).catch((error) => {
-    if (isRefusal(error)) return null;
+    if (isRefusal(error) && error.status === 401) return null;
     throw error;
   });
 }

@@ -64,6 +64,9 @@ export function GameRoomPage() {
     return (
       <div className="qlmr-room-notice">
         <LoadingLine>Connecting to game...</LoadingLine>
+        <button type="button" className="qlmr-btn qlmr-room-notice__late" onClick={() => navigate('/')}>
+          Back to Home
+        </button>
       </div>
     );
   }

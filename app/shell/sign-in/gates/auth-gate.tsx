@@ -6,7 +6,7 @@ import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dial
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';
-import { useRememberedSession } from './remembered-session';
+import { useForgottenSession, useRememberedSession } from './remembered-session';
 import { TermsGate } from './terms-gate';
 import { useTermsVersionRefresh } from './terms-refresh';
 
@@ -16,6 +16,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useTermsVersionRefresh(isAuthenticated);
   useRememberedSession();
+  useForgottenSession();
 
   // Asked before the loading view is painted, the service answers sooner.
   useLayoutEffect(() => {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { keepTrying } from '../../../core/async/keep-trying';
+import { onConnectionRefused } from '../../../core/realtime/service-connection';
 import { useAuthStore } from '../../../core/session/auth-store';
 
 /**
@@ -14,6 +15,15 @@ function awaitService(): () => void {
   window.addEventListener('input', leave, { signal });
   void keepTrying(() => useAuthStore.getState().recheckAuth(isWanted), isWanted);
   return leave;
+}
+
+/** Leads to the sign-in page as soon as the service has forgotten the session, which no screen can do anything without. */
+export function useForgottenSession(): void {
+  const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    return onConnectionRefused(() => void useAuthStore.getState().recheckAuth(() => true));
+  }, [isAuthenticated]);
 }
 
 /** For a start at which the service didn't answer. */
