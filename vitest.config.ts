@@ -1,7 +1,11 @@
 import { defineConfig } from 'vitest/config';
+import { patience } from './e2e/patience.mjs';
 
-/** Only what hangs reaches these, however busy the machine is. */
-const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 30_000 } } };
+const timeouts = {
+  testTimeout: 2 * patience(),
+  hookTimeout: 2 * patience(),
+  expect: { poll: { timeout: patience() } },
+};
 
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
@@ -13,7 +17,7 @@ export default defineConfig({
           name: 'unit',
           include: ['{shared,desktop,service}/**/*.test.ts'],
           exclude: pageTests,
-          ...patience,
+          ...timeouts,
         },
       },
       {
@@ -23,11 +27,11 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.test.ts'],
-          // Only what hangs reaches these, however busy the machine is.
-          testTimeout: 600_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 30_000 } },
-          fileParallelism: false,
+          ...timeouts,
+          testTimeout: 20 * patience(),
+          // Whatever a test starts is its own, and an application keeps about two processors busy.
+          maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
         },
       },
     ],

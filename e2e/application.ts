@@ -7,11 +7,9 @@ import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { onTestFailed, onTestFinished, vi } from 'vitest';
 import { setPageOrigin } from '../scripts/page-origin.mjs';
+import { patience } from './patience.mjs';
 
 const DIST = join(import.meta.dirname, '../dist');
-
-/** Far longer than anything takes, however busy the machine is. */
-const PATIENCE = { timeout: 60_000 };
 
 export interface Installation {
   /** Starts the application as the player does. */
@@ -104,18 +102,35 @@ export function install(serviceOrigin: string, packs: readonly string[] = []): I
 /** Finds the main window of the next application that starts with the data folder. */
 async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Page; browser: Browser }> {
   const file = join(dataDir, 'browser/DevToolsActivePort');
-  const browser = await vi.waitUntil(async () => {
-    if (typeof child?.exitCode === 'number') throw new Error(`The application ended with ${child.exitCode}`);
-    const port = existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
-    // The file may be that of a browser that was killed.
-    return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => null);
-  }, PATIENCE);
+  const browser = await vi.waitUntil(
+    async () => {
+      if (typeof child?.exitCode === 'number')
+        throw new Error(`The application ended with ${child.exitCode}`);
+      const port = existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
+      // The file may be that of a browser that was killed.
+      return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => null);
+    },
+    { timeout: patience() },
+  );
   // The browser leaves it behind, and it would be taken for the next one's.
   rmSync(file);
-  const page = browser.contexts()[0]?.pages()[0];
+  const [context] = browser.contexts();
+  const page = context?.pages()[0];
   if (!page) throw new Error('The application shows no window');
+  context.setDefaultTimeout(patience());
+  context.on('page', (page) => {
+    standStill(page).catch(() => {
+      // It was closed at once.
+    });
+  });
+  await standStill(page);
   await page.waitForURL(/\/page\/index\.html/);
   return { page, browser };
+}
+
+/** What moves for ever keeps a processor busy for every window. Measurements see the page as players do. */
+async function standStill(page: Page): Promise<void> {
+  if (process.env.QUILLMOOR_BENCH === undefined) await page.emulateMedia({ reducedMotion: 'reduce' });
 }
 
 async function endProcess(child: ChildProcess, signal?: 'SIGKILL'): Promise<void> {
@@ -131,7 +146,7 @@ async function endBrowser(browser: Browser): Promise<void> {
     const [id = 0] = await processesOf(browser);
     const session = await browser.newBrowserCDPSession();
     await session.send('Browser.close');
-    await vi.waitUntil(() => !isRunning(id), PATIENCE);
+    await vi.waitUntil(() => !isRunning(id), { timeout: patience() });
   } catch (error) {
     // It may be ending already, as its main process has.
     if (browser.isConnected()) throw error;

@@ -6,31 +6,22 @@ import { clock } from '../service/core/clock';
 import { matches } from '../service/rooms/matches';
 import { connect, connectToGames, signInAs, startTestService } from '../service/testing/visitors';
 import { seriousProblems } from './accessibility';
-import { install } from './application';
 import { healthOf } from './match-pages';
-import { press, signIn, visit } from './pages';
+import { press, visit, watchFor } from './pages';
+import { openWindow } from './windows';
 
-/** Again when something happened in the match meanwhile, which puts the field back. */
 async function setHealth(host: Page, name: string, health: number): Promise<void> {
-  await expect
-    .poll(async () => {
-      await host.getByRole('spinbutton', { name: `HP of ${name}` }).fill(`${health}`);
-      await press(host, `Set HP of ${name}`);
-      return healthOf(host, name).textContent();
-    })
-    .toBe(`${health}`);
+  await host.getByRole('spinbutton', { name: `HP of ${name}` }).fill(`${health}`);
+  await press(host, `Set HP of ${name}`);
+  await healthOf(host, name).getByText(`${health}`, { exact: true }).waitFor();
 }
 
 test('a host leaves the seats of their lobby to others, and runs their match', async () => {
   const service = await startTestService();
-  const [host, player] = await Promise.all(
-    ['WardenHollis', 'JuniperVale'].map(async (name) => {
-      const { page } = await install(service.origin).start();
-      await signIn(page, name);
-      return page;
-    }),
-  );
-  if (!host || !player) throw new Error('Nobody came');
+  const [host, player] = await Promise.all([
+    openWindow(service, 'WardenHollis'),
+    openWindow(service, 'JuniperVale'),
+  ]);
   // The other player needs no screen for this.
   const { token } = signInAs(service, 'MarloTinderbox');
   const inLobby: Socket = connect(service, token);
@@ -53,13 +44,16 @@ test('a host leaves the seats of their lobby to others, and runs their match', a
   service.use(clock).advance(MINUTE_MS);
   await press(player, 'Begin Battle');
 
+  const shown = await Promise.all([host, player].map((page) => watchFor(page, ['ZAP!'])));
+  await host.getByRole('tab', { name: 'VFX Board' }).click();
+  await press(host, 'ZAP');
+  for (const texts of shown) await expect.poll(texts).toEqual(['ZAP!']);
+
+  // The host knows by now that the match has begun; news would put back what is typed.
+  await host.getByRole('tab', { name: 'Game' }).click();
   await setHealth(host, 'JuniperVale', 33);
   await healthOf(player, 'you').getByText('33').waitFor();
   expect(await player.getByRole('button', { name: 'Production Controls' }).count()).toBe(0);
-
-  await host.getByRole('tab', { name: 'VFX Board' }).click();
-  await press(host, 'ZAP');
-  await player.getByText('ZAP!').waitFor();
 
   await host.getByRole('tab', { name: 'Markers' }).click();
   await press(host, 'Big Roll');
@@ -77,7 +71,6 @@ test('a host leaves the seats of their lobby to others, and runs their match', a
   await press(host, 'Jump to State');
   await healthOf(player, 'you').getByText('33').waitFor();
 
-  await host.emulateMedia({ reducedMotion: 'reduce' });
   expect(await seriousProblems(host, 'main')).toEqual([]);
   await press(host, 'Leave');
   await host.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();

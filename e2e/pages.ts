@@ -31,7 +31,7 @@ export async function signOut(page: Page, username: string): Promise<void> {
 
 /** In the top bar, while the player is signed in. */
 export function accountOf(page: Page, username: string): Locator {
-  return page.getByRole('button', { name: username });
+  return page.getByRole('banner').getByRole('button', { name: username });
 }
 
 export function connection(page: Page, state: 'Online' | 'Connecting'): Locator {
@@ -65,4 +65,19 @@ export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
 export async function heroesCome(page: Page): Promise<void> {
   await visit(page, '/encyclopedia', 'CODEX');
   await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
+}
+
+/** The answer tells which of the texts the page has shown since, if only for a moment. */
+export async function watchFor(page: Page, texts: string[]): Promise<() => Promise<string[]>> {
+  const shown = await page.evaluateHandle((texts) => {
+    const shown = new Set<string>();
+    const look = () => {
+      const page = document.documentElement.outerHTML;
+      for (const text of texts) if (page.includes(text)) shown.add(text);
+    };
+    look();
+    new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true });
+    return shown;
+  }, texts);
+  return () => shown.evaluate((shown) => [...shown]);
 }

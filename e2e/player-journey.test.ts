@@ -8,7 +8,7 @@ import { rootNamespace } from '../service/realtime/root-namespace';
 import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install, processesOf } from './application';
-import { accountOf, connection, fillInSignIn, pressSignIn, signIn, signOut, visit } from './pages';
+import { accountOf, connection, fillInSignIn, pressSignIn, signIn, signOut, visit, watchFor } from './pages';
 
 test('a player stays signed in, sits out an outage and leaves no trace', async () => {
   const service = await startTestService();
@@ -115,19 +115,4 @@ function textsInFiles(texts: string[], dir: string): string[] {
   const files = readdirSync(dir, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile());
   const contents = files.map(({ parentPath, name }) => readFileSync(join(parentPath, name)));
   return texts.filter((text) => contents.some((content) => content.includes(text)));
-}
-
-/** Answers which of the texts the page has shown since, if only for a moment. */
-async function watchFor(page: Page, texts: string[]): Promise<() => Promise<string[]>> {
-  const shown = await page.evaluateHandle((texts) => {
-    const shown = new Set<string>();
-    const look = () => {
-      const page = document.documentElement.outerHTML;
-      for (const text of texts) if (page.includes(text)) shown.add(text);
-    };
-    look();
-    new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true });
-    return shown;
-  }, texts);
-  return () => shown.evaluate((shown) => [...shown]);
 }

@@ -29,8 +29,10 @@ function Portrait({ slug, name, className, variant = 'tile' }: HeroPortraitProps
 
   if (!picture) {
     const classes = classNames(silhouetteClasses ?? 'qlmr-hero-letter', className);
+    // Beside the hero's name it has none of its own, and is decoration.
+    const role = name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true };
     return (
-      <span className={classes} style={silhouette} role="img" aria-label={name}>
+      <span className={classes} style={silhouette} {...role}>
         {!silhouette && initialOf(name || slug)}
       </span>
     );

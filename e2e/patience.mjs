@@ -1,0 +1,10 @@
+import { availableParallelism, loadavg } from 'node:os';
+
+/**
+ * How many milliseconds a test waits for what a quiet machine does in a moment. Only what hangs reaches them: they grow
+ * with the work that stands in line for each processor.
+ */
+export function patience() {
+  const [load = 0] = loadavg();
+  return 30_000 * Math.max(1, load / availableParallelism());
+}

@@ -1,0 +1,65 @@
+import { cpSync, mkdtempSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { afterAll, onTestFinished } from 'vitest';
+import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
+import { setPageOrigin } from '../scripts/page-origin.mjs';
+import type { LocalService } from '../service/service';
+import { signInAs } from '../service/testing/visitors';
+import { accountOf } from './pages';
+import { patience } from './patience.mjs';
+
+const PAGE = join(import.meta.dirname, '../dist/page');
+
+/** By the number of their cameras. */
+const browsers = new Map<number, Promise<Browser>>();
+afterAll(async () => {
+  for (const browser of browsers.values()) await (await browser).close();
+});
+
+function browserWith(cameras: number): Promise<Browser> {
+  const known = browsers.get(cameras);
+  if (known) return known;
+  const args = [
+    '--autoplay-policy=no-user-gesture-required',
+    '--use-fake-ui-for-media-stream',
+    `--use-fake-device-for-media-stream=device-count=${cameras}`,
+  ];
+  const browser = chromium.launch({ executablePath: findBrowser() ?? '', args });
+  browsers.set(cameras, browser);
+  return browser;
+}
+
+/** The built page, set to the service. */
+function pageFor({ origin }: LocalService): string {
+  const folder = mkdtempSync(join(tmpdir(), 'quillmoor-page-'));
+  onTestFinished(() => rm(folder, { recursive: true }));
+  cpSync(PAGE, folder, { recursive: true });
+  const document = join(folder, 'index.html');
+  setPageOrigin(document, origin);
+  return pathToFileURL(document).href;
+}
+
+/**
+ * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
+ * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
+ */
+export async function openWindow(service: LocalService, username: string, cameras = 0): Promise<Page> {
+  const browser = await browserWith(cameras);
+  const context = await browser.newContext({
+    viewport: { width: 1920, height: 1080 },
+    reducedMotion: 'reduce',
+  });
+  onTestFinished(() => context.close());
+  context.setDefaultTimeout(patience());
+  const page = await context.newPage();
+  const { token } = signInAs(service, username);
+  const session = await page.addInitScript((token) => localStorage.setItem('vyr_authToken', token), token);
+  await page.goto(pageFor(service));
+  await session.dispose();
+  await accountOf(page, username).waitFor();
+  return page;
+}
