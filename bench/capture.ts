@@ -1,10 +1,8 @@
 import type { Page } from 'playwright-core';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { install } from '../e2e/application';
-import { watchFrames } from './frames';
+import { FRAME_MS, watchFrames } from './frames';
 import type { Measurement } from './measurement';
-
-const FRAME_MS = 1000 / 60;
 
 declare const desktopBridge: DesktopBridge;
 

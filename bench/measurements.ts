@@ -5,6 +5,7 @@ import { longChat } from './long-chat';
 import { match } from './match';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
+import { pageModule } from './page-module';
 import { peers } from './peers';
 import { rulesSearch } from './rules-search';
 import { signInPage } from './sign-in-page';
@@ -20,5 +21,6 @@ export const MEASUREMENTS: readonly Measurement[] = [
   peers,
   longChat,
   lobbyUpdates,
+  pageModule,
   match,
 ];

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openModule } from './page-module/open-module';
 
 /** Several redraws long. */
@@ -8,8 +8,7 @@ const A_WHILE = 350;
 const entered = (page: Page, name: string) => page.locator(`[name="${name}"]`).inputValue();
 
 test('a page that is drawn anew all the time can be worked in as if it stood still', async () => {
-  const { page, close } = await openModule('duel-sheet.ts');
-  onTestFinished(close);
+  const page = await openModule('duel-sheet.ts');
   const slowly = { delay: 120 };
   await page.locator('[name="hp"]').click();
   await page.keyboard.type('123', slowly);

@@ -1,25 +1,28 @@
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
+import { onTestFinished } from 'vitest';
 import { findBrowser } from '../../desktop/platform/chromium/find-browser.mjs';
 
 /** Runs a script of this folder, which mounts a page module, in a browser without the application. */
-export async function openModule(file: string): Promise<{ page: Page; close(): Promise<void> }> {
+export async function openModule(file: string): Promise<Page> {
   const bundles = await build({
     configFile: false,
     logLevel: 'error',
     build: {
       write: false,
+      minify: false,
       lib: { entry: join(import.meta.dirname, file), formats: ['iife'], name: 'fixture' },
     },
   });
   const files = [bundles].flat().flatMap((bundle) => ('output' in bundle ? bundle.output : []));
   const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
+  onTestFinished(() => browser.close());
   const page = await browser.newPage();
   await page.setContent('<!doctype html><html lang="en"><title>Page module</title></html>');
   for (const output of files) {
     if (output.type === 'chunk') await page.addScriptTag({ content: output.code });
     else await page.addStyleTag({ content: String(output.source) });
   }
-  return { page, close: () => browser.close() };
+  return page;
 }

@@ -5,80 +5,138 @@ export interface Match {
   stays: boolean;
 }
 
+/** What is compared again and again, read once. */
+interface Candidate {
+  node: Node;
+  /** Tells it from all others beside it: its `data-key` or its id. */
+  key: string | null;
+  /** Only nodes of one kind can go on as each other. */
+  kind: string;
+}
+
+type Pair = [old: Candidate, next: Candidate];
+
 /** More comparisons than this take longer than they are worth: then nodes go on in the order in which they come. */
-const MOST_COMPARED = 500_000;
+const MOST_COMPARED = 100_000;
 
 /**
- * Finds for each new node the old one that it is a newer state of. What was inserted or removed between the others
- * leaves them as they are, and what has a key (`data-key`, or an id) is recognised wherever it went.
+ * Finds for each new node the old one that it is a newer state of. What has a key is recognised wherever it went. Among
+ * the rest, what was put in or taken out leaves its neighbours as they are.
  */
 export function matchNodes(olds: readonly Node[], news: readonly Node[]): Map<Node, Match> {
+  const [before, after] = [olds.map(candidate), news.map(candidate)];
+  const places = new Map(before.map((old, place) => [old.key, place]));
+  const keyed: { place: number; next: Candidate; nextPlace: number }[] = [];
+  after.forEach((next, nextPlace) => {
+    const place = next.key === null ? undefined : places.get(next.key);
+    if (place === undefined || before[place]?.kind !== next.kind) return;
+    places.delete(next.key);
+    keyed.push({ place, next, nextPlace });
+  });
+
   const matches = new Map<Node, Match>();
-  const pair = (old: Node | undefined, next: Node | undefined, stays = true) => {
-    if (old && next) matches.set(next, { old, stays });
+  const add = (pairs: readonly Pair[]) => {
+    for (const [old, next] of pairs) matches.set(next.node, { old: old.node, stays: true });
   };
-
-  let start = 0;
-  while (isCertain(olds[start], news[start])) {
-    pair(olds[start], news[start]);
-    start += 1;
+  for (const { place, next } of keyed) {
+    const old = before[place];
+    if (old) matches.set(next.node, { old: old.node, stays: false });
   }
-  let [oldEnd, newEnd] = [olds.length, news.length];
-  while (oldEnd > start && newEnd > start && isCertain(olds[oldEnd - 1], news[newEnd - 1])) {
-    oldEnd -= 1;
-    newEnd -= 1;
-    pair(olds[oldEnd], news[newEnd]);
-  }
-
-  const [oldRest, newRest] = [olds.slice(start, oldEnd), news.slice(start, newEnd)];
-  for (const [old, next] of bestOrder(oldRest, newRest)) pair(old, next);
-
-  const placed = new Set([...matches.values()].map(({ old }) => old));
-  const movable = new Map(oldRest.filter((node) => !placed.has(node)).map((node) => [keyOf(node), node]));
-  for (const next of newRest) {
-    const key = matches.has(next) ? null : keyOf(next);
-    if (!key || likeness(movable.get(key), next) === 0) continue;
-    pair(movable.get(key), next, false);
-    movable.delete(key);
+  let [oldFrom, newFrom] = [0, 0];
+  const end = { place: before.length, nextPlace: after.length, next: null };
+  for (const { place, next, nextPlace } of [...longestRise(keyed), end]) {
+    const isUnkeyed = ({ key }: Candidate) => key === null;
+    add(
+      alike(
+        before.slice(oldFrom, place).filter(isUnkeyed),
+        after.slice(newFrom, nextPlace).filter(isUnkeyed),
+      ),
+    );
+    const old = before[place];
+    if (old && next) add([[old, next]]);
+    [oldFrom, newFrom] = [place + 1, nextPlace + 1];
   }
   return matches;
 }
 
-function isCertain(old: Node | undefined, next: Node | undefined): boolean {
-  if (!old || !next) return false;
-  const key = keyOf(next);
-  return key ? keyOf(old) === key && likeness(old, next) > 0 : old.isEqualNode(next);
+/** Whether the new node can be nothing but a newer state of the old one that stands in its place. */
+export function isSameThing(old: Node, next: Node): boolean {
+  if (!(old instanceof Element && next instanceof Element)) return old.nodeType === next.nodeType;
+  return keyOf(old) === keyOf(next) && kindOf(old) === kindOf(next);
 }
 
-/** The pairs that are most alike as a whole without any crossing another. */
-function bestOrder(olds: readonly Node[], news: readonly Node[]): [Node, Node][] {
-  if (olds.length * news.length > MOST_COMPARED) return inTurn(olds, news);
-  const width = news.length + 1;
-  const sums = new Uint32Array((olds.length + 1) * width);
-  const likenesses = new Uint8Array(sums.length);
-  const at = (list: Uint8Array | Uint32Array, row: number, column: number) => list[row * width + column] ?? 0;
-  for (let row = olds.length - 1; row >= 0; row -= 1) {
-    for (let column = news.length - 1; column >= 0; column -= 1) {
-      const alike = likeness(olds[row], news[column]);
-      likenesses[row * width + column] = alike;
-      sums[row * width + column] = Math.max(
-        alike && alike + at(sums, row + 1, column + 1),
-        at(sums, row + 1, column),
-        at(sums, row, column + 1),
+function candidate(node: Node): Candidate {
+  if (!(node instanceof Element)) return { node, key: null, kind: String(node.nodeType) };
+  return { node, key: keyOf(node), kind: kindOf(node) };
+}
+
+function keyOf(element: Element): string | null {
+  return element.getAttribute('data-key') || element.id || null;
+}
+
+/** The first class names the piece. A field goes on only as itself, or it would take along what was entered. */
+function kindOf(element: Element): string {
+  const classes = element.getAttribute('class') ?? '';
+  const kind = `${element.localName} ${classes.split(' ', 1)}`;
+  const isField = element instanceof HTMLInputElement || element instanceof HTMLSelectElement;
+  return isField ? `${kind} ${element.getAttribute('type')} ${element.name}` : kind;
+}
+
+/** The most of them that are in the same order as before, so that as few as possible have to move. */
+function longestRise<Item extends { place: number }>(items: readonly Item[]): Item[] {
+  /** The ends of the best rises of each length so far, each with the rise that leads to it. */
+  const ends: { item: Item; previous: (typeof ends)[number] | undefined }[] = [];
+  for (const item of items) {
+    let [low, high] = [0, ends.length];
+    while (low < high) {
+      const middle = (low + high) >> 1;
+      if ((ends[middle]?.item.place ?? 0) < item.place) low = middle + 1;
+      else high = middle;
+    }
+    ends[low] = { item, previous: ends[low - 1] };
+  }
+  const rise: Item[] = [];
+  for (let end = ends.at(-1); end; end = end.previous) rise.push(end.item);
+  return rise.reverse();
+}
+
+/** The pairs that are most alike as a whole, without any crossing another. */
+function alike(olds: readonly Candidate[], news: readonly Candidate[]): Pair[] {
+  const pairs: Pair[] = [];
+  let start = 0;
+  for (let pair = equalPair(olds[0], news[0]); pair; pair = equalPair(olds[start], news[start])) {
+    pairs.push(pair);
+    start += 1;
+  }
+  const [oldRest, newRest] = [olds.slice(start), news.slice(start)];
+  const width = newRest.length + 1;
+  const cells = (oldRest.length + 1) * width;
+  if (cells > MOST_COMPARED) return [...pairs, ...inTurn(oldRest, newRest)];
+
+  /** How alike all from a place on are at best. */
+  const best = new Uint32Array(cells);
+  const likenesses = new Uint8Array(cells);
+  const at = (list: Uint32Array | Uint8Array, row: number, column: number) => list[row * width + column] ?? 0;
+  for (let row = oldRest.length - 1; row >= 0; row -= 1) {
+    for (let column = newRest.length - 1; column >= 0; column -= 1) {
+      const likeness = likenessOf(oldRest[row], newRest[column]);
+      likenesses[row * width + column] = likeness;
+      best[row * width + column] = Math.max(
+        likeness && likeness + at(best, row + 1, column + 1),
+        at(best, row + 1, column),
+        at(best, row, column + 1),
       );
     }
   }
 
-  const pairs: [Node, Node][] = [];
   let [row, column] = [0, 0];
-  while (row < olds.length && column < news.length) {
-    const [old, next] = [olds[row], news[column]];
-    const alike = at(likenesses, row, column);
-    if (old && next && alike && at(sums, row, column) === alike + at(sums, row + 1, column + 1)) {
+  while (row < oldRest.length && column < newRest.length) {
+    const [old, next, likeness] = [oldRest[row], newRest[column], at(likenesses, row, column)];
+    if (old && next && likeness && at(best, row, column) === likeness + at(best, row + 1, column + 1)) {
       pairs.push([old, next]);
       row += 1;
       column += 1;
-    } else if (at(sums, row + 1, column) >= at(sums, row, column + 1)) {
+    } else if (at(best, row + 1, column) >= at(best, row, column + 1)) {
       row += 1;
     } else {
       column += 1;
@@ -87,34 +145,22 @@ function bestOrder(olds: readonly Node[], news: readonly Node[]): [Node, Node][]
   return pairs;
 }
 
-function inTurn(olds: readonly Node[], news: readonly Node[]): [Node, Node][] {
-  const pairs: [Node, Node][] = [];
-  let next = 0;
-  for (const old of olds) {
-    const found = news.findIndex((candidate, index) => index >= next && likeness(old, candidate) > 0);
-    const match = news[found];
-    if (!match || found > next + 50) continue;
-    pairs.push([old, match]);
-    next = found + 1;
-  }
-  return pairs;
+function equalPair(old: Candidate | undefined, next: Candidate | undefined): Pair | null {
+  return old && next && old.node.isEqualNode(next.node) ? [old, next] : null;
+}
+
+function inTurn(olds: readonly Candidate[], news: readonly Candidate[]): Pair[] {
+  return olds.flatMap((old, place): Pair[] => {
+    const next = news[place];
+    return next?.kind === old.kind ? [[old, next]] : [];
+  });
 }
 
 /** 0 for nodes of which one can't become the other. */
-function likeness(old: Node | undefined, next: Node | undefined): number {
-  if (!old || !next || old.nodeType !== next.nodeType) return 0;
-  if (!(old instanceof Element && next instanceof Element)) return 1;
-  if (old.nodeName !== next.nodeName || keyOf(old) !== keyOf(next) || kindOf(old) !== kindOf(next)) return 0;
-  if (old.isEqualNode(next)) return 9;
-  const [oldHead, head] = [old.firstElementChild, next.firstElementChild];
+function likenessOf(old: Candidate | undefined, next: Candidate | undefined): number {
+  if (!old || !next || old.kind !== next.kind) return 0;
+  if (!(old.node instanceof Element && next.node instanceof Element)) return 1;
+  if (old.node.isEqualNode(next.node)) return 9;
+  const [oldHead, head] = [old.node.firstElementChild, next.node.firstElementChild];
   return oldHead && head && oldHead.isEqualNode(head) ? 5 : 3;
-}
-
-function keyOf(node: Node): string | null {
-  return node instanceof Element ? node.getAttribute('data-key') || node.id || null : null;
-}
-
-/** A field goes on only as the same field, or it would take what was entered along; the first class names the piece. */
-function kindOf(element: Element): string {
-  return `${element.classList[0]} ${element.getAttribute('name')} ${element.getAttribute('type')}`;
 }

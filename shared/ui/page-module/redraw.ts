@@ -1,5 +1,5 @@
 import type { Markup } from '#shared/lib/markup';
-import { matchNodes } from './match-nodes';
+import { isSameThing, matchNodes } from './match-nodes';
 import { patchField } from './patch-field';
 
 interface Drawing {
@@ -59,8 +59,9 @@ function patch(old: Node, next: Node): void {
   if (old.isEqualNode(next)) return;
   const live = inPage.get(old);
   if (!(old instanceof Element && next instanceof Element && live instanceof Element)) {
-    old.nodeValue = next.nodeValue;
-    if (live) live.nodeValue = next.nodeValue;
+    const text = next.nodeValue;
+    old.nodeValue = text;
+    if (live) live.nodeValue = text;
     return;
   }
   const finishField = patchField(live, old, next);
@@ -91,6 +92,7 @@ function patchClasses(live: Element, old: Element, next: Element): void {
 }
 
 function patchChildren(old: Node, next: Node, live: Node): void {
+  if (patchInPlace(old.firstChild, next.firstChild)) return;
   const [olds, news] = [[...old.childNodes], [...next.childNodes]];
   const matches = matchNodes(olds, news);
   const goingOn = new Set([...matches.values()].map((match) => match.old));
@@ -119,6 +121,21 @@ function patchChildren(old: Node, next: Node, live: Node): void {
     followingDrawn = drawn;
     if (standing?.parentNode === live) following = standing;
   }
+}
+
+/** As a rule the same things stand there as before, and some of them say something else. */
+function patchInPlace(firstOld: Node | null, firstNext: Node | null): boolean {
+  let old = firstOld;
+  let next = firstNext;
+  for (; old && next && isSameThing(old, next); next = next.nextSibling) old = old.nextSibling;
+  if (old || next) return false;
+
+  old = firstOld;
+  for (next = firstNext; old && next; next = next.nextSibling) {
+    patch(old, next);
+    old = old.nextSibling;
+  }
+  return true;
 }
 
 /** Moving an element as a whole keeps its focus and all else, which taking it out and putting it in again loses. */

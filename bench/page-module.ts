@@ -1,0 +1,18 @@
+import { openModule } from '../e2e/page-module/open-module';
+import { FRAME_MS, watchFrames } from './frames';
+import type { Measurement } from './measurement';
+
+export const pageModule: Measurement = {
+  name: 'A tournament of 256 players after a round, in a page module',
+  aims: { 'longest frame': { atMost: 2, unit: 'frames' } },
+
+  async prepare() {
+    const page = await openModule('long-roster.ts');
+    const play = page.getByRole('button', { name: 'Play' });
+    return async () => {
+      const longestFrame = await watchFrames(page);
+      await play.click();
+      return { 'longest frame': (await longestFrame()) / FRAME_MS };
+    };
+  },
+};

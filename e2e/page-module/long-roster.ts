@@ -1,0 +1,44 @@
+import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { pill } from '#shared/ui/kit/pill';
+import { row } from '#shared/ui/kit/row';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+
+const PLAYERS = 256;
+
+interface Roster {
+  round: number;
+}
+
+const on = pageEvents<Roster>()({
+  actions: {
+    drop: (_: { id: number }) => {},
+    /** Everybody has played a match, and so has another score and another place. */
+    play(_, roster) {
+      roster.round += 1;
+    },
+  },
+});
+
+const roster: Roster = { round: 0 };
+
+new PageFrame(document.body.appendChild(document.createElement('main'))).show(roster, {
+  events: [on],
+  draw: () => {
+    const points = (id: number) => (id * 7919 * (roster.round + 1)) % 31;
+    const players = Array.from({ length: PLAYERS }, (_, id) => id).sort((a, b) => points(b) - points(a));
+    return html`
+      ${button('Play', { on: on.action('play') })}
+      ${players.map((id, place) =>
+        row({
+          key: id,
+          title: `${place + 1}. Player ${id}`,
+          meta: `Seed ${id}`,
+          badges: [pill('Paid', { tone: 'green' }), pill('Checked in')],
+          right: `${points(id)} points`,
+          action: button('Drop', { size: 'sm', on: on.action('drop', { id }) }),
+        }),
+      )}`;
+  },
+});
