@@ -13,3 +13,18 @@ test('absent values insert nothing, and zero is a value', () => {
   expect(String(html`[${null}${undefined}${false}${0}]`)).toBe('[0]');
   expect(esc(null)).toBe('');
 });
+
+test('line breaks between elements are left out, and those within texts and tags are not', () => {
+  const markup = html`
+    <p class="a"
+      ${html`id="b"`}
+      title="c">
+      ${'Two'}
+      <b>words</b> and
+      more
+    </p>
+  `;
+  expect(String(markup).replace(/\s+/g, ' ')).toBe(
+    '<p class="a" id="b" title="c">Two<b>words</b> and more </p>',
+  );
+});

@@ -32,14 +32,34 @@ function insert(value: unknown): string {
 
 /**
  * Builds markup and escapes every inserted value that is not markup itself. Lists are joined; null, undefined
- * and false insert nothing, so that `${open && html`…`}` reads as it should.
+ * and false insert nothing, so that `${open && html`…`}` reads as it should. Line breaks between elements are the
+ * source's own and no part of the markup, as in JSX.
  */
-export function html(parts: TemplateStringsArray, ...values: unknown[]): Markup {
+export function html(source: TemplateStringsArray, ...values: unknown[]): Markup {
+  const parts = partsOf(source);
   let text = parts[0] ?? '';
   values.forEach((value, index) => {
     text += insert(value) + (parts[index + 1] ?? '');
   });
   return new Markup(text);
+}
+
+const knownParts = new WeakMap<TemplateStringsArray, readonly string[]>();
+
+const VALUE = '\0';
+
+function partsOf(source: TemplateStringsArray): readonly string[] {
+  const known = knownParts.get(source);
+  if (known) return known;
+  const whole = source.join(VALUE);
+  const isEdge = (character: string | undefined) => !character || `<>${VALUE}`.includes(character);
+  // Tags are matched too, so that the line breaks in them are passed over.
+  const dense = whole.replace(/<[^>]*>|\s*\n\s*/g, (found, at: number) =>
+    found.startsWith('<') || !isEdge(whole[at - 1]) || !isEdge(whole[at + found.length]) ? found : '',
+  );
+  const parts = dense.split(VALUE);
+  knownParts.set(source, parts);
+  return parts;
 }
 
 /** Declares text as markup: only for text that this program wrote or cleaned itself. */

@@ -64,7 +64,8 @@ export function textArea({ value, on, disabled, control, ...look }: Omit<TextFie
   // Browsers leave out a line break at the very beginning.
   return field(
     look,
-    (own) => html`<textarea${own}${attributes({ disabled, ...control })}${on}>\n${value}</textarea>`,
+    (own) =>
+      html`<textarea${own}${attributes({ disabled, ...control })}${on}>${`\n${value ?? ''}`}</textarea>`,
   );
 }
 

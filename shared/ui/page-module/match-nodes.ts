@@ -62,7 +62,7 @@ export function matchNodes(olds: readonly Node[], news: readonly Node[]): Map<No
 /** Whether the new node can be nothing but a newer state of the old one that stands in its place. */
 export function isSameThing(old: Node, next: Node): boolean {
   if (!(old instanceof Element && next instanceof Element)) return old.nodeType === next.nodeType;
-  return keyOf(old) === keyOf(next) && kindOf(old) === kindOf(next);
+  return old.localName === next.localName && keyOf(old) === keyOf(next) && kindOf(old) === kindOf(next);
 }
 
 function candidate(node: Node): Candidate {
