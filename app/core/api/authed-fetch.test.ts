@@ -1,9 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { beginSession, endSession } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
 import { authedFetch } from './authed-fetch';
 import { SERVER_ORIGIN } from './origin';
 import { setTosRequiredHandler } from './refusals';
+import { serviceNow } from './service-time';
 
 const CALL = `${SERVER_ORIGIN}/api/x`;
 const session = { token: 't1', playerId: 'p1', remember: false };
@@ -54,4 +55,16 @@ test('a request ends with its session', async () => {
   beginSession(session);
   await expect(authedFetch(CALL)).rejects.toThrow();
   expect(askForTerms).not.toHaveBeenCalled();
+});
+
+test('moments that the service tells are compared with its own clock', async () => {
+  vi.useFakeTimers({ now: Date.parse('2026-08-01T12:04:00Z') });
+  onTestFinished(() => void vi.useRealTimers());
+  const tell = async (date: string) => {
+    fakeService({ 'GET /api/x': new Response('', { headers: { Date: date } }) });
+    await authedFetch(CALL);
+    return new Date(serviceNow()).toISOString().slice(11, 19);
+  };
+  expect(await tell('Sat, 01 Aug 2026 12:00:00 GMT')).toBe('12:00:00');
+  expect(await tell('Sat, 01 Aug 2026 12:03:58 GMT')).toBe('12:04:00');
 });

@@ -2,6 +2,7 @@ import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
 import { SERVER_ORIGIN } from './origin';
 import { notifyRefusal } from './refusals';
+import { learnServiceTime } from './service-time';
 import { timedFetch } from './timed-fetch';
 
 function authHeader(): Record<string, string> {
@@ -23,7 +24,10 @@ export async function quietFetch(url: string, options: RequestInit = {}): Promis
   const headers = new Headers(options.headers);
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
   const signals = [sessionSignal(), ...(options.signal ? [options.signal] : [])];
-  return timedFetch(url, { cache: 'no-store', ...options, headers, signal: AbortSignal.any(signals) });
+  const signal = AbortSignal.any(signals);
+  const response = await timedFetch(url, { cache: 'no-store', ...options, headers, signal });
+  learnServiceTime(response);
+  return response;
 }
 
 /**

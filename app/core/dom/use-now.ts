@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { serviceNow } from '../api/service-time';
 
 /** The present moment in milliseconds, anew at every interval while `running`: for countdowns, and for ages. */
 export function useNow(running: boolean, everyMs = 1000): number {
@@ -10,4 +11,9 @@ export function useNow(running: boolean, everyMs = 1000): number {
     return () => clearInterval(timer);
   }, [running, everyMs]);
   return now;
+}
+
+/** The same for the service, to count down to a moment that it has told. */
+export function useServiceNow(running: boolean, everyMs?: number): number {
+  return useNow(running, everyMs) + serviceNow() - Date.now();
 }

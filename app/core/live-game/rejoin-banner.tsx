@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveGame } from '#shared/api/live-game';
-import { useNow } from '../dom/use-now';
+import { useServiceNow } from '../dom/use-now';
 import { CloseButton } from '../kit/buttons/close-button';
 import { formatCountdown } from './countdown';
 import { useLiveGameStore } from './live-game-store';
@@ -19,7 +19,7 @@ export function RejoinBanner() {
 function LiveGameBanner({ live }: { live: LiveGame }) {
   const { roomCode, opponents, reconnectExpiresAt: deadline } = live;
   const isDismissed = useLiveGameStore((store) => store.dismissedRooms.includes(roomCode));
-  const now = useNow(deadline !== null);
+  const now = useServiceNow(deadline !== null);
   const isOver = deadline !== null && now >= deadline;
   useEffect(() => {
     if (isOver) void useLiveGameStore.getState().refresh();

@@ -2,6 +2,7 @@ import { AnimatePresence } from 'motion/react';
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import type { LiveGame } from '#shared/api/live-game';
+import { serviceNow } from '../api/service-time';
 import { ConfirmDialog } from '../kit/overlays/confirm-dialog';
 import { useAuthStore } from '../session/auth-store';
 import { formatCountdown } from './countdown';
@@ -51,6 +52,6 @@ export function RejoinPrompt() {
 
 function rejoinQuestion({ reconnectExpiresAt }: LiveGame): string {
   const question = 'You have a match still running. Rejoin now?';
-  const remaining = (reconnectExpiresAt ?? 0) - Date.now();
+  const remaining = (reconnectExpiresAt ?? 0) - serviceNow();
   return remaining > 0 ? `${question} You forfeit in ${formatCountdown(remaining)} if you don't.` : question;
 }

@@ -4,6 +4,7 @@ import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { segmentMessage } from '#shared/chat/segments';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { useChatShareTargets } from '../../content/rules/panel/chat-share-targets';
+import { serviceNow } from '../../core/api/service-time';
 import { useIsNear } from '../../core/dom/use-is-near';
 import { useNow } from '../../core/dom/use-now';
 import { classNames } from '../../core/kit/class-names';
@@ -133,7 +134,7 @@ function Body({ message: { text, meta }, titles }: Pick<MessageProps, 'message' 
 }
 
 function chatMessageAge(timestamp: number): string {
-  const age = Date.now() - timestamp;
+  const age = serviceNow() - timestamp;
   if (age < MINUTE_MS) return 'just now';
   return age < HOUR_MS ? `${Math.floor(age / MINUTE_MS)}m ago` : `${Math.floor(age / HOUR_MS)}h ago`;
 }

@@ -1,5 +1,5 @@
 import { SECOND_MS } from '#shared/lib/dates';
-import { useNow } from '../../core/dom/use-now';
+import { useServiceNow } from '../../core/dom/use-now';
 import { classNames } from '../../core/kit/class-names';
 import { formatCountdown } from '../../core/live-game/countdown';
 import type { TimerState } from '../session/game-room-state';
@@ -21,7 +21,7 @@ export function TimerOverlay(props: TimerOverlayProps) {
 }
 
 function Countdown({ timerState, isTargetingMe, onStop }: TimerOverlayProps) {
-  const left = timerState.endsAt - useNow(true, SECOND_MS / 2);
+  const left = timerState.endsAt - useServiceNow(true, SECOND_MS / 2);
   if (left <= 0) return null;
   const card = (
     <span className={classNames('qlmr-timer__card', left <= URGENT_MS && 'is-urgent')}>

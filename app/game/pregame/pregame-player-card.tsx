@@ -9,6 +9,7 @@ interface PregamePlayerCardProps {
   player: GamePlayer;
   isMe: boolean;
   isTeammate: boolean;
+  hasLeft: boolean;
   isReady: boolean;
   isCameraConfirmed: boolean;
   gameType: GameType;
@@ -19,7 +20,8 @@ interface PregamePlayerCardProps {
 const chip = (isOn: boolean) => classNames('qlmr-badge', isOn && 'qlmr-badge--green');
 
 export function PregamePlayerCard(props: PregamePlayerCardProps) {
-  const { player, isMe, isTeammate, isReady, isCameraConfirmed, gameType, heroName, startText } = props;
+  const { player, isMe, isTeammate, hasLeft, isReady, isCameraConfirmed, gameType, heroName, startText } =
+    props;
   const { id, displayName, characterId, deck, isConnected } = player;
   const isHeroGame = gameType === 'DICE_THRONE';
   const identity = isHeroGame
@@ -40,7 +42,9 @@ export function PregamePlayerCard(props: PregamePlayerCardProps) {
         <p>{identity}</p>
         {startText && <p>{startText}</p>}
         <p className="qlmr-pregame__chips">
-          <span className={chip(isConnected)}>{isConnected ? 'Connected' : 'Connecting'}</span>
+          <span className={hasLeft ? 'qlmr-badge qlmr-badge--red' : chip(isConnected)}>
+            {isConnected ? 'Connected' : hasLeft ? 'Disconnected' : 'Connecting'}
+          </span>
           <span className={chip(isReady)}>{isReady ? 'Ready' : 'Not ready'}</span>
           {!isMe && isCameraConfirmed && <span className={chip(true)}>Camera areas confirmed ✓</span>}
         </p>

@@ -1,5 +1,11 @@
 import { useRef, useState } from 'react';
-import { type GameState, PREGAME_SETUP_SECONDS, type PregameState } from '#shared/api/game-state';
+import {
+  type GamePlayer,
+  type GameState,
+  PREGAME_SETUP_SECONDS,
+  type PregameState,
+} from '#shared/api/game-state';
+import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/required-areas';
 import { findFormat } from '#shared/formats/formats';
 import { TABLE } from '#shared/games/catalog';
@@ -20,11 +26,19 @@ import { pregameDeckRule, pregameFacts } from './pregame-facts';
 import { PregamePlayerCard } from './pregame-player-card';
 import './pregame.css';
 
-/** What is being waited for, while players are still on their way to the table. */
-function pregameWaitingText(
-  { phase, countdownStarted, joined }: PregameState,
-  playerCount: number,
-): string | null {
+/** Whether the player had come, and has left again. */
+const hasLeft = ({ id, isConnected }: GamePlayer, { joined }: PregameState) =>
+  !isConnected && (joined?.includes(id) ?? false);
+
+/** What is being waited for, while players are on their way to the table, or back to it. */
+function pregameWaitingText(pregame: PregameState, players: readonly GamePlayer[]): string | null {
+  const { phase, countdownStarted, joined } = pregame;
+  const gone = players.filter((player) => hasLeft(player, pregame)).map(({ displayName }) => displayName);
+  if (gone.length > 0) {
+    const names = gone.join(' and ');
+    return `${names} disconnected. The match waits ${LIVE_GAME_RECONNECT_MINUTES} minutes for them.`;
+  }
+  const playerCount = players.length;
   if (phase !== 'setup' || countdownStarted || !joined || joined.length >= playerCount) return null;
   if (playerCount <= 2) return 'Waiting for opponent to load…';
   return `Waiting for players to load… (${joined.length}/${playerCount})`;
@@ -57,7 +71,7 @@ export function PregameScreen(props: PregameScreenProps) {
   const isSetup = pregame.phase === 'setup';
   const isReady = myPlayerId !== null && pregame.playersReady.includes(myPlayerId);
   const isChecked = allRequiredAreasConfirmed(gameType, ticked);
-  const waitingText = pregameWaitingText(pregame, players.length);
+  const waitingText = pregameWaitingText(pregame, players);
   const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
   const toggle = (id: string) =>
     setTicked(ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]);
@@ -89,6 +103,7 @@ export function PregameScreen(props: PregameScreenProps) {
               {...{ player, gameType }}
               isMe={player === me}
               isTeammate={me !== undefined && player !== me && areOnOneSide(player, me)}
+              hasLeft={hasLeft(player, pregame)}
               isReady={pregame.playersReady.includes(player.id)}
               isCameraConfirmed={cameraConfirmed.includes(player.id)}
               heroName={heroNames.get(player.characterId ?? '')}

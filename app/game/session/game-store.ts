@@ -2,6 +2,7 @@ import { type GameChatMessage, GameServerEvents } from '#shared/api/game-events'
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
+import { serviceNow } from '../../core/api/service-time';
 import { inBatches } from '../../core/async/in-batches';
 import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -169,7 +170,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
     },
 
     addSystemMessage(text, type = 'system') {
-      const timestamp = Date.now();
+      const timestamp = serviceNow();
       const id = `sys_${timestamp}_${Math.random().toString(36).slice(2, 6)}`;
       lines.add({ id, senderId: 'system', senderName: 'System', text, timestamp, type });
     },

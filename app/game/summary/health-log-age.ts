@@ -1,6 +1,8 @@
+import { serviceNow } from '../../core/api/service-time';
+
 /** How long ago it was, or "just now" when the other clock is ahead of this one. */
 export function healthLogAge(timestamp: number): string {
-  const seconds = Math.floor((Date.now() - timestamp) / 1000);
+  const seconds = Math.floor((serviceNow() - timestamp) / 1000);
   if (seconds < 10) return 'just now';
   if (seconds < 60) return `${seconds}s ago`;
   const minutes = Math.floor(seconds / 60);

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
+import { useServiceNow } from '../../core/dom/use-now';
 import { classNames } from '../../core/kit/class-names';
 import './draft.css';
 
@@ -16,13 +16,7 @@ const CIRCUMFERENCE = 2 * Math.PI * 52;
 
 /** Whole seconds until the deadline, which is the service's: nothing happens here when it is over. */
 export function useTimeLeft(timerEndsAt: number | null): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    if (timerEndsAt === null) return;
-    setNow(Date.now());
-    const timer = setInterval(() => setNow(Date.now()), 250);
-    return () => clearInterval(timer);
-  }, [timerEndsAt]);
+  const now = useServiceNow(timerEndsAt !== null, 250);
   return timerEndsAt === null ? 0 : Math.max(0, Math.ceil((timerEndsAt - now) / 1000));
 }
 
