@@ -1,4 +1,4 @@
-type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+export type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
 /** What the fields of a form, or of any other part of the page, hold by their names. */
 export interface FieldValues {
@@ -31,4 +31,8 @@ export function fieldsIn(container: Element): Field[] {
 /** The radio buttons of a group share their name. */
 function isUnchosen(field: Field): boolean {
   return field instanceof HTMLInputElement && field.type === 'radio' && !field.checked;
+}
+
+export function isCheckable(field: Element): field is HTMLInputElement {
+  return field instanceof HTMLInputElement && (field.type === 'checkbox' || field.type === 'radio');
 }

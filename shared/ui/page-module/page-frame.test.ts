@@ -85,6 +85,21 @@ test('a form keeps what was typed when it fails, and is empty when it was taken'
   expect(find('[role="status"]').textContent).toBe('Maren has it now.');
 });
 
+test('a form that was left takes up what was typed, unless it was sent', async () => {
+  const leaveAndReturn = () => {
+    for (const tab of ['games', 'lending']) find(`#shelf-tab-${tab}`).click();
+  };
+  const borrower = () => find<HTMLInputElement>('[name="borrower"]').value;
+  leaveAndReturn();
+  type('borrower', 'Maren');
+  leaveAndReturn();
+  expect(borrower()).toBe('Maren');
+  find<HTMLFormElement>('form').requestSubmit();
+  await asked.find(({ request }) => request === 'POST /loans')?.answer(true);
+  leaveAndReturn();
+  expect(borrower()).toBe('');
+});
+
 test('nothing comes after the end', async () => {
   find('[data-action="sell"]').click();
   type('search', 'a');

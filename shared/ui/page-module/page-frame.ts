@@ -1,4 +1,5 @@
 import type { Markup } from '#shared/lib/markup';
+import { Drafts } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues } from './field-values';
 import { ListenerBag } from './listener-bag';
@@ -43,9 +44,12 @@ export class PageFrame {
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
     const syncTabRows = followTabRows(this.root, this.listeners);
+    const drafts = new Drafts();
     const syncDialogs = followDialogs(this.root, this.listeners);
     this.#draw = () => {
+      drafts.keep(this.root);
       redraw(this.root, draw());
+      drafts.bringBack(this.root);
       showDrawnChoices(this.root);
       syncTabRows();
       syncDialogs();

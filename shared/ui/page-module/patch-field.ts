@@ -1,10 +1,12 @@
+import { isCheckable } from './field-values';
+
 /**
  * What a field shows belongs to whoever entered it. A drawing changes it when it draws another value than before and
  * nothing was entered since, or when the module hears of what is entered and so knows better. Answers what is left
  * to do once the element itself has been patched.
  */
 export function patchField(live: Element, old: Element, next: Element): (() => void) | undefined {
-  if (live instanceof HTMLInputElement && isCheckable(live)) {
+  if (isCheckable(live)) {
     const [before, after] = [old.hasAttribute('checked'), next.hasAttribute('checked')];
     const takes = before !== after && (live.checked === before || isHeard(live));
     return () => {
@@ -38,10 +40,6 @@ function isValueField(
   );
 }
 
-function isCheckable({ type }: HTMLInputElement): boolean {
-  return type === 'checkbox' || type === 'radio';
-}
-
 function isHeard(field: Element): boolean {
   return field.matches('[data-input], [data-change], [data-action]');
 }
@@ -53,7 +51,7 @@ function isHeard(field: Element): boolean {
 export function showDrawnChoices(host: Element): void {
   for (const field of host.querySelectorAll('[data-change]:not([aria-disabled="true"])')) {
     if (field instanceof HTMLSelectElement) showDrawnOption(field);
-    else if (field instanceof HTMLInputElement && isCheckable(field)) field.checked = field.defaultChecked;
+    else if (isCheckable(field)) field.checked = field.defaultChecked;
   }
 }
 

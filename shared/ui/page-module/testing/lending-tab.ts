@@ -24,7 +24,7 @@ const on = pageEvents<Shelf>()({
 function draw({ games }: Shelf): Markup {
   const options = (games ?? []).map(({ id, name }) => ({ value: id, label: name }));
   return html`
-    <form${on.form('lend')}>
+    <form${on.form('lend')} data-draft="loan">
       ${selectField({ name: 'game', label: 'Game', options, value: '' })}
       ${textField({ name: 'borrower', label: 'Borrower', control: { required: true, maxlength: 60 } })}
       ${textField({ name: 'until', label: 'Until', type: 'date' })}

@@ -1,0 +1,57 @@
+import { type Field, fieldsIn, isCheckable } from './field-values';
+
+const FORMS = 'form[data-draft]';
+
+/**
+ * Forms with a `data-draft` keep what was entered while something else is shown in their place: the next form of that
+ * name begins with it. What was emptied is forgotten.
+ */
+export class Drafts {
+  readonly #entered = new Map<string, ReadonlyMap<string, string | boolean>>();
+  #shown = new Set<HTMLFormElement>();
+
+  /** To be called before a redraw, which may take the forms away. */
+  keep(root: Element): void {
+    for (const form of root.querySelectorAll<HTMLFormElement>(FORMS)) {
+      const entered = new Map<string, string | boolean>();
+      for (const field of fieldsIn(form)) {
+        const value = enteredIn(field);
+        if (field.name && value !== null) entered.set(nameOf(field), value);
+      }
+      this.#entered.set(form.dataset.draft ?? '', entered);
+    }
+  }
+
+  /** To be called after a redraw, which may have brought them back. */
+  bringBack(root: Element): void {
+    const forms = new Set(root.querySelectorAll<HTMLFormElement>(FORMS));
+    for (const form of forms) {
+      if (!this.#shown.has(form)) this.#fill(form);
+    }
+    this.#shown = forms;
+  }
+
+  #fill(form: HTMLFormElement): void {
+    const entered = this.#entered.get(form.dataset.draft ?? '');
+    for (const field of fieldsIn(form)) {
+      const value = entered?.get(nameOf(field));
+      if (typeof value === 'string') field.value = value;
+      else if (value !== undefined && field instanceof HTMLInputElement) field.checked = value;
+    }
+  }
+}
+
+/** Null for a field that still holds what was drawn, and for files, which can't be put back. */
+function enteredIn(field: Field): string | boolean | null {
+  if (field instanceof HTMLSelectElement) {
+    const drawn = [...field.options].find((option) => option.defaultSelected) ?? field.options[0];
+    return field.value === drawn?.value ? null : field.value;
+  }
+  if (isCheckable(field)) return field.checked === field.defaultChecked ? null : field.checked;
+  return field.type === 'file' || field.value === field.defaultValue ? null : field.value;
+}
+
+/** Radio buttons and lists of check boxes share a name. */
+function nameOf(field: Field): string {
+  return isCheckable(field) ? `${field.name} ${field.value}` : field.name;
+}
