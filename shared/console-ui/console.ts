@@ -12,6 +12,8 @@ export interface Console {
   tab: string;
   /** What couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
   notices: { tournamentId: string; name: 'fee-not-set' | 'host-shop-refused'; text: string }[];
+  /** Empty until `loadHeroRoster` has brought them. */
+  heroes: readonly { slug: string; name: string }[];
   /** The section that the list is to bring into view once it has come. */
   section: string | null;
 }

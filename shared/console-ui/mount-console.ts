@@ -43,6 +43,7 @@ function mount(
     },
     tab: 'run',
     notices: [],
+    heroes: [],
     section: section === 'hosting' ? section : null,
   };
   show(view, tournamentId);
@@ -54,7 +55,7 @@ function mount(
   };
 }
 
-const tournamentConsole = { mount };
+export const tournamentConsole = { mount };
 export type TournamentConsoleModule = typeof tournamentConsole;
 
 qlmrNamespace().tournamentConsole = tournamentConsole;

@@ -1,4 +1,5 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
+import { numberOr } from '#shared/lib/numbers';
 import type { GLOSSARY } from '#shared/organizer/glossary';
 import { library } from '#shared/ui/page-module/libraries';
 
@@ -36,6 +37,18 @@ export function formatCents(cents: unknown): string {
   return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
 }
 
+/** What an entry may cost, in cents. */
+export function entryFeeBounds(): { min: number; max: number } {
+  const { entryFeeMinCents, entryFeeMaxCents } = library('billing');
+  return { min: numberOr(entryFeeMinCents, 500), max: numberOr(entryFeeMaxCents, 50_000) };
+}
+
+/** What the service keeps of each paid seat, or null when that isn't known. */
+export function platformFeeCents(): number | null {
+  const fee = numberOr(library('billing').platformFeeCentsPerSeat, 0);
+  return fee > 0 ? fee : null;
+}
+
 /** What signing up costs, as "Paid entry $15.00". */
 export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
   if (entryType === 'free') return 'Free entry';
@@ -50,9 +63,4 @@ export function startText(startsAt: string | null, timeZone?: string): string {
 /** Of a game that the service doesn't know. */
 export function gameText({ gameType, customGameName }: TournamentRow): string {
   return customGameName ?? (gameType === 'OTHER' ? 'Custom' : '');
-}
-
-/** Accounts that were deleted have a name of their own. */
-export function playerName(name: string): string {
-  return library('deleteAccountCore').displayPlayerName?.(name) ?? name;
 }

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { SERVER_ORIGIN } from '../api/origin';
+import { useAuthStore } from '../session/auth-store';
+import { consoleApiRequest, hubApiBinary, hubApiRequest } from './host-requests';
+import { saveOwnerKey } from './owner-keys';
+
+const fetched = vi.fn<(url: string, options: RequestInit) => Promise<Response>>();
+
+beforeEach(() => {
+  fetched.mockReset();
+  vi.stubGlobal('fetch', fetched);
+});
+
+test('requests about a tournament carry the key that the player holds to it', async () => {
+  const keys: Record<string, Record<string, string>> = {};
+  vi.stubGlobal('desktopBridge', {
+    ownerKeys: {
+      list: async (player: string) => keys[player] ?? {},
+      save: async (player: string, id: string, key: string) => {
+        keys[player] = { ...keys[player], [id]: key };
+      },
+    },
+  });
+  fetched.mockImplementation(async () => Response.json({}));
+  const keySent = async (path: string) => {
+    await consoleApiRequest(SERVER_ORIGIN, 'GET', path);
+    return new Headers(fetched.mock.lastCall?.[1].headers).get('x-organizer-key');
+  };
+
+  useAuthStore.setState({ playerId: 'juniper' });
+  await saveOwnerKey('a b', 'secret');
+  await saveOwnerKey('', 'nothing');
+  expect(keys).toEqual({ juniper: { 'a b': 'secret' } });
+  expect(await keySent('/tournament/tournaments/a%20b/players?x=1')).toBe('secret');
+  expect(await keySent('/tournament/mine')).toBe(null);
+  useAuthStore.setState({ playerId: 'hollis' });
+  expect(await keySent('/tournament/tournaments/a%20b')).toBe(null);
+
+  fetched.mockClear();
+  expect(await consoleApiRequest(SERVER_ORIGIN, 'GET', '/tournament/tournaments/%E0')).toEqual({
+    ok: false,
+    status: 0,
+    data: null,
+  });
+  expect(fetched).not.toHaveBeenCalled();
+});
+
+const refused = () => Response.json({ error: 'No.' }, { status: 500 });
+
+test.each([
+  [
+    'no content',
+    hubApiRequest,
+    () => new Response(null, { status: 204 }),
+    { ok: true, status: 204, data: null },
+  ],
+  ['a refusal', hubApiRequest, refused, { ok: false, status: 500, data: { error: 'No.' } }],
+  ['a file of text', consoleApiRequest, () => new Response('a,b'), { ok: true, status: 200, data: 'a,b' }],
+])('%s is answered as it is', async (_, ask, response, answer) => {
+  fetched.mockImplementation(async () => response());
+  expect(await ask(SERVER_ORIGIN, 'POST', '/x', null)).toEqual(answer);
+  expect(fetched.mock.lastCall?.[1].body).toBe('null');
+});
+
+test('files come as bytes, and their refusals without any', async () => {
+  fetched.mockImplementation(async () => new Response('ab'));
+  expect(await hubApiBinary(SERVER_ORIGIN, '/x')).toMatchObject({ ok: true, data: { byteLength: 2 } });
+  fetched.mockImplementation(async () => refused());
+  expect(await hubApiBinary(SERVER_ORIGIN, '/x')).toEqual({ ok: false, status: 500, data: null });
+});

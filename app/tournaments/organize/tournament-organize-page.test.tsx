@@ -1,0 +1,68 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { expect, test } from 'vitest';
+import { press } from '../../core/testing/controls';
+import { fakeService } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { TournamentOrganizePage } from './tournament-organize-page';
+
+const ROOT = '/tournament/organize';
+const OWN = { id: 't1', name: 'Cup' };
+const OF_SHOP = { id: 't2', name: 'Shop cup', storeHub: true, hostShop: { id: 's1' } };
+
+let address = '';
+let goTo: ReturnType<typeof useNavigate>;
+
+function Address() {
+  const { pathname, search } = useLocation();
+  address = pathname + search;
+  goTo = useNavigate();
+  return null;
+}
+
+async function open(path: string) {
+  const requests = fakeService({
+    'GET /api/tournament/mine': [OWN, OF_SHOP],
+    'GET /api/tournament/playing': [],
+    'GET /api/tournament/tournaments/t1': OWN,
+  });
+  const page = <TournamentOrganizePage />;
+  const { host } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <Address />
+      <Routes>
+        <Route path={ROOT} element={page} />
+        <Route path={`${ROOT}/new`} element={page} />
+        <Route path={`${ROOT}/:id`} element={page} />
+        <Route path="*" element={null} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await settled();
+  return { host, calls: () => requests.splice(0).map(({ call }) => call.replace('/api/tournament', '')) };
+}
+
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+
+test('the address follows the console, and the console follows the way back', async () => {
+  const { host, calls } = await open(ROOT);
+  calls();
+  await press('Cup');
+  await settled();
+  expect(address).toBe(`${ROOT}/t1`);
+  expect(host.textContent).toContain('Status: Registration open');
+  expect(calls()).toEqual(['GET /tournaments/t1']);
+
+  await act(async () => goTo(-1));
+  await settled();
+  expect(host.textContent).toContain('Hosting');
+  expect(calls()).toEqual(['GET /playing', 'GET /mine']);
+});
+
+test.each([
+  ['t2', '/store/s1/tournaments?id=t2'],
+  ['t1', `${ROOT}/t1`],
+])('the tournament %s is run at %s', async (id, path) => {
+  await open(`${ROOT}/${id}`);
+  expect(address).toBe(path);
+});

@@ -1,0 +1,67 @@
+import { errorText } from '#shared/api/refusal';
+import { TournamentRecord } from '#shared/api/tournaments';
+import type { Console } from '#shared/console-ui/console';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { countDown, showTime } from './clock';
+import type { Desk } from './desk';
+import { drawDesk, frameEvents } from './draw-desk';
+import { loadEventTitle } from './event-link';
+import { currentTab, leaveClosedTab, openTab, TABS } from './tabs';
+
+const REFRESH_MS = 5000;
+const SECOND_MS = 1000;
+
+const LOAD_FAILED = 'Could not load tournament';
+
+/** For requests about a tournament. */
+export function tournamentPath(id: string): string {
+  return `/tournament/tournaments/${encodeURIComponent(id)}`;
+}
+
+/** The record, or the text that says why there is none. */
+export function tournamentIn(answer: ApiResult): TournamentRecord | string {
+  const failure = answer.ok ? LOAD_FAILED : errorText(answer.data, LOAD_FAILED);
+  return broughtBy(answer, TournamentRecord) ?? failure;
+}
+
+/** Shows a tournament, and whatever changes in it from now on. */
+export function openDesk(console: Console, tournament: TournamentRecord): Desk {
+  const frame = console.newFrame();
+  const path = tournamentPath(tournament.id);
+  const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
+  const desk: Desk = {
+    console,
+    frame,
+    tournament,
+    clockSkewMs: clockSkew(tournament),
+    triedAccent: null,
+    api,
+    async refresh() {
+      // Only the newest of all counts, whoever asked.
+      const answer = await frame.ask(api('GET', ''), 'tournament');
+      const found = answer && tournamentIn(answer);
+      if (!found || typeof found === 'string') return;
+      desk.tournament = found;
+      desk.clockSkewMs = clockSkew(found);
+      leaveClosedTab(desk);
+      void loadEventTitle(desk);
+      for (const section of currentTab(desk).sections) void section.follow?.(desk);
+    },
+  };
+  const tabEvents = Object.values(TABS).flatMap(({ sections }) => sections.flatMap(({ on }) => on ?? []));
+  frame.show(desk, {
+    draw: () => drawDesk(desk),
+    events: [frameEvents, ...tabEvents],
+    afterDraw: () => showTime(desk),
+  });
+  frame.every(REFRESH_MS, desk.refresh);
+  frame.every(SECOND_MS, () => countDown(desk));
+  void loadEventTitle(desk);
+  openTab(desk, console.tab);
+  leaveClosedTab(desk);
+  return desk;
+}
+
+function clockSkew({ timer }: TournamentRecord): number {
+  return timer.serverNow ? timer.serverNow - Date.now() : 0;
+}

@@ -1,0 +1,68 @@
+import { HeroNames } from '#shared/api/encyclopedia';
+import type { GameType } from '#shared/games/game-types';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { heroDisplayName } from '#shared/tournament/matches/hero-names';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Console } from './console';
+import { consoleMediaUrl } from './console-links';
+
+/** Whatever page heroes stand in. */
+interface Page {
+  readonly console: Console;
+  readonly frame: PageFrame;
+}
+
+/** Loads the names of all heroes, which then are `console.heroes`. Once they have come they aren't loaded again. */
+export async function loadHeroRoster({ console, frame }: Page): Promise<void> {
+  if (console.heroes.length > 0) return;
+  const answer = await frame.ask(console.host.api('GET', '/encyclopedia/names'), 'heroes');
+  const found = answer && broughtBy(answer, HeroNames);
+  if (found) console.heroes = found.names;
+}
+
+/** What the players of a game bring: some choose factions where others have heroes. */
+export function pickLabel(gameType: GameType): string {
+  const { factionsFor, pickLabelFor } = library('minisFactions');
+  return factionsFor?.(gameType).length ? pickLabelFor?.(gameType) || 'Faction' : 'Heroes';
+}
+
+export function heroName({ heroes }: Console, gameType: GameType, slug: string): string {
+  const faction = library('minisFactions').factionName?.(gameType, slug);
+  return faction ?? heroDisplayName(slug, Object.fromEntries(heroes.map((hero) => [hero.slug, hero.name])));
+}
+
+export function heroPortraitUrl({ host }: Console, slug: string): string {
+  return consoleMediaUrl(host, `/assets/extracted/characters/${encodeURIComponent(slug)}/portrait.jpg`);
+}
+
+export interface HeroChoice {
+  gameType: GameType;
+  heroes: readonly string[];
+  /** Shown, but not to be chosen. */
+  banned?: readonly string[];
+  chosen?: readonly string[];
+  /** The attributes that have a hero's button choose it. */
+  on: (hero: string) => Markup;
+}
+
+/** Heroes to choose from or, where the game has them, all of its factions. */
+export function heroChips(console: Console, choice: HeroChoice): Markup {
+  const { gameType, heroes, banned = [], chosen = [], on } = choice;
+  const factions = library('minisFactions').factionsFor?.(gameType) ?? [];
+  const slugs = factions.length > 0 ? factions.map(({ slug }) => slug) : heroes;
+  return html`
+    <div class="qlmr-tn-heroes"${attributes({ 'data-role': factions.length > 0 && 'faction-picker' })}>
+      ${slugs.map((slug) => {
+        const isBanned = banned.includes(slug);
+        const state = { disabled: isBanned, 'aria-pressed': chosen.includes(slug) && 'true' };
+        return html`
+          <button type="button" class="qlmr-tn-hero" data-key="${slug}"${attributes(state)}${!isBanned && on(slug)}>
+            ${factions.length === 0 && html`<img src="${heroPortraitUrl(console, slug)}" alt="" loading="lazy">`}
+            <span>${heroName(console, gameType, slug)}</span>
+            ${isBanned && html`<span class="qlmr-tn-hero__ban">⊘ Banned</span>`}
+          </button>`;
+      })}
+    </div>`;
+}

@@ -1,0 +1,44 @@
+import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
+import { html, type Markup } from '#shared/lib/markup';
+import { library } from '#shared/ui/page-module/libraries';
+import type { ConsoleHost } from './console-host';
+import { consoleMediaUrl } from './console-links';
+
+const AVATAR_COLOURS = 7;
+
+/** Accounts that were deleted have a name of their own. */
+export function playerName(name: string): string {
+  return library('deleteAccountCore').displayPlayerName?.(name) ?? name;
+}
+
+/** Matches and teams name players by their ids. */
+export function nameOfPlayer({ players }: TournamentRecord, id: string | null): string {
+  const player = players.find((one) => one.id === id);
+  return player ? playerName(player.name) : 'Player';
+}
+
+export function avatar(host: ConsoleHost, { id, name, avatarUrl }: TournamentPlayer): Markup {
+  const picture = consoleMediaUrl(host, avatarUrl);
+  return html`
+    <span class="qlmr-avatar" data-player="${id}" data-c="${colourOf(id)}" aria-hidden="true">${
+      picture
+        ? html`<img src="${picture}" alt="" loading="lazy">`
+        : playerName(name).slice(0, 1).toUpperCase()
+    }</span>`;
+}
+
+/** Always the same for a player. */
+function colourOf(id: string): number {
+  let hash = 0;
+  for (let at = 0; at < id.length; at += 1) hash = (hash * 31 + id.charCodeAt(at)) % AVATAR_COLOURS;
+  return hash + 1;
+}
+
+/** What a player entered into the tournament's own fields: "Club: Otters · Table: 4". */
+export function customValuesText({ customFields }: TournamentRecord, player: TournamentPlayer): string {
+  return customFields
+    .map(({ id, name }) => [name, String(player.customValues[id] ?? '')])
+    .filter(([, value]) => value !== '')
+    .map((entry) => entry.join(': '))
+    .join(' · ');
+}

@@ -1,0 +1,37 @@
+import { onTestFinished } from 'vitest';
+import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
+import { tournamentConsole } from '#shared/console-ui/mount-console';
+import { type Answer, fakeHost, settled } from './fake-host';
+
+/** The tournament console in the page, until the test is over. */
+export async function mountedConsole(
+  answers: Readonly<Record<string, Answer>>,
+  options: ConsoleMountOptions = {},
+) {
+  const root = document.body.appendChild(document.createElement('div'));
+  const { api, requests } = fakeHost(answers);
+  const { unmount } = tournamentConsole.mount(root, { api, ...options });
+  onTestFinished(() => {
+    unmount();
+    root.remove();
+  });
+
+  function find(selector: string): HTMLElement {
+    const found = root.querySelector<HTMLElement>(selector);
+    if (!found) throw new Error(`There is no ${selector}`);
+    return found;
+  }
+  await settled();
+  return {
+    root,
+    requests,
+    unmount,
+    find,
+    text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
+    /** Presses the first button of this action. */
+    async press(action: string) {
+      find(`[data-action="${action}"]`).click();
+      await settled();
+    },
+  };
+}
