@@ -54,8 +54,8 @@ function numbers(first: number, last: number): { value: number; text: number }[]
 export function birthDateField(prefix: string): Markup {
   const id = `${prefix}-birthDate`;
   return html`
-    <fieldset class="su-field su-field--birth" data-su-field="birthDate">
-      <legend class="su-label">Date of birth</legend>
+    <fieldset class="su-field su-field--birth qlmr-field" data-su-field="birthDate">
+      <legend class="su-label qlmr-field__label">Date of birth</legend>
       <div class="su-control su-birth">
         ${dateParts().map(
           ({ name, label, placeholder, options }) => html`
@@ -66,7 +66,7 @@ export function birthDateField(prefix: string): Markup {
             </select>`,
         )}
       </div>
-      <p class="su-help" id="${id}-help">Used only to confirm your age. Never shown to other players.</p>
+      <p class="su-help qlmr-field__hint" id="${id}-help">Used only to confirm your age. Never shown to other players.</p>
       ${errorLine(prefix, 'birthDate')}
     </fieldset>`;
 }

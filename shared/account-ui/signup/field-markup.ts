@@ -15,8 +15,8 @@ export function textField(prefix: string, field: TextField): Markup {
   const { name, type = 'text' } = field;
   const id = `${prefix}-${name}`;
   return html`
-    <div class="su-field" data-su-field="${name}">
-      <label class="su-label" for="${id}">${field.label}</label>
+    <div class="su-field qlmr-field" data-su-field="${name}">
+      <label class="su-label qlmr-field__label" for="${id}">${field.label}</label>
       <div class="su-control">
         <input class="su-input" id="${id}" name="${name}" data-su-input="${name}" type="${type}"
           autocomplete="${field.autocomplete}" ${field.maxLength && html`maxlength="${field.maxLength}"`}
@@ -24,7 +24,7 @@ export function textField(prefix: string, field: TextField): Markup {
           aria-describedby="${id}-help ${id}-err">
         ${name === 'password' && PASSWORD_TOGGLE}
       </div>
-      <p class="su-help" id="${id}-help">${field.help}</p>
+      <p class="su-help qlmr-field__hint" id="${id}-help">${field.help}</p>
       ${errorLine(prefix, name)}
     </div>`;
 }
@@ -33,5 +33,5 @@ const PASSWORD_TOGGLE = html`
   <button type="button" class="su-toggle" data-su-toggle aria-pressed="false">Show</button>`;
 
 export function errorLine(prefix: string, name: string): Markup {
-  return html`<p class="su-err" id="${prefix}-${name}-err" data-su-err="${name}" role="alert" hidden></p>`;
+  return html`<p class="su-err qlmr-field__error" id="${prefix}-${name}-err" data-su-err="${name}" role="alert" hidden></p>`;
 }

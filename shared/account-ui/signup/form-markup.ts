@@ -1,5 +1,6 @@
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { birthDateField } from './birth-date-field';
 import { errorLine, type TextField, textField } from './field-markup';
@@ -20,17 +21,18 @@ export function formHtml({ prefill = {}, submitLabel }: SignupFormOptions = {}):
       ${accountFields(prefill).map((field) => textField(prefix, field))}
       ${birthDateField(prefix)}
       ${textField(prefix, postalCodeField(prefill))}
-      <div class="su-field su-look" data-su-field="theme" data-su-look></div>
-      ${notice && html`<p class="su-notice" role="note">${notice}</p>`}
+      <div class="su-field su-look qlmr-field" data-su-field="theme" data-su-look></div>
+      ${notice && html`<p class="su-notice qlmr-notice" role="note">${notice}</p>`}
       ${termsField(prefix)}
-      <p class="su-server-err" data-su-server role="alert" hidden></p>
-      ${submitButton(submitLabel || 'Create account')}
+      <p class="su-server-err qlmr-form-message qlmr-form-message--error" data-su-server role="alert" hidden></p>
+      ${button(submitLabel || 'Create account', {
+        look: 'primary',
+        size: 'lg',
+        submits: true,
+        className: 'su-btn su-btn--primary',
+        on: html` data-su-submit aria-disabled="true"`,
+      })}
     </form>`.toString();
-}
-
-function submitButton(label: string): Markup {
-  return html`
-    <button type="submit" class="su-btn su-btn--primary" data-su-submit aria-disabled="true">${label}</button>`;
 }
 
 type Prefill = NonNullable<SignupFormOptions['prefill']>;
@@ -81,8 +83,8 @@ function postalCodeField({ postalCode }: Prefill): TextField {
 
 function termsField(prefix: string): Markup {
   return html`
-    <div class="su-field su-field--terms" data-su-field="acceptedTos">
-      <label class="su-terms">
+    <div class="su-field su-field--terms qlmr-field" data-su-field="acceptedTos">
+      <label class="su-terms qlmr-check">
         <input class="su-check" type="checkbox" data-su-input="acceptedTos"
           aria-describedby="${prefix}-acceptedTos-err">
         <span>I agree to the ${legalLink('terms', 'Terms of Service')} and ${legalLink('privacy', 'Privacy Policy')}</span>

@@ -2,6 +2,7 @@ import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/acc
 import type { GameCatalogEntry } from '#shared/games/catalog';
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { STOREFRONT } from './icons';
@@ -28,7 +29,7 @@ export function gamesStepHtml({ selected = [], shopOwnerOnly = false }: GamesSte
         ${Object.entries(library('game').TABLE ?? {}).map(([game, entry]) => gameTile(game, entry, picks))}
       </div>
       ${shopOwnerTile(picks)}
-      <button type="button" class="su-btn su-btn--primary" data-su-continue>Continue</button>
+      ${button('Continue', { look: 'primary', size: 'lg', className: 'su-btn su-btn--primary', on: html` data-su-continue` })}
       <button type="button" class="su-link" data-su-skip>Skip</button>
     </div>`.toString();
 }

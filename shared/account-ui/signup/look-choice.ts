@@ -67,7 +67,7 @@ function lookOptions(): LookOptions {
 function lookMarkup(prefix: string, options: LookOptions): Markup {
   const { LOOK_LABEL: label = LOOK_LABEL, LOOK_HELP: help = LOOK_HELP } = library('signupCore');
   return html`
-    <p class="su-label" id="${prefix}-look-label">${label}</p>
+    <p class="su-label qlmr-field__label" id="${prefix}-look-label">${label}</p>
     <div class="su-look__group" role="radiogroup" aria-labelledby="${prefix}-look-label">
       ${options.map(
         (option) => html`
@@ -83,5 +83,5 @@ function lookMarkup(prefix: string, options: LookOptions): Markup {
           </button>`,
       )}
     </div>
-    <p class="su-help">${help}</p>`;
+    <p class="su-help qlmr-field__hint">${help}</p>`;
 }

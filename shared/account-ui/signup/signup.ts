@@ -4,6 +4,9 @@ import { formHtml } from './form-markup';
 import { bindGames, gamesStepHtml } from './games-step';
 import { bannerHtml, bindBanner } from './verify-banner';
 import { bindVerify, verifyStepHtml } from './verify-step';
+import '#shared/ui/kit/form-message.css';
+import '#shared/ui/kit/notice.css';
+import '#shared/ui/kit/spinner.css';
 import './signup.css';
 
 /**

@@ -1,4 +1,5 @@
 import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { type Resend, resendControl } from './resend-control';
@@ -25,7 +26,12 @@ export function bannerHtml({ clickable = false }: VerifyBannerOptions = {}): str
           : html`<span class="su-banner__text">${text}</span>`
       }
       <span class="su-banner__msg" data-su-msg hidden></span>
-      <button type="button" class="su-banner__btn" data-su-resend aria-live="off">${action}</button>
+      ${button(action, {
+        size: 'sm',
+        accent: 'gold',
+        className: 'su-banner__btn',
+        on: html` data-su-resend aria-live="off"`,
+      })}
     </div>`.toString();
 }
 

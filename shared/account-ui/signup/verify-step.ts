@@ -1,4 +1,5 @@
 import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { ENVELOPE } from './icons';
@@ -29,7 +30,7 @@ export function verifyStepHtml({ email, maskedEmail }: VerifyStepOptions = {}): 
           : 'We sent you a verification link.'
       }</p>
       <p class="su-msg" data-su-msg role="status" hidden></p>
-      <button type="button" class="su-btn" data-su-resend>${action}</button>
+      ${button(action, { size: 'lg', className: 'su-btn', on: html` data-su-resend` })}
       <button type="button" class="su-link" data-su-continue>Continue browsing</button>
     </div>`.toString();
 }

@@ -1,7 +1,7 @@
 import { PHYSICAL_GAME_NOTICE } from '#shared/account/legal';
 import { classNames } from '../class-names';
 import { Icon } from '../icons/icon';
-import './physical-game-notice.css';
+import '#shared/ui/kit/notice.css';
 
 export function PhysicalGameNotice({ className }: { className?: string }) {
   return (
