@@ -2,13 +2,8 @@ import { io, type ManagerOptions, type Socket } from 'socket.io-client';
 import type { ConnectionAuth } from '#shared/api/root-namespace';
 import { SERVER_ORIGIN } from '../api/origin';
 import { installTosRequiredHook } from '../api/refusals';
-import { listenerList } from '../async/listeners';
 import { sameSession, sessionToken } from '../session/session';
-
-const refusals = listenerList();
-
-/** Calls back when the service lets the player into a connection no more, as after it has forgotten their session. */
-export const onConnectionRefused = refusals.add;
+import { refusedConnections } from './refused-connections';
 
 interface ConnectionOptions
   extends Partial<Pick<ManagerOptions, 'forceNew' | 'reconnectionDelay' | 'reconnectionDelayMax'>> {
@@ -42,7 +37,7 @@ export function connectionAsPlayer(namespace: string, { reopen, ...options }: Co
   });
   connection.on('connect_error', () => {
     if (connection.active) return;
-    refusals.tell();
+    refusedConnections.tell();
     reopenLater();
   });
   return connection;

@@ -37,10 +37,10 @@ test('nobody talks as the player before', async () => {
 test('the connection comes back after the service has ended or refused it', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const { getConnectedSocket } = await import('./socket');
-  const { onConnectionRefused } = await import('./service-connection');
+  const { refusedConnections } = await import('./refused-connections');
   await vi.waitFor(() => expect(getConnectedSocket().connected).toBe(true));
   const onRefused = vi.fn();
-  onConnectionRefused(onRefused);
+  refusedConnections.add(onRefused);
   let refusals = 0;
   service.connections.use((_connection, next) => {
     refusals += 1;

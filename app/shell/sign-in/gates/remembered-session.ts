@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { keepTrying } from '../../../core/async/keep-trying';
-import { onConnectionRefused } from '../../../core/realtime/service-connection';
+import { refusedConnections } from '../../../core/realtime/refused-connections';
 import { useAuthStore } from '../../../core/session/auth-store';
 
 /**
@@ -22,7 +22,7 @@ export function useForgottenSession(): void {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useEffect(() => {
     if (!isAuthenticated) return;
-    return onConnectionRefused(() => void useAuthStore.getState().recheckAuth(() => true));
+    return refusedConnections.add(() => void useAuthStore.getState().recheckAuth(() => true));
   }, [isAuthenticated]);
 }
 
