@@ -19,6 +19,12 @@ test('a player sets the cameras up, leaves none on, and finds all as it was afte
   await expectMovingPicture(page);
 
   await page.getByLabel('Camera Device').selectOption('fake_device_2');
+  // A small picture of the face mustn't make that of the board small.
+  await page.getByLabel('Face cam device').selectOption('fake_device_2');
+  const pictures = page.locator('video');
+  const widths = () =>
+    pictures.evaluateAll((videos: HTMLVideoElement[]) => videos.map(({ videoWidth }) => videoWidth));
+  await expect.poll(widths).toEqual([1280, 320]);
   await page.getByLabel('Face cam device').selectOption('fake_device_1');
   await expect.poll(captures.on).toEqual(['fake_device_2', 'fake_device_1']);
   await expectMovingPicture(page);

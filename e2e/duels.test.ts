@@ -51,7 +51,7 @@ async function duelist(origin: string, name: string, cameraCount: number) {
     /** As it stands for this player; "you" is who they are themselves. */
     seesHealth: (of: string, health: number) =>
       healthOf(page, of).getByText(`${health}`, { exact: true }).waitFor(),
-    seesOpponent: () => seesMotion(page.locator(':has(> :text-is("LIVE")) > video')),
+    seesOpponent: () => seesMotion(page.locator('.is-magenta:has(> :text-is("LIVE")) > video')),
 
     async dies(): Promise<void> {
       const ended = once(mainProcess, 'exit');

@@ -34,7 +34,7 @@ test('two players see and hear each other through a whole match, and nobody afte
 
   await first.page.evaluate(() => table.changeCamera());
   const devices = ['Fake Default Audio Input', 'fake_device_2', 'fake_device_3'];
-  expect(await devicesInUse(first.page)).toEqual(devices);
+  await expect.poll(() => devicesInUse(first.page)).toEqual(devices);
   await seesMotion(second.page.getByLabel("Opponent's board"));
 
   await service.close();

@@ -1,5 +1,6 @@
-import { boardCameraConstraints, microphoneConstraints } from '../../app/media/peer/capture';
-import { faceCamConstraints } from '../../app/media/peer/face-camera';
+import { facePicture, pictureOf } from '../../app/media/camera-profiles/pictures';
+import { cameraConstraints } from '../../app/media/devices/cameras';
+import { microphoneConstraints } from '../../app/media/devices/microphones';
 import { sharePath, startSharp } from '../../app/media/peer/picture-quality';
 import { addTransceivers, mapTransceivers } from '../../app/media/peer/transceivers';
 
@@ -10,10 +11,10 @@ let connection: RTCPeerConnection;
 
 async function capture(boardCamera: string, faceCamera: string) {
   const table = await mediaDevices.getUserMedia({
-    audio: microphoneConstraints(),
-    video: boardCameraConstraints(QUALITY, boardCamera),
+    audio: microphoneConstraints('default'),
+    video: cameraConstraints(boardCamera, pictureOf(QUALITY)),
   });
-  const face = await mediaDevices.getUserMedia({ video: faceCamConstraints(faceCamera) });
+  const face = await mediaDevices.getUserMedia({ video: cameraConstraints(faceCamera, facePicture()) });
   return [...table.getAudioTracks(), ...table.getVideoTracks(), ...face.getVideoTracks()];
 }
 

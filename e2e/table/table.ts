@@ -1,16 +1,11 @@
 import { closeGameSocket, getConnectedGameSocket } from '../../app/core/realtime/game-socket';
 import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
+import { setBoardCamera } from '../../app/media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
+import { setMicMuted } from '../../app/media/peer/local-media';
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
-import {
-  endPeerSession,
-  publishCameraAndMic,
-  setMicMuted,
-  signalReady,
-  startPeerSession,
-  switchBoardCamera,
-} from '../../app/media/peer/peer-session';
+import { endPeerSession, startPeerSession } from '../../app/media/peer/peer-session';
 import { acceptBare, callBare } from './bare-call';
 import { type Watcher, watchMatch } from './watch-match';
 
@@ -68,6 +63,7 @@ const table = {
   async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
     beginSession({ token, playerId, remember: false });
     const [boardCamera, faceCamera] = await cameras();
+    setBoardCamera(boardCamera ?? '');
     useMonitoringStore.getState().setFaceCamDevice(faceCamera ?? null);
 
     const socket = getConnectedGameSocket();
@@ -81,8 +77,6 @@ const table = {
       onConnectionState: (state) => states.push(state),
       onRemoteFace: (stream) => show(face, stream),
     });
-    await publishCameraAndMic(boardCamera);
-    signalReady();
   },
 
   /** When the opponent's board moved for the first time after the given moment. */
@@ -134,10 +128,9 @@ const table = {
     return loudest;
   },
 
-  /** Goes on with the last camera, and answers its name. */
-  async changeCamera(): Promise<string> {
-    await switchBoardCamera((await cameras()).at(-1) ?? '');
-    return captured.at(-1)?.label ?? '';
+  /** Goes on with the last camera. */
+  async changeCamera(): Promise<void> {
+    setBoardCamera((await cameras()).at(-1) ?? '');
   },
 
   leave(): void {

@@ -30,7 +30,7 @@ test('a profile of the time of single cameras keeps its camera with the zones', 
 
 test.each([
   ['nothing stands', {}, ['Camera ']],
-  ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Camera ']],
+  ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Board Camera c1']],
   [
     'two cameras show the face',
     { cameras: ['f1', 'f2'].map((deviceId) => ({ label: 'Face', deviceId, purpose: 'portrait' })) },

@@ -71,7 +71,8 @@ export const MonitoringProfile = record({
   id: ownId,
   name: withDefault(text, 'Default'),
   cameras: list(CameraSlot),
-  microphoneDeviceId: text,
+  /** Empty for none. The system's own choice serves until the player has made one. */
+  microphoneDeviceId: withDefault(text, 'default'),
   /** Empty for the system's default. */
   audioOutputDeviceId: text,
   cameraQuality: CameraQuality,
@@ -85,7 +86,7 @@ export const MonitoringProfile = record({
     mode: withDefault(text, 'auto-dice'),
     fromCollection: withDefault(flag, true),
   }),
-  /** With `zones` all that profiles held when they had one camera. */
+  /** With `zones` all that profiles held when they had one camera. It stands in `cameras` since. */
   cameraDeviceId: text,
   zones: list(TableZone),
 });
@@ -133,7 +134,7 @@ export function migrateMonitoringProfile(stored: unknown): MonitoringProfile | n
 }
 
 function camerasOf({ cameras, cameraDeviceId, zones }: MonitoringProfile): CameraSlot[] {
-  if (cameras.length > 0 || !cameraDeviceId || zones.length === 0) return cameras;
+  if (cameras.length > 0 || !cameraDeviceId) return cameras;
   return [{ ...newCameraSlot(), label: 'Board Camera', deviceId: cameraDeviceId, zones }];
 }
 
@@ -147,10 +148,8 @@ export function showsBoard({ cameras }: MonitoringProfile): boolean {
 }
 
 /** Whether a camera can read the dice. */
-export function showsDice({ cameras, cameraDeviceId, zones }: MonitoringProfile): boolean {
-  const boards = boardCameraSlots(cameras);
-  const views = boards.length > 0 ? boards : [{ deviceId: cameraDeviceId, zones }];
-  return views.some((view) => view.deviceId !== '' && view.zones.some(isDiceZone));
+export function showsDice({ cameras }: MonitoringProfile): boolean {
+  return boardCameraSlots(cameras).some(({ deviceId, zones }) => deviceId !== '' && zones.some(isDiceZone));
 }
 
 function isDiceZone({ type, enabled, shape }: TableZone): boolean {

@@ -59,11 +59,12 @@ test('viewers see the cameras over the table, each as it is turned, and never th
   cameras.plug('c1', 'f1');
   await pass();
   cameras.plug('c1', 'c2', 'f1');
-  // It is found, and then opened.
+  // It is tried again, and then takes its time to start.
   await pass();
   await pass();
   expect(cameras.on()).toEqual(['c1', 'c2']);
   redraw(null);
+  await pass();
   expect(cameras.on()).toEqual([]);
 });
 

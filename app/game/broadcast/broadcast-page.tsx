@@ -1,8 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { boardCameraSlots, type CameraSlot, type MonitoringProfile } from '#shared/camera/camera-profile';
-import { followDevices } from '../../media/camera-profiles/follow-devices';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { followStoredProfile } from '../../media/camera-profiles/profile-storage';
 import { VfxLayer } from '../effects/vfx-layer';
 import { useVfxQueue } from '../session/vfx-queue';
 import { onBroadcastEffect } from './broadcast-link';
@@ -18,10 +16,7 @@ export function BroadcastPage() {
   const slots = useMemo(() => broadcastSlots(profile), [profile]);
   const [areZonesShown, setZonesShown] = useState(true);
 
-  useEffect(followDevices, []);
   useEffect(() => onBroadcastEffect((effect) => useVfxQueue.getState().enqueue(effect)), []);
-  // The player may turn the picture or take another camera during the match.
-  useEffect(() => followStoredProfile((changed) => useMonitoringStore.setState({ profile: changed })), []);
 
   return (
     <main className="qlmr-broadcast" data-theme="dark">
@@ -50,11 +45,9 @@ export function BroadcastPage() {
   );
 }
 
-/** The cameras over the table. Older profiles have but one, which stands in no slot, or zones that do. */
-function broadcastSlots({ cameras, cameraDeviceId, zones }: MonitoringProfile): CameraSlot[] {
-  const slots = boardCameraSlots(cameras).filter(({ deviceId }) => deviceId !== '');
-  if (slots.length > 0) return slots.map((slot) => (slot.zones.length > 0 ? slot : { ...slot, zones }));
-  return cameraDeviceId === ''
-    ? []
-    : [{ id: 'legacy', label: '', purpose: 'board', deviceId: cameraDeviceId, zones }];
+/** The cameras over the table. In older profiles it is the profile that holds the zones. */
+function broadcastSlots({ cameras, zones }: MonitoringProfile): CameraSlot[] {
+  return boardCameraSlots(cameras)
+    .filter(({ deviceId }) => deviceId !== '')
+    .map((slot) => (slot.zones.length > 0 ? slot : { ...slot, zones }));
 }

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { CameraSlot } from '#shared/camera/camera-profile';
-import { useCameraPreview } from '../../media/camera-setup/use-camera-preview';
+import { boardPicture } from '../../media/camera-profiles/pictures';
+import { useCamera } from '../../media/devices/use-camera';
 import { StreamVideo } from '../../media/stream-video';
 import { composeVideoTransform } from '../../media/view/opponent-view';
 import { drawZoneOutlines } from './draw-zone-outlines';
@@ -12,7 +13,7 @@ interface BroadcastSlotFeedProps {
 
 /** What the camera sees, which is nothing while it can't be opened. */
 export function BroadcastSlotFeed({ slot, areZonesShown }: BroadcastSlotFeedProps) {
-  const { stream } = useCameraPreview(slot.deviceId);
+  const { stream } = useCamera(slot.deviceId, boardPicture);
   const [{ width, height }, setSize] = useState({ width: 1280, height: 720 });
   const canvas = useRef<HTMLCanvasElement>(null);
 

@@ -7,9 +7,11 @@ import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
 import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
 import { GameChatPanel } from '../chat/game-chat-panel';
-import { OpponentBoard, OwnBoard } from '../hud/board-panels';
+import { OpponentBoard } from '../hud/opponent-board';
+import { OwnBoard } from '../hud/own-board';
 import { ResultDialog } from '../hud/result-dialog';
 import { ResultNotices } from '../hud/result-notices';
+import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
@@ -84,7 +86,9 @@ export function CardTable({ view }: { view: TableView }) {
           agreed={gameState.startingHealth}
           onSet={setTracker}
         />
-        <OwnBoard view={view} name={myName} />
+        <OwnBoard view={view} label={myName}>
+          <TableCalls />
+        </OwnBoard>
       </div>
 
       <aside className="qlmr-game-table__side" aria-label="Opponent's side">

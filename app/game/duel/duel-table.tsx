@@ -8,14 +8,16 @@ import { useHeroNames } from '../../play/roster/heroes';
 import { PlayerLink } from '../../players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { VfxLayer } from '../effects/vfx-layer';
-import { OpponentBoard, OwnBoard } from '../hud/board-panels';
 import { CallButtons } from '../hud/call-buttons';
 import { FaceIcon } from '../hud/device-icons';
 import { HealthFigure } from '../hud/health-figure';
+import { OpponentBoard } from '../hud/opponent-board';
+import { OwnBoard } from '../hud/own-board';
 import { PlayerHead } from '../hud/player-head';
 import { ResultDialog } from '../hud/result-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
+import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
@@ -94,12 +96,14 @@ export function DuelTable({ view }: { view: TableView }) {
         </section>
         <OwnBoard
           view={view}
-          name={
+          label={
             <>
               Your Board <small>{view.media.isPeerConnected ? 'Connected' : 'Connecting...'}</small>
             </>
           }
-        />
+        >
+          <TableCalls />
+        </OwnBoard>
       </div>
 
       <aside className="qlmr-game-table__side" aria-label="Opponent's side">

@@ -1,16 +1,15 @@
-import { useSyncExternalStore } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { getFaceCamStream, subscribeFaceCamStream } from '../../media/peer/face-camera';
+import { useLocalStream } from '../../media/peer/use-local-stream';
 import { FaceCamTile } from '../hud/face-cam-tile';
 import { usePlayerProfile } from './use-player-profile';
 
 /** The player's own face, as they would see it in a mirror. */
 export function OwnPortrait() {
-  const face = useSyncExternalStore(subscribeFaceCamStream, getFaceCamStream);
+  const face = useLocalStream('face');
   const profile = useProfileStore((store) => store.profile);
   return <Portrait face={face} profile={profile} name={profile?.displayName ?? ''} isMirrored />;
 }

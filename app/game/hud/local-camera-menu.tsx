@@ -1,9 +1,10 @@
-import { type RefObject, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { isFaceCamSlot } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTION_KEYS, type CameraResolution } from '#shared/camera/camera-resolutions';
-import { boardCameraDevice, useBoardCameraSlot } from '../../media/board-camera';
+import { useEscape } from '../../core/dom/use-escape';
+import { useOutside } from '../../core/dom/use-outside';
+import { setBoardCamera, useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { sentCameraId, switchBoardCamera, switchMicrophone } from '../../media/peer/peer-session';
 import { toggleElementFullscreen } from '../../media/view/fullscreen';
 import { FullscreenIcon } from '../../media/view/view-icons';
 import { CameraIcon, DevicesIcon, FaceIcon, MicrophoneIcon, MutedIcon } from './device-icons';
@@ -12,17 +13,21 @@ import './view-controls.css';
 
 const resolutionLabel = (resolution: CameraResolution) => (resolution === 'native' ? 'Max' : resolution);
 
-const report = (error: unknown) => console.warn('[WebRTC] Failed to switch the device:', error);
-
 interface LocalCameraMenuProps {
   panel: RefObject<HTMLElement | null>;
   isMuted: boolean;
   onToggleMute: () => void;
 }
 
-/** The player's own devices, while a match runs. */
+/** The player's own devices, while a match runs. What is chosen here is sent at once, and is there next time. */
 export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMenuProps) {
   const [open, setOpen] = useState<'camera' | 'mic' | null>(null);
+  const hasMicrophone = useMonitoringStore(({ profile }) => profile.microphoneDeviceId !== '');
+
+  const controls = useRef<HTMLDivElement>(null);
+  const close = () => setOpen(null);
+  useEscape(open !== null, close);
+  useOutside('mousedown', [controls], close);
 
   async function toggle(menu: 'camera' | 'mic'): Promise<void> {
     await useMonitoringStore.getState().refreshCameras();
@@ -30,15 +35,24 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
   }
 
   return (
-    <div className="qlmr-view-controls">
-      {open === 'camera' && <CameraChoice onDone={() => setOpen(null)} />}
-      {open === 'mic' && <MicrophoneChoice onDone={() => setOpen(null)} />}
-      <ViewButton
-        icon={isMuted ? <MutedIcon /> : <MicrophoneIcon />}
-        label={isMuted ? 'Unmute' : 'Mute'}
-        tone={isMuted ? 'danger' : undefined}
-        onClick={onToggleMute}
-      />
+    <div ref={controls} className="qlmr-view-controls">
+      {open === 'camera' && <CameraChoice onDone={close} />}
+      {open === 'mic' && <MicrophoneChoice onDone={close} />}
+      {hasMicrophone ? (
+        <ViewButton
+          icon={isMuted ? <MutedIcon /> : <MicrophoneIcon />}
+          label={isMuted ? 'Unmute' : 'Mute'}
+          tone={isMuted ? 'danger' : undefined}
+          onClick={onToggleMute}
+        />
+      ) : (
+        <ViewButton
+          icon={<MutedIcon />}
+          label="No microphone"
+          tone="danger"
+          onClick={() => void toggle('mic')}
+        />
+      )}
       <ViewButton icon={<CameraIcon />} label="Camera" onClick={() => void toggle('camera')} />
       <FaceCamToggle />
       <ViewButton icon={<DevicesIcon />} label="Mic" onClick={() => void toggle('mic')} />
@@ -53,8 +67,8 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
 
 function CameraChoice({ onDone }: { onDone: () => void }) {
   const availableCameras = useMonitoringStore((store) => store.availableCameras);
-  const profile = useMonitoringStore((store) => store.profile);
-  const { setCamera, setCameraSlotMirrored, setCameraSlotFlippedVertical, setCameraResolution } =
+  const chosenResolution = useMonitoringStore(({ profile }) => profile.cameraQuality.resolution);
+  const { setCameraSlotMirrored, setCameraSlotFlippedVertical, setCameraResolution } =
     useMonitoringStore.getState();
   const slot = useBoardCameraSlot();
   return (
@@ -62,10 +76,9 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
       <DeviceList
         kind="Camera"
         devices={availableCameras.filter(({ kind }) => kind === 'videoinput')}
-        activeId={profile.cameraDeviceId || sentCameraId()}
+        activeId={slot?.deviceId}
         onSelect={(id) => {
-          setCamera(id);
-          switchBoardCamera(id).catch(report);
+          setBoardCamera(id);
           onDone();
         }}
       />
@@ -96,12 +109,8 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
             key={resolution}
             type="button"
             className="qlmr-btn qlmr-btn--sm"
-            aria-pressed={resolution === profile.cameraQuality.resolution}
-            onClick={() => {
-              setCameraResolution(resolution);
-              const deviceId = sentCameraId() || boardCameraDevice(profile);
-              if (deviceId) switchBoardCamera(deviceId).catch(report);
-            }}
+            aria-pressed={resolution === chosenResolution}
+            onClick={() => setCameraResolution(resolution)}
           >
             {resolutionLabel(resolution)}
           </button>
@@ -111,18 +120,19 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
   );
 }
 
+const NO_MICROPHONE = { deviceId: '', label: 'No microphone' };
+
 function MicrophoneChoice({ onDone }: { onDone: () => void }) {
   const availableMicrophones = useMonitoringStore((store) => store.availableMicrophones);
-  const profile = useMonitoringStore((store) => store.profile);
+  const microphoneId = useMonitoringStore(({ profile }) => profile.microphoneDeviceId);
   return (
     <fieldset className="qlmr-view-menu" aria-label="Mic">
       <DeviceList
         kind="Mic"
-        devices={availableMicrophones}
-        activeId={profile.microphoneDeviceId}
+        devices={[NO_MICROPHONE, ...availableMicrophones]}
+        activeId={microphoneId}
         onSelect={(id) => {
           useMonitoringStore.getState().setMicrophone(id);
-          switchMicrophone(id).catch(report);
           onDone();
         }}
       />
@@ -132,8 +142,8 @@ function MicrophoneChoice({ onDone }: { onDone: () => void }) {
 
 interface DeviceListProps {
   kind: 'Camera' | 'Mic';
-  devices: readonly MediaDeviceInfo[];
-  activeId: string;
+  devices: readonly Pick<MediaDeviceInfo, 'deviceId' | 'label'>[];
+  activeId: string | undefined;
   onSelect: (deviceId: string) => void;
 }
 

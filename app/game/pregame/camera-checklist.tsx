@@ -1,15 +1,10 @@
 import { requiredAreasFor } from '#shared/camera/required-areas';
 import type { GameType } from '#shared/games/game-types';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { boardCameraDevice } from '../../media/board-camera';
-import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { boardCameraConstraints } from '../../media/peer/capture';
+import { CAMERA_PROBLEMS } from '../../media/devices/device-problems';
+import { useLocalMedia } from '../../media/peer/local-media';
+import { useLocalStream } from '../../media/peer/use-local-stream';
 import { StreamVideo } from '../../media/stream-video';
-import { useCameraStream } from '../../media/use-camera-stream';
-
-/** Whoever opens a camera first decides on its picture for all others: here for the whole match. */
-const matchConstraints = (deviceId: string) =>
-  boardCameraConstraints(useMonitoringStore.getState().profile.cameraQuality, deviceId);
 
 interface CameraChecklistProps {
   gameType: GameType;
@@ -20,13 +15,17 @@ interface CameraChecklistProps {
 
 /** Has the player see for themselves that the camera shows all of their table. */
 export function CameraChecklist({ gameType, ticked, onToggle, error }: CameraChecklistProps) {
-  const deviceId = useMonitoringStore(({ profile }) => boardCameraDevice(profile));
-  const stream = useCameraStream(deviceId, matchConstraints);
+  const stream = useLocalStream('board');
+  const problem = useLocalMedia(({ board }) => board.problem);
   const areas = requiredAreasFor(gameType);
   return (
     <div className="qlmr-checklist">
       <div className="qlmr-checklist__view">
-        {stream ? <StreamVideo stream={stream} /> : <p>Camera preview unavailable</p>}
+        {stream ? (
+          <StreamVideo stream={stream} />
+        ) : (
+          <p role="status">Camera preview unavailable{problem && `. ${CAMERA_PROBLEMS[problem]}`}</p>
+        )}
         <span className="qlmr-checklist__frame" aria-hidden="true" />
         <p className="qlmr-checklist__legend">
           Keep these in view: {areas.map(({ label }) => label).join(' · ')}

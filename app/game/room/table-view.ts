@@ -1,4 +1,4 @@
-import { useBoardCameraSlot } from '../../media/board-camera';
+import { useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
 import {
   composeVideoTransform,
   type OpponentView,

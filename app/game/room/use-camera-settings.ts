@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { useBoardCameraSlot } from '../../media/board-camera';
-import { chooseFirstCamera } from '../../media/camera-profiles/first-camera';
+import { chooseFirstCamera, useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { emitGame } from '../session/emit-game';
 import { useGameStore } from '../session/game-store';

@@ -1,22 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
-import { getGameSocket } from '../../core/realtime/game-socket';
-import { boardCameraDevice } from '../../media/board-camera';
-import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import {
-  endPeerSession,
-  publishCameraAndMic,
-  setMicMuted,
-  signalReady,
-  startPeerSession,
-} from '../../media/peer/peer-session';
-import type { ReconnectState } from '../hud/board-video-tile';
+import { useEffect, useState } from 'react';
+import { endPeerSession, startPeerSession } from '../../media/peer/peer-session';
+import { useMicrophoneMute } from '../../media/peer/use-microphone-mute';
+import type { ReconnectState } from '../hud/peer-board';
 import { useGameStore } from '../session/game-store';
 
-/** Longer than this nobody sits before a black picture of their own table. */
-const CONNECT_PATIENCE_MS = 5000;
-
 export interface TableMedia {
-  local: MediaStream | null;
   remote: MediaStream | null;
   /** The opponent's. */
   voice: MediaStream | null;
@@ -26,6 +14,8 @@ export interface TableMedia {
   isMuted: boolean;
   toggleMute(): void;
 }
+
+const streamOf = (tracks: MediaStreamTrack[]) => (tracks.length > 0 ? new MediaStream(tracks) : null);
 
 /** The pictures and voices of both sides, from the moment at which two players sit at the table. */
 export function useTableMedia(roomCode: string): TableMedia {
@@ -38,25 +28,22 @@ export function useTableMedia(roomCode: string): TableMedia {
   const hasTwoSeats = secondSeat !== undefined;
   const isPolite = firstSeat !== myPlayerId;
 
-  const [local, setLocal] = useState<MediaStream | null>(null);
   const [remote, setRemote] = useState<MediaStream | null>(null);
   const [voice, setVoice] = useState<MediaStream | null>(null);
   const [remoteFace, setRemoteFace] = useState<MediaStream | null>(null);
   const [isPeerConnected, setPeerConnected] = useState(false);
   const [reconnectState, setReconnectState] = useState<ReconnectState | null>(null);
-  const [isMuted, setMuted] = useState(false);
-  const mutedNow = useRef(isMuted);
+  const [isMuted, toggleMute] = useMicrophoneMute(roomCode);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: who gives way is settled when the session starts.
   useEffect(() => {
     if (!roomCode || !myPlayerId || !hasTwoSeats) return;
-    let isOver = false;
     console.info('[WebRTC] Initializing — polite:', isPolite, 'room:', roomCode);
     startPeerSession(roomCode, isPolite, {
       onRemoteStream(stream) {
-        setRemote(stream);
-        const voices = stream.getAudioTracks();
-        setVoice(voices.length > 0 ? new MediaStream(voices) : null);
+        // It is the same one each time, with more in it.
+        setRemote(streamOf(stream.getVideoTracks()));
+        setVoice(streamOf(stream.getAudioTracks()));
         setPeerConnected(true);
       },
       onRemoteStreamEnded() {
@@ -74,15 +61,8 @@ export function useTableMedia(roomCode: string): TableMedia {
         if (state !== 'new' && state !== 'connecting') setPeerConnected(state === 'connected');
       },
     });
-    // A rematch opens a new session on the same page, which must not be heard before the player wants to be.
-    setMicMuted(mutedNow.current);
-    void publishTable(() => isOver).then((stream) => {
-      if (!isOver) setLocal(stream);
-    });
     return () => {
-      isOver = true;
       endPeerSession();
-      setLocal(null);
       setRemote(null);
       setVoice(null);
       setRemoteFace(null);
@@ -91,52 +71,5 @@ export function useTableMedia(roomCode: string): TableMedia {
     };
   }, [roomCode, myPlayerId, hasTwoSeats]);
 
-  return {
-    local,
-    remote,
-    voice,
-    remoteFace,
-    isPeerConnected,
-    reconnectState,
-    isMuted,
-    toggleMute() {
-      mutedNow.current = !isMuted;
-      setMuted(!isMuted);
-      setMicMuted(!isMuted);
-    },
-  };
-}
-
-async function untilConnected(): Promise<void> {
-  const socket = getGameSocket();
-  if (socket.connected) return;
-  await new Promise<void>((resolve) => {
-    socket.once('connect', resolve);
-    setTimeout(resolve, CONNECT_PATIENCE_MS);
-  });
-}
-
-/** Shows the opponent what can be shown; without any camera they are still seen themselves. */
-async function publishTable(isOver: () => boolean): Promise<MediaStream | null> {
-  await untilConnected();
-  // The next room's session sees to its own cameras.
-  if (isOver()) return null;
-  const { profile } = useMonitoringStore.getState();
-  let stream: MediaStream | null = null;
-  try {
-    stream = await publishCameraAndMic(
-      boardCameraDevice(profile) || undefined,
-      profile.microphoneDeviceId || undefined,
-    );
-  } catch (error) {
-    if (isOver()) return null;
-    console.warn('[WebRTC] Failed to publish tracks:', error);
-    try {
-      stream = await publishCameraAndMic();
-    } catch {
-      console.warn('[WebRTC] Fallback camera also failed — signaling without media');
-    }
-  }
-  if (!isOver()) signalReady();
-  return stream;
+  return { remote, voice, remoteFace, isPeerConnected, reconnectState, isMuted, toggleMute };
 }

@@ -1,16 +1,15 @@
-import { type ReactNode, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { useNow } from '../../core/dom/use-now';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { getFaceCamStream, subscribeFaceCamStream } from '../../media/peer/face-camera';
+import { useLocalStream } from '../../media/peer/use-local-stream';
 import { composeVideoTransform, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
 import { FlipIcon, MirrorIcon } from '../../media/view/view-icons';
 import { usePlayerProfile } from '../duel/use-player-profile';
-import { BoardVideoTile, type ReconnectState } from '../hud/board-video-tile';
 import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
 import { FaceCamTile } from '../hud/face-cam-tile';
-import { LocalCameraMenu } from '../hud/local-camera-menu';
+import { OwnBoard } from '../hud/own-board';
+import { PeerBoard, type ReconnectState } from '../hud/peer-board';
 import { ViewButton } from '../hud/view-button';
 import type { TableView } from '../room/table-view';
 import './camera-grid.css';
@@ -58,23 +57,12 @@ export function CameraGrid(props: CameraGridProps) {
 }
 
 function OwnTile({ view }: { view: TableView }) {
-  const { local, isMuted, toggleMute } = view.media;
-  const panel = useRef<HTMLDivElement>(null);
-  const face = useSyncExternalStore(subscribeFaceCamStream, getFaceCamStream);
+  const face = useLocalStream('face');
   const profile = useProfileStore((store) => store.profile);
-  // Another camera takes its place in the same stream, which nothing tells.
-  useNow(true);
-  const track = local?.getVideoTracks()[0];
   return (
-    <BoardVideoTile
-      ref={panel}
-      stream={local}
-      transform={view.localTransform}
+    <OwnBoard
+      view={view}
       label="Your Board"
-      side="cyan"
-      // An unplugged camera leaves its last picture standing, as if the others still saw the table.
-      isConnected={track?.readyState === 'live' && !track.muted}
-      vacancy="No picture from your camera"
       face={
         face && (
           <FaceCamTile stream={face} isMirrored>
@@ -82,9 +70,7 @@ function OwnTile({ view }: { view: TableView }) {
           </FaceCamTile>
         )
       }
-    >
-      <LocalCameraMenu panel={panel} isMuted={isMuted} onToggleMute={toggleMute} />
-    </BoardVideoTile>
+    />
   );
 }
 
@@ -104,15 +90,12 @@ function PeerTile({ player, side, media }: PeerTileProps) {
   }, [stream]);
   const name = player?.displayName;
   return (
-    <BoardVideoTile
-      stream={stream}
-      voice={voice}
+    <PeerBoard
+      {...{ side, stream, voice, name, avatarUrl }}
       label={name && `${name}'s Board`}
-      side={side}
       isConnected={media?.isConnected ?? false}
-      reconnectState={media?.reconnectState}
-      peerName={name}
-      peerAvatarUrl={avatarUrl}
+      reconnectState={media?.reconnectState ?? null}
+      vacancy="Waiting for player..."
       transform={composeVideoTransform(view)}
       face={
         media?.face && (
@@ -145,6 +128,6 @@ function PeerTile({ player, side, media }: PeerTileProps) {
           </div>
         </>
       )}
-    </BoardVideoTile>
+    </PeerBoard>
   );
 }

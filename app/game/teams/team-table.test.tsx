@@ -27,7 +27,7 @@ const seat = (id: string, team?: string) => ({
 });
 const TEAMS = [seat('bea', '2'), seat('ada', '1'), seat('dot', '2'), seat('cy', '1'), seat('late')];
 const view = {
-  media: { local: null, isMuted: false, toggleMute() {} },
+  media: { isMuted: false },
   localTransform: undefined,
 } as TableView;
 
@@ -138,7 +138,7 @@ test('each picture says how its player is reached, and is turned by itself', asy
   const tiles = [...host.querySelectorAll('.qlmr-board')];
   const texts = tiles.map(({ textContent }) => textContent);
   expect(texts[0]).toContain('Attempt 2/3');
-  expect(texts[1]).toContain("LIVEDOT's BoardCamera areas not confirmed");
+  expect(texts[1]).toContain("Connecting to DOT...DOT's BoardCamera areas not confirmed");
   expect(texts[2]).toContain('Your Board');
   expect(texts[3]).toBe('Waiting for player...');
   await press('Mirror');

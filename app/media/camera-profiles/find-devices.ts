@@ -1,4 +1,3 @@
-import { stopTracks } from '../stop-tracks';
 import type { MonitoringState } from './monitoring-state';
 
 type Devices = Pick<MonitoringState, 'availableCameras' | 'availableMicrophones' | 'availableAudioOutputs'>;
@@ -37,8 +36,10 @@ async function listDevices(): Promise<MediaDeviceInfo[]> {
 
 /** Devices have no names until the player has let the page use one. */
 async function askForNames(): Promise<void> {
-  const open = async (constraints: MediaStreamConstraints) =>
-    stopTracks(await navigator.mediaDevices.getUserMedia(constraints));
+  async function open(constraints: MediaStreamConstraints): Promise<void> {
+    const stream = await navigator.mediaDevices.getUserMedia(constraints);
+    for (const track of stream.getTracks()) track.stop();
+  }
   try {
     await open({ video: true, audio: true }).catch(() => open({ video: true }));
   } catch (error) {

@@ -63,6 +63,20 @@ test('profiles keep their changes while others are played with', async () => {
   expect(again().savedProfiles.map(({ name }) => name)).toEqual(['Home', 'Pub']);
 });
 
+test('what is set up in another window is known here, and stays', async () => {
+  const here = await loadPage();
+  const there = await loadPage();
+  there().createProfile('Club');
+  there().setFaceCamDevice('f1');
+  for (const key of Object.keys(localStorage)) window.dispatchEvent(new StorageEvent('storage', { key }));
+  here().setMicrophone('m1');
+  expect((await loadPage())().profile).toMatchObject({
+    name: 'Club',
+    microphoneDeviceId: 'm1',
+    cameras: [{}, { deviceId: 'f1' }],
+  });
+});
+
 test('a broken profile in the list costs no other', async () => {
   localStorage.setItem('vyr_monitoring_profiles', '[7, {"id":"p1","name":"Home"}, null]');
   const store = await loadPage();

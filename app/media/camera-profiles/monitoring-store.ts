@@ -10,8 +10,14 @@ import { cameraSlotActions } from './camera-slot-actions';
 import { findDevices } from './find-devices';
 import type { MonitoringAccess, MonitoringState, ZoneDetectionResult } from './monitoring-state';
 import { profileActions } from './profile-actions';
-import { persistProfile, readSavedProfiles, readStoredProfile } from './profile-storage';
-import { singleCameraActions, zoneActions } from './zone-actions';
+import {
+  followSavedProfiles,
+  followStoredProfile,
+  persistProfile,
+  readSavedProfiles,
+  readStoredProfile,
+} from './profile-storage';
+import { zoneActions } from './zone-actions';
 
 type MonitoringStore = MonitoringState & ReturnType<typeof monitoringActions>;
 
@@ -39,12 +45,15 @@ export const useMonitoringStore = createDeviceStore<MonitoringStore>()((set, get
   };
 });
 
+// Else a window would undo what the player has set up in another one, and the match wouldn't hear of it.
+followStoredProfile((profile) => useMonitoringStore.setState({ profile }));
+followSavedProfiles((savedProfiles) => useMonitoringStore.setState({ savedProfiles }));
+
 function monitoringActions(access: MonitoringAccess) {
   return {
     ...profileActions(access),
     ...cameraSlotActions(access),
     ...zoneActions(access),
-    ...singleCameraActions(access),
     ...deviceActions(access),
     ...detectionActions(access),
     isRankedReady: () => showsBoard(access.get().profile),

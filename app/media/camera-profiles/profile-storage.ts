@@ -15,7 +15,7 @@ export const { read: readStoredProfile, follow: followStoredProfile } = storedJs
 );
 
 /** Without the entries that are none. */
-export const { read: readSavedProfiles } = storedJson(SAVED, (found) =>
+export const { read: readSavedProfiles, follow: followSavedProfiles } = storedJson(SAVED, (found) =>
   Array.isArray(found) ? found.flatMap((entry) => migrateMonitoringProfile(entry) ?? []) : [],
 );
 

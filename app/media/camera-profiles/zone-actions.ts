@@ -1,4 +1,4 @@
-import { newTableZone, type TableZone } from '#shared/camera/camera-profile';
+import { type CameraSlot, newTableZone, type TableZone } from '#shared/camera/camera-profile';
 import { type Point, polygonBounds, type Rect } from '#shared/camera/geometry';
 import { zoneLabel } from '#shared/camera/zone-labels';
 import type { ZoneType } from '#shared/camera/zone-types';
@@ -13,7 +13,7 @@ export function zoneActions({ get, set, keep }: MonitoringAccess) {
   function add(slotId: string, type: ZoneType, outline: Partial<TableZone>): string {
     const slot = get().profile.cameras.find(({ id }) => id === slotId);
     if (!slot || slot.zones.some((zone) => zone.type === type)) return '';
-    const zone = { ...newZone(type, slot.zones), ...outline };
+    const zone = { ...newTableZone(type, zoneLabel(type, slot.zones), NEW_RECT), ...outline };
     keep(
       changeSlot(get().profile, slotId, ({ zones }) => ({ zones: [...zones, zone] })),
       { activeZoneId: zone.id },
@@ -53,55 +53,19 @@ export function zoneActions({ get, set, keep }: MonitoringAccess) {
 
     updateSlotZoneRect: (slotId: string, zoneId: string, rect: Rect) =>
       edit(slotId, zoneId, () => ({ rect })),
+    updateSlotZoneOutline: (slotId: string, zoneId: string, points: Point[]) =>
+      edit(slotId, zoneId, () => ({ shape: { type: 'polygon', points }, rect: polygonBounds(points) })),
     updateSlotZoneOverlap: (slotId: string, zoneId: string, overlapTolerance: number) =>
       edit(slotId, zoneId, () => ({ overlapTolerance })),
-    toggleSlotZone: (slotId: string, zoneId: string) => edit(slotId, zoneId, toggled),
+    toggleSlotZone: (slotId: string, zoneId: string) =>
+      edit(slotId, zoneId, ({ enabled }) => ({ enabled: !enabled })),
 
     removeSlotZone(slotId: string, zoneId: string): void {
-      const changed = changeSlot(get().profile, slotId, ({ zones }) => ({ zones: without(zones, zoneId) }));
-      keep(changed, deselected(get().activeZoneId, zoneId));
+      const { profile, activeZoneId } = get();
+      const others = ({ zones }: CameraSlot) => ({ zones: zones.filter(({ id }) => id !== zoneId) });
+      keep(changeSlot(profile, slotId, others), activeZoneId === zoneId ? { activeZoneId: null } : {});
     },
 
     setActiveZone: (activeZoneId: string | null) => set({ activeZoneId }),
   };
-}
-
-/** The same for profiles with a single camera, whose zones may share a type. */
-export function singleCameraActions({ get, keep, edit }: MonitoringAccess) {
-  const editZone = (zoneId: string, change: Change) =>
-    edit({ zones: changeZone(get().profile.zones, zoneId, change) });
-
-  return {
-    setCamera: (cameraDeviceId: string) => edit({ cameraDeviceId }),
-
-    addZone(type: ZoneType): void {
-      const { profile } = get();
-      const zone = newZone(type, profile.zones);
-      keep({ ...profile, zones: [...profile.zones, zone] }, { activeZoneId: zone.id });
-    },
-
-    updateZoneRect: (zoneId: string, rect: Rect) => editZone(zoneId, () => ({ rect })),
-    updateZoneOverlap: (zoneId: string, overlapTolerance: number) =>
-      editZone(zoneId, () => ({ overlapTolerance })),
-    toggleZone: (zoneId: string) => editZone(zoneId, toggled),
-
-    removeZone(zoneId: string): void {
-      const { profile, activeZoneId } = get();
-      keep({ ...profile, zones: without(profile.zones, zoneId) }, deselected(activeZoneId, zoneId));
-    },
-  };
-}
-
-function newZone(type: ZoneType, zones: readonly TableZone[]): TableZone {
-  return newTableZone(type, zoneLabel(type, zones), NEW_RECT);
-}
-
-const toggled: Change = ({ enabled }) => ({ enabled: !enabled });
-
-function without(zones: readonly TableZone[], zoneId: string): TableZone[] {
-  return zones.filter(({ id }) => id !== zoneId);
-}
-
-function deselected(activeZoneId: string | null, removedId: string) {
-  return activeZoneId === removedId ? { activeZoneId: null } : {};
 }

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import type { CameraSlot } from '#shared/camera/camera-profile';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { CAMERA_PROBLEMS, NO_CAMERA } from '../devices/device-problems';
+import type { CameraView } from '../devices/use-camera';
 import { StreamVideo } from '../stream-video';
-import { CAMERA_PROBLEMS } from './camera-problems';
 import { isUsable } from './device-options';
-import type { CameraPreview as Preview } from './use-camera-preview';
 import type { Size, ZoneEditorStore } from './zones/zone-editor';
 import { ZoneOverlay } from './zones/zone-overlay';
 import './camera-preview.css';
@@ -15,7 +15,7 @@ const USUAL_FEED: Size = { width: 1280, height: 720 };
 
 interface CameraPreviewProps {
   slot: CameraSlot | null;
-  preview: Preview;
+  preview: CameraView;
   editor: ZoneEditorStore;
   /** Whether the devices are known. */
   isListed: boolean;
@@ -32,7 +32,7 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
     if (problem) return CAMERA_PROBLEMS[problem];
     if (slot?.deviceId) return null;
     if (!isListed) return '';
-    if (hasTrouble) return cameras.length > 0 ? CAMERA_PROBLEMS.refused : CAMERA_PROBLEMS.none;
+    if (hasTrouble) return cameras.length > 0 ? CAMERA_PROBLEMS.refused : NO_CAMERA;
     return slot ? 'Pick a camera on the right to start the preview' : 'Add a camera slot to begin';
   }
 

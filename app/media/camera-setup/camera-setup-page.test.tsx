@@ -35,6 +35,7 @@ test('the only camera is on at once, and off when the page closes', async () => 
   expect(shown()).toContain('Ready to Play');
   expect(cameras.on()).toEqual(['c1']);
   close();
+  await settle();
   expect(cameras.on()).toEqual([]);
 });
 

@@ -3,6 +3,8 @@ import { boardCameraSlots } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { boardPicture } from '../camera-profiles/pictures';
+import { useCamera } from '../devices/use-camera';
 import { AudioSettings } from './audio-settings';
 import { CameraLayoutGuide } from './camera-layout-guide';
 import { CameraPreview } from './camera-preview';
@@ -13,7 +15,6 @@ import { SetupBanner } from './setup-banner';
 import { SetupPanel } from './setup-panel';
 import { SetupProfile } from './setup-profile';
 import { SetupTips } from './setup-tips';
-import { useCameraPreview } from './use-camera-preview';
 import { useImageControls } from './use-image-controls';
 import { createZoneEditor } from './zones/zone-editor';
 import { ZoneList } from './zones/zone-list';
@@ -32,7 +33,7 @@ export function CameraSetupPage() {
 
   const boards = boardCameraSlots(cameras);
   const slot = boards.find(({ id }) => id === activeSlotId) ?? null;
-  const preview = useCameraPreview(slot?.deviceId ?? '');
+  const preview = useCamera(slot?.deviceId ?? '', boardPicture);
   const controls = useImageControls(preview.stream?.getVideoTracks()[0]);
 
   useEffect(() => openCameraSetup(() => setListed(true)), []);

@@ -1,7 +1,7 @@
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { faceCamConstraints } from '../peer/face-camera';
+import { facePicture } from '../camera-profiles/pictures';
+import { useCamera } from '../devices/use-camera';
 import { StreamVideo } from '../stream-video';
-import { useCameraStream } from '../use-camera-stream';
 import { deviceOptions } from './device-options';
 import './face-cam-select.css';
 
@@ -30,5 +30,5 @@ export function FaceCamSelect({ selectClassName }: { selectClassName?: string })
 }
 
 function FaceCamPreview({ deviceId }: { deviceId: string }) {
-  return <StreamVideo className="qlmr-face-preview" stream={useCameraStream(deviceId, faceCamConstraints)} />;
+  return <StreamVideo className="qlmr-face-preview" stream={useCamera(deviceId, facePicture).stream} />;
 }

@@ -1,5 +1,5 @@
 import { frameLoop } from '../../core/kit/banner/frame-loop';
-import { startCapture } from '../start-capture';
+import { openMicrophone } from '../devices/microphones';
 
 /** Tells how loud the microphone is, from 0 to 1, before every frame. The answered function ends it. */
 export function watchMicrophoneLevel(deviceId: string, report: (level: number) => void): () => void {
@@ -10,14 +10,12 @@ export function watchMicrophoneLevel(deviceId: string, report: (level: number) =
     analyser.getByteFrequencyData(loudness);
     report(loudness.reduce((sum, value) => sum + value, 0) / loudness.length / 255);
   });
-  const close = startCapture({
-    access: 'microphone',
-    constraints: { audio: { deviceId: { exact: deviceId } } },
-    onStart(stream) {
-      audio.createMediaStreamSource(stream).connect(analyser);
+  const close = openMicrophone(deviceId, {
+    onTrack(track) {
+      audio.createMediaStreamSource(new MediaStream([track])).connect(analyser);
       loop.start();
     },
-    onFailure: () => report(0),
+    onProblem: () => report(0),
   });
   return () => {
     close();

@@ -1,4 +1,4 @@
-import { chooseFirstCamera } from '../camera-profiles/first-camera';
+import { chooseFirstCamera } from '../camera-profiles/board-camera';
 import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 

@@ -1,89 +1,124 @@
+import { createDeviceStore } from '../../core/device/device-store';
+import { pickBoardCameraSlot } from '../camera-profiles/board-camera';
+import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { openFirst } from '../camera-turns';
-import { stopTracks } from '../stop-tracks';
-import { boardCameraConstraints, captureTable } from './capture';
+import { facePicture, pictureOf } from '../camera-profiles/pictures';
+import { type CameraPicture, openCamera } from '../devices/cameras';
+import type { DeviceEvents } from '../devices/keep-open';
+import { openMicrophone } from '../devices/microphones';
+import { DEVICE_OFF, type DeviceState, deviceSwitch } from './device-switch';
+import { MEDIA_ROLES, type MediaRole, type RoleTracks } from './transceivers';
 
-type Kind = 'audio' | 'video';
+type LocalDevices = Readonly<Record<MediaRole, DeviceState>>;
 
-const cameraQuality = () => useMonitoringStore.getState().profile.cameraQuality;
-
-interface LocalMediaOptions {
-  /** Sends what is there now. */
-  onChange(): Promise<void>;
+interface LocalMedia extends LocalDevices {
+  isMuted: boolean;
 }
 
-/** The player's board camera and microphone while a match lasts. */
-export function publishLocalMedia({ onChange }: LocalMediaOptions) {
-  let stream: MediaStream | null = null;
-  let isMuted = false;
+const ALL_OFF: LocalDevices = { audio: DEVICE_OFF, board: DEVICE_OFF, face: DEVICE_OFF };
+
+/** The player's own board, face and voice while a match lasts, as the others see and hear them. */
+export const useLocalMedia = createDeviceStore<LocalMedia>()(() => ({ ...ALL_OFF, isMuted: false }));
+
+export function setMicMuted(isMuted: boolean): void {
+  useLocalMedia.setState({ isMuted });
+  const { track } = useLocalMedia.getState().audio;
+  if (track) track.enabled = !isMuted;
+}
+
+interface Wish {
+  /** "" for none. */
+  deviceId: string;
+  /** For cameras. */
+  picture?: CameraPicture;
+}
+
+function open(role: MediaRole, { deviceId, picture }: Wish, events: DeviceEvents): () => void {
+  if (!picture) return openMicrophone(deviceId, events);
+  return openCamera({ deviceId, picture: () => picture, isForMatch: role === 'board', ...events });
+}
+
+/** Players may sit elsewhere than when they chose their devices, and are seen and heard all the same. */
+function orWhatIsThere(deviceId: string, devices: readonly MediaDeviceInfo[]): string {
+  const isThere = devices.length === 0 || devices.some((device) => device.deviceId === deviceId);
+  return deviceId === '' || isThere ? deviceId : (devices[0]?.deviceId ?? '');
+}
+
+/**
+ * Opens what the player has set up and sends it, and follows whatever they change: at the table, in the setup or in
+ * another window.
+ */
+export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>) {
+  /** When one of them goes, it is waited for: another camera would show the room in place of the table. */
+  const boardsShown = new Set<string>();
   let hasEnded = false;
-  /** Counts the choices of each kind, since devices open in any order and the last one chosen counts. */
-  const choices = { audio: 0, video: 0 };
 
-  const trackOf = (kind: Kind) => stream?.getTracks().find((track) => track.kind === kind) ?? null;
-
-  function applyMute(): void {
-    for (const track of stream?.getAudioTracks() ?? []) track.enabled = !isMuted;
+  function wishes(): Record<MediaRole, Wish> {
+    const { profile, availableCameras, availableMicrophones, faceCamEnabled, getFaceCamDeviceId } =
+      useMonitoringStore.getState();
+    const board = pickBoardCameraSlot(profile)?.deviceId ?? '';
+    return {
+      audio: { deviceId: orWhatIsThere(profile.microphoneDeviceId, availableMicrophones) },
+      board: {
+        deviceId: boardsShown.has(board) ? board : orWhatIsThere(board, availableCameras),
+        picture: pictureOf(profile.cameraQuality),
+      },
+      face: { deviceId: (faceCamEnabled && getFaceCamDeviceId()) || '', picture: facePicture() },
+    };
   }
 
-  /** A capture that comes too late must not leave a device on. */
-  function stillWanted(capture: MediaStream): void {
-    if (!hasEnded) return;
-    stopTracks(capture);
-    throw new Error('WebRTC not initialized');
+  function follow(role: MediaRole) {
+    let settle = () => {};
+    const hasSettled = new Promise<void>((resolve) => {
+      settle = resolve;
+    });
+    let wanted = '';
+    const choose = deviceSwitch(async (device) => {
+      if (hasEnded) return;
+      const { track } = device;
+      if (role === 'audio' && track) track.enabled = !useLocalMedia.getState().isMuted;
+      if (role === 'board' && track) boardsShown.add(track.getSettings().deviceId ?? '');
+      useLocalMedia.setState({ [role]: device });
+      settle();
+      // The match may end meanwhile.
+      await send({ [role]: track }).catch(() => {});
+    });
+    return {
+      hasSettled,
+      choose(wish: Wish): void {
+        const key = JSON.stringify(wish);
+        if (key === wanted) return;
+        wanted = key;
+        choose(wish.deviceId ? (events) => open(role, wish, events) : null);
+      },
+    };
   }
 
-  async function switchTo(kind: Kind, constraints: MediaTrackConstraints): Promise<void> {
-    choices[kind] += 1;
-    const choice = choices[kind];
-    const open = () => navigator.mediaDevices.getUserMedia({ [kind]: constraints });
-    const capture = await (kind === 'video' ? openFirst(open) : open());
-    stillWanted(capture);
-    if (choice !== choices[kind]) return stopTracks(capture);
-    const former = trackOf(kind);
-    stream ??= new MediaStream();
-    if (former) stream.removeTrack(former);
-    for (const track of capture.getTracks()) stream.addTrack(track);
-    applyMute();
-    await onChange();
-    former?.stop();
+  const devices = { audio: follow('audio'), board: follow('board'), face: follow('face') };
+
+  function update(): void {
+    const wished = wishes();
+    for (const role of MEDIA_ROLES) devices[role].choose(wished[role]);
   }
+
+  update();
+  const ends = [useMonitoringStore.subscribe(update), followDevices()];
 
   return {
-    trackOf,
-    stream: () => stream,
-
-    async publish(cameraId?: string, microphoneId?: string): Promise<MediaStream> {
-      const capture = await openFirst(() => captureTable(cameraQuality(), cameraId, microphoneId));
-      stillWanted(capture);
-      const former = stream;
-      stream = capture;
-      applyMute();
-      await onChange();
-      stopTracks(former);
-      return capture;
-    },
-
-    async switchCamera(deviceId: string): Promise<void> {
-      const constraints = boardCameraConstraints(cameraQuality(), deviceId);
-      const current = trackOf('video');
-      // Opened a second time, a camera keeps to the size that it has already.
-      if (current?.readyState === 'live' && current.getSettings().deviceId === deviceId) {
-        return openFirst(() => current.applyConstraints(constraints));
-      }
-      return switchTo('video', constraints);
-    },
-
-    switchMicrophone: (deviceId: string) => switchTo('audio', { deviceId: { exact: deviceId } }),
-
-    setMuted(muted: boolean): void {
-      isMuted = muted;
-      applyMute();
-    },
+    /** Whether or not there was anything to open. */
+    hasSettled: Promise.all(MEDIA_ROLES.map((role) => devices[role].hasSettled)),
 
     end(): void {
       hasEnded = true;
-      stopTracks(stream);
+      for (const end of ends) end();
+      for (const role of MEDIA_ROLES) devices[role].choose({ deviceId: '' });
+      useLocalMedia.setState(ALL_OFF);
     },
   };
+}
+
+/** What the player sends at the moment. */
+export function localTracks(): Record<MediaRole, MediaStreamTrack | null> {
+  const { audio, board, face } = useLocalMedia.getState();
+  return { audio: audio.track, board: board.track, face: face.track };
 }

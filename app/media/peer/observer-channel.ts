@@ -3,6 +3,7 @@ import { listenerList } from '../../core/async/listeners';
 import type { GameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { activeAudioOutputId, applyAudioOutput } from '../sound/audio-output';
+import { localTracks } from './local-media';
 import { type Negotiation, negotiate } from './negotiation';
 import { newPeerConnection } from './peer-connection';
 
@@ -38,10 +39,11 @@ interface Channel extends Negotiation {
   close(): void;
 }
 
-function openChannel(socket: GameSocket, targetSocketId: string, tracks: () => MediaStreamTrack[]): Channel {
+function openChannel(socket: GameSocket, targetSocketId: string): Channel {
   const connection = newPeerConnection((candidate) =>
     socket.emit('webrtc:observe_ice', { targetSocketId, candidate }),
   );
+  const senders = new Map<string, RTCRtpSender>();
   let voice: HTMLAudioElement | null = null;
 
   const negotiation = negotiate({
@@ -61,10 +63,11 @@ function openChannel(socket: GameSocket, targetSocketId: string, tracks: () => M
     ...negotiation,
     observerSocketId: targetSocketId,
     async showTracks() {
-      for (const track of tracks()) {
-        const sender = connection.getSenders().find((sender) => sender.track?.kind === track.kind);
-        if (!sender) connection.addTrack(track);
-        else if (sender.track !== track) await sender.replaceTrack(track);
+      const { audio, board } = localTracks();
+      for (const [role, track] of Object.entries({ audio, board })) {
+        const sender = senders.get(role);
+        if (sender) await sender.replaceTrack(track);
+        else if (track) senders.set(role, connection.addTrack(track));
       }
     },
     close() {
@@ -75,7 +78,7 @@ function openChannel(socket: GameSocket, targetSocketId: string, tracks: () => M
 }
 
 /** Lets whoever may watch the match see the player's table too, over a connection of its own. */
-export function admitObservers(socket: GameSocket, tracks: () => MediaStreamTrack[]) {
+export function admitObservers(socket: GameSocket) {
   let channel: Channel | null = null;
 
   function closeChannel(): void {
@@ -92,7 +95,7 @@ export function admitObservers(socket: GameSocket, tracks: () => MediaStreamTrac
       'webrtc:observer_joined'({ observerId, observerSocketId }) {
         console.info('[WebRTC] Observer joined:', observerId);
         channel?.close();
-        channel = openChannel(socket, observerSocketId, tracks);
+        channel = openChannel(socket, observerSocketId);
         void channel.showTracks();
         setWatched(true);
       },

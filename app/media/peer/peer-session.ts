@@ -2,8 +2,7 @@ import { PeerEvents } from '#shared/api/peer-signalling';
 import { type GameSocket, getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { sessionSignal } from '../../core/session/session';
-import { faceTrack, publishFaceCam } from './face-camera';
-import { publishLocalMedia } from './local-media';
+import { localTracks, publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';
 import { connectToOpponent, type OpponentEvents } from './opponent-connection';
 
@@ -18,18 +17,6 @@ let current: PeerSession | null = null;
 function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents) {
   // The room's connection may be replaced before the session ends, and what listens must go from this one.
   const socket = getGameSocket();
-
-  const localTracks = () => ({
-    audio: media.trackOf('audio'),
-    board: media.trackOf('video'),
-    face: faceTrack(),
-  });
-
-  const media = publishLocalMedia({
-    async onChange() {
-      await Promise.all([opponent.attach(localTracks()), observers.showTracks()]);
-    },
-  });
 
   /** What can't be said now would be out of date later, and is said anew when the service is back. */
   const say: GameSocket['emit'] = (...message) => {
@@ -48,8 +35,13 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
     events,
   });
 
-  const observers = admitObservers(socket, () => media.stream()?.getTracks() ?? []);
-  const stopFaceCam = publishFaceCam((face) => opponent.attach({ face }));
+  const observers = admitObservers(socket);
+
+  const media = publishLocalMedia(async (tracks) => {
+    await Promise.all([opponent.attach(tracks), observers.showTracks()]);
+  });
+  // The opponent is asked for an offer that can be answered with everything at once.
+  void media.hasSettled.then(signalReady);
 
   const removeHandlers = handleEvents(
     socket,
@@ -67,14 +59,11 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
   );
 
   return {
-    media,
-    signalReady,
     end(): void {
       removeHandlers();
       media.end();
       opponent.end();
       observers.end();
-      stopFaceCam();
     },
   };
 }
@@ -90,37 +79,4 @@ export function startPeerSession(roomCode: string, polite: boolean, events: Oppo
 export function endPeerSession(): void {
   current?.end();
   current = null;
-}
-
-/** Captures and sends the board camera and the microphone: those named, or else whatever is there. */
-export async function publishCameraAndMic(
-  cameraDeviceId?: string,
-  micDeviceId?: string,
-): Promise<MediaStream> {
-  if (!current) throw new Error('WebRTC not initialized');
-  return current.media.publish(cameraDeviceId, micDeviceId);
-}
-
-/** Tells the opponent that this side is ready, with a camera or without. */
-export function signalReady(): void {
-  if (current) current.signalReady();
-  else console.warn('[WebRTC] signalReady called but no roomCode set');
-}
-
-/** The camera that the opponent sees, or "" for none. */
-export function sentCameraId(): string {
-  return current?.media.trackOf('video')?.getSettings().deviceId ?? '';
-}
-
-export async function switchBoardCamera(deviceId: string): Promise<void> {
-  await current?.media.switchCamera(deviceId);
-}
-
-export async function switchMicrophone(deviceId: string): Promise<void> {
-  await current?.media.switchMicrophone(deviceId);
-}
-
-/** Lasts until the session ends. */
-export function setMicMuted(muted: boolean): void {
-  current?.media.setMuted(muted);
 }

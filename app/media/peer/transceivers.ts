@@ -6,6 +6,7 @@ const ROLES = [
 ] as const;
 
 export type MediaRole = (typeof ROLES)[number]['role'];
+export const MEDIA_ROLES = ROLES.map(({ role }) => role);
 export type TransceiverSet = Readonly<Partial<Record<MediaRole, RTCRtpTransceiver>>>;
 export type RoleTracks = Readonly<Partial<Record<MediaRole, MediaStreamTrack | null>>>;
 

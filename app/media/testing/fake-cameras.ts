@@ -1,39 +1,68 @@
+interface Picture {
+  width?: number;
+  height?: number;
+}
+
 /** A track as far as the client looks at it. */
-function fakeTrack(deviceId: string) {
+function fakeTrack(tracks: FakeTrack[], kind: string, deviceId: string, size: Picture) {
   const track = Object.assign(new EventTarget(), {
-    deviceId,
+    kind,
     readyState: 'live',
+    muted: false,
+    enabled: true,
     getCapabilities: () => ({}),
-    getSettings: () => ({}),
-    applyConstraints: async () => {},
+    getSettings: () => ({ deviceId, ...size }),
+    async applyConstraints({ width, height }: Picture) {
+      if (width && height) size = { width, height };
+    },
+    clone: (): object => fakeTrack(tracks, kind, deviceId, size),
     stop() {
       track.readyState = 'ended';
     },
   });
+  tracks.push(track);
   return track;
 }
 
-/** How long a camera takes to start. */
+type FakeTrack = EventTarget &
+  Pick<MediaStreamTrack, 'kind' | 'enabled' | 'stop'> & { readyState: string } & {
+    getSettings(): Picture & { deviceId: string };
+  };
+
+/** How long a device takes to start. */
 const START_MS = 100;
 
-/** The cameras of the machine, which players plug in and out, and which may not start. */
+interface Wanted extends Picture {
+  deviceId?: { exact: string };
+}
+
+/** The cameras and microphones of the machine, which players plug in and out, and which may not start. */
 export function fakeCameras() {
-  let plugged: readonly string[] = [];
+  let cameras: readonly string[] = [];
+  let microphones: readonly string[] = ['default'];
   const failures = new Map<string, string>();
-  const tracks: ReturnType<typeof fakeTrack>[] = [];
+  const tracks: FakeTrack[] = [];
+
+  const list = (kind: MediaDeviceKind, deviceIds: readonly string[]) =>
+    deviceIds.map((deviceId) => ({ kind, deviceId, label: `Device ${deviceId}` }));
+  const live = () => tracks.filter(({ readyState }) => readyState === 'live');
 
   const mediaDevices = Object.assign(new EventTarget(), {
-    enumerateDevices: async () =>
-      plugged.map((deviceId) => ({ kind: 'videoinput', deviceId, label: `Camera ${deviceId}` })),
+    enumerateDevices: async () => [...list('videoinput', cameras), ...list('audioinput', microphones)],
 
-    async getUserMedia({ video }: { video: { deviceId?: { exact: string } } }) {
-      const deviceId = video.deviceId?.exact ?? plugged[0] ?? '';
+    async getUserMedia({ video, audio }: { video?: Wanted; audio?: Wanted }) {
+      const plugged = () => (video ? cameras : microphones);
+      const { deviceId: { exact: deviceId } = { exact: plugged()[0] ?? '' }, ...size } = video ?? audio ?? {};
       await new Promise((start) => setTimeout(start, START_MS));
-      const failure = plugged.includes(deviceId) ? failures.get(deviceId) : 'NotFoundError';
-      if (failure) throw new DOMException('The camera does not start', failure);
-      const track = fakeTrack(deviceId);
-      tracks.push(track);
-      return Object.assign(new MediaStream(), { getTracks: () => [track], getVideoTracks: () => [track] });
+      const failure = plugged().includes(deviceId) ? failures.get(deviceId) : 'NotFoundError';
+      if (failure) throw new DOMException('The device does not start', failure);
+      const inUse = live().find(
+        (track) => track.kind === 'video' && track.getSettings().deviceId === deviceId,
+      );
+      // Whoever is first decides.
+      const { width, height } = inUse?.getSettings() ?? size;
+      const track = fakeTrack(tracks, video ? 'video' : 'audio', deviceId, { width, height });
+      return { getTracks: () => [track] };
     },
   });
   Object.defineProperty(navigator, 'mediaDevices', { value: mediaDevices, configurable: true });
@@ -41,24 +70,36 @@ export function fakeCameras() {
   const locks = { request: async (_name: string, _options: object, run: () => unknown) => run() };
   Object.defineProperty(navigator, 'locks', { value: locks, configurable: true });
 
+  function end(isGone: (deviceId: string) => boolean): void {
+    const ending = live().filter((track) => isGone(track.getSettings().deviceId));
+    for (const track of ending) track.stop();
+    for (const track of ending) track.dispatchEvent(new Event('ended'));
+  }
+  function change(): void {
+    end((deviceId) => !cameras.includes(deviceId) && !microphones.includes(deviceId));
+    mediaDevices.dispatchEvent(new Event('devicechange'));
+  }
+
   return {
     plug(...deviceIds: string[]) {
-      for (const track of tracks) {
-        if (track.readyState === 'ended' || deviceIds.includes(track.deviceId)) continue;
-        track.stop();
-        track.dispatchEvent(new Event('ended'));
-      }
-      plugged = deviceIds;
-      mediaDevices.dispatchEvent(new Event('devicechange'));
+      cameras = deviceIds;
+      change();
+    },
+    plugMicrophones(...deviceIds: string[]) {
+      microphones = deviceIds;
+      change();
     },
 
-    /** Lets a camera start again when it fails no more. */
+    /** As when the browser's own process for it dies. */
+    crash: (crashed: string) => end((deviceId) => deviceId === crashed),
+
+    /** Lets a device start again when it fails no more. */
     fail(deviceId: string, failure?: 'NotAllowedError' | 'NotReadableError') {
       if (failure) failures.set(deviceId, failure);
       else failures.delete(deviceId);
     },
 
-    /** The cameras that are on. */
-    on: () => tracks.filter(({ readyState }) => readyState === 'live').map(({ deviceId }) => deviceId),
+    /** The devices that are on. */
+    on: () => [...new Set(live().map((track) => track.getSettings().deviceId))],
   };
 }

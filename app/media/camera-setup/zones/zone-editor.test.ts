@@ -73,6 +73,11 @@ test('an outline moves as a whole, or not at all, and its corners stay in the pi
   click(at(0.25, 0.25), at(0.5, 0.25), at(0.5, 0.5), at(0.25, 0.25));
   drag(at(0.4375, 0.3125), at(0.6875, 0.3125), at(1.5, 0.3125));
   expect(zones()[0]?.rect).toEqual({ x: 0.5, y: 0.25, width: 0.25, height: 0.25 });
+  const { id } = store().profile;
+  store().createProfile('Another one');
+  store().switchProfile(id);
+  expect(zones()[0]?.rect.x).toBe(0.5);
+  store().setActiveZone(zones()[0]?.id ?? null);
   drag(at(0.75, 0.5), at(1.5, 0.75));
   expect(zones()).toMatchObject([{ shape: { points: [at(0.5, 0.25), at(0.75, 0.25), at(1, 0.75)] } }]);
 });

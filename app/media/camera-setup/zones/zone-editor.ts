@@ -1,9 +1,8 @@
 import { createStore } from 'zustand';
 import type { CameraSlot, TableZone } from '#shared/camera/camera-profile';
-import { type Point, pointInPolygon, polygonBounds, type Rect } from '#shared/camera/geometry';
+import { type Point, pointInPolygon, type Rect } from '#shared/camera/geometry';
 import { ZoneType } from '#shared/camera/zone-types';
 import { clamp } from '#shared/lib/numbers';
-import { changeSlot, changeZone } from '../../camera-profiles/monitoring-state';
 import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
 import { HANDLES, handlePoint, moveRect, resizeRect } from './resize-rect';
 import { TABLE_ZONE_TYPES } from './table-zone-types';
@@ -191,21 +190,12 @@ function isInRect({ x, y }: Point, rect: Rect): boolean {
 }
 
 function moveZone(slotId: string, zoneId: string, dx: number, dy: number): void {
-  const { profile, getActiveSlot, updateSlotZoneRect } = useMonitoringStore.getState();
+  const { getActiveSlot, updateSlotZoneRect, updateSlotZoneOutline } = useMonitoringStore.getState();
   const zone = getActiveSlot()?.zones.find(({ id }) => id === zoneId);
   if (!zone) return;
-  const outline = outlineOf(zone);
-  if (!outline) {
-    updateSlotZoneRect(slotId, zoneId, moveRect(zone.rect, dx, dy));
-    return;
-  }
-  const points = outline.map(({ x, y }) => ({ x: x + dx, y: y + dy }));
-  if (!points.every(isInPicture)) return;
-  const moved = { shape: { type: 'polygon' as const, points }, rect: polygonBounds(points) };
-  // Written with the next change of the profile.
-  useMonitoringStore.setState({
-    profile: changeSlot(profile, slotId, ({ zones }) => ({ zones: changeZone(zones, zoneId, () => moved) })),
-  });
+  const moved = outlineOf(zone)?.map(({ x, y }) => ({ x: x + dx, y: y + dy }));
+  if (!moved) updateSlotZoneRect(slotId, zoneId, moveRect(zone.rect, dx, dy));
+  else if (moved.every(isInPicture)) updateSlotZoneOutline(slotId, zoneId, moved);
 }
 
 function isInPicture({ x, y }: Point): boolean {

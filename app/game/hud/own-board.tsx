@@ -1,0 +1,48 @@
+import { type ReactNode, useRef } from 'react';
+import { useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
+import { CAMERA_PROBLEMS, NO_CAMERA } from '../../media/devices/device-problems';
+import { useLocalMedia } from '../../media/peer/local-media';
+import { useLocalStream } from '../../media/peer/use-local-stream';
+import type { TableView } from '../room/table-view';
+import { BoardVideoTile } from './board-video-tile';
+import { LocalCameraMenu } from './local-camera-menu';
+
+interface OwnBoardProps {
+  view: TableView;
+  label: ReactNode;
+  face?: ReactNode;
+  children?: ReactNode;
+}
+
+/** The player's own table as the others see it, or what keeps them from it. */
+export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const stream = useLocalStream('board');
+  const hasCamera = useBoardCameraSlot()?.deviceId;
+  const problem = useLocalMedia(({ board }) => board.problem);
+  const isUnheard = useLocalMedia(({ audio }) => audio.problem !== null);
+  const { isMuted, toggleMute } = view.media;
+
+  function cover(hasStopped: boolean): ReactNode {
+    if (problem) return <p>{CAMERA_PROBLEMS[problem]}</p>;
+    if (!hasCamera) return <p>{NO_CAMERA}</p>;
+    return hasStopped && <p>No picture from your camera</p>;
+  }
+
+  return (
+    <BoardVideoTile
+      ref={panel}
+      side="cyan"
+      {...{ stream, label, face, cover }}
+      transform={view.localTransform}
+    >
+      <div className="qlmr-board__notices" role="status">
+        {/* The former camera goes on until then. */}
+        {stream && problem && <p>{CAMERA_PROBLEMS[problem]}</p>}
+        {isUnheard && <p>Nobody hears you: this microphone doesn't work.</p>}
+      </div>
+      <LocalCameraMenu panel={panel} isMuted={isMuted} onToggleMute={toggleMute} />
+      {children}
+    </BoardVideoTile>
+  );
+}

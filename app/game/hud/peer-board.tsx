@@ -1,0 +1,107 @@
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { SECOND_MS } from '#shared/lib/dates';
+import { Spinner } from '../../core/kit/notices/spinner';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { MAX_ICE_RESTARTS } from '../../media/peer/recovery';
+import { BoardVideoTile } from './board-video-tile';
+import { FaceIcon } from './device-icons';
+import { OpponentVoice } from './opponent-voice';
+
+/** The number of the attempt that runs, or that the last one has failed. */
+export type ReconnectState = number | 'failed';
+
+interface PeerBoardProps {
+  ref?: Ref<HTMLDivElement>;
+  side: 'magenta' | 'green';
+  stream: MediaStream | null;
+  voice: MediaStream | null;
+  isConnected: boolean;
+  reconnectState: ReconnectState | null;
+  /** Whose table it is, if anybody sits there. */
+  name: string | undefined;
+  avatarUrl?: string | null;
+  label: ReactNode;
+  /** What is said while nobody sits there. */
+  vacancy: string;
+  transform?: string;
+  face?: ReactNode;
+  children?: ReactNode;
+}
+
+/** Another player's table, and their voice. */
+export function PeerBoard(props: PeerBoardProps) {
+  const { voice, isConnected, reconnectState, name, avatarUrl, vacancy, children, ...tile } = props;
+
+  function cover(hasStopped: boolean): ReactNode {
+    if (!isConnected && reconnectState) {
+      return reconnectState === 'failed' ? <ConnectionLost /> : <Reconnecting attempt={reconnectState} />;
+    }
+    if (!name) return <p>{vacancy}</p>;
+    return (
+      <>
+        {avatarUrl ? (
+          <Avatar url={avatarUrl} name={name} size="lg" />
+        ) : (
+          <span className="qlmr-board__nobody">
+            <FaceIcon />
+          </span>
+        )}
+        {isConnected && hasStopped ? (
+          <p>No picture from {name}</p>
+        ) : (
+          <Connecting key={String(isConnected)} {...{ name, isConnected }} />
+        )}
+      </>
+    );
+  }
+
+  return (
+    <BoardVideoTile {...tile} isConnected={isConnected} cover={cover}>
+      <OpponentVoice voice={voice} />
+      {children}
+    </BoardVideoTile>
+  );
+}
+
+function ConnectionLost() {
+  return (
+    <>
+      <strong className="is-lost">Connection Lost</strong>
+      <p>Max retry attempts reached</p>
+      <button type="button" className="qlmr-btn" onClick={() => location.reload()}>
+        Retry Connection
+      </button>
+    </>
+  );
+}
+
+function Reconnecting({ attempt }: { attempt: number }) {
+  return (
+    <>
+      <strong className="is-shaky">Reconnecting...</strong>
+      <p>
+        Attempt {attempt}/{MAX_ICE_RESTARTS}
+      </p>
+      <Spinner />
+    </>
+  );
+}
+
+/** By then a player who has a camera is seen. Others, as the service's own, may never be. */
+const CONNECTING_MS = 20 * SECOND_MS;
+const FIRST_PICTURE_MS = 5 * SECOND_MS;
+
+function Connecting({ name, isConnected }: { name: string; isConnected: boolean }) {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), isConnected ? FIRST_PICTURE_MS : CONNECTING_MS);
+    return () => clearTimeout(timer);
+  }, [isConnected]);
+  if (isLate) return <p>No picture from {name}</p>;
+  return (
+    <>
+      <p>Connecting to {name}...</p>
+      <Spinner />
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import { isRecord, ownValue } from '#shared/lib/records';
+
+/** Why a device delivers nothing: the player hasn't allowed it, another program has it, it isn't plugged in. */
+export type DeviceProblem = 'refused' | 'busy' | 'missing' | 'broken';
+
+/** What to do about it. */
+export const CAMERA_PROBLEMS: Readonly<Record<DeviceProblem, string>> = {
+  refused: 'Quillmoor is not allowed to use the camera. Allow it in the privacy settings of your system.',
+  busy: 'Another program is using this camera. Close it there, and it starts here.',
+  missing: 'This camera is not connected. Plug it in, or pick another one.',
+  broken: 'This camera does not start. Unplug it and plug it in again, or pick another one.',
+};
+
+export const NO_CAMERA = 'No camera found. Plug one in, and it shows up here.';
+
+/** By the names of the errors that browsers report. */
+const PROBLEMS: Readonly<Record<string, DeviceProblem>> = {
+  NotAllowedError: 'refused',
+  NotReadableError: 'busy',
+  AbortError: 'busy',
+  NotFoundError: 'missing',
+  OverconstrainedError: 'missing',
+};
+
+export function deviceProblem(error: unknown): DeviceProblem {
+  return ownValue(PROBLEMS, isRecord(error) && error.name) ?? 'broken';
+}

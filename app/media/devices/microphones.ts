@@ -1,0 +1,16 @@
+import { type DeviceEvents, keepOpen } from './keep-open';
+
+export function microphoneConstraints(deviceId: string): MediaTrackConstraints {
+  return {
+    echoCancellation: true,
+    noiseSuppression: true,
+    autoGainControl: true,
+    deviceId: { exact: deviceId },
+  };
+}
+
+/** The one way to a microphone. Answers the function that closes it. */
+export function openMicrophone(deviceId: string, events: DeviceEvents): () => void {
+  const audio = microphoneConstraints(deviceId);
+  return keepOpen('microphone', () => navigator.mediaDevices.getUserMedia({ audio }), events);
+}

@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import { type CameraPicture, openCamera } from './cameras';
+import type { DeviceProblem } from './device-problems';
+
+export interface CameraView {
+  /** Null while the camera sees nothing. */
+  stream: MediaStream | null;
+  problem: DeviceProblem | null;
+}
+
+const NOTHING: CameraView = { stream: null, problem: null };
+
+/** What a camera sees, for as long as the component is there. */
+export function useCamera(deviceId: string, picture: () => CameraPicture): CameraView {
+  const [view, setView] = useState(NOTHING);
+  useEffect(() => {
+    if (!deviceId) return;
+    const close = openCamera({
+      deviceId,
+      picture,
+      onTrack: (track) => setView({ stream: new MediaStream([track]), problem: null }),
+      onProblem: (problem) => setView({ stream: null, problem }),
+    });
+    return () => {
+      close();
+      setView(NOTHING);
+    };
+  }, [deviceId, picture]);
+  return view;
+}

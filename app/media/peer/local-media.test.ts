@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setBoardCamera } from '../camera-profiles/board-camera';
+import { useMonitoringStore } from '../camera-profiles/monitoring-store';
+import { fakeCameras } from '../testing/fake-cameras';
+import { localTracks, publishLocalMedia, setMicMuted, useLocalMedia } from './local-media';
+
+const devices = fakeCameras();
+const store = useMonitoringStore.getState;
+
+/** What the opponent gets, by the devices that it comes from. */
+let sent: Record<string, string | undefined>;
+let end = () => {};
+
+const pass = (ms = 2000) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  for (const level of ['log', 'warn'] as const) vi.spyOn(console, level).mockReturnValue();
+  devices.plug('laptop', 'table', 'face');
+  devices.plugMicrophones('default', 'headset');
+  store().createProfile('Test');
+  setBoardCamera('table');
+  store().setMicrophone('headset');
+  await store().refreshCameras();
+  sent = {};
+});
+
+afterEach(async () => {
+  end();
+  await pass();
+  expect(devices.on()).toEqual([]);
+});
+
+async function sitDown(): Promise<void> {
+  const media = publishLocalMedia(async (tracks) => {
+    for (const [role, track] of Object.entries(tracks)) sent[role] = track?.getSettings().deviceId;
+  });
+  end = media.end;
+  await pass();
+  await media.hasSettled;
+}
+
+test('the opponent sees and hears what the player has chosen, at once when they choose anew', async () => {
+  await sitDown();
+  expect(sent).toEqual({ board: 'table', audio: 'headset', face: undefined });
+  setBoardCamera('laptop');
+  store().setFaceCamDevice('face');
+  store().setMicrophone('');
+  await pass();
+  expect(sent).toEqual({ board: 'laptop', audio: undefined, face: 'face' });
+  expect(devices.on()).toEqual(['laptop', 'face']);
+  store().setFaceCamEnabled(false);
+  await pass();
+  expect(sent.face).toBeUndefined();
+});
+
+test('whoever has never chosen a microphone is heard', async () => {
+  store().createProfile('New');
+  await sitDown();
+  expect(sent.audio).toBe('default');
+});
+
+test('a headset that was left at home changes nothing about the camera', async () => {
+  devices.plugMicrophones('default');
+  await store().refreshCameras();
+  await sitDown();
+  expect(sent).toMatchObject({ board: 'table', audio: 'default' });
+});
+
+test('a camera that is in use elsewhere is taken as soon as it is free', async () => {
+  devices.fail('table', 'NotReadableError');
+  await sitDown();
+  expect(sent.board).toBeUndefined();
+  expect(useLocalMedia.getState().board.problem).toBe('busy');
+  devices.fail('table');
+  await pass();
+  expect(sent.board).toBe('table');
+  expect(useLocalMedia.getState().board).toEqual({ track: localTracks().board, problem: null });
+});
+
+test('when the camera over the table goes, no other one shows the room', async () => {
+  await sitDown();
+  devices.plug('laptop', 'face');
+  await pass();
+  expect(sent.board).toBeUndefined();
+  devices.plug('laptop', 'table', 'face');
+  await pass();
+  expect(sent.board).toBe('table');
+});
+
+test('the former camera goes on until the next one has started', async () => {
+  await sitDown();
+  devices.fail('laptop', 'NotReadableError');
+  setBoardCamera('laptop');
+  await pass();
+  expect([sent.board, useLocalMedia.getState().board.problem]).toEqual(['table', 'busy']);
+  devices.fail('laptop');
+  await pass();
+  expect([sent.board, devices.on()]).toEqual(['laptop', ['headset', 'laptop']]);
+});
+
+test('a muted microphone stays so when it starts again', async () => {
+  setMicMuted(true);
+  await sitDown();
+  devices.crash('headset');
+  await pass();
+  expect(localTracks().audio?.enabled).toBe(false);
+  setMicMuted(false);
+  expect(localTracks().audio?.enabled).toBe(true);
+});
