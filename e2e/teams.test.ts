@@ -46,7 +46,7 @@ test('four players come from a lobby to a table of two teams, and one team wins'
     .getByRole('dialog', { name: 'Safety capture for Webcam Play' })
     .getByText('Close', { exact: true })
     .click();
-  await press(page, 'Leave');
+  await chooseFromMenu(page, 'Leave Game');
   await press(page, 'Stay');
   await chooseFromMenu(page, 'I Lost');
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();

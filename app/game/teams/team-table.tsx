@@ -9,7 +9,6 @@ import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
 import { HeroStanding } from '../hud/hero-standing';
-import { LeaveButton } from '../hud/leave-button';
 import { ResultDialog } from '../hud/result-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
@@ -87,7 +86,11 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
       <div className="qlmr-game-table__centre">
         <TableHead>
           {!isMyFight && <OthersFight />}
-          <LeaveButton />
+          <CallButtons>
+            <SafetyCaptureBadge />
+          </CallButtons>
+          <GameMenu />
+          <TableReportButton />
         </TableHead>
         <ResultNotices />
         <CameraGrid view={view} partner={team.find((player) => player !== me)} opponents={opponents}>
@@ -95,14 +98,14 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         </CameraGrid>
         <section ref={controls} className="qlmr-hp-card" aria-label="Health">
           <TeamHealth players={team} me={me} />
-          <p className="qlmr-team__versus">
-            <strong>vs</strong>
+          <div className="qlmr-hp-card__turn">
+            <TurnControls />
             {hasHeroes && target && !me.isEliminated && (
-              <small>
+              <small className="qlmr-team__target">
                 You hit <strong>{target.displayName}</strong>
               </small>
             )}
-          </p>
+          </div>
           <TeamHealth players={opponents} me={me} />
           {hasHeroes && !me.isEliminated && (
             <>
@@ -117,14 +120,6 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
               You are out. Your team plays on.
             </p>
           )}
-          <div className="qlmr-hp-card__controls">
-            <TurnControls />
-            <CallButtons>
-              <SafetyCaptureBadge />
-            </CallButtons>
-            <GameMenu />
-            <TableReportButton />
-          </div>
         </section>
       </div>
 
