@@ -1,17 +1,20 @@
 import type { TournamentRow } from '#shared/api/tournaments';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
 import { type PillOptions, pill } from '#shared/ui/kit/pill';
 import { entryLabel, gameText } from './tournament-texts';
 
 /** A pill that others find by its role. */
 export function chip(role: string, text: Content, options?: PillOptions): Markup {
-  return html`<span${attributes({ 'data-role': role })}>${pill(text, options)}</span>`;
+  return html`<span class="qlmr-tn-chip" data-role="${role}">${pill(text, options)}</span>`;
 }
 
 export function unratedChip({ unrated }: Pick<TournamentRow, 'unrated'>): Markup | false {
   const hint = 'Results from this tournament do not count toward ratings or stats';
-  return unrated && html`<span data-role="unrated-hero-chip" title="${hint}">${pill('Unrated')}</span>`;
+  return (
+    unrated &&
+    html`<span class="qlmr-tn-chip" data-role="unrated-hero-chip" title="${hint}">${pill('Unrated')}</span>`
+  );
 }
 
 export function gameChip(tournament: TournamentRow): Markup | false {
@@ -21,5 +24,5 @@ export function gameChip(tournament: TournamentRow): Markup | false {
 
 export function entryBadge(tournament: TournamentRow): Markup {
   const tone = tournament.entryType === 'paid' ? 'gold' : undefined;
-  return html`<span data-entry-type="${tournament.entryType}">${pill(entryLabel(tournament), { tone })}</span>`;
+  return html`<span class="qlmr-tn-chip" data-entry-type="${tournament.entryType}">${pill(entryLabel(tournament), { tone })}</span>`;
 }

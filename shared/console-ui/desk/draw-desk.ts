@@ -43,21 +43,22 @@ function drawHeader(desk: Desk): Markup {
   const { tournament, console } = desk;
   const { id, name, isDemo, status, currentRound, totalRounds } = tournament;
   const notices = console.notices.filter(({ tournamentId }) => tournamentId === id);
+  const chips = html`
+    <div class="qlmr-tn-chips">
+      ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
+      ${unratedChip(tournament)}
+      ${gameChip(tournament)}
+      ${pill(`Status: ${statusLabel(status)}`, { tone: status === 'active' ? 'green' : undefined })}
+      <a class="qlmr-tn-chip-link" data-role="help-link" target="_blank" rel="noopener"
+        href="${consoleAbsoluteUrl(console.host, '/help#stores')}">Help</a>
+      ${eventChip(desk)}
+      ${pill(`Stage: ${stageLabel(tournament)}`)}
+      ${currentRound > 0 && pill(`Round ${currentRound}${totalRounds ? ` of ${totalRounds}` : ''}`, { tone: 'cyan' })}
+      ${entryBadge(tournament)}
+    </div>`;
   return html`
     <header class="qlmr-tn-header">
-      ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal' })}
-      <div class="qlmr-tn-chips">
-        ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
-        ${unratedChip(tournament)}
-        ${gameChip(tournament)}
-        ${pill(`Status: ${statusLabel(status)}`, { tone: status === 'active' ? 'green' : undefined })}
-        ${eventChip(desk)}
-        ${pill(`Stage: ${stageLabel(tournament)}`)}
-        ${currentRound > 0 && pill(`Round ${currentRound}${totalRounds ? ` of ${totalRounds}` : ''}`, { tone: 'cyan' })}
-        ${entryBadge(tournament)}
-        <a class="qlmr-tn-chip-link" data-role="help-link" target="_blank" rel="noopener"
-          href="${consoleAbsoluteUrl(console.host, '/help#stores')}">Help</a>
-      </div>
+      ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal', actions: chips })}
       ${notices.map(
         (notice) => html`
           <p class="qlmr-form-message qlmr-form-message--notice" role="status" data-note="${notice.name}">${notice.text}</p>`,

@@ -28,6 +28,6 @@ export function eventChip(desk: Desk): Markup | null {
   const text = pill(`Event: ${known(desk).title || name || 'Event'}`);
   const address = desk.console.host.eventLink(event.id, event.shopId);
   return address
-    ? html`<a class="qlmr-tn-chip-link" data-role="event-link" href="${address}">${text}</a>`
-    : html`<span data-role="event-link">${text}</span>`;
+    ? html`<a class="qlmr-tn-chip" data-role="event-link" href="${address}">${text}</a>`
+    : html`<span class="qlmr-tn-chip" data-role="event-link">${text}</span>`;
 }
