@@ -1,5 +1,5 @@
-// Keeps each class name to one meaning: all style sheets end in one, so that a second `.qlmr-ring` would distort the
-// first. The folder whose selectors begin with a class owns it; others style it only within something of their own.
+// Keeps each class name to one meaning: all style sheets end up on one page, where a second `.qlmr-ring` would distort
+// the first. The folder whose selectors begin with a class owns it; others style it only within something of their own.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, sep } from 'node:path';
 import { transform } from 'lightningcss';

@@ -25,8 +25,8 @@ export function socketListener(namespace = '/') {
     origin: () => `http://127.0.0.1:${(http.address() as AddressInfo).port}`,
     /** Waits until nothing but these lines was heard since the last time. */
     async hears(...lines: string[]) {
-      // A connection that closes and the next one race each other to the service.
-      await vi.waitFor(() => expect(heard.toSorted()).toEqual(lines.toSorted()));
+      // A connection that closes and the next one race each other to the service, and a lost one takes its time.
+      await vi.waitFor(() => expect(heard.toSorted()).toEqual(lines.toSorted()), 30_000);
       heard.length = 0;
     },
   };
