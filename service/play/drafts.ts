@@ -113,6 +113,7 @@ export function drafts({ use }: Ground) {
       (value: Value) => {
         const draft = draftAt(value.lobbyCode);
         if (!draft) return isOver();
+        arrive(connection);
         const refusal = make(draft, value);
         if (refusal) refuse(refusal);
       };

@@ -1,8 +1,12 @@
 import { LobbyCommands } from '#shared/api/lobbies';
+import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
+import { SECOND_MS } from '#shared/lib/dates';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { attemptLimit } from '../core/attempt-limit';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
@@ -45,6 +49,8 @@ export function lobbyCommands({ use }: Ground) {
   const { of: decksOf } = use(decks);
   const { book, join, leave, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
   const { arrive } = use(attendance);
+  /** So that nobody floods the others' pages. */
+  const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10 * SECOND_MS });
   const { start: startDraft, isRunning: isDrafting } = use(drafts);
 
   function startWithoutHost(lobby: Lobby): void {
@@ -117,7 +123,11 @@ export function lobbyCommands({ use }: Ground) {
         tellAll(lobby);
       }),
       chat_message: inLobby((lobby, { text }) => {
-        if (text.trim()) say(lobby, text.trim(), player);
+        const said = text.trim();
+        const complain = (error: string) => connection.emit('chat_error', { error });
+        if (said.length > LOBBY_CHAT_MAX) complain(`Messages have at most ${LOBBY_CHAT_MAX} characters.`);
+        else if (said && !pace.admits(player.id)) complain('Slow down a little.');
+        else if (said) say(lobby, said, player);
       }),
       start_game: inLobby((lobby, { characterIds }) => {
         if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');

@@ -208,6 +208,10 @@ test('what is said in a lobby can be reported by those who read it there', async
   const outsider = visitor(service, 'WardenHollis');
   expect((await outsider.call('POST /api/chat/reports', report)).status).toBe(404);
   expect((await host.call('POST /api/chat/reports', report)).status).toBe(201);
+
+  const slowedDown = next(guest.socket, 'chat_error');
+  for (let line = 0; line < 30; line++) guest.socket.emit('chat_message', { text: 'Lose!' });
+  expect(await slowedDown).toHaveProperty('error');
 });
 
 test('who may not play over webcams gets no seat', async () => {

@@ -1,6 +1,9 @@
 /** The longest message, in characters, tokens included. */
 export const TEXT_INPUT_MAX = 300;
 
+/** The longest message in a lobby. */
+export const LOBBY_CHAT_MAX = 200;
+
 /** The longest message at a match's table. */
 export const GAME_CHAT_MAX = 500;
 

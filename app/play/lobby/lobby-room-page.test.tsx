@@ -88,6 +88,14 @@ test('a match with random heroes starts once one is chosen, and another offer ta
   ]);
 });
 
+test('a game that the client doesn’t know isn’t taken for one whose heroes it has', async () => {
+  const unknown: object = { selectionMode: 'draft', gameType: 'CHESS' };
+  const { host } = await enter(lobby(unknown));
+  expect(host.querySelector('header')?.textContent).not.toContain('Dice Throne');
+  await press('Start Game');
+  expect(sent).toEqual([['start_game', { characterIds: {} }]]);
+});
+
 test('the host settles what viewers see without leaving the lobby', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const { host } = await enter(lobby({}));

@@ -1,4 +1,5 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { pluralWord } from '#shared/lib/texts';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { canReportMessage } from '../../../safety/reports/report-message';
@@ -7,8 +8,6 @@ import { useLobbyStore } from '../lobby-store';
 import type { LobbyChatMessage } from '../lobby-visit';
 import { sendToLobby } from '../send-to-lobby';
 import './lobby-chat.css';
-
-const MESSAGE_MAX = 200;
 
 interface LobbyChatProps {
   messages: readonly LobbyChatMessage[];
@@ -53,7 +52,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
         <input
           aria-label="Message"
           placeholder="Type a message..."
-          maxLength={MESSAGE_MAX}
+          maxLength={LOBBY_CHAT_MAX}
           value={text}
           onChange={({ target }) => setText(target.value)}
         />
