@@ -4,15 +4,17 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
 import { lobbies } from './lobbies';
+import { type Lobby, memberOf } from './lobby-book';
 
 /** How long a seat is kept for somebody who isn't in the lobby, nor in its draft. */
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
 
-/** Frees the seats of those who don't come, or don't come back. */
+/** Tells who is away, and frees the seats of those who don't come, or don't come back. */
 export function attendance({ use }: Ground) {
   const time = use(clock);
   const { io } = use(rootNamespace);
-  const { leave } = use(lobbies);
+  const { book, leave, tellAll } = use(lobbies);
+  const whenChanged = new Set<(lobby: Lobby) => void>([tellAll]);
   /** Both by the player's id. Who has the application open elsewhere isn't there yet. */
   const cameWith = new Map<string, RootConnection>();
   const stopWaiting = new Map<string, () => void>();
@@ -25,10 +27,20 @@ export function attendance({ use }: Ground) {
     );
   }
 
+  function setAway(player: PlayerRecord, isAway: boolean): void {
+    const lobby = book.of(player);
+    const member = lobby && memberOf(lobby, player);
+    if (!member || Boolean(member.isAway) === isAway) return;
+    member.isAway = isAway;
+    for (const tell of whenChanged) tell(lobby);
+  }
+
   io.on('connection', (connection) => {
     const { player } = connection.data;
     connection.on('disconnect', () => {
-      if (cameWith.get(player.id) === connection) expect(player);
+      if (cameWith.get(player.id) !== connection) return;
+      setAway(player, true);
+      expect(player);
     });
   });
 
@@ -39,6 +51,8 @@ export function attendance({ use }: Ground) {
       const { player } = connection.data;
       cameWith.set(player.id, connection);
       stopWaiting.get(player.id)?.();
+      setAway(player, false);
     },
+    onChange: (tell: (lobby: Lobby) => void) => void whenChanged.add(tell),
   };
 }

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { DRAFT_OVER, DraftCommands } from '#shared/api/drafts';
+import { DRAFT_OVER, DraftCommands, type DraftState } from '#shared/api/drafts';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { drawFrom } from '#shared/lib/lists';
@@ -36,7 +36,7 @@ export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
   const { book, begin, onLeft } = use(lobbies);
-  const { arrive } = use(attendance);
+  const { arrive, onChange } = use(attendance);
   const { isAwaited } = use(matchStart);
   /** By the lobby's code. */
   const running = new Map<string, Draft>();
@@ -45,10 +45,20 @@ export function drafts({ use }: Ground) {
   const others = (lobby: Lobby, player: PlayerRecord | null) =>
     io.to([...audienceOf(lobby)].filter((id) => id !== player?.id));
 
+  /** As the player may see it. */
+  function viewOf(draft: Draft, { members }: Lobby, playerId: string): DraftState {
+    const view = draft.viewOf(playerId);
+    const away = members.filter(({ isAway }) => isAway).map(({ player }) => player.id);
+    const players = view.players.map((one) => (away.includes(one.id) ? { ...one, isAway: true } : one));
+    return { ...view, players };
+  }
+
   function tellAll(lobby: Lobby): void {
     const draft = running.get(lobby.code);
-    for (const id of audienceOf(lobby)) if (draft) io.to(id).emit('draft_state_update', draft.viewOf(id));
+    if (!draft) return;
+    for (const id of audienceOf(lobby)) io.to(id).emit('draft_state_update', viewOf(draft, lobby, id));
   }
+  onChange(tellAll);
 
   /** Answers why the lobby can't draft, or nothing. Whoever starts it is on the way there already. */
   function start(lobby: Lobby, starter: PlayerRecord | null): string | undefined {
@@ -100,7 +110,7 @@ export function drafts({ use }: Ground) {
       const lobby = book.find(code);
       if (draft && lobby && isIn(lobby, player)) {
         arrive(connection);
-        connection.emit('draft_state_update', draft.viewOf(player.id));
+        connection.emit('draft_state_update', viewOf(draft, lobby, player.id));
       } else if (isAwaited(code, player)) {
         connection.emit('game:ready', { roomCode: code });
       } else {

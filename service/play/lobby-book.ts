@@ -14,6 +14,8 @@ import { freeCode } from '../core/codes';
 export interface Member {
   player: PlayerRecord;
   isReady: boolean;
+  /** Their connection is lost. */
+  isAway?: boolean;
   decks: readonly Deck[];
   /** What the player brought along from the queue, or took of the random ones. */
   heroes: readonly string[];
@@ -82,11 +84,12 @@ export function lobbyState(lobby: Lobby): LobbyState {
     visibility,
     settings,
     players: members.map(
-      ({ player: { id, displayName }, isReady, decks }): LobbyPlayer => ({
+      ({ player: { id, displayName }, isReady, isAway, decks }): LobbyPlayer => ({
         id,
         displayName,
         isHost: id === host?.id,
         isReady,
+        ...(isAway && { isAway }),
         ...(!isHeroGame(lobby) && {
           decks: decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
         }),

@@ -117,8 +117,9 @@ test('a seat outlasts a short outage, and no longer one', async () => {
 
   const isAround = () => service.use(presence).isOnline(guest.player);
   for (let outage = 1; outage <= 3; outage++) {
+    const told = next(host.socket, 'lobby_state_update');
     guest.socket.disconnect();
-    await expect.poll(isAround).toBe(false);
+    expect(await told).toMatchObject({ players: [{}, { isAway: true }] });
     service.use(clock).advance(1.5 * MINUTE_MS);
     expect(await seats()).toBe(2);
     guest.socket.connect();

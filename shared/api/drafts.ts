@@ -38,6 +38,8 @@ export const DraftPlayer = record({
   confirmed: flag,
   /** All that a blind draft tells of the opponent's pick. */
   hasPicked: optional(flag),
+  /** Has lost the connection, and may come back. */
+  isAway: optional(flag),
 });
 export type DraftPlayer = Read<typeof DraftPlayer>;
 

@@ -30,6 +30,8 @@ export const LobbyPlayer = record({
   displayName: text,
   isHost: flag,
   isReady: flag,
+  /** Has lost the connection, and may come back. */
+  isAway: optional(flag),
   /** In card games. */
   decks: optional(list(LobbyDeck)),
   /** Sent where the decks themselves aren't. */

@@ -28,7 +28,7 @@ interface LobbyPlayerRowProps {
 
 /** A member of the lobby. */
 export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRowProps) {
-  const { id, displayName, isReady } = player;
+  const { id, displayName, isReady, isAway } = player;
   const isHost = player.isHost && hasHost;
   const isHeroGame = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   return (
@@ -56,8 +56,8 @@ export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRo
       }
       more={!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
     >
-      <span className={`qlmr-badge qlmr-badge--${isReady ? 'green' : 'red'}`}>
-        {isReady ? 'Ready' : 'Not Ready'}
+      <span className={`qlmr-badge qlmr-badge--${isReady && !isAway ? 'green' : 'red'}`}>
+        {isAway ? 'Connection lost' : isReady ? 'Ready' : 'Not Ready'}
       </span>
     </PersonRow>
   );
