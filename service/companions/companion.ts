@@ -104,7 +104,8 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   });
   socket.on('matchmaking:matched', ({ lobbyCode }) => {
     code = lobbyCode;
-    soon(() => socket.emit('draft:start', { lobbyCode }));
+    // The draft may have begun by then, and would put off what they are about to do.
+    time.after(2 * SECOND_MS, () => socket.emit('draft:start', { lobbyCode }));
   });
 
   return {

@@ -105,7 +105,8 @@ export function drafts({ use }: Ground) {
     const isOver = () => refuse('This draft is over.', DRAFT_OVER);
 
     /** Shows the player where the draft stands, or brings them to the table when it is over. */
-    function show(code: string): void {
+    function show(lobbyCode: string): void {
+      const code = lobbyCode.toUpperCase();
       const draft = draftAt(code);
       const lobby = book.find(code);
       if (draft && lobby && isIn(lobby, player)) {
@@ -123,7 +124,6 @@ export function drafts({ use }: Ground) {
       (value: Value) => {
         const draft = draftAt(value.lobbyCode);
         if (!draft) return isOver();
-        arrive(connection);
         const refusal = make(draft, value);
         if (refusal) refuse(refusal);
       };
