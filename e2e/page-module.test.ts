@@ -34,7 +34,10 @@ test('a page that is drawn anew all the time can be worked in as if it stood sti
     await page.waitForTimeout(A_WHILE);
     await page.mouse.up();
   }
-  expect(await count.textContent()).toMatch(/^Pressed 3 times/);
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.waitForTimeout(A_WHILE);
+  await page.keyboard.press('Enter', slowly);
+  expect(await count.textContent()).toMatch(/^Pressed 4 times/);
   expect(await entered(page, 'photo')).toMatch(/a\.png$/);
   expect(await page.locator('details').getAttribute('open')).toBe('');
   expect([await entered(page, 'hp'), await entered(page, 'day')]).toEqual(['123', '2026-05-17']);

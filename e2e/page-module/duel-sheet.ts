@@ -1,6 +1,7 @@
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
+import { menu, menuItem } from '#shared/ui/kit/menu';
 import { message } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -37,6 +38,8 @@ function mount(root: HTMLElement): void {
       const { hitPoints, presses, ticks } = sheet;
       const players = [0, 1, 2].map((index) => (index + ticks) % 3);
       return html`
+        ${button(`Pressed ${presses} times at ${ticks}`, { on: on.action('count'), className: 'count' })}
+        ${menu({ id: 'more', label: 'More' }, [menuItem('Count', { on: on.action('count') })])}
         ${message(ticks % 2 ? { tone: 'neutral', text: `Round ${ticks}` } : null)}
         <form>
           ${textField({ name: 'hp', label: `Hit points of ${presses}`, type: 'number', value: hitPoints, on: on.input('hitPoints') })}
@@ -45,8 +48,7 @@ function mount(root: HTMLElement): void {
           ${selectField({ name: 'hero', label: 'Hero', options: HEROES.map((hero) => ({ value: hero, label: hero })), value: 'Barbarian' })}
         </form>
         <details><summary>More</summary>Tick ${ticks}</details>
-        ${players.map((player) => row({ key: player, title: `Player ${player}`, meta: `${ticks}` }))}
-        ${button(`Pressed ${presses} times at ${ticks}`, { on: on.action('count'), className: 'count' })}`;
+        ${players.map((player) => row({ key: player, title: `Player ${player}`, meta: `${ticks}` }))}`;
     },
   });
   setInterval(() => {

@@ -4,6 +4,7 @@ import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { dialog } from '#shared/ui/kit/dialog';
 import { checkBox, searchField, selectField, switchField, textField } from '#shared/ui/kit/fields';
 import { heading } from '#shared/ui/kit/heading';
+import { menu, menuItem } from '#shared/ui/kit/menu';
 import { empty, failed, loading, message, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -85,7 +86,13 @@ export function mountSamples(root: HTMLElement, prefix: string): () => void {
             title: name,
             meta: 'The Copper Die',
             right: pill('Paid', { tone: 'green' }),
-            action: button('Wait', { size: 'sm', on: on.action('wait') }),
+            action: [
+              button('Wait', { size: 'sm', on: on.action('wait') }),
+              menu({ id: `${prefix}-${name}`, label: `Manage ${name}` }, [
+                menuItem('Edit', { icon: 'edit', on: on.action('edit') }),
+                menuItem('Remove', { icon: 'trash', on: on.action('remove') }),
+              ]),
+            ],
           }),
         ),
       )}

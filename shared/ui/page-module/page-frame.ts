@@ -2,7 +2,9 @@ import type { Markup } from '#shared/lib/markup';
 import { Drafts } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues } from './field-values';
+import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
+import { leadMenus } from './menus';
 import type { EventKind, PageEvents } from './page-events';
 import { showDrawnChoices } from './patch-field';
 import { erase, redraw } from './redraw';
@@ -43,12 +45,14 @@ export class PageFrame {
 
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
+    leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
     const drafts = new Drafts();
+    const leadFocus = focusLeader(this.root);
     const syncDialogs = followDialogs(this.root, this.listeners);
     this.#draw = () => {
       drafts.keep(this.root);
-      redraw(this.root, draw());
+      leadFocus(() => redraw(this.root, draw()));
       drafts.bringBack(this.root);
       showDrawnChoices(this.root);
       syncTabRows();
@@ -151,6 +155,7 @@ export class PageFrame {
       const handle = find('form', form, { fields: fieldValues(form), empty: () => form.reset() });
       this.#run('form', form, handle, event.submitter);
     });
+    listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
     listeners.delegate(root, 'click', '[data-clears]', (button) => clearSearch(button));
     for (const type of ['input', 'change'] as const) {
       listeners.delegate(root, type, `[data-${type}]`, (field) => {
@@ -196,6 +201,11 @@ function keepAtRest(event: Event): void {
   if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
   event.preventDefault();
   event.stopPropagation();
+}
+
+/** What stands behind it then shows. */
+function removeFailedPicture(target: EventTarget | null): void {
+  if (target instanceof HTMLImageElement && target.matches('[data-may-fail]')) target.remove();
 }
 
 function clearSearch(button: HTMLElement): void {

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
+import type { MenuAlign } from '#shared/ui/dom/menu-position';
 import { onFirstClick } from '../buttons/first-click';
-import type { MenuAlign } from './menu-position';
 import { OpenMenu } from './open-menu';
 
 interface DropdownMenuProps {

@@ -12,12 +12,12 @@ import {
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
+import type { MenuAlign } from '#shared/ui/dom/menu-position';
 import { useEscape } from '../../dom/use-escape';
 import { useOutside } from '../../dom/use-outside';
 import { classNames } from '../class-names';
-import type { MenuAlign } from './menu-position';
 import { useMenuPlace } from './use-menu-place';
-import './menu.css';
+import '#shared/ui/kit/menu.css';
 
 const ITEMS = '[role^="menuitem"]';
 

@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useState } from 'react';
-import { type MenuAlign, menuPosition } from './menu-position';
+import { type MenuAlign, menuPosition } from '#shared/ui/dom/menu-position';
 
 interface Place {
   top: number;

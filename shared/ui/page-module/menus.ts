@@ -1,0 +1,37 @@
+import { moveFocus } from '#shared/ui/dom/arrow-focus';
+import { menuPosition } from '#shared/ui/dom/menu-position';
+import type { ListenerBag } from './listener-bag';
+
+const ITEMS = '[role^="menuitem"]';
+
+/** Places the menus of a page module where they are opened, and leads through them by keys. */
+export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
+  listeners.on(root, 'toggle', ({ target }) => target instanceof HTMLElement && open(target), true);
+  listeners.delegate(root, 'click', `[popover] > ${ITEMS}`, (item) => item.parentElement?.hidePopover());
+  listeners.delegate(root, 'keydown', '[popover][role="menu"]', (menu, event) => {
+    const { key } = event;
+    if (key === 'ArrowDown' || key === 'ArrowUp') {
+      moveFocus({ key, currentTarget: menu, preventDefault: () => event.preventDefault() }, ITEMS);
+    } else if (key === 'Escape') {
+      // What the menu stands in must not close along.
+      event.preventDefault();
+      event.stopPropagation();
+      menu.hidePopover();
+    }
+  });
+}
+
+function open(menu: HTMLElement): void {
+  const trigger = document.querySelector(`[popovertarget="${CSS.escape(menu.id)}"]`);
+  if (!trigger || !menu.matches('[role="menu"]:popover-open')) return;
+  const size = { width: menu.offsetWidth, height: menu.offsetHeight };
+  const viewport = { width: window.innerWidth, height: window.innerHeight };
+  const { top, left } = menuPosition(trigger.getBoundingClientRect(), size, viewport, 'right');
+  Object.assign(menu.style, { top: `${top}px`, left: `${left}px` });
+  menu.querySelector<HTMLElement>(`${ITEMS}:not(:disabled)`)?.focus();
+  // It doesn't move along with what it was opened from.
+  const close = ({ target }: Event) => {
+    if (target instanceof Node && !menu.contains(target)) menu.hidePopover();
+  };
+  document.addEventListener('scroll', close, { capture: true, once: true });
+}
