@@ -1,4 +1,5 @@
 import { type Field, fieldsIn, isCheckable } from './field-values';
+import { ownElements } from './page-root';
 
 const FORMS = 'form[data-draft]';
 
@@ -11,8 +12,8 @@ export class Drafts {
   #shown = new Set<HTMLFormElement>();
 
   /** To be called before a redraw, which may take the forms away. */
-  keep(root: Element): void {
-    for (const form of root.querySelectorAll<HTMLFormElement>(FORMS)) {
+  keep(root: HTMLElement): void {
+    for (const form of ownElements<HTMLFormElement>(root, FORMS)) {
       const entered = new Map<string, string | boolean>();
       for (const field of fieldsIn(form)) {
         const value = enteredIn(field);
@@ -23,8 +24,8 @@ export class Drafts {
   }
 
   /** To be called after a redraw, which may have brought them back. */
-  bringBack(root: Element): void {
-    const forms = new Set(root.querySelectorAll<HTMLFormElement>(FORMS));
+  bringBack(root: HTMLElement): void {
+    const forms = new Set(ownElements<HTMLFormElement>(root, FORMS));
     for (const form of forms) {
       if (!this.#shown.has(form)) this.#fill(form);
     }

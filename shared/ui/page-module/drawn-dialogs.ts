@@ -1,5 +1,6 @@
 import { openModal } from '#shared/ui/dom/open-modal';
 import type { ListenerBag } from './listener-bag';
+import { ownElements } from './page-root';
 
 /** Opens the dialogs that a drawing brought, and ends those that it took away. To be called after each redraw. */
 export function followDialogs(root: HTMLElement, listeners: ListenerBag): () => void {
@@ -13,7 +14,7 @@ export function followDialogs(root: HTMLElement, listeners: ListenerBag): () => 
       open.delete(dialog);
       end();
     }
-    for (const dialog of root.querySelectorAll<HTMLDialogElement>('dialog.qlmr-overlay:not([open])')) {
+    for (const dialog of ownElements<HTMLDialogElement>(root, 'dialog.qlmr-overlay:not([open])')) {
       const close = () => dialog.querySelector<HTMLElement>('.qlmr-overlay__close')?.click();
       open.set(dialog, openModal(dialog, close));
     }

@@ -1,3 +1,5 @@
+import { ownElements } from './page-root';
+
 /**
  * Draws, and leads the focus on from what has gone: to what is drawn with `autofocus`, as the first field of a form that
  * was opened, or else to what has taken the old id.
@@ -7,9 +9,7 @@ export function focusLeader(root: HTMLElement): (draw: () => void) => void {
   return (draw) => {
     const focused = root.contains(document.activeElement) ? document.activeElement : null;
     draw();
-    const newcomers = [...root.querySelectorAll<HTMLElement>('[autofocus]')].filter(
-      (field) => !known.has(field),
-    );
+    const newcomers = ownElements(root, '[autofocus]').filter((field) => !known.has(field));
     for (const field of newcomers) known.add(field);
     const heir = focused?.id && !focused.isConnected ? document.getElementById(focused.id) : null;
     (newcomers[0] ?? heir)?.focus();

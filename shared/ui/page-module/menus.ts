@@ -1,14 +1,15 @@
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { menuPosition } from '#shared/ui/dom/menu-position';
 import type { ListenerBag } from './listener-bag';
+import { delegateOwn } from './page-root';
 
 const ITEMS = '[role^="menuitem"]';
 
 /** Places the menus of a page module where they are opened, and leads through them by keys. */
 export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
   listeners.on(root, 'toggle', ({ target }) => target instanceof HTMLElement && open(target), true);
-  listeners.delegate(root, 'click', `[popover] > ${ITEMS}`, (item) => item.parentElement?.hidePopover());
-  listeners.delegate(root, 'keydown', '[popover][role="menu"]', (menu, event) => {
+  delegateOwn(root, listeners, 'click', `[popover] > ${ITEMS}`, (item) => item.parentElement?.hidePopover());
+  delegateOwn(root, listeners, 'keydown', '[popover][role="menu"]', (menu, event) => {
     const { key } = event;
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       moveFocus({ key, currentTarget: menu, preventDefault: () => event.preventDefault() }, ITEMS);

@@ -100,6 +100,16 @@ test('a form that was left takes up what was typed, unless it was sent', async (
   expect(borrower()).toBe('');
 });
 
+test('a module within another answers for its own controls alone', () => {
+  const inner = document.createElement('div');
+  find('[role="tabpanel"]').append(inner);
+  const nested = mountShelf(inner, { api: async () => ({ ok: true, status: 200, data: [] }) });
+  inner.querySelector<HTMLElement>('#shelf-tab-lending')?.click();
+  expect(inner.querySelector('form')).not.toBeNull();
+  expect(host.querySelector('#shelf-tab-games')?.getAttribute('aria-selected')).toBe('true');
+  nested.unmount();
+});
+
 test('nothing comes after the end', async () => {
   find('[data-action="sell"]').click();
   type('search', 'a');

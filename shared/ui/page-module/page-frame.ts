@@ -6,6 +6,7 @@ import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
 import { leadMenus } from './menus';
 import type { EventKind, PageEvents } from './page-events';
+import { claimRoot, delegateOwn } from './page-root';
 import { showDrawnChoices } from './patch-field';
 import { erase, redraw } from './redraw';
 import { regainFocus } from './regain-focus';
@@ -45,6 +46,7 @@ export class PageFrame {
 
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
+    this.listeners.add(claimRoot(this.root));
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
     const drafts = new Drafts();
@@ -139,7 +141,7 @@ export class PageFrame {
     for (const type of ['click', 'mousedown', 'keydown'] as const) {
       listeners.on(root, type, keepAtRest, true);
     }
-    listeners.delegate(root, 'click', '[data-action]', (control, event) => {
+    delegateOwn(root, listeners, 'click', '[data-action]', (control, event) => {
       const isLink = control instanceof HTMLAnchorElement;
       if (isLink && (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey)) return;
       // The second click of a double click may land on what came in the place of the first one's button.
@@ -149,16 +151,16 @@ export class PageFrame {
       if (handle && isLink) event.preventDefault();
       this.#run('action', control, handle);
     });
-    listeners.delegate(root, 'submit', '[data-form]', (form, event) => {
+    delegateOwn(root, listeners, 'submit', '[data-form]', (form, event) => {
       event.preventDefault();
       if (!(form instanceof HTMLFormElement)) return;
       const handle = find('form', form, { fields: fieldValues(form), empty: () => form.reset() });
       this.#run('form', form, handle, event.submitter);
     });
     listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
-    listeners.delegate(root, 'click', '[data-clears]', (button) => clearSearch(button));
+    delegateOwn(root, listeners, 'click', '[data-clears]', (button) => clearSearch(button));
     for (const type of ['input', 'change'] as const) {
-      listeners.delegate(root, type, `[data-${type}]`, (field) => {
+      delegateOwn(root, listeners, type, `[data-${type}]`, (field) => {
         this.#run(type, field, find(type, field, enteredIn(field)));
       });
     }
@@ -175,14 +177,16 @@ export class PageFrame {
     if (!handle || this.#running.has(id)) return;
     try {
       const outcome = handle();
-      if (outcome instanceof Promise) void this.#rest(outcome, id, kind === 'input' ? null : button);
+      // Whoever types goes on typing.
+      if (outcome instanceof Promise && kind !== 'input') void this.#rest(outcome, id, button);
+      else if (outcome instanceof Promise) void outcome.finally(() => this.redraw());
     } finally {
       this.redraw();
     }
   }
 
   async #rest(outcome: Promise<unknown>, id: string, button: HTMLElement | null): Promise<void> {
-    if (button) this.#running.add(id);
+    this.#running.add(id);
     button?.setAttribute('aria-disabled', 'true');
     try {
       await outcome;

@@ -1,4 +1,5 @@
 import { isCheckable } from './field-values';
+import { ownElements } from './page-root';
 
 /**
  * What a field shows belongs to whoever entered it. A drawing changes it when it draws another value than before and
@@ -48,8 +49,8 @@ function isHeard(field: Element): boolean {
  * A choice that the module hears of is its to make: one that it refused, or that the service didn't take, goes back.
  * While that is being settled, the user's own shows.
  */
-export function showDrawnChoices(host: Element): void {
-  for (const field of host.querySelectorAll('[data-change]:not([aria-disabled="true"])')) {
+export function showDrawnChoices(root: HTMLElement): void {
+  for (const field of ownElements(root, '[data-change]:not([aria-disabled="true"])')) {
     if (field instanceof HTMLSelectElement) showDrawnOption(field);
     else if (isCheckable(field)) field.checked = field.defaultChecked;
   }

@@ -1,5 +1,6 @@
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import type { ListenerBag } from './listener-bag';
+import { delegateOwn, ownElements } from './page-root';
 
 /** Rows of tabs and the like that scroll where they are too narrow. */
 const ROWS = '[data-tab-row]';
@@ -24,7 +25,7 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
     true,
   );
   // The choice follows the focus.
-  listeners.delegate(root, 'keydown', '[role="tablist"]', (row, event) => {
+  delegateOwn(root, listeners, 'keydown', '[role="tablist"]', (row, event) => {
     if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;
     moveFocus(
       { key: event.key, currentTarget: row, preventDefault: () => event.preventDefault() },
@@ -32,7 +33,7 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
     )?.click();
   });
   return () => {
-    for (const row of root.querySelectorAll<HTMLElement>(ROWS)) {
+    for (const row of ownElements(root, ROWS)) {
       const current = row.querySelector<HTMLElement>(CURRENT);
       const text = current?.textContent ?? '';
       if (current && shown.get(row) !== text) scrollTo(row, current);
