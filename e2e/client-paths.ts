@@ -34,7 +34,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/tournament/organize', 'Tournaments'],
   ['/tournament/organize/new', 'New tournament'],
   ['/tournament/organize/t1', 'Tournament'],
-  ['/organizer', 'Organizer Hub'],
+  ['/organizer', 'Run your tables'],
   ['/store', 'Store Hub'],
   ['/store/s1', 'Store Hub'],
   ['/store/s1/events', 'Store Hub'],

@@ -1,5 +1,6 @@
 import {
   flag,
+  givenNumber,
   givenText,
   id,
   list,
@@ -33,6 +34,15 @@ export const HubShop = record({
   status: oneOf(SHOP_STATUSES, 'APPROVED'),
 });
 export type HubShop = Read<typeof HubShop>;
+
+/** A tournament that the organizer helps to run. */
+export const HubTournament = record({
+  ...TournamentRow.fields,
+  playerCount: orNull(givenNumber),
+  cancelled: flag,
+  shopId: orNull(text),
+});
+export type HubTournament = Read<typeof HubTournament>;
 
 /** An event to come of one of these shops. */
 export const HubEvent = record({ ...ShopEventSummary.fields, shopName: text, requireApproval: flag });
@@ -70,16 +80,16 @@ export const OrganizerHubRecord = record({
     platformRole: optional(text),
   }),
   shops: list(HubShop),
-  tournaments: list(record({ ...TournamentRow.fields, cancelled: flag, shopId: orNull(text) })),
+  tournaments: list(HubTournament),
   /** Soonest first. */
   events: list(HubEvent),
   /** To help run tournaments. */
   invites: list(record({ tournamentId: id, tournamentName: text, role: text, invitedAt: text })),
   stats: record({
-    activeEvents: number,
-    openSignups: number,
-    shopFollowers: number,
-    pendingApprovals: number,
+    activeEvents: orNull(givenNumber),
+    openSignups: orNull(givenNumber),
+    shopFollowers: orNull(givenNumber),
+    pendingApprovals: orNull(givenNumber),
   }),
   /** Latest first. */
   activity: list(HubActivity),

@@ -1,7 +1,7 @@
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { safeLink } from '#shared/lib/urls';
-import { type HostApi, type HostUpload, hostRequest } from '#shared/ui/page-module/host-api';
+import { attempt, type HostApi, type HostUpload, hostRequest } from '#shared/ui/page-module/host-api';
 
 export type ConsoleView = 'list' | 'create' | 'console';
 
@@ -73,16 +73,4 @@ export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
     tabAfterCreate: options.afterCreateTab === 'share' ? 'share' : 'run',
     keepOwnerKey: (...key) => attempt(onOwnerKey, ...key),
   };
-}
-
-/** A host's mistake must not end what the console does. */
-function attempt<Args extends unknown[], Answer>(
-  call: ((...args: Args) => Answer) | null | undefined,
-  ...args: Args
-): Answer | undefined {
-  try {
-    return typeof call === 'function' ? call(...args) : undefined;
-  } catch {
-    return undefined;
-  }
 }

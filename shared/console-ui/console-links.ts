@@ -1,4 +1,4 @@
-import { isHttpUrl } from '#shared/lib/urls';
+import { isHttpUrl, pictureAddress } from '#shared/lib/urls';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ConsoleHost } from './console-host';
 
@@ -12,9 +12,7 @@ export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: st
 
 /** The address of a picture that data names, or "" for what may be none. */
 export function consoleMediaUrl(host: Origin, value: unknown): string {
-  const address = typeof value === 'string' ? value.trim() : '';
-  if (/^https?:\/\//i.test(address)) return address;
-  return /^\/(?:uploads|assets)\/(?!.*\.\.)/.test(address) ? consoleAbsoluteUrl(host, address) : '';
+  return pictureAddress(consoleAbsoluteUrl(host, ''), value);
 }
 
 /** Leads to signing up ("r") or to the View Screen ("v"). */

@@ -1,6 +1,7 @@
 import type { TournamentRow } from '#shared/api/tournaments';
 import { ownValue } from '#shared/lib/records';
 import type { TournamentAction } from '#shared/permissions/action-labels';
+import { TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
 import { library } from '#shared/ui/page-module/libraries';
 
 type Rights = Pick<TournamentRow, 'role' | 'viewerCan' | 'isPrimary'>;
@@ -24,14 +25,6 @@ export function consoleIsPrimary(tournament: Rights): boolean {
   return isPrimary ?? (!viewerCan && consoleCan(tournament, 'staff.manage'));
 }
 
-const CONSOLE_ROLE_LABELS: Readonly<Record<string, string>> = {
-  host: 'Host',
-  venue: 'Venue',
-  scorekeeper: 'Scorekeeper',
-  owner: 'Host',
-  'co-owner': 'Co-host',
-};
-
 export function consoleRoleLabel(role: string | null | undefined): string {
-  return ownValue(CONSOLE_ROLE_LABELS, role) ?? (role || 'Unknown role');
+  return ownValue(TOURNAMENT_ROLE_LABELS, role) ?? (role || 'Unknown role');
 }

@@ -22,6 +22,7 @@ export const SHOP_RELEASES_MAX = 100;
 
 /** In characters. */
 export const SCREEN_NAME_MAX = 40;
+export const SCREEN_MESSAGE_MAX = 140;
 export const MEDIA_TITLE_MAX = 80;
 export const ANNOUNCEMENT_TITLE_MAX = 120;
 export const ANNOUNCEMENT_BODY_MAX = 500;

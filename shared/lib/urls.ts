@@ -15,3 +15,10 @@ export function safeLink(value: unknown): string {
   const address = typeof value === 'string' ? value.trim() : '';
   return /^https?:\/\//i.test(address) || OWN_PATH.test(address) ? address : '';
 }
+
+/** Where a picture lies that data names: on the web, or among the service's own files. "" for what may be none. */
+export function pictureAddress(serviceOrigin: string, value: unknown): string {
+  const address = typeof value === 'string' ? value.trim() : '';
+  if (/^https?:\/\//i.test(address)) return address;
+  return /^\/(?:uploads|assets)\/(?!.*\.\.)/.test(address) ? serviceOrigin + address : '';
+}

@@ -66,7 +66,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/tournament/organize': tournamentConsole,
   '/tournament/organize/new': tournamentConsole,
   '/tournament/organize/:id': tournamentConsole,
-  '/organizer': unavailable('Organizer Hub', 'colosseum'),
+  '/organizer': screen(() => import('../../organizer/organizer-hub-page'), 'OrganizerHubPage'),
   '/store': unavailable('Store Hub', 'colosseum'),
   '/store/:shopId': unavailable('Store Hub', 'colosseum'),
   '/store/:shopId/:page': unavailable('Store Hub', 'colosseum'),

@@ -1,11 +1,11 @@
 import type { ScreenMessage } from '#shared/api/screens';
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 import type { UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { containsProfanity } from '#shared/text-filter/censor';
 import { Refusal } from '../../core/refusal';
 
-const MESSAGE_MAX = 140;
 const LONGEST_HOURS = 24;
 
 /** What somebody wants to show on a screen for everybody to read. */
@@ -15,7 +15,9 @@ export function readMessage(
 ): Omit<ScreenMessage, 'viaPass'> {
   const text = textOf(given).trim();
   if (text === '') throw new Refusal(400, 'Type a message first.');
-  if (text.length > MESSAGE_MAX) throw new Refusal(400, `Messages can be up to ${MESSAGE_MAX} characters.`);
+  if (text.length > SCREEN_MESSAGE_MAX) {
+    throw new Refusal(400, `Messages can be up to ${SCREEN_MESSAGE_MAX} characters.`);
+  }
   if (containsProfanity(text)) throw new Refusal(400, 'message_blocked');
   if (expiresAt === undefined || expiresAt === null) return { text, expiresAt: null };
   const hours = ((epochMsOrNull(expiresAt) ?? Number.NaN) - now.getTime()) / HOUR_MS;

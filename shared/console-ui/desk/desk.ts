@@ -1,6 +1,7 @@
 import type { TournamentAccent, TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { kept as keptBy } from '#shared/ui/page-module/kept';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 
 /** An open tournament: what its tabs draw, and what their handlers are given. */
@@ -19,17 +20,5 @@ export interface Desk {
   refresh(): Promise<void>;
 }
 
-/**
- * What a part of the desk keeps for itself, made when it is first asked for. Another tournament begins with another:
- *
- *     const search = kept(() => ({ words: '', filter: 'all' }));
- *     search(desk).words = value;
- */
-export function kept<State extends object>(fresh: (desk: Desk) => State): (desk: Desk) => State {
-  const states = new WeakMap<Desk, State>();
-  return (desk) => {
-    const state = states.get(desk) ?? fresh(desk);
-    states.set(desk, state);
-    return state;
-  };
-}
+/** What a part of the desk keeps for itself. Another tournament begins with another. */
+export const kept: <State extends object>(fresh: (desk: Desk) => State) => (desk: Desk) => State = keptBy;

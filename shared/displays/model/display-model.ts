@@ -9,6 +9,7 @@ import {
   type ScreenTextSize,
   type ScreenThemeId,
 } from '#shared/displays/screen-choices';
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { gameStyleSlug } from '#shared/games/style-slug';
 import { finiteOrNull, isWholeBetween } from '#shared/lib/numbers';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
@@ -18,7 +19,6 @@ import { safeMediaUrl, safeQrImage, safeShopImageUrl } from './media-paths';
 import { recordFrom, recordsWithin, textWithin } from './reading';
 
 const MONTH_CELLS = 35;
-const MESSAGE_MAX = 140;
 const ZONE = /^[A-Za-z0-9_+-]+(?:\/[A-Za-z0-9_+-]+){0,3}$/;
 const DATE = /^\d{4}-\d{2}-\d{2}$/;
 
@@ -105,7 +105,7 @@ export function normalizeDisplayModel(model: unknown): Display {
     theme: isScreenThemeId(view.theme) ? view.theme : 'neon',
     layout: isLayoutLetter(view.layout) ? view.layout : 'A',
     blocks: blocksOf(view.blocks),
-    message: cutText(textOf(recordFrom(given.message).text).trim(), MESSAGE_MAX),
+    message: cutText(textOf(recordFrom(given.message).text).trim(), SCREEN_MESSAGE_MAX),
     shop: shopOf(recordFrom(given.shop)),
     events,
     week: weekOf(given.week, events),

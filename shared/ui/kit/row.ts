@@ -9,6 +9,8 @@ export interface RowOptions {
   date?: { month: string; day: string };
   /** The address of a picture. */
   thumb?: string | null;
+  /** Stands where a picture would. */
+  icon?: Content;
   title: Content;
   meta?: Content;
   badges?: Content;
@@ -22,7 +24,7 @@ export interface RowOptions {
 
 /** One of a list of things. */
 export function row(options: RowOptions): Markup {
-  const { key, date, thumb, title, meta, badges, right, action, href, on, className } = options;
+  const { key, date, thumb, icon, title, meta, badges, right, action, href, on, className } = options;
   const address = safeLink(href);
   return html`
     <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}">
@@ -35,6 +37,7 @@ export function row(options: RowOptions): Markup {
           </div>`
       }
       ${thumb && html`<img class="qlmr-listrow__thumb" src="${thumb}" alt="" loading="lazy">`}
+      ${icon && html`<span class="qlmr-listrow__icon">${icon}</span>`}
       <div class="qlmr-listrow__meta">
         ${
           on

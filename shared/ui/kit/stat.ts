@@ -7,18 +7,21 @@ import './stat-tile.css';
 export interface StatOptions {
   value: Content;
   label: Content;
+  /** Says in small what the figure counts. */
+  hint?: Content;
   accent?: TileAccent;
   icon?: IconName;
   className?: string;
 }
 
 /** One figure of a row of them; `qlmr-statrow` sets such a row. */
-export function stat({ value, label, accent = 'cyan', icon, className }: StatOptions): Markup {
+export function stat({ value, label, hint, accent = 'cyan', icon, className }: StatOptions): Markup {
   return html`
     <div class="qlmr-stat${className && ` ${className}`}" style="--sec-accent: ${TILE_ACCENTS[accent]}">
       ${icon && html`<span class="i">${drawIcon(icon)}</span>`}
       <span class="v">${value}</span>
       <span class="l">${label}</span>
+      ${hint && html`<span class="h">${hint}</span>`}
       <span class="u"></span>
     </div>`;
 }

@@ -2,6 +2,7 @@ export const TILE_ACCENTS = {
   cyan: 'var(--cyan)',
   gold: 'var(--gold)',
   magenta: 'var(--magenta)',
+  orange: 'var(--orange)',
   green: 'var(--green)',
 } as const;
 

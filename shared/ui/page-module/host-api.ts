@@ -36,3 +36,15 @@ export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<
   const { success, output } = read(schema, answer.data);
   return answer.ok && success ? output : null;
 }
+
+/** Calls a function of the host's, if it has one. A mistake in it must not end what the module does. */
+export function attempt<Args extends unknown[], Answer>(
+  call: ((...args: Args) => Answer) | null | undefined,
+  ...args: Args
+): Answer | undefined {
+  try {
+    return typeof call === 'function' ? call(...args) : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -3,7 +3,7 @@ import type { Pillar } from '#shared/navigation/pillars';
 import { useThemeStore } from '../../theme/theme-store';
 import { classNames } from '../class-names';
 import { animateBackdrop } from './animate-backdrop';
-import './banner.css';
+import '#shared/ui/kit/banner.css';
 
 interface BannerEffectCanvasProps {
   variant: Pillar;

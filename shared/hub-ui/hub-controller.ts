@@ -1,0 +1,143 @@
+import { OrganizerHubRecord } from '#shared/api/organizer-hub';
+import { html, type Markup } from '#shared/lib/markup';
+import type { Content } from '#shared/ui/kit/button';
+import { failed, skeleton } from '#shared/ui/kit/notices';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Place, Section, Visit } from './hub';
+import type { HubHost } from './hub-host';
+
+/** What a mounted hub is at the moment. */
+export interface Hub extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
+  place: Place;
+  /** Null until it has come. */
+  record: OrganizerHubRecord | null;
+  /** The newest request for the record brought none. */
+  hasFailed: boolean;
+}
+
+/** What tells the whole hub from a section that a page about a shop embeds. */
+export interface HubKind<Given extends Visit> {
+  start: Place;
+  /** Where a wish to go somewhere leads, or null when that isn't here. */
+  reach(wish: Place, record: OrganizerHubRecord | null): Place | null;
+  sectionAt(place: Place): Section<Given> | undefined;
+  /** Adds to a visit what its section needs of the newest record; null when the viewer has no part in it. */
+  complete(visit: Visit): Given | null;
+  draw(hub: Hub, body: Markup): Markup;
+  /** Stands in the place of a section that the viewer has no part in. */
+  drawClosed(): Content;
+  on: readonly PageEvents<Hub>[];
+}
+
+const on = pageEvents<Hub>()({
+  actions: {
+    retry(_, hub) {
+      hub.hasFailed = false;
+      return hub.refresh();
+    },
+  },
+});
+
+/** Shows a hub in an element, and loads what the viewer organizes. */
+export function hubController<Given extends Visit>(
+  root: HTMLElement,
+  host: HubHost,
+  kind: HubKind<Given>,
+): Hub {
+  const frame = new PageFrame(root);
+  const staying = new Map<Section<Given>, Given>();
+  let shown: { section: Section<Given>; visit: Given } | null = null;
+
+  const hub: Hub = {
+    host,
+    frame,
+    place: kind.start,
+    record: null,
+    hasFailed: false,
+
+    go(tab, view, params) {
+      if (!frame.isOpen) return;
+      const { id, shopId } = params ?? {};
+      const wish = { tab, view: view || '', id: id || '', shopId: shopId || '' };
+      const place = kind.reach(wish, hub.record);
+      if (!place) return;
+      hub.place = place;
+      if (hub.record) enter(hub.record);
+      frame.redraw();
+      host.navigate(place.tab, place.view || null, { id: place.id || null, shopId: place.shopId || null });
+    },
+
+    async refresh() {
+      const answer = await frame.ask(host.api('GET', '/organizer/hub'), 'hub');
+      if (!answer) return;
+      const record = broughtBy(answer, OrganizerHubRecord);
+      hub.hasFailed = !record;
+      if (record) follow(record);
+    },
+  };
+
+  function enter(record: OrganizerHubRecord): void {
+    const { place, go, refresh } = hub;
+    const section = kind.sectionAt(place);
+    const left = section && staying.get(section);
+    const visit = kind.complete(
+      left ? Object.assign(left, { record }) : { host, frame, place, record, go, refresh },
+    );
+    shown = section && visit ? { section, visit } : null;
+    if (!shown) return;
+    if (shown.section.stays) staying.set(shown.section, shown.visit);
+    void shown.section.enter?.(shown.visit);
+  }
+
+  function follow(record: OrganizerHubRecord): void {
+    hub.record = record;
+    const place = kind.reach(hub.place, record) ?? hub.place;
+    if (!shown || place !== hub.place) {
+      hub.place = place;
+      enter(record);
+      return;
+    }
+    shown.visit.record = record;
+    if (kind.complete(shown.visit)) void shown.section.follow?.(shown.visit);
+    else shown = null;
+  }
+
+  function drawBody(): Content {
+    if (!hub.record) return !hub.hasFailed && skeleton({ height: '7rem', label: 'Loading the hub…' });
+    return shown ? shown.section.draw(shown.visit) : kind.drawClosed();
+  }
+
+  /** Names of controls mean something within their section alone. */
+  const ofSection: PageEvents<Hub> = {
+    handlerOf(eventKind, name) {
+      if (!shown) return;
+      const { section, visit } = shown;
+      const handler = section.on?.map((table) => table.handlerOf(eventKind, name)).find(Boolean);
+      return handler && ((given, _, control) => handler(given, visit, control));
+    },
+  };
+
+  frame.show(hub, {
+    draw: () =>
+      kind.draw(
+        hub,
+        html`
+          <div class="qlmr-oh-body" data-key="${hub.place.tab} ${hub.place.view} ${hub.place.id}" data-tab="${hub.place.tab}">
+            ${
+              hub.hasFailed &&
+              failed(
+                html`<b>Could not load the hub</b><br>Something went wrong reaching the server.`,
+                on.action('retry'),
+                'Try Again',
+              )
+            }
+            ${drawBody()}
+          </div>`,
+      ),
+    events: [on, ...kind.on, ofSection],
+  });
+  void hub.refresh();
+  return hub;
+}

@@ -1,0 +1,100 @@
+import { recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { isHttpUrl, pictureAddress, safeLink } from '#shared/lib/urls';
+import type { buildHubLinks } from '#shared/links/host-links';
+import {
+  attempt,
+  type HostApi,
+  type HostRequest,
+  type HostUpload,
+  hostRequest,
+} from '#shared/ui/page-module/host-api';
+
+/** Where the hub stands, beside its tab and view. */
+export interface PlaceParams {
+  id?: string | null;
+  shopId?: string | null;
+}
+
+type HubLinks = ReturnType<typeof buildHubLinks>;
+
+const RETURNS_TO = ['m', 'desktop', 'app'] as const;
+
+/** What a host may give the hub and its sections. */
+export interface HubMountOptions {
+  /** Paths begin below the service's `/api`. */
+  api?: HostApi;
+  upload?: HostUpload;
+  /** Answers the bytes of a file. */
+  apiBinary?: HostRequest<[path: string]>;
+  surface?: string;
+  /** Of the service, for the pictures that its data names. */
+  assetOrigin?: string;
+  links?: Partial<HubLinks>;
+  me?: { id?: string | null; playerId?: string | null; displayName?: string | null };
+  initial?: PlaceParams & { tab?: string | null; view?: string | null; connect?: string };
+  /** Told of each move, for the host's address. It must not mount the hub again for it. */
+  navigate?(tab: string, view: string | null, params: PlaceParams): void;
+  /** Answers whether it opened the address in the player's browser. */
+  openExternal?(url: string): boolean;
+  billingReturnTo?: string;
+}
+
+/** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
+export interface HubHost {
+  api: HostApi;
+  upload: HostUpload;
+  apiBinary: HostRequest<[path: string]>;
+  surface: string;
+  /** An address of the host's, or "" when it has none that is safe to follow. */
+  link<Name extends keyof HubLinks>(name: Name, ...args: Parameters<HubLinks[Name]>): string;
+  /** Where a picture lies that data names, or "". */
+  picture(value: unknown): string;
+  /** The address of a page of the service itself. */
+  servicePage(path: string): string;
+  /** The account of whoever looks at the hub, or "". */
+  playerId: string;
+  displayName: string;
+  navigate(tab: string, view: string | null, params: PlaceParams): void;
+  openExternal(url: string): boolean;
+  billingReturnTo: (typeof RETURNS_TO)[number];
+  /** How the payment provider sent the player back here, or "". */
+  connect: string;
+}
+
+export function hubHost(options: HubMountOptions): HubHost {
+  const { api, upload, apiBinary, surface, links, navigate, openExternal, billingReturnTo } = options;
+  const me = recordOf(options.me);
+  const origin = httpOrigin(options.assetOrigin);
+  return {
+    api: hostRequest(api),
+    upload: hostRequest(upload),
+    apiBinary: hostRequest(apiBinary),
+    surface: textOf(surface) || 'web',
+    link(name, ...args) {
+      const build: unknown = recordOf(links)[name];
+      return safeLink(attempt(build as (...given: typeof args) => string, ...args));
+    },
+    picture: (value) => pictureAddress(origin, value),
+    servicePage: (path) => (origin || httpOrigin(globalThis.location?.origin)) + path,
+    playerId: textOf(me.id) || textOf(me.playerId),
+    displayName: textOf(me.displayName),
+    navigate: (...place) => attempt(navigate, ...place),
+    openExternal: (url) => attempt(openExternal, url) === true,
+    billingReturnTo: RETURNS_TO.find((name) => name === billingReturnTo) ?? 'app',
+    connect: connectOf(recordOf(options.initial).connect),
+  };
+}
+
+/** An address that names a path too is no origin. */
+function httpOrigin(value: unknown): string {
+  const address = textOf(value).trim().replace(/\/+$/, '');
+  return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
+}
+
+/** The provider adds it to the address of the page, where the host may not look for it. */
+function connectOf(given: unknown): string {
+  const { search = '', hash = '' } = globalThis.location ?? {};
+  const [, found = ''] = /[?&#]connect=(return|refresh)(?=[&#]|$)/.exec(search + hash) ?? [];
+  return given === 'return' || given === 'refresh' ? given : found;
+}

@@ -1,0 +1,55 @@
+import type { ShopStatus } from '#shared/api/my-shops';
+import type { HubTournament } from '#shared/api/organizer-hub';
+import type { Markup } from '#shared/lib/markup';
+import { entryChip } from '#shared/organizer/event-labels';
+import { type ButtonOptions, button, type Content } from '#shared/ui/kit/button';
+import { icon } from '#shared/ui/kit/icon';
+import { type PillOptions, pill } from '#shared/ui/kit/pill';
+
+/** What a chip says something about, which gives it its colour. */
+const CHIP_TONES = {
+  ok: 'green',
+  warn: 'gold',
+  bad: 'red',
+  open: 'cyan',
+  closed: undefined,
+  role: 'magenta',
+  count: undefined,
+  status: 'cyan',
+  fav: undefined,
+  cat: undefined,
+} as const satisfies Record<string, PillOptions['tone']>;
+export type ChipKind = keyof typeof CHIP_TONES;
+
+/** Nothing without a text. */
+export function hubChip(text: string, kind: ChipKind): Markup | false {
+  return text !== '' && pill(text, { tone: CHIP_TONES[kind] });
+}
+
+const STATUS_CHIPS: Readonly<Record<ShopStatus, [text: string, kind: ChipKind]>> = {
+  PENDING: ['Pending review', 'warn'],
+  EMAIL_VERIFIED: ['Email verified', 'ok'],
+  APPROVED: ['Approved', 'open'],
+  REJECTED: ['Rejected', 'bad'],
+};
+
+/** How far the review of a shop is. */
+export function shopStatusChip(status: ShopStatus): Markup | false {
+  return hubChip(...STATUS_CHIPS[status]);
+}
+
+export function tournamentEntryChip(tournament: Pick<HubTournament, 'entryType' | 'entryFee'>) {
+  return hubChip(entryChip(tournament), tournament.entryType === 'paid' ? 'ok' : 'cat');
+}
+
+/** The names by which the service calls icons of the kit. */
+const ICON_NAMES: Readonly<Record<string, string>> = { 'map-pin': 'pin', template: 'screen' };
+
+export function hubIcon(name: string): Markup | null {
+  return icon(ICON_NAMES[name] ?? name);
+}
+
+/** A link of the host's as a button, which isn't there where the host has no such page. */
+export function linkButton(label: Content, href: string, look: Omit<ButtonOptions, 'href' | 'on'> = {}) {
+  return href !== '' && button(label, { ...look, href });
+}

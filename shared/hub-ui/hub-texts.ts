@@ -1,0 +1,73 @@
+import type { HubEvent, HubTournament, OrganizerHubRecord } from '#shared/api/organizer-hub';
+import { minuteText } from '#shared/lib/clock-times';
+import {
+  DAY_MS,
+  epochMsOrNull,
+  HOUR_MS,
+  localDayText,
+  MINUTE_MS,
+  MONTH_NAMES,
+  SECOND_MS,
+  shortName,
+} from '#shared/lib/dates';
+
+/** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
+export function formatHubWhen(instant: unknown): string {
+  const time = epochMsOrNull(instant || null);
+  if (time === null) return '';
+  const date = new Date(time);
+  const minute = date.getHours() * 60 + date.getMinutes();
+  return `${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()} · ${minuteText(minute)}`;
+}
+
+/** "Jan 5, 2026" */
+export function formatHubDay(instant: unknown): string {
+  return localDayText(instant, 'short') ?? '';
+}
+
+/** The same in the viewer's own language. */
+export function formatHubDate(instant: unknown): string {
+  const time = epochMsOrNull(instant || null);
+  const parts = { year: 'numeric', month: 'short', day: 'numeric' } as const;
+  return time === null ? '' : new Date(time).toLocaleDateString(undefined, parts);
+}
+
+/** "5m ago". Hours go on for two days. */
+export function relativeTimeShort(instant: unknown, now = Date.now()): string {
+  const then = epochMsOrNull(instant || null);
+  if (then === null) return '';
+  const seconds = Math.max(0, Math.round((now - then) / SECOND_MS));
+  const minutes = Math.round((seconds * SECOND_MS) / MINUTE_MS);
+  const hours = Math.round((minutes * MINUTE_MS) / HOUR_MS);
+  if (seconds < 60) return 'just now';
+  if (minutes < 60) return `${minutes}m ago`;
+  return hours < 48 ? `${hours}h ago` : `${Math.round((hours * HOUR_MS) / DAY_MS)}d ago`;
+}
+
+/** A number, or a dash where the service tells none. */
+export function formatCount(value: unknown): string {
+  return Number.isFinite(value) ? String(value) : '—';
+}
+
+/** "Chicago, IL" */
+export function shopPlace({ city, state }: { city: string; state: string }): string {
+  return [city, state].filter(Boolean).join(', ');
+}
+
+/** The zone of one of the viewer's shops, or "". */
+export function hubShopZone({ shops }: OrganizerHubRecord, shopId: string | null | undefined): string {
+  return shops.find(({ id }) => id === shopId)?.timezone ?? '';
+}
+
+/** Where an event or a tournament names no zone, the shop's own counts. */
+export function hubEventZone(
+  record: OrganizerHubRecord,
+  event: Pick<HubEvent, 'timeZone' | 'shopId'>,
+): string {
+  return event.timeZone || hubShopZone(record, event.shopId);
+}
+
+export function hubTournamentZone(record: OrganizerHubRecord, tournament: HubTournament): string {
+  const { event, hostShop, timeZone, shopId } = tournament;
+  return hubShopZone(record, event?.shopId) || hostShop?.timeZone || timeZone || hubShopZone(record, shopId);
+}

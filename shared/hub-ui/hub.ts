@@ -1,0 +1,54 @@
+import type { HubShop, OrganizerHubRecord } from '#shared/api/organizer-hub';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import type { Content } from '#shared/ui/kit/button';
+import type { PageEvents } from '#shared/ui/page-module/page-events';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { HubHost, PlaceParams } from './hub-host';
+
+/** Where a hub stands. What it has nothing of is "". */
+export interface Place {
+  tab: string;
+  view: string;
+  id: string;
+  shopId: string;
+}
+
+/**
+ * A section that is open: what it draws, and what its handlers are given. Each move begins another, so that what
+ * belongs to the one before can't reach the next.
+ */
+export interface Visit {
+  readonly host: HubHost;
+  readonly frame: PageFrame;
+  readonly place: Place;
+  /** The newest that has come. */
+  record: OrganizerHubRecord;
+  /** Goes elsewhere, in the host's address too. */
+  go(tab: string, view?: string | null, params?: PlaceParams): void;
+  /** Loads the newest record. When none comes the last one stays. */
+  refresh(): Promise<void>;
+}
+
+/** The same for a section about one shop. */
+export interface ShopVisit extends Visit {
+  /** With what the viewer may do there. */
+  shop: HubShop;
+}
+
+/** A folder of its own: what it shows, what its controls do and what it loads. */
+export interface Section<Given extends Visit = ShopVisit> {
+  draw(visit: Given): Content;
+  /** The tables of its controls. */
+  on?: readonly PageEvents<Given>[];
+  /** Loads what it shows beside the record, whenever it is opened. */
+  enter?(visit: Given): unknown;
+  /** Loads what may have changed, whenever the record came anew while it's open. */
+  follow?(visit: Given): unknown;
+  /** Shown again as it was left, with all that it keeps. */
+  stays?: true;
+}
+
+/** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
+export function shopAllows(shop: Pick<HubShop, 'viewerCan'> | undefined, action: ShopAction): boolean {
+  return shop?.viewerCan.includes(action) ?? false;
+}

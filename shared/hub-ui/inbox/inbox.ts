@@ -1,0 +1,40 @@
+import { type HouseInvite, HouseInvitesAnswer } from '#shared/api/house-invites';
+import { type ScreenPass, ScreenPassesAnswer } from '#shared/api/screen-passes';
+import { ShopInvitesAnswer } from '#shared/api/shops';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { Visit } from '#shared/hub-ui/hub';
+import type { Read, Schema } from '#shared/lib/reading';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+
+/** What others ask of the viewer, and the screens that they lent. */
+interface Inbox {
+  houses: HouseInvite[];
+  shops: ShopInvitesAnswer['invites'];
+  passes: ScreenPass[];
+  /** What couldn't be loaded. */
+  errors: string[];
+}
+
+export const inbox = kept((_: Visit): Inbox => ({ houses: [], shops: [], passes: [], errors: [] }));
+
+export async function loadInbox(visit: Visit): Promise<void> {
+  const get = (list: string) => visit.host.api('GET', `/me/${list}`);
+  const lists = Promise.all([get('house-invites'), get('shop-invites'), get('screen-passes')]);
+  const answers = await visit.frame.ask(lists, 'inbox');
+  if (!answers) return;
+
+  const errors: string[] = [];
+  const readOr = <S extends Schema>(answer: ApiResult, schema: S, failure: string): Read<S> | null => {
+    const found = broughtBy(answer, schema);
+    if (!found && failure) errors.push(hubApiErrorText(answer, failure));
+    return found;
+  };
+  const [houses, shops, passes] = answers;
+  Object.assign(inbox(visit), {
+    houses: readOr(houses, HouseInvitesAnswer, 'Could not load House invites')?.invites ?? [],
+    shops: readOr(shops, ShopInvitesAnswer, 'Could not load Shop invites')?.invites ?? [],
+    passes: readOr(passes, ScreenPassesAnswer, '')?.passes ?? [],
+    errors,
+  });
+}

@@ -1,0 +1,47 @@
+import type { PassErrorCode, ScreenPass } from '#shared/api/screen-passes';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+
+const PASS_ERROR_TEXTS: Readonly<Record<PassErrorCode, string>> = {
+  pass_not_pending: 'This invite is no longer pending.',
+  not_found: 'That screen pass no longer exists.',
+  screen_in_use: 'Another tournament is on this screen right now.',
+  tournament_ended: 'That tournament has ended.',
+  screen_not_found: 'That screen is not available any more.',
+  staff_message: 'The shop has a message on this screen. Ask them to clear it first.',
+};
+
+const STATUS_TEXTS: Readonly<Record<number, string>> = {
+  403: 'You do not have permission to do that.',
+  404: 'That screen pass no longer exists.',
+  409: 'That can not be done right now.',
+};
+
+/** Why something about a screen was refused. The service gives codes, not texts. */
+export function passErrorText({ ok, status, data }: ApiResult, fallback: string): string {
+  const error = isRecord(data) ? textOf(data.error) : '';
+  const known = ownValue(PASS_ERROR_TEXTS, error) ?? STATUS_TEXTS[status];
+  if (known) return known;
+  if (status === 400 && error) return /^[a-z_]+$/.test(error) ? "That message can't be used." : error;
+  return hubApiErrorText({ ok, status, data: null }, fallback);
+}
+
+function durationText(ms: number): string {
+  const minutes = Math.max(1, Math.ceil(ms / MINUTE_MS));
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
+  return [hours && `${hours} h`, rest && `${rest} min`].filter(Boolean).join(' ');
+}
+
+/** "Starts in 1 h 1 min", then "20 min left". */
+export function passTimeLeft(
+  { startsAt, endsAt }: Pick<ScreenPass, 'startsAt' | 'endsAt'>,
+  now = Date.now(),
+) {
+  const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
+  if (start !== null && start > now) return `Starts in ${durationText(start - now)}`;
+  if (end === null) return '';
+  return end > now ? `${durationText(end - now)} left` : 'Ending…';
+}

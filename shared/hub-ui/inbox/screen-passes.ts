@@ -1,0 +1,236 @@
+import type { HubTournament } from '#shared/api/organizer-hub';
+import type { ScreenPass } from '#shared/api/screen-passes';
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import { change } from '#shared/hub-ui/change';
+import type { Visit } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { roleCan } from '#shared/permissions/tournament-roles';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { selectField, textField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { inbox, loadInbox } from './inbox';
+import { passChips } from './invitations';
+import { passErrorText, passTimeLeft } from './pass-texts';
+
+const MODES = [
+  { value: 'pairings', label: 'Pairings' },
+  { value: 'standings', label: 'Standings' },
+  { value: 'bracket', label: 'Bracket' },
+  { value: 'break', label: 'Break' },
+  { value: 'auto', label: 'Auto' },
+] as const;
+
+/** What is about to be put on a screen. */
+interface Draft {
+  tournamentId: string;
+  mode: string;
+  text: string;
+}
+
+const drafts = kept((_: Visit) => new Map<string, Draft>());
+
+function draftOf(visit: Visit, passId: string): Draft {
+  const draft = drafts(visit).get(passId) ?? { tournamentId: '', mode: MODES[0].value, text: '' };
+  drafts(visit).set(passId, draft);
+  return draft;
+}
+
+/** The running tournaments that the viewer may put on the screen. */
+function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTournament[] {
+  return record.tournaments.filter(
+    ({ id, status, role, viewerCan }) =>
+      ['registration', 'active'].includes(status) &&
+      (viewerCan ? viewerCan.includes('view.settings') : roleCan(role, 'view.settings')) &&
+      (tournamentId === null || id === tournamentId),
+  );
+}
+
+function chosenTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
+  const tournaments = passTournaments(visit, pass);
+  return tournaments.find(({ id }) => id === draftOf(visit, pass.id).tournamentId) ?? tournaments[0];
+}
+
+interface PassChange {
+  send(pass: ScreenPass, visit: Visit): Promise<ApiResult> | string;
+  done: string | ((pass: ScreenPass) => string);
+  failure: string;
+}
+
+/** Something that is done to the screen of a pass. */
+function passChange<Told extends object>({ send, done, failure }: PassChange) {
+  const passWith = (visit: Visit, id: string) => inbox(visit).passes.find((pass) => pass.id === id);
+  return change<Told & { id: string }, Visit>({
+    place: ({ id }) => `pass ${id}`,
+    send(data, visit) {
+      const pass = passWith(visit, data.id);
+      return pass ? send(pass, visit) : passErrorText({ ok: false, status: 404, data: null }, failure);
+    },
+    failure: (answer) => passErrorText(answer, failure),
+    refused(_, visit) {
+      void loadInbox(visit);
+      return false;
+    },
+    reloads: false,
+    async done(_, visit, { id }) {
+      const pass = passWith(visit, id);
+      await loadInbox(visit);
+      return typeof done === 'string' ? done : pass && done(pass);
+    },
+  });
+}
+
+/** The screen of a pass, as the tournament that shows on it knows it. */
+function takeoverPath(visit: Visit, pass: ScreenPass): string | null {
+  const tournament = chosenTournament(visit, pass);
+  return tournament ? `/tournament/tournaments/${encodeURIComponent(tournament.id)}/screens` : null;
+}
+
+function messagePath({ id }: ScreenPass): string {
+  return `/me/screen-passes/${encodeURIComponent(id)}/message`;
+}
+
+const NO_TOURNAMENT = 'You have no running tournament to put on this screen.';
+
+export const passEvents = pageEvents<Visit>()({
+  actions: {
+    'pass-release': passChange({
+      send(pass, visit) {
+        const path = takeoverPath(visit, pass);
+        return path
+          ? visit.host.api('DELETE', `${path}/${encodeURIComponent(pass.screenId)}`)
+          : NO_TOURNAMENT;
+      },
+      done: 'Screen released.',
+      failure: 'Could not release the screen',
+    }),
+    'pass-message-clear': passChange({
+      send: (pass, { host }) => host.api('DELETE', messagePath(pass)),
+      done: 'Message cleared.',
+      failure: 'Could not clear the message',
+    }),
+  },
+  forms: {
+    'pass-show': passChange<Sent>({
+      send(pass, visit) {
+        const path = takeoverPath(visit, pass);
+        const { mode } = draftOf(visit, pass.id);
+        return path ? visit.host.api('POST', path, { screenIds: [pass.screenId], mode }) : NO_TOURNAMENT;
+      },
+      done: ({ screenName }) => `Now showing on ${screenName || 'the screen'}.`,
+      failure: 'Could not take over the screen',
+    }),
+    'pass-message': passChange<Sent>({
+      async send(pass, visit) {
+        const draft = draftOf(visit, pass.id);
+        const answer = await visit.host.api('PUT', messagePath(pass), { text: draft.text.trim() });
+        if (answer.ok) draft.text = '';
+        return answer;
+      },
+      done: 'Message is on the screen.',
+      failure: 'Could not set the message',
+    }),
+  },
+  changes: {
+    'pass-tournament': ({ id, value }: Entered & { id: string }, visit) => {
+      draftOf(visit, id).tournamentId = value;
+    },
+    'pass-mode': ({ id, value }: Entered & { id: string }, visit) => {
+      draftOf(visit, id).mode = value;
+    },
+  },
+  inputs: {
+    'pass-text': ({ id, value }: Entered & { id: string }, visit) => {
+      draftOf(visit, id).text = cutText(value, SCREEN_MESSAGE_MAX);
+    },
+  },
+});
+
+/** The screens of shops that the viewer was given control of. */
+export function screenPassesPanel(visit: Visit): Markup | false {
+  const held = inbox(visit).passes.filter(({ status }) => status === 'active' || status === 'scheduled');
+  if (held.length === 0) return false;
+  return panel(
+    { title: 'Screens I control', key: 'screens-i-control', accent: 'colosseum' },
+    html`<div class="qlmr-oh-passes">${held.map((pass) => drawPass(visit, pass))}</div>`,
+  );
+}
+
+function drawPass(visit: Visit, pass: ScreenPass): Markup {
+  const { id, screenName, shopName, viewerCan } = pass;
+  return html`
+    <section class="qlmr-oh-pass" data-key="${id}" aria-label="${screenName || 'Screen'}">
+      <header class="qlmr-oh-pass__head">
+        <h3 class="qlmr-oh-pass__name">${screenName || 'Screen'}</h3>
+        <span class="qlmr-oh-note">${shopName}</span>
+        ${hubChip(passTimeLeft(pass), 'status')}
+        ${passChips(pass)}
+      </header>
+      ${outcome(visit, `pass ${id}`)}
+      ${viewerCan.takeover && drawTakeover(visit, pass)}
+      ${viewerCan.message && drawMessage(visit, pass)}
+    </section>`;
+}
+
+function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
+  const { id, tournamentId } = pass;
+  const chosen = chosenTournament(visit, pass);
+  if (!chosen) {
+    const why = tournamentId ? 'The tournament for this pass is not one you can run.' : NO_TOURNAMENT;
+    return html`<p class="qlmr-oh-note">${why}</p>`;
+  }
+  const disabled = isBusy(visit, `pass ${id}`);
+  return html`
+    <form class="qlmr-oh-pass__form"${passEvents.form('pass-show', { id })}>
+      ${selectField({
+        name: 'tournament',
+        id: `pass-tournament-${id}`,
+        label: 'Tournament',
+        options: passTournaments(visit, pass).map((one) => ({ value: one.id, label: one.name })),
+        value: chosen.id,
+        disabled,
+        on: passEvents.change('pass-tournament', { id }),
+      })}
+      ${selectField({
+        name: 'mode',
+        id: `pass-mode-${id}`,
+        label: 'Show',
+        options: MODES,
+        value: draftOf(visit, id).mode,
+        disabled,
+        on: passEvents.change('pass-mode', { id }),
+      })}
+      ${buttonRow(
+        button('Show', { look: 'primary', submits: true, disabled }),
+        button('Release', { accent: 'orange', disabled, on: passEvents.action('pass-release', { id }) }),
+      )}
+    </form>`;
+}
+
+function drawMessage(visit: Visit, { id, message }: ScreenPass): Markup {
+  const { text } = draftOf(visit, id);
+  const disabled = isBusy(visit, `pass ${id}`);
+  return html`
+    <form class="qlmr-oh-pass__form"${passEvents.form('pass-message', { id })}>
+      ${textField({
+        name: 'text',
+        id: `pass-text-${id}`,
+        label: 'Screen message',
+        note: `${text.length} / ${SCREEN_MESSAGE_MAX}`,
+        hint: message && `On the screen now: ${message}`,
+        value: text,
+        disabled,
+        control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'A short message for the screen' },
+        on: passEvents.input('pass-text', { id }),
+      })}
+      ${buttonRow(
+        button('Set', { look: 'primary', submits: true, disabled: disabled || text.trim() === '' }),
+        button('Clear', { accent: 'orange', disabled, on: passEvents.action('pass-message-clear', { id }) }),
+      )}
+    </form>`;
+}

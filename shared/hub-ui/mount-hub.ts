@@ -1,0 +1,48 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { recordOf } from '#shared/lib/records';
+import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { embeddedSection, type SectionMountOptions } from './embedded-section';
+import { type Hub, hubController } from './hub-controller';
+import { type HubMountOptions, hubHost } from './hub-host';
+import { wholeHub } from './whole-hub';
+import './hub.css';
+
+/** There is one at a time; sections stand beside it and each other. */
+let whole: Hub | null = null;
+
+/** Opens the whole hub in an element of its host, in place of the one before. */
+function mount(root: HTMLElement | null | undefined, options?: HubMountOptions | null) {
+  if (!root) throw new Error('organizerHub.mount requires an element');
+  unmount();
+  const given = recordOf(options);
+  const hub = hubController(root, hubHost(given), wholeHub(recordOf(given.initial)));
+  whole = hub;
+  return {
+    ...handleOf(hub),
+    confirm(message: unknown, asked: ConfirmOptions | null, onConfirm: () => void) {
+      const dialog = confirmDialog(root, message, asked, onConfirm);
+      hub.frame.listeners.add(dialog.close);
+    },
+  };
+}
+
+/** Opens one section about a shop in a page of the host's. */
+function mountSection(root: HTMLElement | null | undefined, options: SectionMountOptions) {
+  if (!root) throw new Error('organizerHub.mountSection requires an element');
+  return handleOf(hubController(root, hubHost(options), embeddedSection(options)));
+}
+
+function handleOf({ frame, go, refresh }: Hub) {
+  return { unmount: () => frame.close(), go, refresh };
+}
+
+/** Ends the whole hub. Sections stay. */
+function unmount(): void {
+  whole?.frame.close();
+  whole = null;
+}
+
+export const organizerHub = { mount, mountSection, unmount, confirmDialog };
+export type OrganizerHubModule = typeof organizerHub;
+
+qlmrNamespace().organizerHub = organizerHub;

@@ -1,0 +1,158 @@
+import type { HubShop, HubTournament } from '#shared/api/organizer-hub';
+import type { TournamentStatus } from '#shared/api/tournaments';
+import { formatEventWhen } from '#shared/events/event-when';
+import { shopAllows, type Visit } from '#shared/hub-ui/hub';
+import { hubChip, linkButton, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
+import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { eventCountsLabel } from '#shared/organizer/event-counts';
+import { ctaFor } from '#shared/organizer/quick-actions';
+import { SHOP_ROLE_LABELS, TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
+import { openState } from '#shared/shops/open-state';
+import type { Content } from '#shared/ui/kit/button';
+import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
+
+export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>> = {
+  registration: 'Registration open',
+  active: 'In progress',
+  complete: 'Complete',
+  cancelled: 'Cancelled',
+  archived: 'Archived',
+};
+
+interface Card {
+  kind: string;
+  accent: 'cyan' | 'magenta' | 'gold';
+  icon: IconName;
+  picture?: string;
+  title?: string;
+  text: string;
+  chips?: Content[];
+  actions: Content[];
+}
+
+/** The shop, the tournament and the event that are next on the viewer's mind. */
+export function featuredCards(visit: Visit): Markup {
+  return html`
+    <div class="qlmr-oh-cards" data-key="featured">
+      ${[shopCard(visit), tournamentCard(visit), eventCard(visit)].map(drawCard)}
+    </div>`;
+}
+
+function drawCard({ kind, accent, icon, picture, title, text, chips, actions }: Card): Markup {
+  return html`
+    <article class="qlmr-oh-card" data-accent="${accent}" aria-label="${kind}">
+      <p class="qlmr-oh-card__kind">${kind}</p>
+      <div class="qlmr-oh-card__art">
+        ${picture ? html`<img src="${picture}" alt="" loading="lazy">` : drawIcon(icon)}
+      </div>
+      ${title && html`<h3 class="qlmr-oh-card__title">${title}</h3>`}
+      <p class="qlmr-oh-note">${text}</p>
+      ${chips && html`<div class="qlmr-oh-chips">${chips}</div>`}
+      <div class="qlmr-oh-card__actions">${actions}</div>
+    </article>`;
+}
+
+function shopCard({ host, record }: Visit): Card {
+  const look = { kind: 'Your shop', accent: 'cyan', icon: 'store' } as const;
+  const [shop] = record.shops;
+  if (!shop) {
+    return {
+      ...look,
+      text: 'No shop yet. Submit yours so players can find it.',
+      actions: [linkButton('Submit Your Shop', host.link('shopSubmit'), { icon: 'store' })],
+    };
+  }
+  const { id, name, logoUrl, role, favoriteCount, viewerCan } = shop;
+  return {
+    ...look,
+    picture: host.picture(logoUrl),
+    title: name,
+    text: shopPlace(shop),
+    chips: [
+      hubChip(ownValue(SHOP_ROLE_LABELS, role) ?? '', 'role'),
+      openChip(shop),
+      hubChip(`${favoriteCount} favorited`, 'fav'),
+    ],
+    actions: [
+      viewerCan.length > 0 &&
+        linkButton('Manage Shop', host.link('storeHub', id, 'overview'), { icon: 'edit' }),
+      linkButton('View Public Page', host.link('shopPublic', id), { look: 'ghost' }),
+    ],
+  };
+}
+
+function openChip({ hours, timezone }: HubShop): Content {
+  const state = openState(hours, timezone, Date.now());
+  if (state.status === 'open') {
+    return hubChip(`Open now${state.closesAt ? ` · closes ${state.closesAt}` : ''}`, 'open');
+  }
+  if (state.status !== 'closed') return null;
+  const day = state.when === 'today' ? '' : ` ${state.when}`;
+  return hubChip(`Closed · opens ${state.opensAt}${day}`, 'closed');
+}
+
+function tournamentCard({ host, record }: Visit): Card {
+  const look = { kind: 'Tournament', accent: 'magenta', icon: 'trophy' } as const;
+  const [tournament] = record.tournaments;
+  if (!tournament) {
+    return {
+      ...look,
+      text: 'No tournaments yet. Host one in a few minutes.',
+      actions: [linkButton('Create Tournament', host.link('tournamentCreate'), { icon: 'trophy' })],
+    };
+  }
+  const { id, name, startsAt, status, role, pendingApprovals, checkedIn } = tournament;
+  return {
+    ...look,
+    title: name,
+    text: startsAt ? formatEventWhen(startsAt, null, hubTournamentZone(record, tournament), 'short') : '',
+    chips: [
+      hubChip(TOURNAMENT_STATUS_LABELS[status], 'status'),
+      hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
+      tournamentEntryChip(tournament),
+      hubChip(playersText(tournament), 'count'),
+      pendingApprovals > 0 && hubChip(`${pendingApprovals} pending`, 'warn'),
+      hubChip(`${checkedIn} checked in`, 'count'),
+    ],
+    actions: [linkButton('Manage', host.link('tournamentConsole', id), { icon: 'trophy' })],
+  };
+}
+
+function playersText({ playerCount, playerCap }: HubTournament): string {
+  return `${formatCount(playerCount)}${playerCap === null ? '' : ` / ${playerCap}`} players`;
+}
+
+function eventCard({ host, record }: Visit): Card {
+  const look = { kind: 'Next event', accent: 'gold', icon: 'calendar' } as const;
+  const [event] = record.events;
+  if (!event) {
+    const create = ctaFor(record).find(({ id }) => id === 'create-event');
+    const link = create ? host.link('eventEdit', create.shopId ?? '') : '';
+    return {
+      ...look,
+      text: 'No upcoming events.',
+      actions: [linkButton('Create Event', link, { icon: 'calendar' })],
+    };
+  }
+  const { id, shopId, shopName, title, startDate, endDate, imageUrl, counts, capacity } = event;
+  const shop = record.shops.find((one) => one.id === shopId);
+  return {
+    ...look,
+    picture: host.picture(imageUrl),
+    title,
+    text: [formatEventWhen(startDate, endDate, hubEventZone(record, event), 'short'), shopName]
+      .filter(Boolean)
+      .join(' · '),
+    chips: [
+      hubChip(eventCountsLabel(counts), 'count'),
+      capacity !== null && hubChip(`Cap ${capacity}`, 'count'),
+    ],
+    actions: [
+      shopAllows(shop, 'event.edit') &&
+        linkButton('Edit', host.link('eventEdit', shopId, id), { icon: 'edit' }),
+      linkButton('View Public Page', host.link('eventPublic', id), { look: 'ghost' }),
+    ],
+  };
+}

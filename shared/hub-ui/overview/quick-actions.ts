@@ -1,0 +1,46 @@
+import type { Visit } from '#shared/hub-ui/hub';
+import type { HubHost } from '#shared/hub-ui/hub-host';
+import { linkButton } from '#shared/hub-ui/hub-pieces';
+import { html, type Markup } from '#shared/lib/markup';
+import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
+import type { IconName } from '#shared/ui/kit/icon';
+import { empty } from '#shared/ui/kit/notices';
+
+interface Target {
+  icon: IconName;
+  link(host: HubHost, shopId: string): string;
+}
+
+const TARGETS: Readonly<Record<QuickAction['id'], Target>> = {
+  'edit-shop': { icon: 'edit', link: (host, shopId) => host.link('storeHub', shopId, 'profile') },
+  'submit-shop': { icon: 'store', link: (host) => host.link('shopSubmit') },
+  'create-tournament': { icon: 'trophy', link: (host) => host.link('tournamentCreate') },
+  'create-event': { icon: 'calendar', link: (host, shopId) => host.link('eventEdit', shopId) },
+};
+
+/** What the viewer is likely to do next. */
+export function quickActions({ host, record }: Visit): Markup {
+  return html`
+    <div class="qlmr-oh-ctas" data-key="quick-actions">
+      ${ctaFor(record).map(({ id, label, accent, shopId }) => {
+        const { icon, link } = TARGETS[id];
+        return linkButton(label, link(host, shopId ?? ''), { accent, icon, size: 'lg' });
+      })}
+    </div>`;
+}
+
+/** For who organizes nothing so far. */
+export function onboarding({ host }: Visit): Markup {
+  return empty(
+    'Put your shop on the map, or run a tournament for your community. Everything you manage will show up here.',
+    {
+      icon: 'trophy',
+      title: 'Start organizing',
+      action: html`
+        <div class="qlmr-oh-ctas">
+          ${linkButton('Submit Your Shop', host.link('shopSubmit'), { accent: 'cyan', icon: 'store', size: 'lg' })}
+          ${linkButton('Host a Tournament', host.link('tournamentCreate'), { accent: 'magenta', icon: 'trophy', size: 'lg' })}
+        </div>`,
+    },
+  );
+}

@@ -1,0 +1,52 @@
+import type { Visit } from '#shared/hub-ui/hub';
+import { hubChip, hubIcon, linkButton, shopStatusChip } from '#shared/hub-ui/hub-pieces';
+import { shopPlace } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { SHOP_ROLE_LABELS } from '#shared/permissions/role-labels';
+import { panel } from '#shared/ui/kit/panel';
+import { row } from '#shared/ui/kit/row';
+
+export function shopsPanel({ host, record: { shops } }: Visit): Markup | false {
+  if (shops.length === 0) return false;
+  return panel(
+    {
+      title: 'Your shops',
+      helper: 'Shops are managed in the Store Hub: profile, staff, billing, screens, events and tournaments.',
+      key: 'shops',
+      padding: 'none',
+    },
+    shops.map((shop) => {
+      const { id, name, logoUrl, status, role } = shop;
+      const picture = host.picture(logoUrl);
+      return row({
+        key: id,
+        thumb: picture,
+        icon: !picture && hubIcon('store'),
+        title: name,
+        meta: shopPlace(shop),
+        badges: html`${shopStatusChip(status)}${hubChip(ownValue(SHOP_ROLE_LABELS, role) ?? '', 'role')}`,
+        action:
+          linkButton('Open Store Hub', host.link('storeHub', id, 'overview'), {
+            icon: 'store',
+            size: 'sm',
+          }) || 'Manage this shop in the Store Hub',
+      });
+    }),
+  );
+}
+
+/** Leads to the page where tournaments are run. */
+export function hostingPanel({ host }: Visit): Markup | false {
+  const link = host.link('tournamentHosting');
+  if (!link) return false;
+  return panel(
+    {
+      title: 'Tournaments',
+      key: 'hosting',
+      actions: linkButton('Tournaments › Hosting', link, { icon: 'trophy', accent: 'magenta', size: 'sm' }),
+    },
+    html`
+      <p class="qlmr-oh-note">The tournaments you host and the ones you play are on the Tournaments page.</p>`,
+  );
+}

@@ -1,0 +1,50 @@
+import { onTestFinished } from 'vitest';
+import { type Answer, fakeHost, settled } from '#shared/console-ui/testing/fake-host';
+import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import type { HubMountOptions } from '#shared/hub-ui/hub-host';
+import { organizerHub } from '#shared/hub-ui/mount-hub';
+
+type Answers = Readonly<Record<string, Answer>>;
+
+/** The whole hub in the page, until the test is over. Timers have to be fake. */
+export function mountedHub(answers: Answers, options: HubMountOptions = {}) {
+  return inPage(answers, (root, api) => organizerHub.mount(root, { api, ...options }));
+}
+
+/** One section about a shop in the page: `mountedSection({ … }, { tab: 'shop', view: 'staff', shopId: 's1' })`. */
+export function mountedSection(
+  answers: Answers,
+  section: SectionMountOptions['section'],
+  options: Omit<SectionMountOptions, 'section'> = {},
+) {
+  return inPage(answers, (root, api) => organizerHub.mountSection(root, { api, ...options, section }));
+}
+
+async function inPage<Handle extends { unmount(): void }>(
+  answers: Answers,
+  mount: (root: HTMLElement, api: HubMountOptions['api']) => Handle,
+) {
+  const root = document.body.appendChild(document.createElement('div'));
+  const { api, requests } = fakeHost(answers);
+  const handle = mount(root, api);
+  onTestFinished(() => {
+    handle.unmount();
+    root.remove();
+  });
+  await settled();
+  return {
+    ...handle,
+    root,
+    requests,
+    text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
+    /** Presses the first button or link of this name. */
+    async press(name: string) {
+      const found = [...root.querySelectorAll<HTMLElement>('button, a')].find(
+        (one) => one.textContent?.trim() === name,
+      );
+      if (!found) throw new Error(`There is no ${name}`);
+      found.click();
+      await settled();
+    },
+  };
+}

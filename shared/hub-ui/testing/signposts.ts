@@ -1,0 +1,37 @@
+import type { Section, ShopVisit, Visit } from '#shared/hub-ui/hub';
+import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+const notes = kept((_: Visit) => ({ text: 'empty' }));
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    go: ({ view, shopId }: { view: string; shopId: string }, visit) => visit.go('shop', view, { shopId }),
+
+    async look(_, visit) {
+      const answer = await visit.frame.ask(visit.host.api('GET', '/view'));
+      notes(visit).text = `saw ${answer?.data}`;
+    },
+  },
+});
+
+/** A section that says where it stands, and leads elsewhere. */
+const signpost: Section = {
+  draw: (visit) => html`
+    at ${visit.place.view} of ${visit.shop.name}, ${notes(visit).text}
+    ${button('Look', { on: on.action('look') })}
+    ${button('Billing', { on: on.action('go', { view: 'billing', shopId: '' }) })}
+    ${button('Feed', { on: on.action('go', { view: 'feed', shopId: '' }) })}
+    ${button('Other shop', { on: on.action('go', { view: 'billing', shopId: 's2' }) })}`,
+  on: [on],
+};
+
+const admin: Section<Visit> = { draw: ({ place }) => `administration: ${place.view || 'start'}` };
+
+/** In place of the real ones, to try the frame with. */
+export const signposts = {
+  shop: { 'shop/staff': signpost, 'shop/billing': signpost },
+  tabs: { admin },
+};

@@ -1,0 +1,126 @@
+import { errorText } from '#shared/api/refusal';
+import type { Markup } from '#shared/lib/markup';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { type Message, message } from '#shared/ui/kit/notices';
+import type { ApiResult } from './host-api';
+import { kept } from './kept';
+import type { PageFrame } from './page-frame';
+
+/** What handlers that change something on the service are given. */
+interface Ground {
+  readonly frame: PageFrame;
+  /** Loads anew what the page is about. */
+  refresh(): Promise<void>;
+}
+
+export interface Question {
+  message: string;
+  yes: string;
+  /** "Back" unless told otherwise. */
+  no?: string;
+  /** What is done can't be taken back. */
+  danger?: boolean;
+}
+
+/** Something that changes what the service keeps. `Data` is what its control or form tells. */
+export interface Change<Data, Context> {
+  /** Requests of one place never run together, and `outcome` says there what came of the last. */
+  place: string | ((data: Data) => string);
+  /** Where it is said instead, as when the place goes away with what is done. */
+  saidIn?: string;
+  /** What is asked first, or null when there is nothing to ask. */
+  ask?(data: Data, context: Context): Question | null;
+  /** Sends the request. Answers a text in its place when something has to be mended first. */
+  send(data: Data, context: Context): Promise<ApiResult> | string;
+  /** Said when the service itself doesn't say what went wrong. A function's text is said in any case. */
+  failure: string | ((answer: ApiResult, data: Data) => string);
+  /** For refusals that need more than a text. Answers whether this was one. */
+  refused?(answer: ApiResult, context: Context, data: Data): boolean;
+  /** Once it is done and all was loaded anew. The text that it answers is said. */
+  done?(answer: ApiResult, context: Context, data: Data): unknown;
+  /** False when the page's own record stays as it was. */
+  reloads?: boolean;
+}
+
+interface Place {
+  isBusy: boolean;
+  message: Message | null;
+}
+
+const places = kept(() => new Map<string, Place>());
+
+function placeOf(context: object, name: string): Place {
+  const place = places(context).get(name) ?? { isBusy: false, message: null };
+  places(context).set(name, place);
+  return place;
+}
+
+/** What came of the last change of a place. */
+export function outcome(context: object, place: string): Markup | null {
+  return message(placeOf(context, place).message);
+}
+
+export function isBusy(context: object, place: string): boolean {
+  return placeOf(context, place).isBusy;
+}
+
+/** Says something in a place without a request, or takes back what was said. */
+export function say(context: object, place: string, given: Message | null): void {
+  placeOf(context, place).message = given;
+}
+
+/** Makes the handler of a change. */
+export function changeHandler<Data, Context extends Ground>(given: Change<Data, Context>) {
+  return async (data: Data, context: Context): Promise<void> => {
+    const name = typeof given.place === 'string' ? given.place : given.place(data);
+    const place = placeOf(context, name);
+    const question = place.isBusy ? null : given.ask?.(data, context);
+    if (question && !(await confirmed(context, question))) return;
+    if (place.isBusy) return;
+    const { saidIn = name } = given;
+    place.isBusy = true;
+    say(context, saidIn, null);
+    try {
+      say(context, saidIn, await carryOut(given, data, context));
+    } finally {
+      place.isBusy = false;
+    }
+  };
+}
+
+async function carryOut<Data, Context extends Ground>(
+  given: Change<Data, Context>,
+  data: Data,
+  context: Context,
+): Promise<Message | null> {
+  const request = given.send(data, context);
+  if (typeof request === 'string') return { tone: 'error', text: request };
+
+  const answer = await context.frame.ask(request);
+  if (!answer) return null;
+  if (!answer.ok) {
+    if (given.refused?.(answer, context, data)) return null;
+    const { failure } = given;
+    const text = typeof failure === 'string' ? errorText(answer.data, failure) : failure(answer, data);
+    return { tone: 'error', text };
+  }
+  if (given.reloads !== false) await context.refresh();
+  const said = context.frame.isOpen && (await given.done?.(answer, context, data));
+  return typeof said === 'string' ? { tone: 'neutral', text: said } : null;
+}
+
+/** Asks before something is done. */
+export function confirmed({ frame }: { frame: PageFrame }, question: Question): Promise<boolean> {
+  const { message, yes, no = 'Back', danger } = question;
+  const { root, listeners } = frame;
+  return new Promise((resolve) => {
+    const dialog = confirmDialog(
+      root,
+      message,
+      // It closes before it says that it was confirmed.
+      { confirmLabel: yes, cancelLabel: no, danger, onClose: () => queueMicrotask(() => resolve(false)) },
+      () => resolve(true),
+    );
+    listeners.add(() => dialog.close());
+  });
+}
