@@ -24,8 +24,8 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
       const answer: unknown = typeof request === 'function' ? await request(...args) : null;
       if (isRecord(answer))
         return { ok: answer.ok === true, status: Number(answer.status) || 0, data: answer.data ?? null };
-    } catch {
-      // As if there had been no answer.
+    } catch (error) {
+      console.error('The host of a page module could not ask the service', error);
     }
     return { ok: false, status: 0, data: null };
   };
