@@ -35,9 +35,9 @@ export const SCREENS_IN_THE_FRAME = [
   ['/tournament/organize/new', 'New tournament'],
   ['/tournament/organize/t1', 'Tournament'],
   ['/organizer', 'Run your tables'],
-  ['/store', 'Store Hub'],
+  ['/store', 'Welcome back'],
+  ['/store/ninth-pip', 'Welcome back'],
   ['/store/s1', 'Store Hub'],
-  ['/store/s1/events', 'Store Hub'],
 ] as const;
 
 export const FULL_SCREENS = [

@@ -34,19 +34,26 @@ function routePage(value: unknown): StoreHubRoutePage {
   return isOneOf(STORE_HUB_ROUTE_PAGES, value) ? value : 'overview';
 }
 
-function routeId(value: unknown): string | null {
+/** An id that may stand in an address, or null. */
+export function routeId(value: unknown): string | null {
   return typeof value === 'string' && value !== '' && value.length <= LONGEST_ID ? value : null;
+}
+
+/** What may stand in an address beside the page; the rest is left out. */
+export function storeHubParams(given: Readonly<Record<string, unknown>>): StoreHubParams {
+  const [id, step, tab] = [routeId(given.id), String(given.step ?? ''), given.tab];
+  return {
+    ...(id && { id }),
+    ...(/^[123]$/.test(step) && { step }),
+    ...(typeof tab === 'string' && ROUTE_WORD.test(tab) && { tab }),
+  };
 }
 
 export function parseStoreHubRoute(
   { shopId, page }: Readonly<Record<string, string | undefined>>,
   query: URLSearchParams,
 ): StoreHubLocation {
-  const given = { id: routeId(query.get('id')), step: query.get('step'), tab: query.get('tab') };
-  const params: StoreHubParams = {};
-  if (given.id) params.id = given.id;
-  if (given.step && /^[123]$/.test(given.step)) params.step = given.step;
-  if (given.tab && ROUTE_WORD.test(given.tab)) params.tab = given.tab;
+  const params = storeHubParams(Object.fromEntries(PARAMS.map((name) => [name, query.get(name)])));
   return { shopId: routeId(shopId), page: routePage(page), params };
 }
 

@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { Link } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../../content/rules/panel/beside-rules';
-import { pageInPart } from '../../core/parts/in-part';
+import { inPart, pageInPart } from '../../core/parts/in-part';
 import { screen } from './screen';
 
 const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
@@ -26,6 +26,15 @@ const tournamentConsole = screen(
   () => import('../../tournaments/organize/tournament-organize-page'),
   'TournamentOrganizePage',
 );
+
+const ContactSupportModal = inPart(
+  () => import('../../account/support/contact-support-modal'),
+  'ContactSupportModal',
+);
+
+const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHubPage', {
+  SupportForm: ContactSupportModal,
+});
 
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
@@ -67,9 +76,9 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/tournament/organize/new': tournamentConsole,
   '/tournament/organize/:id': tournamentConsole,
   '/organizer': screen(() => import('../../organizer/organizer-hub-page'), 'OrganizerHubPage'),
-  '/store': unavailable('Store Hub', 'colosseum'),
-  '/store/:shopId': unavailable('Store Hub', 'colosseum'),
-  '/store/:shopId/:page': unavailable('Store Hub', 'colosseum'),
+  '/store': storeHub,
+  '/store/:shopId': storeHub,
+  '/store/:shopId/:page': storeHub,
 };
 
 /** Screens that fill the window. */

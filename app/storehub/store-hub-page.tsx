@@ -1,0 +1,93 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { useNavigate, useParams, useSearchParams } from 'react-router';
+import { storeHubHostLinks } from '#shared/links/host-links';
+import {
+  parseStoreHubRoute,
+  type StoreHubLocation,
+  storeHubRoute,
+  storeHubRouteKey,
+} from '#shared/links/store-hub-routes';
+import type { StoreHubModule } from '#shared/storehub-ui/mount-store-hub';
+import { useModuleHost } from '../core/dom/use-module-host';
+import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
+import { storeHubOptions } from './store-hub-options';
+import { storeHubRuntime } from './store-hub-runtime';
+
+const SUPPORT_PATH = '/support/ticket';
+
+interface StoreHubPageProps {
+  /** Where staff writes to support. */
+  SupportForm: ComponentType<{ onClose(): void }>;
+}
+
+/** The store hub, in step with the address: each follows the other, and only another shop's hub is opened anew. */
+export function StoreHubPage({ SupportForm }: StoreHubPageProps) {
+  const location = parseStoreHubRoute(useParams(), useSearchParams()[0]);
+  const navigate = useNavigate();
+  const [isWriting, setWriting] = useState(false);
+
+  const ownShop = useRef(location.shopId);
+  const [shown, setShown] = useState({ shopId: location.shopId, mounts: 0 });
+  if (shown.shopId !== location.shopId) {
+    const isOwnMove = ownShop.current === location.shopId;
+    ownShop.current = location.shopId;
+    setShown({ shopId: location.shopId, mounts: isOwnMove ? shown.mounts : shown.mounts + 1 });
+  }
+  const follow = (moved: StoreHubLocation) => {
+    ownShop.current = moved.shopId;
+    if (storeHubRouteKey(moved) === storeHubRouteKey(location)) return;
+    // What is only another name for the same place must not be in the way back.
+    const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
+    navigate(storeHubRoute(moved.shopId, moved.page, moved.params), { replace: isSamePlace });
+  };
+  const open = (to: string, state?: unknown) => {
+    if (to === SUPPORT_PATH) setWriting(true);
+    else navigate(to, { state });
+  };
+  return (
+    <div className="qlmr-page" data-pillar="colosseum">
+      <MountedStoreHub key={shown.mounts} location={location} onMove={follow} onOpen={open} />
+      {isWriting && <SupportForm onClose={() => setWriting(false)} />}
+    </div>
+  );
+}
+
+interface MountedStoreHubProps {
+  location: StoreHubLocation;
+  onMove(location: StoreHubLocation): void;
+  onOpen(path: string, state?: unknown): void;
+}
+
+function MountedStoreHub({ location, onMove, onOpen }: MountedStoreHubProps) {
+  const hub = useRef<ReturnType<StoreHubModule['mount']> | null>(null);
+  const host = useModuleHost({ location, onMove, onOpen }, (element, latest) => {
+    const { shopId, page, params } = latest().location;
+    hub.current = storeHubRuntime().mount(element, {
+      ...storeHubOptions(),
+      shopId,
+      page,
+      params,
+      nav: {
+        links: storeHubHostLinks(),
+        openExternal: openExternalHttp,
+        go: (page, params, shopId) => latest().onMove({ shopId, page, params }),
+      },
+    });
+    const stopLinks = interceptHubLinkClicks(element, navStateHandoff, (to, state) =>
+      latest().onOpen(to, state),
+    );
+    return () => {
+      stopLinks();
+      hub.current?.unmount();
+      hub.current = null;
+    };
+  });
+
+  const key = storeHubRouteKey(location);
+  const shown = useRef(key);
+  useEffect(() => {
+    if (shown.current !== key) hub.current?.follow(location.page, location.params);
+    shown.current = key;
+  }, [key, location]);
+  return <div ref={host} className="qlmr-sh-host" data-testid="store-hub-root" />;
+}

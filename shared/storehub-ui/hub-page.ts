@@ -1,0 +1,108 @@
+import { html } from '#shared/lib/markup';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import type { Content } from '#shared/ui/kit/button';
+import { failed } from '#shared/ui/kit/notices';
+import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { pageRow, type StoreHubPageId } from './hub-pages';
+import { skeleton } from './kit/pieces';
+import { canAny } from './kit/rights';
+import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
+
+/** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
+export interface HubVisit extends StoreHubPageContext {
+  readonly frame: PageFrame;
+  /** Loads anew what the page shows. */
+  refresh(): Promise<void>;
+}
+
+/** A folder of its own: what it shows, what its controls do and what it loads. */
+export interface HubPage {
+  draw(visit: HubVisit): Content;
+  /** The tables of its controls. */
+  on?: readonly PageEvents<HubVisit>[];
+  /** Loads what it shows: when it opens, and after changes. */
+  load?(visit: HubVisit): unknown;
+  /** The address tells something else of it now, in `visit.params`. Without this it is opened anew. */
+  follow?(visit: HubVisit): unknown;
+  /** The question before something unsaved is lost; null when nothing would be. */
+  unsaved?(visit: HubVisit): string | null;
+  /** For what only scripts can do to the page, as to mount another module in it. */
+  afterDraw?(visit: HubVisit): void;
+}
+
+export interface PagePart {
+  /** Whoever may do one of these may open it; all staff may when there are none. */
+  needs: readonly ShopAction[];
+  /** Said to all others. */
+  refusal: string;
+  /** Its code comes with the first visit. */
+  load(): Promise<HubPage>;
+}
+
+/** What the hub knows of a page before it was opened. */
+export function registeredPage(id: StoreHubPageId, { needs, refusal, load }: PagePart): StoreHubPage {
+  return {
+    id,
+    title: pageRow(id)?.title ?? '',
+    gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,
+    mount: (element, context) => openHubPage(element, context, load),
+  };
+}
+
+function openHubPage(
+  element: HTMLElement,
+  context: StoreHubPageContext,
+  load: PagePart['load'],
+): StoreHubPageHandle {
+  const frame = new PageFrame(element);
+  const on = pageEvents<HubVisit>()({ actions: { 'load-page': () => open() } });
+  let page: HubPage | null = null;
+  let hasFailed = false;
+
+  const visit: HubVisit = Object.assign(context, {
+    frame,
+    async refresh() {
+      await page?.load?.(visit);
+    },
+  });
+  async function open(): Promise<void> {
+    hasFailed = false;
+    try {
+      page = await load();
+    } catch {
+      hasFailed = true;
+    }
+    if (!frame.isOpen) return;
+    frame.redraw();
+    void visit.refresh();
+  }
+  const drawWaiting = () =>
+    hasFailed
+      ? failed('This page failed to load. Try again in a moment.', on.action('load-page'), 'Try Again')
+      : skeleton(4);
+
+  frame.show(visit, {
+    draw: () => html`${page ? page.draw(visit) : drawWaiting()}`,
+    events: [
+      {
+        handlerOf: (kind, name) =>
+          [on, ...(page?.on ?? [])].map((table) => table.handlerOf(kind, name)).find(Boolean),
+      },
+    ],
+    afterDraw: () => page?.afterDraw?.(visit),
+  });
+  void open();
+
+  return {
+    unmount: () => frame.close(),
+    get update() {
+      return page?.follow && (() => void page?.follow?.(visit));
+    },
+    canLeave(proceed) {
+      const question = page?.unsaved?.(visit);
+      if (question) context.confirm(question, { danger: true, confirmLabel: 'Leave' }, proceed);
+      return !question;
+    },
+  };
+}

@@ -1,0 +1,143 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { button, type Content } from '#shared/ui/kit/button';
+import { heading } from '#shared/ui/kit/heading';
+import { empty as drawEmpty, skeleton as drawSkeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pill as drawPill, type PillOptions } from '#shared/ui/kit/pill';
+import { tabs as drawTabs } from '#shared/ui/kit/tabs';
+import { icon, type StoreHubIcon } from './icons';
+import { screenStatus } from './texts';
+
+/** The kit's pieces under the names that the pages of the store hub have for them. */
+
+interface Pressed {
+  /** The attributes that lead to its handler: `on.action('publish', { id })`. */
+  on?: Markup;
+  /** The same by hand, for pages without a table of handlers. */
+  action?: string;
+  data?: Readonly<Record<string, unknown>>;
+}
+
+function leadOf({ on, action, data = {} }: Pressed): Markup {
+  const own = Object.entries(data).filter(([key]) => /^[a-z][a-z0-9-]*$/.test(key));
+  const named = Object.fromEntries(own.map(([key, value]) => [`data-${key}`, value && String(value)]));
+  return html`${on}${attributes({ ...named, 'data-action': action })}`;
+}
+
+/** "qlmr-sh-btn qlmr-sh-btn--sm", with what else is given. */
+function classes(piece: string, looks: readonly (string | false | undefined)[], cls?: string): string {
+  const all = looks.filter(Boolean).map((look) => `${piece}--${look}`);
+  return [piece, ...all, cls].filter(Boolean).join(' ');
+}
+
+export interface BtnOptions extends Pressed {
+  kind?: 'primary' | 'accent';
+  small?: boolean;
+  cls?: string;
+  icon?: StoreHubIcon;
+  title?: string;
+  /** Makes it a link. Where it would lead nowhere safe it is drawn as disabled. */
+  href?: string;
+  disabled?: boolean;
+}
+
+export function btn(label: Content, options: BtnOptions = {}): Markup {
+  const { kind, small, cls, icon: name, title, href, disabled } = options;
+  return button(html`${name && icon(name)}<span>${label}</span>`, {
+    on: leadOf(options),
+    look: kind,
+    size: small ? 'sm' : undefined,
+    className: classes('qlmr-sh-btn', [kind, small && 'sm'], cls),
+    title,
+    href,
+    disabled,
+  });
+}
+
+const TONES: Readonly<Record<string, PillOptions['tone']>> = {
+  online: 'green',
+  live: 'magenta',
+  warn: 'gold',
+};
+
+export type PillKind = 'online' | 'live' | 'warn' | 'off' | '';
+
+export function pill(kind: PillKind, text: Content): Markup {
+  return drawPill(text, { tone: ownValue(TONES, kind), className: classes('qlmr-sh-pill', [kind]) });
+}
+
+/** Whether a TV is connected. */
+export function screenStatusPill(screen: unknown): Markup {
+  const { kind, text } = screenStatus(screen);
+  return pill(kind, text);
+}
+
+/** The title of a page, with what can be done there. */
+export function pageHead(title: Content, sub?: Content, actionsHtml?: Content): Markup {
+  return heading(title, { subtitle: sub, actions: actionsHtml, tone: 'magenta', className: 'qlmr-sh-head' });
+}
+
+export interface CardOptions {
+  title?: Content;
+  sub?: Content;
+  actionsHtml?: Content;
+  cls?: string;
+  /** Tells it from the others beside it, when some of them come and go. */
+  key?: string;
+}
+
+export function card(content: Content, { title, sub, actionsHtml, cls, key }: CardOptions = {}): Markup {
+  return panel(
+    { title, helper: sub, actions: actionsHtml, className: classes('qlmr-sh-card', [], cls), key },
+    content,
+  );
+}
+
+export interface TabsOptions<Id extends string> {
+  /** The attributes that have a tab choose itself. Without them its action is "tab". */
+  on?: (id: Id) => Markup;
+  action?: string;
+  /** Said by screen readers. */
+  label?: string;
+  cls?: string;
+}
+
+export function tabs<Id extends string>(
+  items: readonly { id: Id; label: string; count?: number }[],
+  active: Id,
+  { on, action = 'tab', label = 'Sections', cls }: TabsOptions<Id> = {},
+): Markup {
+  return drawTabs({
+    name: `store-hub-${action}`,
+    label,
+    tabs: items.map(({ id, ...tab }) => ({ ...tab, value: id })),
+    value: active,
+    on: on ?? ((tab) => leadOf({ action, data: { tab } })),
+    className: classes('qlmr-sh-tabs', [], cls),
+  });
+}
+
+/** A button that is on or off. */
+export function chip(label: Content, isOn: boolean, options: Pressed & { cls?: string } = {}): Markup {
+  const className = classes('qlmr-sh-chip', [], options.cls);
+  const state = attributes({ 'aria-pressed': String(isOn) });
+  return button(label, { on: html`${leadOf(options)}${state}`, size: 'sm', className });
+}
+
+export interface EmptyOptions {
+  title?: Content;
+  actionHtml?: Content;
+}
+
+export function empty(text: Content, { title, actionHtml }: EmptyOptions = {}): Markup {
+  return drawEmpty(text, { title, action: actionHtml, className: 'qlmr-sh-empty' });
+}
+
+export function skeleton(count?: number, cls?: string): Markup {
+  const isCount = typeof count === 'number' && count >= 1 && count < 20;
+  return drawSkeleton({
+    count: isCount ? Math.trunc(count) : 3,
+    className: classes('qlmr-sh-skeleton', [], cls),
+  });
+}

@@ -1,0 +1,33 @@
+import type { HubSummary } from '#shared/api/hub-summary';
+import { isRecord } from '#shared/lib/records';
+import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+
+export interface SetupItem {
+  label: string;
+  done: boolean;
+  /** Where it is done. */
+  page: StoreHubPageId;
+  tab?: string;
+  show: boolean;
+}
+
+const STEPS: readonly (Pick<SetupItem, 'label' | 'page' | 'tab'> & { part: keyof HubSummary['setup'] })[] = [
+  { part: 'profile', label: 'Add shop details', page: 'profile' },
+  { part: 'hours', label: 'Add hours', page: 'profile' },
+  { part: 'logo', label: 'Add a logo', page: 'profile' },
+  { part: 'event', label: 'Create an event', page: 'events' },
+  { part: 'tournament', label: 'Host your first tournament', page: 'tournaments' },
+  { part: 'payouts', label: 'Connect payouts', page: 'billing', tab: 'entry-fees' },
+  { part: 'screen', label: 'Pair a screen', page: 'screens' },
+];
+
+/** What a new shop has to do, and what of it is done. */
+export function setupItems(setup: Partial<HubSummary['setup']> | null | undefined): SetupItem[] {
+  if (!isRecord(setup)) return [];
+  return STEPS.map(({ part, ...step }) => ({
+    ...step,
+    done: setup[part] === true,
+    // Not every shop is offered payouts.
+    show: part !== 'payouts' || setup.payouts !== null,
+  }));
+}

@@ -1,0 +1,77 @@
+import { minuteText } from '#shared/lib/clock-times';
+import { epochMsOrNull, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { writtenText } from '#shared/lib/texts';
+
+/** Texts that the pages of the store hub share. Whatever can't be read gives "". */
+
+function dateOf(value: unknown): Date | null {
+  const time = value === '' ? null : epochMsOrNull(value);
+  return time === null ? null : new Date(time);
+}
+
+/** "Sat, Mar 6", as it is here. */
+export function fmtDate(value: unknown): string {
+  const date = dateOf(value);
+  if (!date) return '';
+  return `${shortName(WEEKDAY_NAMES, date.getDay())}, ${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()}`;
+}
+
+/** "7:05 PM", as it is here. */
+export function fmtTime(value: unknown): string {
+  const date = dateOf(value);
+  return date ? minuteText(date.getHours() * 60 + date.getMinutes()) : '';
+}
+
+/** "5 min", "3h" or "2d"; "" for less than half a minute. */
+function durationText(ms: number): string {
+  const minutes = Math.round(ms / MINUTE_MS);
+  if (minutes < 1) return '';
+  if (minutes < 60) return `${minutes} min`;
+  const hours = Math.round(minutes / 60);
+  return hours < 48 ? `${hours}h` : `${Math.round(hours / 24)}d`;
+}
+
+export function relTime(value: unknown): string {
+  const date = dateOf(value);
+  if (!date) return '';
+  const age = Date.now() - date.getTime();
+  const duration = durationText(Math.abs(age));
+  if (!duration) return 'just now';
+  return age >= 0 ? `${duration} ago` : `in ${duration}`;
+}
+
+/** Two letters that stand for a name where it has no picture. */
+export function initials(name: unknown): string {
+  const [first = '', second = ''] = writtenText(name)
+    .replace(/[^A-Za-z0-9 ]/g, ' ')
+    .split(' ')
+    .filter(Boolean);
+  return ((first[0] ?? '?') + (second[0] ?? first[1] ?? '')).toUpperCase();
+}
+
+const ROLES: Readonly<Record<string, string>> = {
+  OWNER: 'Owner',
+  MANAGER: 'Manager',
+  ASSISTANT: 'Assistant',
+};
+
+export function roleLabel(role: unknown): string {
+  return ownValue(ROLES, role) ?? 'Staff';
+}
+
+export interface ScreenStatus {
+  kind: 'off' | 'online' | 'warn';
+  text: string;
+}
+
+/** Whether a TV is connected, or when it last was. */
+export function screenStatus(screen: unknown): ScreenStatus {
+  const { revokedAt, revoked, online, lastSeenAt } = isRecord(screen) ? screen : {};
+  if (revokedAt || revoked === true) return { kind: 'off', text: 'Revoked' };
+  if (online === true) return { kind: 'online', text: 'Online' };
+  const seen = dateOf(lastSeenAt);
+  if (!seen) return { kind: 'warn', text: 'Never connected' };
+  const duration = durationText(Math.max(Date.now() - seen.getTime(), 0));
+  return { kind: 'warn', text: duration ? `Seen ${duration} ago` : 'Seen just now' };
+}

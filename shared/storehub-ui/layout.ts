@@ -1,0 +1,23 @@
+import type { StoreHub } from './store-hub';
+
+/** From the least room on. Pages read them too: "narrow" and "stack" show one thing below the other. */
+const LAYOUTS = ['narrow', 'stack', 'compact'] as const;
+
+function layoutFor(surface: string, width: number): (typeof LAYOUTS)[number] | null {
+  if (surface === 'mobile') return 'narrow';
+  if (width <= 0) return null;
+  if (width < 560) return 'stack';
+  return width < 760 ? 'compact' : null;
+}
+
+/** Marks the hub by the room that it has. */
+export function followRoom({ frame: { root, listeners }, host: { surface } }: StoreHub): void {
+  const mark = () => {
+    const layout = layoutFor(surface, root.clientWidth || window.innerWidth);
+    for (const name of LAYOUTS) root.classList.toggle(`qlmr-sh--${name}`, name === layout);
+  };
+  mark();
+  const observer = new ResizeObserver(mark);
+  observer.observe(root);
+  listeners.add(() => observer.disconnect());
+}

@@ -1,0 +1,96 @@
+import { MyShopsAnswer } from '#shared/api/my-shops';
+import { ShopRecord } from '#shared/api/shops';
+import { isRecord } from '#shared/lib/records';
+import { storedText } from '#shared/ui/device/stored-value';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { StoreHubCache } from './hub-cache';
+import { report } from './moves';
+import { closePage, openPage } from './open-page';
+import type { StoreHub } from './store-hub';
+
+const lastShop = storedText('qlmr.storehub.shop');
+
+/** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
+export async function loadHub(hub: StoreHub, reports = false): Promise<void> {
+  const { shopId: wanted } = hub;
+  startLoading(hub);
+  const early = wanted === null ? null : askForShop(hub, wanted);
+  const answer = await hub.frame.ask(hub.host.api('GET', '/me/shops'), 'shops');
+  if (!answer) return;
+  const found = broughtBy(answer, MyShopsAnswer);
+  hub.shops = found?.shops ?? [];
+  hub.pending = found?.pending ?? [];
+  if (!found || !isRecord(answer.data) || !Array.isArray(answer.data.shops)) {
+    fail(hub, answer.ok ? 0 : answer.status);
+    return;
+  }
+  const { shops } = found;
+  const choice = wanted ?? shops.find(({ id }) => id === lastShop.read())?.id ?? shops[0]?.id ?? null;
+  hub.shopId = choice;
+  if (choice === null) showNoShop(hub, 'noshop');
+  else await showShop(hub, await (early ?? askForShop(hub, choice)), reports || choice !== wanted);
+}
+
+/** Opens another shop on the same page. */
+export async function switchShop(hub: StoreHub, shopId: string): Promise<void> {
+  hub.shopId = shopId;
+  hub.params = {};
+  startLoading(hub);
+  await showShop(hub, await askForShop(hub, shopId), true);
+}
+
+/** Answers null when the shop couldn't be loaded, or has been left. */
+export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
+  const { cache, shop: before } = hub;
+  if (!before) return null;
+  const answer = await hub.frame.ask(hub.host.api('GET', shopPath(before.id)));
+  const shop = answer && broughtBy(answer, ShopRecord);
+  if (!shop || hub.cache !== cache || !hub.shop) return null;
+  hub.shop = shop;
+  if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
+  hub.frame.redraw();
+  return shop;
+}
+
+/** Null when another shop was asked for since. */
+function askForShop({ frame, host }: StoreHub, shopId: string): Promise<ApiResult | null> {
+  return frame.ask(host.api('GET', shopPath(shopId)), 'shop');
+}
+
+function shopPath(id: string): string {
+  return `/shops/${encodeURIComponent(id)}`;
+}
+
+function startLoading(hub: StoreHub): void {
+  closePage(hub);
+  hub.shop = null;
+  hub.view = 'loading';
+  hub.frame.redraw();
+}
+
+function showShop(hub: StoreHub, answer: ApiResult | null, reports: boolean): void {
+  if (!answer) return;
+  const shop = broughtBy(answer, ShopRecord);
+  if (!shop) {
+    if (answer.ok || answer.status === 404) showNoShop(hub, 'notfound');
+    else fail(hub, answer.status);
+    return;
+  }
+  hub.shop = shop;
+  hub.view = 'ready';
+  hub.cache = new StoreHubCache(hub.host.api);
+  lastShop.write(shop.id);
+  openPage(hub);
+  if (reports) report(hub);
+}
+
+function showNoShop(hub: StoreHub, view: 'noshop' | 'notfound'): void {
+  hub.view = view;
+  hub.frame.redraw();
+}
+
+function fail(hub: StoreHub, status: number): void {
+  hub.view = 'error';
+  hub.failedStatus = status;
+  hub.frame.redraw();
+}

@@ -1,0 +1,61 @@
+import { recordOf } from '#shared/lib/records';
+import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { pageFor } from './hub-pages';
+import { openPage } from './open-page';
+import type { StoreHub } from './store-hub';
+
+/** Tells the host where the hub stands. */
+export function report({ host, page, params, shopId }: StoreHub): void {
+  if (shopId) host.moved(page, params, shopId);
+}
+
+/** Moves on once the page that is open lets it go: at once, or when its question was answered. */
+export function leavePage(hub: StoreHub, move: () => void): void {
+  const { open } = hub;
+  const proceed = () => {
+    // By then it may have been left otherwise.
+    if (hub.frame.isOpen && hub.open === open) move();
+  };
+  if (attempt(open?.handle?.canLeave, proceed) !== false) proceed();
+}
+
+export function goTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+  if (hub.view === 'ready') leavePage(hub, () => moveTo(hub, page, params));
+  else setPlace(hub, page, params);
+}
+
+/** Follows the host's address, which asks nobody. */
+export function followAddress(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+  if (hub.view !== 'ready') setPlace(hub, page, params);
+  else if (pageFor(page) !== hub.page) moveTo(hub, page, params);
+  else changeParams(hub, params);
+  // The address may name the page by another name.
+  if (hub.view === 'ready') report(hub);
+}
+
+export function changeParams(hub: StoreHub, given?: StoreHubParams): void {
+  const params = storeHubParams(recordOf(given));
+  const { open } = hub;
+  if (hub.view !== 'ready' || isSame(params, hub.params)) return;
+  hub.params = params;
+  if (open?.context) open.context.params = params;
+  if (open?.handle?.update) attempt(() => open.handle?.update?.(params));
+  else openPage(hub);
+  report(hub);
+}
+
+function moveTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+  setPlace(hub, page, params);
+  openPage(hub);
+  report(hub);
+}
+
+function setPlace(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+  hub.page = pageFor(page);
+  hub.params = storeHubParams(recordOf(params));
+}
+
+function isSame(a: StoreHubParams, b: StoreHubParams): boolean {
+  return a.id === b.id && a.step === b.step && a.tab === b.tab;
+}

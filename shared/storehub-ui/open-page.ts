@@ -1,0 +1,107 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { isRecord, ownValue } from '#shared/lib/records';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { attempt } from '#shared/ui/page-module/host-api';
+import type { StoreHubPageId } from './hub-pages';
+import { storeHubKit } from './kit/store-hub-kit';
+import type { StoreHub, StoreHubPage, StoreHubPageContext } from './store-hub';
+
+const FAILED = 'This page failed to load. Try again in a moment.';
+const REFUSED = 'You do not have access to this page.';
+
+/** The element that a page draws into. */
+export const PAGE_ELEMENT = '.qlmr-sh-page';
+
+const TOAST_MS = 5000;
+
+let opened = 0;
+
+/** All pages by their ids. Other modules may add to them at any time. */
+export function storeHubPages(): Record<string, StoreHubPage> {
+  const namespace = qlmrNamespace();
+  if (!isRecord(namespace.storeHubPages)) namespace.storeHubPages = {};
+  return namespace.storeHubPages as Record<string, StoreHubPage>;
+}
+
+/** Why somebody may not open a page, or null. */
+export function refusalOf(id: StoreHubPageId, viewerCan: readonly ShopAction[]): string | null {
+  const page = ownValue(storeHubPages(), id);
+  if (!page?.gate) return null;
+  try {
+    const answer: unknown = page.gate(viewerCan);
+    if (answer === true) return null;
+    return typeof answer === 'string' && answer !== '' ? answer : REFUSED;
+  } catch {
+    return FAILED;
+  }
+}
+
+export function closePage(hub: StoreHub): void {
+  const { open } = hub;
+  hub.open = null;
+  attempt(open?.handle?.unmount);
+}
+
+/** Opens the current page anew. */
+export function openPage(hub: StoreHub): void {
+  closePage(hub);
+  opened += 1;
+  const open: StoreHub['open'] = {
+    key: opened,
+    refusal: refusalOf(hub.page, hub.shop?.viewerCan ?? []),
+    context: null,
+    handle: null,
+  };
+  hub.open = open;
+  hub.frame.redraw();
+  const element = hub.frame.root.querySelector<HTMLElement>(PAGE_ELEMENT);
+  const context = element && contextOf(hub, open);
+  if (!context) return;
+  open.context = context;
+  try {
+    const handle = ownValue(storeHubPages(), hub.page)?.mount?.(element, context);
+    open.handle = isRecord(handle) ? handle : null;
+  } catch {
+    open.refusal = FAILED;
+    hub.frame.redraw();
+  }
+}
+
+function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubPageContext | null {
+  const { host, frame, shop, params, cache } = hub;
+  if (!shop) return null;
+  const { api, upload, surface, viewer, links, openExternal, hubOptions, consoleOptions } = host;
+  return {
+    api,
+    upload,
+    surface,
+    viewer,
+    links,
+    openExternal,
+    hubOptions,
+    ...(consoleOptions && { consoleOptions }),
+    alive: () => frame.isOpen && hub.open === open,
+    shopId: shop.id,
+    shop,
+    viewerCan: shop.viewerCan,
+    params,
+    nav: { go: hub.go, setParams: hub.setParams },
+    kit: storeHubKit,
+    cache,
+    refreshShop: hub.refreshShop,
+    confirm(message, options, onYes) {
+      const dialog = confirmDialog(frame.root, message, options, onYes);
+      frame.listeners.add(dialog.close);
+    },
+    toast(kind, text) {
+      hub.toast = { kind, text };
+      frame.redraw();
+      const clear = () => {
+        hub.toast = null;
+        frame.redraw();
+      };
+      frame.whenQuiet('toast', clear, TOAST_MS);
+    },
+  };
+}

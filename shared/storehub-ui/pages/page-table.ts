@@ -1,0 +1,16 @@
+import { type PagePart, registeredPage } from '#shared/storehub-ui/hub-page';
+import { pageRow, type StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+
+/** A page stands in the navigation from the moment on that it has a line here. */
+const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
+  overview: {
+    needs: [],
+    refusal: 'Overview is for shop staff.',
+    load: async () => (await import('./overview/overview')).overview,
+  },
+};
+
+export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {
+  const row = pageRow(id);
+  return row ? [registeredPage(row.id, part)] : [];
+});

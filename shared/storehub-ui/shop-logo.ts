@@ -1,0 +1,13 @@
+import { html, type Markup } from '#shared/lib/markup';
+import { safeImageUrl } from './kit/asset-urls';
+import { initials } from './kit/texts';
+
+/** A shop's picture or, where there is none to be seen, its initials. */
+export function shopLogo({ name, logoUrl }: { name: string; logoUrl: string | null }): Markup {
+  const address = safeImageUrl(logoUrl);
+  return html`
+    <span class="qlmr-sh-logo" aria-hidden="true">
+      <span>${initials(name)}</span>
+      ${address && html`<img class="qlmr-sh-logo__img" src="${address}" alt="">`}
+    </span>`;
+}

@@ -1,0 +1,29 @@
+import { installModule } from '#shared/lib/qlmr';
+import href from './display-fonts.css?url';
+
+const MARK = 'data-qlmr-display-fonts';
+
+let uses = 0;
+
+/** The type of TV screens, which the page has for as long as somebody shows some. */
+export const storeHubFonts = {
+  href,
+
+  acquire(): void {
+    uses += 1;
+    if (document.head.querySelector(`link[${MARK}]`)) return;
+    const link = document.createElement('link');
+    link.rel = 'stylesheet';
+    link.href = href;
+    link.setAttribute(MARK, '');
+    document.head.append(link);
+  },
+
+  release(): void {
+    if (uses === 0) return;
+    uses -= 1;
+    if (uses === 0) document.head.querySelector(`link[${MARK}]`)?.remove();
+  },
+};
+
+installModule('storeHubFonts', storeHubFonts, { whenPresent: 'replace' });
