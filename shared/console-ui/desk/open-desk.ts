@@ -6,7 +6,7 @@ import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
 import { drawDesk, frameEvents } from './draw-desk';
 import { loadEventTitle } from './event-link';
-import { currentTab, leaveClosedTab, openTab, TABS } from './tabs';
+import { allowedTab, currentTab, openTab, TABS } from './tabs';
 
 const REFRESH_MS = 5000;
 const SECOND_MS = 1000;
@@ -43,7 +43,8 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       if (!found || typeof found === 'string') return;
       desk.tournament = found;
       desk.clockSkewMs = clockSkew(found);
-      leaveClosedTab(desk);
+      // The viewer may have lost the rights that it takes.
+      if (allowedTab(desk) !== console.tab) openTab(desk, allowedTab(desk));
       void loadEventTitle(desk);
       for (const section of currentTab(desk).sections) void section.follow?.(desk);
     },
@@ -57,8 +58,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   frame.every(REFRESH_MS, desk.refresh);
   frame.every(SECOND_MS, () => countDown(desk));
   void loadEventTitle(desk);
-  openTab(desk, console.tab);
-  leaveClosedTab(desk);
+  openTab(desk, allowedTab(desk));
   return desk;
 }
 

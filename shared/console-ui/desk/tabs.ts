@@ -25,8 +25,9 @@ export function openTab(desk: Desk, id: string): void {
   for (const section of currentTab(desk).sections) void section.enter?.(desk);
 }
 
-/** Brings the first tab in place of one that the viewer may not, or no longer, see. */
-export function leaveClosedTab(desk: Desk): void {
-  const [first] = openTabs(desk);
-  if (first && !openTabs(desk).some(([id]) => id === desk.console.tab)) openTab(desk, first[0]);
+/** The tab that shows in all tournaments or, where the viewer may not see that one, the first. */
+export function allowedTab(desk: Desk): string {
+  const ids = openTabs(desk).map(([id]) => id);
+  const { tab } = desk.console;
+  return ids.includes(tab) ? tab : (ids[0] ?? tab);
 }
