@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { onTestFailed, onTestFinished, vi } from 'vitest';
 import { setPageOrigin } from '../scripts/page-origin.mjs';
+import { keepLastPicture } from './last-picture';
 import { patience } from './patience.mjs';
 
 const DIST = join(import.meta.dirname, '../dist');
@@ -124,6 +125,7 @@ async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Pa
     });
   });
   await standStill(page);
+  keepLastPicture(page);
   await page.waitForURL(/\/page\/index\.html/);
   return { page, browser };
 }

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
-import { install } from './application';
-import { follow, signIn } from './pages';
+import { follow } from './pages';
+import { openWindow } from './windows';
 
 test('a link leads to a card, and words and filters to others', async () => {
   const service = await startTestService();
-  const { page } = await install(service.origin).start();
-  await signIn(page, 'JuniperVale');
+  const page = await openWindow(service, 'JuniperVale');
   await follow(page, '/encyclopedia?game=LORCANA&card=MAR-3');
   const detail = page.getByRole('dialog', { name: 'card detail' });
   await detail.getByText('MAR', { exact: true }).waitFor();
@@ -27,8 +26,7 @@ test('a link leads to a card, and words and filters to others', async () => {
 
 test('pictures of cards are loaded when they come into view', async () => {
   const service = await startTestService();
-  const { page } = await install(service.origin).start();
-  await signIn(page, 'JuniperVale');
+  const page = await openWindow(service, 'JuniperVale');
   const loaded: string[] = [];
   page.on('request', (request) => loaded.push(request.url()));
   await follow(page, '/encyclopedia?game=MTG');

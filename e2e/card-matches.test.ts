@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
+import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
-import { install } from './application';
 import { beginMatchUnchecked, chooseFromMenu, openRoom } from './match-pages';
-import { follow, press, signIn } from './pages';
+import { follow, press } from './pages';
+import { openWindow } from './windows';
 
 const ROOM = 'DECK';
 
-/** Somebody at a table, in an application of their own. */
-async function cardPlayer(origin: string, name: string) {
-  const { page } = await install(origin).start();
-  await signIn(page, name);
+/** Somebody at a table. */
+async function cardPlayer(service: LocalService, name: string) {
+  const page = await openWindow(service, name);
   await follow(page, `/game/${ROOM}`);
 
   const winner = page.getByText(/Wins? the Roll-Off/);
@@ -37,8 +37,8 @@ test('two players settle who begins, count, show each other cards, and agree on 
   const service = await startTestService();
   openRoom(service, ROOM, { gameType: 'MTG', format: 'commander', startingHealth: 40 });
   const [ada, bea] = await Promise.all([
-    cardPlayer(service.origin, 'JuniperVale'),
-    cardPlayer(service.origin, 'MarloTinderbox'),
+    cardPlayer(service, 'JuniperVale'),
+    cardPlayer(service, 'MarloTinderbox'),
   ]);
   const both = [ada, bea];
   await beginMatchUnchecked(service, ada.page, bea.page);

@@ -3,17 +3,18 @@ import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import { fillLongChat } from '../service/testing/long-chat';
 import { connect, signInAs, startTestService } from '../service/testing/visitors';
-import { install } from './application';
-import { follow, signIn, visit } from './pages';
+import { follow, visit } from './pages';
+import { openWindow } from './windows';
 
 const messages = (page: Page) => page.getByRole('region', { name: 'Messages' });
 const messageBox = (page: Page) => page.getByRole('textbox', { name: 'Message' });
 
 test('two players chat: one mentions, one shares, and a refused message is not lost', async () => {
   const service = await startTestService();
-  const { page: juniper } = await install(service.origin).start();
-  const { page: marlo } = await install(service.origin).start();
-  await Promise.all([signIn(juniper, 'JuniperVale'), signIn(marlo, 'MarloTinderbox')]);
+  const [juniper, marlo] = await Promise.all([
+    openWindow(service, 'JuniperVale'),
+    openWindow(service, 'MarloTinderbox'),
+  ]);
 
   await visit(juniper, '/social/chats/new', 'THE SOCIAL HUB');
   await juniper.getByLabel('Chat name').fill('Dice talk');
@@ -48,8 +49,7 @@ test('two players chat: one mentions, one shares, and a refused message is not l
 test('a long chat opens at its end, and keeps its place while others write and older messages come', async () => {
   const service = await startTestService();
   const id = fillLongChat(service, 400);
-  const { page: juniper } = await install(service.origin).start();
-  await signIn(juniper, 'JuniperVale');
+  const juniper = await openWindow(service, 'JuniperVale');
   await follow(juniper, `/social/chats/${id}`);
   const message = (number: number) => messages(juniper).getByText(new RegExp(`Message ${number}\\b`));
   await message(400).waitFor();

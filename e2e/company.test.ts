@@ -2,20 +2,20 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { connect, next, signInAs, startTestService } from '../service/testing/visitors';
 import type { LfgListing } from '../shared/api/looking-for-group';
-import { install } from './application';
-import { signIn, visit } from './pages';
+import { visit } from './pages';
+import { openWindow } from './windows';
 
 /** A post or a comment with this text. */
 const article = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
 
 test('one posts, the other comments, and both find each other on the board', async () => {
   const service = await startTestService();
-  const { page: juniper } = await install(service.origin).start();
-  const { page: hollis } = await install(service.origin).start();
+  const [juniper, hollis] = await Promise.all([
+    openWindow(service, 'JuniperVale'),
+    openWindow(service, 'WardenHollis'),
+  ]);
   const errors: Error[] = [];
   for (const page of [juniper, hollis]) page.on('pageerror', (error) => errors.push(error));
-  await signIn(juniper, 'JuniperVale');
-  await signIn(hollis, 'WardenHollis');
 
   await visit(juniper, '/social', 'THE SOCIAL HUB');
   await juniper.getByLabel('Post title').fill('Who has the spare die?');

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { reports } from '../service/reports/reports';
 import { startTestService } from '../service/testing/visitors';
-import { install } from './application';
-import { signIn, visit } from './pages';
+import { visit } from './pages';
+import { openWindow } from './windows';
 
 const rail = (page: Page) => page.getByRole('region', { name: 'Friends' });
 
@@ -27,10 +27,7 @@ async function reportPostBy(page: Page, author: string): Promise<string | null> 
 
 test('two players become friends, meet in a lobby, see each other come and go, and one reports the other', async () => {
   const service = await startTestService();
-  const { page: juniper } = await install(service.origin).start();
-  const { page: hollis, quit } = await install(service.origin).start();
-
-  await signIn(juniper, 'JuniperVale');
+  const juniper = await openWindow(service, 'JuniperVale');
   await rail(juniper).getByText('4 online').waitFor();
   await visit(juniper, '/social?tab=friends', 'THE SOCIAL HUB');
   const list = juniper.getByRole('main');
@@ -39,7 +36,7 @@ test('two players become friends, meet in a lobby, see each other come and go, a
   await list.getByRole('button', { name: 'Add WardenHollis' }).click();
   await list.getByText('Pending').waitFor();
 
-  await signIn(hollis, 'WardenHollis');
+  const hollis = await openWindow(service, 'WardenHollis');
   await rail(hollis).getByText('0 online').waitFor();
   const drawer = hollis.getByRole('dialog', { name: 'Friends List' });
   await rail(hollis).getByRole('button', { name: 'Friends List' }).click();
@@ -72,7 +69,7 @@ test('two players become friends, meet in a lobby, see each other come and go, a
   expect(new URL(juniper.url()).hash).toBe(new URL(hollis.url()).hash);
   await visit(juniper, '/social', 'THE SOCIAL HUB');
 
-  await quit();
+  await hollis.close();
   await expect
     .poll(async () => {
       await lookAgain(juniper);

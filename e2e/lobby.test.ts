@@ -3,20 +3,20 @@ import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import type { LobbySummary } from '../shared/api/lobbies';
 import { seriousProblems } from './accessibility';
-import { install } from './application';
 import { draftToTable } from './match-pages';
-import { follow, signIn, visit } from './pages';
+import { follow, visit } from './pages';
+import { openWindow } from './windows';
 
 const member = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name });
 const hash = (page: Page) => new URL(page.url()).hash;
 
 async function twoPlayers() {
   const service = await startTestService();
-  const { page: juniper } = await install(service.origin).start();
-  const { page: hollis } = await install(service.origin).start();
-  await signIn(juniper, 'JuniperVale');
-  await signIn(hollis, 'WardenHollis');
-  return { juniper, hollis };
+  const [juniper, hollis] = await Promise.all([
+    openWindow(service, 'JuniperVale'),
+    openWindow(service, 'WardenHollis'),
+  ]);
+  return { service, juniper, hollis };
 }
 
 test('two players meet in a private lobby, and one who drops out finds the seat kept', async () => {
@@ -36,7 +36,6 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
   await visit(hollis, `/lobby/${code}`, "JuniperVale's Lobby");
   await hollis.getByRole('button', { name: 'Mark Ready' }).click();
   await member(juniper, 'WardenHollis').getByText('Ready', { exact: true }).waitFor();
-  await juniper.emulateMedia({ reducedMotion: 'reduce' });
   expect(await seriousProblems(juniper, 'main')).toEqual([]);
 
   await hollis.getByPlaceholder('Type a message...').fill('Back in a moment');
@@ -51,7 +50,7 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
 });
 
 test('a public lobby is found among the others, and its draft leads to the table', async () => {
-  const { juniper, hollis } = await twoPlayers();
+  const { service, juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
   await juniper.getByLabel('Lobby Title').fill('Two chairs, one lamp');
@@ -67,15 +66,14 @@ test('a public lobby is found among the others, and its draft leads to the table
   await juniper.goBack();
   await expect.poll(() => hash(juniper)).toBe('#/lobbies?tab=create');
   await juniper.goForward();
-  await Promise.all([hollis, juniper].map(draftToTable));
+  await draftToTable(service, hollis, juniper);
   await juniper.goBack();
   await expect.poll(() => hash(juniper)).toBe('#/lobbies?tab=create');
 });
 
 test('a lobby is left by every way out of it', async () => {
   const service = await startTestService();
-  const { page } = await install(service.origin).start();
-  await signIn(page, 'JuniperVale');
+  const page = await openWindow(service, 'JuniperVale');
   const own = async () => {
     const lobbies: LobbySummary[] = await (await fetch(`${service.origin}/api/lobbies`)).json();
     return lobbies.filter(({ hostName }) => hostName === 'JuniperVale');

@@ -7,6 +7,7 @@ import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
 import type { LocalService } from '../service/service';
 import { follow, press } from './pages';
+import { patience } from './patience.mjs';
 
 /** What players do and see on their way to a match, and at its table. */
 
@@ -20,21 +21,30 @@ export async function findHeroMatch(page: Page): Promise<void> {
   await press(page, 'Find Match');
 }
 
-/** Does whatever the draft asks for: chooses something, then does the one thing there is to do with it. */
-export async function draftToTable(page: Page): Promise<void> {
-  const choice = page
-    .locator(
-      'button.is-selectable:not(.is-chosen), .qlmr-draft__choices button, .qlmr-draft__heroes :enabled',
-    )
-    .first();
-  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button');
-  while (!/#\/game\/[A-Z2-9]{4}$/.test(page.url())) {
-    if ((await choice.isVisible()) && !(await action.isEnabled({ timeout: 100 }).catch(() => false))) {
-      await choice.click({ timeout: 1000 }).catch(() => {});
-    } else {
-      await action.click({ timeout: 1000 }).catch(() => {});
-    }
+/** Does whatever the draft asks of these players until they are at their table. Time passes while it asks nothing. */
+export async function draftToTable(service: LocalService, ...pages: Page[]): Promise<void> {
+  for (;;) {
+    const drafting = pages.filter((page) => !/#\/game\/[A-Z2-9]{4}$/.test(page.url()));
+    if (drafting.length === 0) return;
+    const moves = await Promise.all(drafting.map(makeDraftMove));
+    // The match itself waits for nobody.
+    if (drafting.length === pages.length && !moves.includes(true)) service.use(clock).advance(SECOND_MS);
   }
+}
+
+/** Does what there is to do with the choice, or chooses something. Answers false when there is neither. */
+async function makeDraftMove(page: Page): Promise<boolean> {
+  const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button', { disabled: false });
+  const choice = page.locator(
+    'button.is-selectable:not(.is-chosen), .qlmr-draft__choices button, .qlmr-draft__heroes :enabled',
+  );
+  for (const control of [action.first(), choice.first()]) {
+    if (!(await control.isVisible())) continue;
+    // The phase may end meanwhile.
+    await control.click({ timeout: patience() / 10 }).catch(() => {});
+    return true;
+  }
+  return false;
 }
 
 /** Keeps a table for JuniperVale and MarloTinderbox, who can go there at once. */

@@ -4,18 +4,17 @@ import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { beginMatch, chooseFromMenu, draftToTable, findHeroMatch } from './match-pages';
 import { follow, press, signIn } from './pages';
+import { openWindow } from './windows';
 
-/** Somebody who is alone on the machine, but for the made-up players. */
-async function playAlone(pack: string) {
+/** For somebody who is alone on the machine, but for the made-up players. */
+async function startServiceWithCompany() {
   const service = await startTestService();
-  onTestFinished(service.wakeCompanions());
-  const { page } = await install(service.origin, [pack]).start(fakeCameras(1));
-  await signIn(page, 'JuniperVale');
-  return page;
+  onTestFinished(service.wakeCompanions(20));
+  return service;
 }
 
 test('a card game is played from the roll-off to the rematch', async () => {
-  const page = await playAlone('mtg');
+  const page = await openWindow(await startServiceWithCompany(), 'JuniperVale', { cameras: 1 });
   await follow(page, '/matchmaking');
   await page.getByRole('radio', { name: /Magic/ }).click();
   await press(page, 'Continue to Deck');
@@ -52,11 +51,13 @@ test('a card game is played from the roll-off to the rematch', async () => {
 });
 
 test('two heroes fight until one gives in', async () => {
-  const page = await playAlone('dice-throne');
+  const service = await startServiceWithCompany();
+  const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(1));
+  await signIn(page, 'JuniperVale');
   await findHeroMatch(page);
   await press(page, 'Accept Match');
   await page.getByRole('list', { name: 'Draft progress' }).waitFor();
-  await draftToTable(page);
+  await draftToTable(service, page);
   await beginMatch(page);
 
   const effects = page.getByRole('region', { name: 'Effects' });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { onTestFinished, test } from 'vitest';
+import { test } from 'vitest';
 import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
 import { SECOND_MS } from '../shared/lib/dates';
@@ -11,21 +11,7 @@ import { press, signIn } from './pages';
 const isSearching = (page: Page) =>
   page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
 
-test('somebody who is alone on the machine stands at a table with a few clicks', async () => {
-  const service = await startTestService();
-  onTestFinished(service.wakeCompanions());
-  const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(2));
-  await signIn(page, 'JuniperVale');
-  await findHeroMatch(page);
-  await isSearching(page);
-  await press(page, 'Accept Match');
-  await page.getByRole('list', { name: 'Draft progress' }).waitFor();
-  await draftToTable(page);
-});
-
-test('a player whose application was killed in the queue and in the draft still comes to the table', {
-  timeout: 300_000,
-}, async () => {
+test('a player whose application was killed in the queue and in the draft still comes to the table', async () => {
   const service = await startTestService();
   const cameras = fakeCameras(2);
   const own = install(service.origin, ['dice-throne']);
@@ -55,5 +41,5 @@ test('a player whose application was killed in the queue and in the draft still 
 
   const { page: juniper } = await own.start(cameras);
   await juniper.getByRole('list', { name: 'Draft progress' }).waitFor();
-  await Promise.all([hollis, juniper].map(draftToTable));
+  await draftToTable(service, hollis, juniper);
 });

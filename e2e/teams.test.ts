@@ -9,7 +9,7 @@ import { press, signIn, visit } from './pages';
 
 test('four players come from a lobby to a table of two teams, and one team wins', async () => {
   const service = await startTestService();
-  onTestFinished(service.wakeCompanions());
+  onTestFinished(service.wakeCompanions(20));
   const { page } = await install(service.origin).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
   await visit(page, '/lobbies?tab=browse', 'Lobbies');

@@ -9,6 +9,7 @@ import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 import { setPageOrigin } from '../scripts/page-origin.mjs';
 import type { LocalService } from '../service/service';
 import { signInAs } from '../service/testing/visitors';
+import { keepLastPicture } from './last-picture';
 import { accountOf } from './pages';
 import { patience } from './patience.mjs';
 
@@ -47,7 +48,11 @@ function pageFor({ origin }: LocalService): string {
  * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
  * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
  */
-export async function openWindow(service: LocalService, username: string, cameras = 0): Promise<Page> {
+export async function openWindow(
+  service: LocalService,
+  username: string,
+  { cameras = 0 } = {},
+): Promise<Page> {
   const browser = await browserWith(cameras);
   const context = await browser.newContext({
     viewport: { width: 1920, height: 1080 },
@@ -56,6 +61,7 @@ export async function openWindow(service: LocalService, username: string, camera
   onTestFinished(() => context.close());
   context.setDefaultTimeout(patience());
   const page = await context.newPage();
+  keepLastPicture(page);
   const { token } = signInAs(service, username);
   const session = await page.addInitScript((token) => localStorage.setItem('vyr_authToken', token), token);
   await page.goto(pageFor(service));

@@ -22,8 +22,11 @@ export interface LocalService {
   greeting: string;
   /** What a family hands out, as in `use(outbox).sentTo(address)` and `use(clock).advance(ms)`. */
   use: Ground['use'];
-  /** Brings in players of the service's own, for somebody who is alone here; answers what sends them home. */
-  wakeCompanions(): () => void;
+  /**
+   * Brings in players of the service's own, for somebody who is alone here; answers what sends them home. They take a
+   * person's time for everything, or a part of it: with a pace of 10, the tenth.
+   */
+  wakeCompanions(pace?: number): () => void;
   /** Cuts every connection and answers nobody any more. */
   close(): Promise<void>;
   /** Answers under the same address again and has forgotten nothing. */
@@ -59,5 +62,5 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
   });
 
   const greeting = greetingText(origin, use(accounts).seeds);
-  return { origin, greeting, use, wakeCompanions: () => use(companions)(), close, reopen };
+  return { origin, greeting, use, wakeCompanions: (pace) => use(companions)(pace), close, reopen };
 }

@@ -8,7 +8,7 @@ import { newAccount } from '../accounts/account';
 import { accounts } from '../accounts/accounts';
 import { hashPassword } from '../accounts/passwords';
 import { sessions } from '../accounts/sessions';
-import { clock } from '../core/clock';
+import { type Clock, clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { randomToken } from '../core/tokens';
 import { liveGames } from '../families/live-games';
@@ -26,7 +26,6 @@ const PATIENCE_MS = 6 * SECOND_MS;
 
 /** Players of the service's own, so that somebody who is alone on their machine finds an opponent. */
 export function companions({ origin, use }: Ground) {
-  const time = use(clock);
   const { cast } = use(players);
   const { add } = use(accounts);
   const { open } = use(sessions);
@@ -43,7 +42,7 @@ export function companions({ origin, use }: Ground) {
     }
   }
 
-  function wake(player: PlayerRecord) {
+  function wake(player: PlayerRecord, time: Clock) {
     const account = newAccount({
       player,
       email: `${player.displayName.toLowerCase()}@example.com`,
@@ -69,9 +68,12 @@ export function companions({ origin, use }: Ground) {
     return woken;
   }
 
-  /** Answers the function that sends them home. */
-  return function wakeAll(): () => void {
-    const around = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern].map(wake);
+  /** They are so many times as fast as people would be. Answers the function that sends them home. */
+  return function wakeAll(pace = 1): () => void {
+    const { now, after, advance } = use(clock);
+    const time: Clock = { now, advance, after: (ms, task) => after(ms / pace, task) };
+    const awake = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern];
+    const around = awake.map((player) => wake(player, time));
     const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
     const isFree = ({ player }: Companion) =>
       !gameOf(player) && !isQueued(player) && (book.of(player)?.members.length ?? 0) < 2;
@@ -97,7 +99,7 @@ export function companions({ origin, use }: Ground) {
         if (!isNeeded) around.find((one) => one.player === player)?.stopSearching();
       }
       for (const { player, wish, since } of others) {
-        const hasWaited = time.now().getTime() - since >= PATIENCE_MS;
+        const hasWaited = time.now().getTime() - since >= PATIENCE_MS / pace;
         const isAlone = seekers.filter((other) => wantTheSame(other.wish, wish)).length === 1;
         if (!hasWaited || !isAlone) continue;
         const distanceTo = (one: Companion) => Math.abs(ratingOf(one.player) - ratingOf(player));
