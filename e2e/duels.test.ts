@@ -1,33 +1,28 @@
-import { once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../service/core/clock';
+import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { beginMatchUnchecked, healthOf, openRoom } from './match-pages';
 import { follow, press, signIn } from './pages';
 import { seesMotion } from './table/sees-motion';
+import { openWindow } from './windows';
 
 const ROOM = 'HERO';
 const HEALTH = 10;
 
-/** Somebody at a table, in an application of their own, which may start anew. */
-async function duelist(origin: string, name: string, cameraCount: number) {
-  const { start } = install(origin);
-  const cameras = fakeCameras(cameraCount);
-  let { page, mainProcess } = await start(cameras);
-  await signIn(page, name);
-  await follow(page, `/game/${ROOM}`);
-
-  const region = (title: string) => page.getByRole('region', { name: title });
+/** Somebody at a table, whose window may be another one later on. */
+function duelist(name: string, now: () => Page) {
+  const region = (title: string) => now().getByRole('region', { name: title });
   return {
     name,
-    press: (button: string) => press(page, button),
+    now,
+    press: (button: string) => press(now(), button),
     proposal: () => region('Damage proposal'),
-    now: () => page,
-    reads: (text: string) => page.getByText(text).waitFor(),
+    reads: (text: string) => now().getByText(text).waitFor(),
 
     async plan(damage: number): Promise<void> {
       const more = region('Effects')
@@ -40,38 +35,27 @@ async function duelist(origin: string, name: string, cameraCount: number) {
     answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).dblclick(),
     async apply(effect: string, target: string): Promise<void> {
       await region(`Status effects of ${target}`).getByRole('button', { name: '+Add' }).click();
-      await press(page, effect);
-      await press(page, 'Apply');
+      await press(now(), effect);
+      await press(now(), 'Apply');
     },
     async say(text: string): Promise<void> {
-      await page.getByRole('textbox', { name: 'Message' }).fill(text);
-      await page.keyboard.press('Enter');
+      await now().getByRole('textbox', { name: 'Message' }).fill(text);
+      await now().keyboard.press('Enter');
     },
 
     /** As it stands for this player; "you" is who they are themselves. */
     seesHealth: (of: string, health: number) =>
-      healthOf(page, of).getByText(`${health}`, { exact: true }).waitFor(),
-    seesOpponent: () => seesMotion(page.locator('.is-magenta:has(> :text-is("LIVE")) > video')),
-
-    async dies(): Promise<void> {
-      const ended = once(mainProcess, 'exit');
-      mainProcess.kill('SIGKILL');
-      await ended;
-    },
-    async comesBack(): Promise<void> {
-      ({ page, mainProcess } = await start(cameras));
-    },
+      healthOf(now(), of).getByText(`${health}`, { exact: true }).waitFor(),
+    seesOpponent: () => seesMotion(now().locator('.is-magenta:has(> :text-is("LIVE")) > video')),
   };
 }
 
-/** Two players in the middle of a match. Pictures of their tables take most of the machine. */
-async function duel({ cameras }: { cameras: number }) {
-  const service = await startTestService();
+/** Lets two players into the middle of a match. */
+async function duel(service: LocalService, defendersWindow: () => Page, attackersWindow: () => Page) {
   openRoom(service, ROOM, { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH });
-  const [defender, attacker] = await Promise.all([
-    duelist(service.origin, 'JuniperVale', cameras),
-    duelist(service.origin, 'MarloTinderbox', cameras),
-  ]);
+  const defender = duelist('JuniperVale', defendersWindow);
+  const attacker = duelist('MarloTinderbox', attackersWindow);
+  for (const { now } of [defender, attacker]) await follow(now(), `/game/${ROOM}`);
   const begin = () => beginMatchUnchecked(service, defender.now(), attacker.now());
   await begin();
 
@@ -84,13 +68,28 @@ async function duel({ cameras }: { cameras: number }) {
     await attacker.propose();
     await defender.answer('Confirm');
   }
-  return { service, defender, attacker, begin, bothSee, strike };
+  return { defender, attacker, begin, bothSee, strike };
+}
+
+/** The same in two plain windows. Pictures of their tables take most of the machine. */
+async function duelInWindows({ cameras }: { cameras: number }) {
+  const service = await startTestService();
+  const [defender, attacker] = await Promise.all([
+    openWindow(service, 'JuniperVale', { cameras }),
+    openWindow(service, 'MarloTinderbox', { cameras }),
+  ]);
+  const match = await duel(
+    service,
+    () => defender,
+    () => attacker,
+  );
+  return { service, ...match };
 }
 
 const roomOf = (page: Page) => /#\/game\/(.*)/.exec(page.url())?.[1];
 
 test('two heroes settle every blow between them, up to the last one and the rematch', async () => {
-  const { defender, attacker, begin, bothSee, strike } = await duel({ cameras: 0 });
+  const { defender, attacker, begin, bothSee, strike } = await duelInWindows({ cameras: 0 });
   await attacker.plan(4);
   await attacker.propose();
   await defender
@@ -129,7 +128,17 @@ test('two heroes settle every blow between them, up to the last one and the rema
 });
 
 test('a player whose application is killed comes back to the match as it was', async () => {
-  const { defender, attacker, bothSee, strike } = await duel({ cameras: 1 });
+  const service = await startTestService();
+  const quillmoor = install(service.origin);
+  const cameras = fakeCameras(1);
+  let application = await quillmoor.start(cameras);
+  await signIn(application.page, 'JuniperVale');
+  const opponent = await openWindow(service, 'MarloTinderbox', { cameras: 1 });
+  const { defender, attacker, bothSee, strike } = await duel(
+    service,
+    () => application.page,
+    () => opponent,
+  );
   await strike(3);
   await attacker.apply('Burn', defender.name);
   await attacker.say('Mind the cat.');
@@ -138,9 +147,9 @@ test('a player whose application is killed comes back to the match as it was', a
   await attacker.propose();
   await defender.proposal().waitFor();
 
-  await defender.dies();
+  await application.kill();
   await attacker.reads('JuniperVale has 3 minutes to reconnect or will forfeit');
-  await defender.comesBack();
+  application = await quillmoor.start(cameras);
   await defender.press('Not now');
   await defender.now().getByRole('status').getByRole('button', { name: 'Rejoin' }).click();
   await bothSee(7);
@@ -153,7 +162,7 @@ test('a player whose application is killed comes back to the match as it was', a
 });
 
 test('a match outlasts an outage of the service, and every command counts once', async () => {
-  const { service, defender, attacker, bothSee, strike } = await duel({ cameras: 1 });
+  const { service, defender, attacker, bothSee, strike } = await duelInWindows({ cameras: 1 });
   await strike(3);
   await attacker.plan(2);
   await service.close();

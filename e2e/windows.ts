@@ -27,7 +27,7 @@ function browserWith(cameras: number): Promise<Browser> {
   const args = [
     '--autoplay-policy=no-user-gesture-required',
     '--use-fake-ui-for-media-stream',
-    `--use-fake-device-for-media-stream=device-count=${cameras}`,
+    `--use-fake-device-for-media-stream=device-count=${cameras},fps=5`,
   ];
   const browser = chromium.launch({ executablePath: findBrowser() ?? '', args });
   browsers.set(cameras, browser);
