@@ -24,6 +24,11 @@ export function storeHubOptions(): StoreHubMountOptions {
   return {
     ...requests,
     viewer: { id: playerId },
+    modules: {
+      organizerHub: async () => (await import('../organizer/hub-runtime')).organizerHubRuntime(),
+      tournamentConsole: async () =>
+        (await import('../tournaments/organize/console-runtime')).tournamentConsoleRuntime(),
+    },
     hubOptions: {
       ...requests,
       apiBinary: (path) => hubApiBinary(SERVER_ORIGIN, path),

@@ -45,7 +45,7 @@ function visiblePages({ view, shop }: StoreHub): Page[] {
 
 /** The same pages stand beside the hub or, where there is no room, above it. */
 function drawNavigation(
-  { host, shopId, page }: StoreHub,
+  { services, shopId, page }: StoreHub,
   pages: readonly Page[],
   place: 'side' | 'pills',
 ): Markup {
@@ -61,7 +61,7 @@ function drawNavigation(
           'data-key': id,
         });
         const content = html`${place === 'side' && icon(name)}<span>${title}</span>`;
-        const href = link(host.links, 'storeHub', shopId, id);
+        const href = link(services.links, 'storeHub', shopId, id);
         return href
           ? html`<a href="${href}"${own}>${content}</a>`
           : html`<button type="button"${own}>${content}</button>`;

@@ -1,10 +1,18 @@
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
+import type { TournamentConsoleModule } from '#shared/console-ui/mount-console';
 import type { HubMountOptions } from '#shared/hub-ui/hub-host';
+import type { OrganizerHubModule } from '#shared/hub-ui/mount-hub';
 import { isRecord, recordOf } from '#shared/lib/records';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { attempt, type HostApi, type HostUpload, hostRequest } from '#shared/ui/page-module/host-api';
 import type { StoreHubPageId } from './hub-pages';
 import type { StoreHubLinks } from './kit/links';
+
+/** What pages embed. Each comes with the first page that does. */
+export interface EmbeddedModules {
+  organizerHub(): Promise<OrganizerHubModule>;
+  tournamentConsole(): Promise<TournamentConsoleModule>;
+}
 
 /** What a host may give the store hub. */
 export interface StoreHubMountOptions {
@@ -29,13 +37,14 @@ export interface StoreHubMountOptions {
   hubOptions?: HubMountOptions;
   /** For the tournament console within the hub. */
   consoleOptions?: ConsoleMountOptions;
+  modules?: EmbeddedModules;
   onShopChange?(shop: object): void;
 }
 
 const SURFACES = ['mobile', 'desktop'] as const;
 
-/** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
-export interface StoreHubHost {
+/** What the hub and its pages have of the host, safe to use: what it leaves out or gets wrong has a value here. */
+export interface HostServices {
   api: HostApi;
   upload: HostUpload;
   surface: (typeof SURFACES)[number] | 'app';
@@ -44,13 +53,22 @@ export interface StoreHubHost {
   openExternal: ((url: string) => boolean) | null;
   hubOptions: HubMountOptions;
   consoleOptions?: ConsoleMountOptions;
-  moved(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
-  shopShown(shop: object): void;
+  modules: EmbeddedModules;
 }
 
-export function storeHubHost(options: StoreHubMountOptions): StoreHubHost {
-  const { api, upload, surface, viewer, hubOptions, consoleOptions, onShopChange } = options;
-  const { links, go, openExternal } = recordOf(options.nav);
+/** Who is told what becomes of the hub. */
+export interface HubListener {
+  moved(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
+  shopCame(shop: object): void;
+}
+
+async function missing(): Promise<never> {
+  throw new Error('The host of the store hub has no such module');
+}
+
+export function hostServices(options: StoreHubMountOptions): HostServices {
+  const { api, upload, surface, viewer, hubOptions, consoleOptions, modules } = options;
+  const { links, openExternal } = recordOf(options.nav);
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
@@ -60,7 +78,13 @@ export function storeHubHost(options: StoreHubMountOptions): StoreHubHost {
     openExternal: typeof openExternal === 'function' ? openExternal : null,
     hubOptions: recordOf(hubOptions),
     ...(isRecord(consoleOptions) && { consoleOptions }),
-    moved: (...place) => attempt(go, ...place),
-    shopShown: (shop) => attempt(onShopChange, shop),
+    modules: { organizerHub: missing, tournamentConsole: missing, ...recordOf(modules) },
+  };
+}
+
+export function hubListener({ nav, onShopChange }: StoreHubMountOptions): HubListener {
+  return {
+    moved: (...place) => attempt(recordOf(nav).go, ...place),
+    shopCame: (shop) => attempt(onShopChange, shop),
   };
 }

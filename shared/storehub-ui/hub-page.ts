@@ -4,6 +4,7 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { endEmbeds, followEmbeds } from './embed';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
@@ -90,12 +91,18 @@ function openHubPage(
           [on, ...(page?.on ?? [])].map((table) => table.handlerOf(kind, name)).find(Boolean),
       },
     ],
-    afterDraw: () => page?.afterDraw?.(visit),
+    afterDraw() {
+      followEmbeds(visit);
+      page?.afterDraw?.(visit);
+    },
   });
   void open();
 
   return {
-    unmount: () => frame.close(),
+    unmount() {
+      endEmbeds(visit);
+      frame.close();
+    },
     get update() {
       return page?.follow && (() => void page?.follow?.(visit));
     },

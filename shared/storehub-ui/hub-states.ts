@@ -34,7 +34,7 @@ const BY_STATUS = new Map([
 
 /** Stands in the place of a page when there is no shop to show. */
 export function drawWithoutShop(hub: StoreHub): Markup {
-  const { view, failedStatus, host } = hub;
+  const { view, failedStatus, services } = hub;
   const state = view === 'error' ? BY_STATUS.get(failedStatus) : view === 'noshop' ? NO_SHOP : NOT_FOUND;
   if (!state) {
     return drawState(
@@ -45,7 +45,7 @@ export function drawWithoutShop(hub: StoreHub): Markup {
       btn('Try Again', { kind: 'primary', data: { 'sh-retry': 'true' } }),
     );
   }
-  const href = link(host.links, 'organizerHub');
+  const href = link(services.links, 'organizerHub');
   const action = href && btn('Open the Organizer Hub', { kind: 'accent', href });
   return html`${view === 'noshop' && drawPending(hub)} ${drawState(state, action)}`;
 }
@@ -55,7 +55,7 @@ function drawState({ title, text }: State, action: Markup | ''): Markup {
 }
 
 /** What the viewer has handed in and isn't approved. */
-function drawPending({ pending, host }: StoreHub): Markup | false {
+function drawPending({ pending, services }: StoreHub): Markup | false {
   return (
     pending.length > 0 &&
     card(
@@ -73,7 +73,7 @@ function drawPending({ pending, host }: StoreHub): Markup | false {
             ${
               isRejected
                 ? btn('Contact support', { small: true, href: '/support/ticket' })
-                : btn('Open shop', { small: true, href: link(host.links, 'storeHub', id, 'overview') })
+                : btn('Open shop', { small: true, href: link(services.links, 'storeHub', id, 'overview') })
             }
           </div>`;
       }),

@@ -11,7 +11,7 @@ function layoutFor(surface: string, width: number): (typeof LAYOUTS)[number] | n
 }
 
 /** Marks the hub by the room that it has. */
-export function followRoom({ frame: { root, listeners }, host: { surface } }: StoreHub): void {
+export function followRoom({ frame: { root, listeners }, services: { surface } }: StoreHub): void {
   const mark = () => {
     const layout = layoutFor(surface, root.clientWidth || window.innerWidth);
     for (const name of LAYOUTS) root.classList.toggle(`qlmr-sh--${name}`, name === layout);

@@ -15,7 +15,7 @@ export async function loadHub(hub: StoreHub, reports = false): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
   const early = wanted === null ? null : askForShop(hub, wanted);
-  const answer = await hub.frame.ask(hub.host.api('GET', '/me/shops'), 'shops');
+  const answer = await hub.frame.ask(hub.services.api('GET', '/me/shops'), 'shops');
   if (!answer) return;
   const found = broughtBy(answer, MyShopsAnswer);
   hub.shops = found?.shops ?? [];
@@ -43,18 +43,19 @@ export async function switchShop(hub: StoreHub, shopId: string): Promise<void> {
 export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
   const { cache, shop: before } = hub;
   if (!before) return null;
-  const answer = await hub.frame.ask(hub.host.api('GET', shopPath(before.id)));
+  const answer = await hub.frame.ask(hub.services.api('GET', shopPath(before.id)));
   const shop = answer && broughtBy(answer, ShopRecord);
   if (!shop || hub.cache !== cache || !hub.shop) return null;
   hub.shop = shop;
   if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
   hub.frame.redraw();
+  hub.listener.shopCame(shop);
   return shop;
 }
 
 /** Null when another shop was asked for since. */
-function askForShop({ frame, host }: StoreHub, shopId: string): Promise<ApiResult | null> {
-  return frame.ask(host.api('GET', shopPath(shopId)), 'shop');
+function askForShop({ frame, services }: StoreHub, shopId: string): Promise<ApiResult | null> {
+  return frame.ask(services.api('GET', shopPath(shopId)), 'shop');
 }
 
 function shopPath(id: string): string {
@@ -78,9 +79,10 @@ function showShop(hub: StoreHub, answer: ApiResult | null, reports: boolean): vo
   }
   hub.shop = shop;
   hub.view = 'ready';
-  hub.cache = new StoreHubCache(hub.host.api);
+  hub.cache = new StoreHubCache(hub.services.api);
   lastShop.write(shop.id);
   openPage(hub);
+  hub.listener.shopCame(shop);
   if (reports) report(hub);
 }
 

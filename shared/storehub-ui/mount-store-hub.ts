@@ -4,7 +4,7 @@ import { routeId, type StoreHubParams, storeHubParams } from '#shared/links/stor
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { drawHub } from './draw-hub';
 import { StoreHubCache } from './hub-cache';
-import { type StoreHubMountOptions, storeHubHost } from './hub-host';
+import { hostServices, hubListener, type StoreHubMountOptions } from './hub-host';
 import { pageFor, pageRow, STORE_HUB_PAGES } from './hub-pages';
 import { setAssetOrigin } from './kit/asset-urls';
 import { storeHubKit } from './kit/store-hub-kit';
@@ -21,14 +21,15 @@ import './store-hub.css';
 /** Opens the hub in an element of its host. */
 function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   const given = recordOf(options);
-  const host = storeHubHost(given);
+  const services = hostServices(given);
   setAssetOrigin(given.assetOrigin);
   const root = document.createElement('div');
-  root.className = `qlmr-sh qlmr-sh--${host.surface}`;
+  root.className = `qlmr-sh qlmr-sh--${services.surface}`;
   container.replaceChildren(root);
 
   const hub: StoreHub = {
-    host,
+    services,
+    listener: hubListener(given),
     frame: new PageFrame(root),
     go: (page, params) => goTo(hub, page, params),
     setParams: (params) => changeParams(hub, params),
@@ -41,7 +42,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
     shop: null,
     page: pageFor(given.page),
     params: storeHubParams(recordOf(given.params)),
-    cache: new StoreHubCache(host.api),
+    cache: new StoreHubCache(services.api),
     open: null,
     switcher: null,
     toast: null,

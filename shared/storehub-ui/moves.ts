@@ -6,8 +6,8 @@ import { openPage } from './open-page';
 import type { StoreHub } from './store-hub';
 
 /** Tells the host where the hub stands. */
-export function report({ host, page, params, shopId }: StoreHub): void {
-  if (shopId) host.moved(page, params, shopId);
+export function report({ listener, page, params, shopId }: StoreHub): void {
+  if (shopId) listener.moved(page, params, shopId);
 }
 
 /** Moves on once the page that is open lets it go: at once, or when its question was answered. */

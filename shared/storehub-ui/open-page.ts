@@ -69,18 +69,10 @@ export function openPage(hub: StoreHub): void {
 }
 
 function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubPageContext | null {
-  const { host, frame, shop, params, cache } = hub;
+  const { services, frame, shop, params, cache } = hub;
   if (!shop) return null;
-  const { api, upload, surface, viewer, links, openExternal, hubOptions, consoleOptions } = host;
   return {
-    api,
-    upload,
-    surface,
-    viewer,
-    links,
-    openExternal,
-    hubOptions,
-    ...(consoleOptions && { consoleOptions }),
+    ...services,
     alive: () => frame.isOpen && hub.open === open,
     shopId: shop.id,
     shop,

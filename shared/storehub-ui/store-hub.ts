@@ -5,18 +5,14 @@ import type { ShopAction } from '#shared/permissions/action-labels';
 import type { ConfirmOptions } from '#shared/ui/kit/confirm-dialog';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { StoreHubCache } from './hub-cache';
-import type { StoreHubHost } from './hub-host';
+import type { HostServices, HubListener } from './hub-host';
 import type { StoreHubPageId } from './hub-pages';
 import type { StoreHubKit } from './kit/store-hub-kit';
 
 export type ToastKind = 'ok' | 'error' | 'info';
 
 /** What a page is given: one record for as long as it is open, always with the newest of what it tells. */
-export interface StoreHubPageContext
-  extends Pick<
-    StoreHubHost,
-    'api' | 'upload' | 'surface' | 'viewer' | 'links' | 'openExternal' | 'hubOptions' | 'consoleOptions'
-  > {
+export interface StoreHubPageContext extends HostServices {
   /** Whether the page is still open. */
   alive(): boolean;
   readonly shopId: string;
@@ -57,7 +53,8 @@ export interface StoreHubPage {
 
 /** One mounted hub. */
 export interface StoreHub {
-  readonly host: StoreHubHost;
+  readonly services: HostServices;
+  readonly listener: HubListener;
   readonly frame: PageFrame;
   go: StoreHubPageContext['nav']['go'];
   setParams: StoreHubPageContext['nav']['setParams'];

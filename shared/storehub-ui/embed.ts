@@ -1,0 +1,100 @@
+import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/console-host';
+import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { html, type Markup } from '#shared/lib/markup';
+import { failed } from '#shared/ui/kit/notices';
+import { kept } from '#shared/ui/page-module/kept';
+import { ownElements } from '#shared/ui/page-module/page-root';
+import { redraw } from '#shared/ui/page-module/redraw';
+import type { HubVisit } from './hub-page';
+
+interface Embedded {
+  unmount(): void;
+}
+
+type Start = (element: HTMLElement) => Promise<Embedded>;
+
+const embeds = kept((_: HubVisit) => ({
+  starts: new Map<string, Start>(),
+  /** By their elements, what ends each. */
+  running: new Map<HTMLElement, () => void>(),
+}));
+
+/** Another page module within the page. It stays for as long as it's drawn under the same key. */
+function embed(visit: HubVisit, key: string, start: Start): Markup {
+  embeds(visit).starts.set(key, start);
+  return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}"></div>`;
+}
+
+/** Starts what a drawing brought, and ends what it took away. */
+export function followEmbeds(visit: HubVisit): void {
+  const { starts, running } = embeds(visit);
+  for (const [element, end] of running) {
+    if (visit.frame.root.contains(element)) continue;
+    running.delete(element);
+    end();
+  }
+  for (const element of ownElements(visit.frame.root, '[data-embed]')) {
+    const start = starts.get(element.dataset.embed ?? '');
+    if (start && !running.has(element)) running.set(element, run(element, start));
+  }
+}
+
+export function endEmbeds(visit: HubVisit): void {
+  const { running } = embeds(visit);
+  for (const end of running.values()) end();
+  running.clear();
+}
+
+function run(element: HTMLElement, start: Start): () => void {
+  let isWanted = true;
+  let module: Embedded | null = null;
+  start(element).then(
+    (started) => {
+      module = started;
+      if (!isWanted) started.unmount();
+    },
+    () => redraw(element, failed('This part of the page failed to load. Try again in a moment.')),
+  );
+  return () => {
+    isWanted = false;
+    module?.unmount();
+  };
+}
+
+export interface EmbeddedSection extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial'> {
+  tab: 'shop' | 'events';
+  view: string;
+  id?: string | null;
+  /** What it may show without leaving it; the view alone when left out. */
+  views?: readonly string[];
+}
+
+/** A section of the organizers' hub about this shop. */
+export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
+  const { tab, view, id, views = [view], ...told } = section;
+  return embed(visit, `${tab} ${view} ${id ?? ''}`, async (element) => {
+    const hub = await visit.modules.organizerHub();
+    return hub.mountSection(element, {
+      ...visit.hubOptions,
+      ...told,
+      section: { tab, view, id, views, shopId: visit.shopId },
+    });
+  });
+}
+
+/** The tournament console, where the tournaments that are created are this shop's. */
+export function tournamentConsole(
+  visit: HubVisit,
+  initial: { view: ConsoleView; tournamentId?: string },
+  navigate: ConsoleMountOptions['navigate'],
+): Markup {
+  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, async (element) => {
+    const console = await visit.modules.tournamentConsole();
+    const { shopId, shop } = visit;
+    return console.mount(element, {
+      ...visit.consoleOptions,
+      initial: { ...initial, shopId, shopName: shop.name },
+      navigate,
+    });
+  });
+}

@@ -1,0 +1,57 @@
+import { onTestFinished } from 'vitest';
+import { type Answer, fakeHost, settled } from '#shared/console-ui/testing/fake-host';
+import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
+import { storeHub } from '#shared/storehub-ui/mount-store-hub';
+
+const SHOPS = [
+  { id: 's1', name: 'Lantern', role: 'OWNER' },
+  { id: 's2', name: 'Pip', role: 'ASSISTANT' },
+];
+
+/** A shop as the service sends it, with what the viewer may do there. */
+export function sampleShop(viewerCan: readonly string[], given: object = {}) {
+  return { id: 's1', name: 'Lantern', viewerRole: 'OWNER', viewerCan, ...given };
+}
+
+/** The store hub in the page, until the test is over. Timers have to be fake. */
+export async function mountedStoreHub(
+  answers: Readonly<Record<string, Answer>>,
+  options: StoreHubMountOptions = {},
+) {
+  const container = document.body.appendChild(document.createElement('div'));
+  const { api, requests } = fakeHost({ 'GET /me/shops': { shops: SHOPS }, ...answers });
+  const hub = storeHub.mount(container, { api, ...options });
+  onTestFinished(() => {
+    hub.unmount();
+    container.remove();
+  });
+
+  function find(selector: string): HTMLElement {
+    const found = container.querySelector<HTMLElement>(selector);
+    if (!found) throw new Error(`There is no ${selector}`);
+    return found;
+  }
+  await settled();
+  return {
+    ...hub,
+    container,
+    requests,
+    find,
+    text: (selector = '.qlmr-sh') => find(selector).textContent?.replace(/\s+/g, ' ').trim() ?? '',
+    /** Chooses another of the viewer's shops. */
+    async switchTo(shopId: string) {
+      find('[data-sh-switch]').click();
+      find(`[data-sh-sw-pick="${shopId}"]`).click();
+      await settled();
+    },
+    /** Presses the first button or link of this name. */
+    async press(name: string) {
+      const found = [...container.querySelectorAll<HTMLElement>('button, a')].find(
+        (one) => one.textContent?.replace(/\s+/g, ' ').trim() === name,
+      );
+      if (!found) throw new Error(`There is no ${name}`);
+      found.click();
+      await settled();
+    },
+  };
+}
