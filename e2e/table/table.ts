@@ -3,7 +3,7 @@ import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
 import { setBoardCamera } from '../../app/media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
-import { setMicMuted } from '../../app/media/peer/local-media';
+import { localTracks, setMicMuted } from '../../app/media/peer/local-media';
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import { endPeerSession, startPeerSession } from '../../app/media/peer/peer-session';
 import { acceptBare, callBare } from './bare-call';
@@ -77,6 +77,7 @@ const table = {
       onConnectionState: (state) => states.push(state),
       onRemoteFace: (stream) => show(face, stream),
     });
+    while (Object.values(localTracks()).includes(null)) await new Promise(requestAnimationFrame);
   },
 
   /** When the opponent's board moved for the first time after the given moment. */

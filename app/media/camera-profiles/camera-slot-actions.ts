@@ -7,6 +7,7 @@ import {
   newCameraSlot,
 } from '#shared/camera/camera-profile';
 import { changeSlot, type MonitoringAccess } from './monitoring-state';
+import { faceCamSwitch } from './profile-storage';
 
 /** A profile has one face cam at most, and always a board camera. */
 export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
@@ -74,7 +75,10 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
     },
 
     getFaceCamDeviceId: (): string | null => faceCam()?.deviceId || null,
-    setFaceCamEnabled: (faceCamEnabled: boolean) => set({ faceCamEnabled }),
+    setFaceCamEnabled(faceCamEnabled: boolean): void {
+      set({ faceCamEnabled });
+      faceCamSwitch.write(faceCamEnabled);
+    },
   };
 }
 

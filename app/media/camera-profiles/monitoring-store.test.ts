@@ -27,6 +27,7 @@ test('a setup is found again after a restart', async () => {
   store().addZoneToSlot(slotId, 'dice');
   store().setCameraResolution('1080p');
   store().setMicrophone('m1');
+  store().setFaceCamEnabled(false);
   const { profile } = store();
   const again = await loadPage();
   expect(again().profile).toMatchObject({
@@ -36,6 +37,7 @@ test('a setup is found again after a restart', async () => {
     ],
   });
   expect([again().isRankedReady(), again().isZonesReady()]).toEqual([true, true]);
+  expect(again().faceCamEnabled).toBe(false);
 });
 
 test('profiles keep their changes while others are played with', async () => {

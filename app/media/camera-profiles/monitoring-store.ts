@@ -11,6 +11,7 @@ import { findDevices } from './find-devices';
 import type { MonitoringAccess, MonitoringState, ZoneDetectionResult } from './monitoring-state';
 import { profileActions } from './profile-actions';
 import {
+  faceCamSwitch,
   followSavedProfiles,
   followStoredProfile,
   persistProfile,
@@ -37,7 +38,7 @@ export const useMonitoringStore = createDeviceStore<MonitoringStore>()((set, get
     availableCameras: [],
     availableMicrophones: [],
     availableAudioOutputs: [],
-    faceCamEnabled: true,
+    faceCamEnabled: faceCamSwitch.read(),
     isCalibrating: false,
     isMonitoring: false,
     latestResults: new Map(),

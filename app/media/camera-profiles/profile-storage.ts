@@ -3,7 +3,7 @@ import {
   migrateMonitoringProfile,
   newMonitoringProfile,
 } from '#shared/camera/camera-profile';
-import { storedJson } from '#shared/ui/device/stored-value';
+import { storedJson, storedSwitch } from '#shared/ui/device/stored-value';
 
 const CURRENT = 'vyr_monitoring_profile';
 const SAVED = 'vyr_monitoring_profiles';
@@ -18,6 +18,9 @@ export const { read: readStoredProfile, follow: followStoredProfile } = storedJs
 export const { read: readSavedProfiles, follow: followSavedProfiles } = storedJson(SAVED, (found) =>
   Array.isArray(found) ? found.flatMap((entry) => migrateMonitoringProfile(entry) ?? []) : [],
 );
+
+/** Whoever hides their face must not be shown again by a reload. */
+export const faceCamSwitch = storedSwitch('qlmr_face_cam', true);
 
 // The writing functions throw when the storage refuses, so that nobody takes a setup for saved that isn't.
 

@@ -32,12 +32,10 @@ afterEach(async () => {
 });
 
 async function sitDown(): Promise<void> {
-  const media = publishLocalMedia(async (tracks) => {
+  end = publishLocalMedia(async (tracks) => {
     for (const [role, track] of Object.entries(tracks)) sent[role] = track?.getSettings().deviceId;
   });
-  end = media.end;
   await pass();
-  await media.hasSettled;
 }
 
 test('the opponent sees and hears what the player has chosen, at once when they choose anew', async () => {

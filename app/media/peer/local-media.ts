@@ -33,6 +33,8 @@ interface Wish {
   picture?: CameraPicture;
 }
 
+const NOTHING: Wish = { deviceId: '' };
+
 function open(role: MediaRole, { deviceId, picture }: Wish, events: DeviceEvents): () => void {
   if (!picture) return openMicrophone(deviceId, events);
   return openCamera({ deviceId, picture: () => picture, isForMatch: role === 'board', ...events });
@@ -46,9 +48,9 @@ function orWhatIsThere(deviceId: string, devices: readonly MediaDeviceInfo[]): s
 
 /**
  * Opens what the player has set up and sends it, and follows whatever they change: at the table, in the setup or in
- * another window.
+ * another window. Answers the function that ends it.
  */
-export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>) {
+export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): () => void {
   /** When one of them goes, it is waited for: another camera would show the room in place of the table. */
   const boardsShown = new Set<string>();
   let hasEnded = false;
@@ -68,10 +70,6 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>) {
   }
 
   function follow(role: MediaRole) {
-    let settle = () => {};
-    const hasSettled = new Promise<void>((resolve) => {
-      settle = resolve;
-    });
     let wanted = '';
     const choose = deviceSwitch(async (device) => {
       if (hasEnded) return;
@@ -79,41 +77,31 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>) {
       if (role === 'audio' && track) track.enabled = !useLocalMedia.getState().isMuted;
       if (role === 'board' && track) boardsShown.add(track.getSettings().deviceId ?? '');
       useLocalMedia.setState({ [role]: device });
-      settle();
       // The match may end meanwhile.
       await send({ [role]: track }).catch(() => {});
     });
-    return {
-      hasSettled,
-      choose(wish: Wish): void {
-        const key = JSON.stringify(wish);
-        if (key === wanted) return;
-        wanted = key;
-        choose(wish.deviceId ? (events) => open(role, wish, events) : null);
-      },
+    return (wish: Wish): void => {
+      const key = JSON.stringify(wish);
+      if (key === wanted) return;
+      wanted = key;
+      choose(wish.deviceId ? (events) => open(role, wish, events) : null);
     };
   }
 
-  const devices = { audio: follow('audio'), board: follow('board'), face: follow('face') };
+  const choose = { audio: follow('audio'), board: follow('board'), face: follow('face') };
 
   function update(): void {
     const wished = wishes();
-    for (const role of MEDIA_ROLES) devices[role].choose(wished[role]);
+    for (const role of MEDIA_ROLES) choose[role](wished[role]);
   }
 
   update();
   const ends = [useMonitoringStore.subscribe(update), followDevices()];
-
-  return {
-    /** Whether or not there was anything to open. */
-    hasSettled: Promise.all(MEDIA_ROLES.map((role) => devices[role].hasSettled)),
-
-    end(): void {
-      hasEnded = true;
-      for (const end of ends) end();
-      for (const role of MEDIA_ROLES) devices[role].choose({ deviceId: '' });
-      useLocalMedia.setState(ALL_OFF);
-    },
+  return () => {
+    hasEnded = true;
+    for (const end of ends) end();
+    for (const role of MEDIA_ROLES) choose[role](NOTHING);
+    useLocalMedia.setState(ALL_OFF);
   };
 }
 

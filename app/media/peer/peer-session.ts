@@ -10,11 +10,9 @@ import { connectToOpponent, type OpponentEvents } from './opponent-connection';
  * The cameras and voices of a match: one session at a time, from the moment at which two players sit at the table until
  * the page leaves it.
  */
-type PeerSession = ReturnType<typeof openSession>;
+let endCurrent = () => {};
 
-let current: PeerSession | null = null;
-
-function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents) {
+function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents): () => void {
   // The room's connection may be replaced before the session ends, and what listens must go from this one.
   const socket = getGameSocket();
 
@@ -37,11 +35,9 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
 
   const observers = admitObservers(socket);
 
-  const media = publishLocalMedia(async (tracks) => {
+  const stopMedia = publishLocalMedia(async (tracks) => {
     await Promise.all([opponent.attach(tracks), observers.showTracks()]);
   });
-  // The opponent is asked for an offer that can be answered with everything at once.
-  void media.hasSettled.then(signalReady);
 
   const removeHandlers = handleEvents(
     socket,
@@ -57,26 +53,26 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
     },
     PeerEvents,
   );
+  // The cameras take their time to start, and what they show needs no other offer.
+  signalReady();
 
-  return {
-    end(): void {
-      removeHandlers();
-      media.end();
-      opponent.end();
-      observers.end();
-    },
+  return () => {
+    removeHandlers();
+    stopMedia();
+    opponent.end();
+    observers.end();
   };
 }
 
 /** @param polite Whether this side gives way when both make an offer at once: one of the two must. */
 export function startPeerSession(roomCode: string, polite: boolean, events: OpponentEvents): void {
   endPeerSession();
-  current = openSession(roomCode, polite, events);
+  endCurrent = openSession(roomCode, polite, events);
   // No camera stays on after signing out, whatever the page does then.
   sessionSignal().addEventListener('abort', endPeerSession);
 }
 
 export function endPeerSession(): void {
-  current?.end();
-  current = null;
+  endCurrent();
+  endCurrent = () => {};
 }
