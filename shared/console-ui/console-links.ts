@@ -1,4 +1,5 @@
 import { isHttpUrl, pictureAddress } from '#shared/lib/urls';
+import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ConsoleHost } from './console-host';
 
@@ -15,9 +16,11 @@ export function consoleMediaUrl(host: Origin, value: unknown): string {
   return pictureAddress(consoleAbsoluteUrl(host, ''), value);
 }
 
-/** Leads to signing up ("r") or to the View Screen ("v"). */
+/** Leads to signing up ("r") or to the View Screen ("v"). The short domain knows only what the online service has. */
 export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): string {
-  return library('shortLink').shortLink?.(kind, code) || consoleAbsoluteUrl(host, `/${kind}/${code}`);
+  const isOnline = !host.serverOrigin || host.serverOrigin === DEFAULT_SERVER_ORIGIN;
+  const short = isOnline && library('shortLink').shortLink?.(kind, code);
+  return short || consoleAbsoluteUrl(host, `/${kind}/${encodeURIComponent(code)}`);
 }
 
 /** What TVs and visitors see of a tournament. */

@@ -1,5 +1,6 @@
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
+import { avatar } from '#shared/ui/kit/avatar';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ConsoleHost } from './console-host';
 import { consoleMediaUrl } from './console-links';
@@ -17,14 +18,13 @@ export function nameOfPlayer({ players }: TournamentRecord, id: string | null): 
   return player ? playerName(player.name) : 'Player';
 }
 
-export function avatar(host: ConsoleHost, { id, name, avatarUrl }: TournamentPlayer): Markup {
-  const picture = consoleMediaUrl(host, avatarUrl);
+/** A player's picture, or the initial in a colour of theirs. */
+export function playerAvatar(host: ConsoleHost, { id, name, avatarUrl }: TournamentPlayer): Markup {
+  const colour = colourOf(id);
   return html`
-    <span class="qlmr-avatar" data-player="${id}" data-c="${colourOf(id)}" aria-hidden="true">${
-      picture
-        ? html`<img src="${picture}" alt="" loading="lazy">`
-        : playerName(name).slice(0, 1).toUpperCase()
-    }</span>`;
+    <span class="qlmr-tn-player" data-player="${id}" data-c="${colour}" style="--turn: ${colour}">
+      ${avatar({ name: playerName(name), url: consoleMediaUrl(host, avatarUrl) })}
+    </span>`;
 }
 
 /** Always the same for a player. */

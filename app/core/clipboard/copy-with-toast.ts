@@ -1,8 +1,8 @@
 import { publicShareLink } from '#shared/chat/shares';
 import { type RulesTarget, rulesSiteUrl } from '#shared/rules/rules-site';
+import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { SERVER_ORIGIN } from '../api/origin';
 import { useToastStore } from '../toasts/toast-store';
-import { copyToClipboard } from './copy-to-clipboard';
 
 export function toastCopyResult(ok: boolean, successTitle: string, failureTitle: string): void {
   useToastStore

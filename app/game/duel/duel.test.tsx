@@ -7,6 +7,7 @@ import { render } from '../../core/testing/render';
 import { useTableStore, watchTable } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 import { NOTHING_PLANNED, pendingAbility, sendEffects, statusIdOf } from './duel-commands';
+import { FeedCutToggle } from './feed-cut-toggle';
 import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
 import { Stepper } from './stepper';
@@ -103,6 +104,17 @@ test('what was settled while the connection was away asks nobody any more', () =
     null,
     null,
   ]);
+});
+
+test('an opponent who was cut off stays so in the next room', async () => {
+  const { host } = render(<FeedCutToggle opponent={seat('bea')} />);
+  await press('Cut Feed');
+  act(() => {
+    useGameStore.getState().leaveGame();
+    useGameStore.getState().joinGame('ATTIC', 'ada');
+  });
+  expect(host.textContent).toBe('Restore Feed');
+  expect(render(<FeedCutToggle opponent={seat('cyd')} />).host.textContent).toBe('Cut Feed');
 });
 
 function Counter() {

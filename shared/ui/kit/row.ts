@@ -43,7 +43,7 @@ export function row(options: RowOptions): Markup {
           on
             ? html`<button type="button" class="qlmr-listrow__title qlmr-listrow__open"${on}>${title}</button>`
             : address
-              ? html`<a class="qlmr-listrow__title" href="${address}">${title}</a>`
+              ? html`<a class="qlmr-listrow__title" href="${address}"${/^http/i.test(address) && html` target="_blank" rel="noopener"`}>${title}</a>`
               : html`<span class="qlmr-listrow__title">${title}</span>`
         }
         ${meta && html`<div class="qlmr-listrow__org">${meta}</div>`}

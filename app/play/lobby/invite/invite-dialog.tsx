@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { LobbyVisibility } from '#shared/lobby/lobby-settings';
-import { copyToClipboard } from '../../../core/clipboard/copy-to-clipboard';
+import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { toastCopyResult } from '../../../core/clipboard/copy-with-toast';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
