@@ -39,7 +39,7 @@ export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
       <div className="qlmr-board__notices" role="status">
         {/* The former camera goes on until then. */}
         {stream && problem && <p>{CAMERA_PROBLEMS[problem]}</p>}
-        {isUnheard && <p>Nobody hears you: this microphone doesn't work.</p>}
+        {isUnheard && <p>Nobody hears you: your microphone doesn't work.</p>}
       </div>
       <LocalCameraMenu panel={panel} isMuted={isMuted} onToggleMute={toggleMute} />
       {children}

@@ -18,6 +18,5 @@ export function setBoardCamera(deviceId: string): void {
 export function chooseFirstCamera(): void {
   const { profile, availableCameras } = useMonitoringStore.getState();
   const [first] = availableCameras;
-  const hasOne = boardCameraSlots(profile.cameras).some(({ deviceId }) => deviceId !== '');
-  if (first?.deviceId && !hasOne) setBoardCamera(first.deviceId);
+  if (first?.deviceId && !pickBoardCameraSlot(profile)?.deviceId) setBoardCamera(first.deviceId);
 }
