@@ -1,25 +1,26 @@
-import { FACE_CAM_POLL_MS, isFaceCamLive } from './face-cam-live';
+/** A picture that has stood still for so long counts as none. */
+const VIDEO_LIVE_WINDOW_MS = 3000;
+/** How often that is looked at. */
+const VIDEO_LIVENESS_CHECK_MS = 500;
 
-/** Reports whether a video shows new pictures: a camera that is covered, stuck or gone sends none. */
+/** Tells when a video begins to show new pictures, and when it ends: a camera that is covered, stuck or gone sends none. */
 export function watchPictures(
   video: HTMLVideoElement,
   track: MediaStreamTrack,
   report: (isLive: boolean) => void,
 ): () => void {
   const hasFrameCallbacks: boolean = 'requestVideoFrameCallback' in video;
-  let lastFrameAt: number | null = null;
+  let lastFrameAt = Number.NEGATIVE_INFINITY;
   let position = -1;
   let request = 0;
+  let wasLive: boolean | null = null;
 
-  const judge = () =>
-    report(
-      isFaceCamLive({
-        trackMuted: track.muted,
-        trackEnded: track.readyState === 'ended',
-        lastFrameAt,
-        now: performance.now(),
-      }),
-    );
+  function judge(): void {
+    const isFresh = performance.now() - lastFrameAt < VIDEO_LIVE_WINDOW_MS;
+    const isLive = isFresh && !track.muted && track.readyState === 'live';
+    if (isLive !== wasLive) report(isLive);
+    wasLive = isLive;
+  }
   function onFrame(): void {
     lastFrameAt = performance.now();
     judge();
@@ -34,7 +35,7 @@ export function watchPictures(
   }
 
   if (hasFrameCallbacks) request = video.requestVideoFrameCallback(onFrame);
-  const timer = setInterval(look, FACE_CAM_POLL_MS);
+  const timer = setInterval(look, VIDEO_LIVENESS_CHECK_MS);
   const changes = ['mute', 'unmute', 'ended'];
   for (const change of changes) track.addEventListener(change, judge);
   return () => {
