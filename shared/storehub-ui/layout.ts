@@ -17,7 +17,15 @@ export function followRoom({ frame: { root, listeners }, services: { surface } }
     for (const name of LAYOUTS) root.classList.toggle(`qlmr-sh--${name}`, name === layout);
   };
   mark();
-  const observer = new ResizeObserver(mark);
+  // In a frame of its own, since the hub changes its height by it.
+  let frame = 0;
+  const observer = new ResizeObserver(() => {
+    cancelAnimationFrame(frame);
+    frame = requestAnimationFrame(mark);
+  });
   observer.observe(root);
-  listeners.add(() => observer.disconnect());
+  listeners.add(() => {
+    observer.disconnect();
+    cancelAnimationFrame(frame);
+  });
 }

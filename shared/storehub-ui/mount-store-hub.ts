@@ -72,8 +72,12 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
  * What marked elements do, wherever in the hub they stand. Pages have their actions for themselves, so these have
  * attributes of their own.
  */
-const MARKED: Readonly<Record<string, (hub: StoreHub, value: string) => unknown>> = {
-  'data-sh-nav': (hub, page) => hub.go(pageFor(page)),
+const MARKED: Readonly<Record<string, (hub: StoreHub, value: string, element: Element) => unknown>> = {
+  'data-sh-nav': (hub, page, element) =>
+    hub.go(pageFor(page), {
+      id: element.getAttribute('data-sh-id'),
+      tab: element.getAttribute('data-sh-tab'),
+    }),
   'data-sh-retry': (hub) => loadHub(hub),
   'data-sh-switch': toggleSwitcher,
   'data-sh-sw-close': toggleSwitcher,
@@ -90,7 +94,7 @@ function listen(hub: StoreHub): void {
       if (!element) continue;
       event.preventDefault();
       // The second click of a double click has nothing more to ask for.
-      if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '');
+      if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '', element);
       return;
     }
   });

@@ -1,9 +1,9 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { isRecord, ownValue } from '#shared/lib/records';
+import { hasOwnKey, isRecord, ownValue } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { attempt } from '#shared/ui/page-module/host-api';
-import type { StoreHubPageId } from './hub-pages';
+import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
 import type { StoreHub, StoreHubPage, StoreHubPageContext } from './store-hub';
 
@@ -35,6 +35,12 @@ export function refusalOf(id: StoreHubPageId, viewerCan: readonly ShopAction[]):
   } catch {
     return FAILED;
   }
+}
+
+/** Whether there is such a page, and the viewer may open it. */
+export function hasPage(id: StoreHubPageId, viewerCan: readonly ShopAction[]): boolean {
+  const page = pageFor(id);
+  return hasOwnKey(storeHubPages(), page) && refusalOf(page, viewerCan) === null;
 }
 
 export function closePage(hub: StoreHub): void {

@@ -83,13 +83,23 @@ export interface CardOptions {
   sub?: Content;
   actionsHtml?: Content;
   cls?: string;
+  /** Its content, as a list, reaches its edges. */
+  isFlush?: boolean;
   /** Tells it from the others beside it, when some of them come and go. */
   key?: string;
 }
 
-export function card(content: Content, { title, sub, actionsHtml, cls, key }: CardOptions = {}): Markup {
+export function card(content: Content, options: CardOptions = {}): Markup {
+  const { title, sub, actionsHtml, cls, isFlush, key } = options;
   return panel(
-    { title, helper: sub, actions: actionsHtml, className: classes('qlmr-sh-card', [], cls), key },
+    {
+      title,
+      helper: sub,
+      actions: actionsHtml,
+      padding: isFlush ? 'none' : 'md',
+      className: classes('qlmr-sh-card', [], cls),
+      key,
+    },
     content,
   );
 }

@@ -1,24 +1,38 @@
-import { HubSummary } from '#shared/api/hub-summary';
-import { html } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
-import { card, pageHead, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { broughtBy } from '#shared/ui/page-module/host-api';
-import { kept } from '#shared/ui/page-module/kept';
+import { btn, card, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { greeting } from './greeting';
+import { liveTournament } from './live-tournament';
+import { needsCard } from './needs-card';
+import { found, loadScreens, loadSummary } from './overview-state';
+import { screenEvents, screensCard } from './screens-card';
+import { setupCard, setupEvents } from './setup-card';
+import { upcomingEvents } from './upcoming-events';
+import './overview.css';
 
-const own = kept((_: HubVisit) => ({ summary: null as HubSummary | null }));
+const on = pageEvents<HubVisit>()({
+  actions: { 'ov-retry': (_, visit) => loadSummary(visit) },
+});
 
-async function load(visit: HubVisit): Promise<void> {
-  const path = `/shops/${encodeURIComponent(visit.shopId)}/hub-summary`;
-  const answer = await visit.frame.ask(visit.cache.load('summary', path), 'summary');
-  if (answer) own(visit).summary = broughtBy(answer, HubSummary);
-}
-
+/** What happens at the shop today, and what needs its staff. */
 export const overview: HubPage = {
   draw(visit) {
-    const { summary } = own(visit);
+    const { summary } = found(visit);
+    const known = typeof summary === 'string' ? null : summary;
     return html`
-      ${pageHead('Welcome back', `Here’s what’s happening at ${visit.shop.name || 'your shop'}.`)}
-      ${summary ? summary.tournaments.map(({ id, name }) => card(name, { key: id })) : skeleton(3)}`;
+      ${greeting(visit)}
+      ${known ? liveTournament(visit, known) : summary === 'failed' ? drawFailure() : skeleton(3)}
+      ${screensCard(visit)}
+      ${known && needsCard(visit, known)}
+      ${upcomingEvents(visit)}
+      ${known && setupCard(visit, known)}`;
   },
-  load,
+  on: [on, screenEvents, setupEvents],
+  load: (visit) => Promise.all([loadSummary(visit), loadScreens(visit)]),
 };
+
+function drawFailure(): Markup {
+  const retry = btn('Try Again', { kind: 'primary', on: on.action('ov-retry') });
+  return card('We could not load the shop summary.', { title: 'Summary unavailable', actionsHtml: retry });
+}

@@ -1,0 +1,33 @@
+import type { LinkedTournament, ShopEventSummary } from '#shared/api/shop-events';
+import { html, type Markup } from '#shared/lib/markup';
+import { wordsOfKey } from '#shared/lib/texts';
+import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import type { HubVisit } from './hub-page';
+import { link } from './kit/links';
+import { type BtnOptions, btn, pill } from './kit/pieces';
+import { can } from './kit/rights';
+
+/** How full an event is and what it costs, as far as that is known. */
+export function eventChips({ tournament, cost }: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
+  if (!tournament) return html`${cost && pill('', costLabel(cost))}`;
+  const { status, count, cap, entryType } = tournament;
+  return html`
+    ${status && pill('', wordsOfKey(status))}
+    ${pill('', seatsLabel(count, cap))}
+    ${pill(entryType === 'paid' ? 'warn' : '', entryChip(tournament))}`;
+}
+
+/** Where players sign up for the tournament of an event. */
+export function signUpLink(
+  { links }: HubVisit,
+  { id, joinCode }: LinkedTournament,
+  look: BtnOptions = {},
+): Markup | false {
+  const href = link(links, 'tournamentSignup', joinCode, id) || `/t/${encodeURIComponent(joinCode)}`;
+  return joinCode !== '' && btn('Sign Up', { small: true, ...look, href });
+}
+
+export function consoleLink({ links, viewerCan }: HubVisit, { id }: LinkedTournament): Markup | false {
+  const href = can(viewerCan, 'event.edit') && link(links, 'tournamentConsole', id);
+  return href ? btn('Console', { small: true, href }) : false;
+}

@@ -1,0 +1,47 @@
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import { DAY_MS, epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
+import { sortedBy } from '#shared/lib/sorting';
+import { resolveEventTimeZone, wallMs, zonedParts } from '#shared/times/zones';
+
+/** After today. */
+const COMING_UP_DAYS = 6;
+
+/** An event without an end is taken to last so long. */
+const USUAL_MS = 3 * HOUR_MS;
+
+type Times = Pick<ShopEventSummary, 'startDate' | 'endDate'>;
+
+/** What is left of today by the shop's clocks, and what comes in the days after it. */
+export function splitTodayAndComingUp<Event extends Times>(
+  events: readonly Event[],
+  timeZone: string | null,
+  now: number,
+): { today: Event[]; comingUp: Event[] } {
+  const zone = resolveEventTimeZone(timeZone);
+  const dayOf = (instant: number) => Math.floor(wallMs(zonedParts(instant, zone)) / DAY_MS);
+  const thisDay = dayOf(now);
+  const dated = events.flatMap((event) => {
+    const start = epochMsOrNull(event.startDate);
+    return start === null ? [] : [{ event, start, inDays: dayOf(start) - thisDay }];
+  });
+  const soonestFirst = sortedBy(dated, (a, b) => a.start - b.start);
+  return {
+    today: soonestFirst.filter(({ event, inDays }) => inDays === 0 && !isOver(event, now)).map(eventOf),
+    comingUp: soonestFirst.filter(({ inDays }) => inDays >= 1 && inDays <= COMING_UP_DAYS).map(eventOf),
+  };
+}
+
+function eventOf<Event>({ event }: { event: Event }): Event {
+  return event;
+}
+
+function isOver({ startDate, endDate }: Times, now: number): boolean {
+  const end = epochMsOrNull(endDate);
+  return end === null ? now - Date.parse(startDate) > USUAL_MS : end < now;
+}
+
+/** Whether an event has begun a short while ago. */
+export function isLive({ startDate }: Times, now: number): boolean {
+  const age = now - Date.parse(startDate);
+  return age >= 0 && age < USUAL_MS;
+}

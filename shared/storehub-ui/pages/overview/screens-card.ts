@@ -1,0 +1,56 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import type { ScreenRecord } from '#shared/api/screens';
+import { findScreenLayout } from '#shared/displays/screen-layouts';
+import { html, type Markup } from '#shared/lib/markup';
+import { capitalize } from '#shared/lib/texts';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { displayThumb } from '#shared/storehub-ui/kit/display-thumb';
+import { goTo } from '#shared/storehub-ui/kit/go-to';
+import { btn, card, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { failed } from '#shared/ui/kit/notices';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { found, loadScreens, previewKey, shownScreens } from './overview-state';
+
+export const screenEvents = pageEvents<HubVisit>()({
+  actions: { 'ov-retry-screens': (_, visit) => loadScreens(visit) },
+});
+
+/** What the shop's TVs look like at the moment. */
+export function screensCard(visit: HubVisit): Markup | false {
+  const shown = shownScreens(visit);
+  const title = shown.length > 0 ? `Your screens · ${shown.length} of 4` : 'Your screens';
+  const actionsHtml = shown.length > 0 && btn('Manage Screens →', { small: true, on: goTo('screens') });
+  return (
+    can(visit.viewerCan, 'screens.manage') && card(drawScreens(visit), { title, actionsHtml, key: 'screens' })
+  );
+}
+
+function drawScreens(visit: HubVisit): Markup {
+  const { screens } = found(visit);
+  if (screens === 'loading') return skeleton(3);
+  if (screens === 'failed') {
+    return failed('Couldn’t load screens.', screenEvents.action('ov-retry-screens'), 'Try Again');
+  }
+  if (screens.length === 0) {
+    const pair = btn('Pair Your First TV', { kind: 'primary', on: goTo('screens') });
+    return empty('No TV is paired yet. Pair one to show your events and tournaments in the shop.', {
+      actionHtml: pair,
+    });
+  }
+  return html`<div class="qlmr-sh-tvs">${shownScreens(visit).map((screen) => drawScreen(visit, screen))}</div>`;
+}
+
+function drawScreen({ cache }: HubVisit, screen: ScreenRecord): Markup {
+  const { id, name, theme, layout } = screen;
+  const preview = cache.get(previewKey(id));
+  const caption = [capitalize(theme), `Layout ${layout}`, findScreenLayout(theme, layout)?.name];
+  return html`
+    <figure class="qlmr-sh-tv" data-key="${id}" data-ov-thumb="${id}">
+      ${displayThumb(preview?.ok ? (preview.data as DisplayModel) : null, screen)}
+      <figcaption>
+        <b>${name}</b> ${screenStatusPill(screen)}
+        <span class="qlmr-sh-mut">${caption.filter(Boolean).join(' · ')}</span>
+      </figcaption>
+    </figure>`;
+}

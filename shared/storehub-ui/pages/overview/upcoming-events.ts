@@ -1,0 +1,37 @@
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import { formatEventWhen } from '#shared/events/event-when';
+import { html, type Markup } from '#shared/lib/markup';
+import { capitalize } from '#shared/lib/texts';
+import { consoleLink, eventChips, signUpLink } from '#shared/storehub-ui/event-chips';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { card, empty, pill } from '#shared/storehub-ui/kit/pieces';
+import { row } from '#shared/ui/kit/row';
+import { isLive, splitTodayAndComingUp } from './event-days';
+
+/** What goes on at the shop today, and what will in the days after. */
+export function upcomingEvents(visit: HubVisit): Markup {
+  const now = Date.now();
+  const { events, timezone } = visit.shop;
+  const { today, comingUp } = splitTodayAndComingUp(events, timezone, now);
+  const drawAll = (some: readonly ShopEventSummary[], nothing: string, isToday: boolean) =>
+    some.length > 0 ? some.map((event) => drawEvent(visit, event, now, isToday)) : empty(nothing);
+  return html`
+    <div class="qlmr-sh-halves" data-key="events">
+      ${card(drawAll(today, 'Nothing scheduled today.', true), { title: 'Today', isFlush: true })}
+      ${card(drawAll(comingUp, 'Nothing in the next 6 days.', false), { title: 'Coming up', isFlush: true })}
+    </div>`;
+}
+
+function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToday: boolean): Markup {
+  const { id, title, startDate, endDate, tournament } = event;
+  const { timezone } = visit.shop;
+  const time = formatEventWhen(startDate, endDate, timezone, 'time');
+  const day = formatEventWhen(startDate, endDate, timezone, 'block')?.weekday.toLowerCase();
+  return row({
+    key: id,
+    title,
+    meta: isToday || !day ? time : `${capitalize(day)} ${time}`,
+    badges: html`${isLive(event, now) && pill('live', 'Live')} ${eventChips(event)}`,
+    action: tournament && html`${signUpLink(visit, tournament)} ${consoleLink(visit, tournament)}`,
+  });
+}
