@@ -4,7 +4,8 @@ import { expect, test } from 'vitest';
 import { clientErrors } from '../service/families/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { accountOf, fillInSignIn, pressSignIn } from './pages';
+import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';
+import { openWindow } from './windows';
 
 /** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
 const FIRST_SCRIPT_MAX = 400_000;
@@ -33,6 +34,16 @@ test('a part that is missing says so, tells the service, and comes up once it is
   await failure.getByRole('button', { name: 'Try again' }).click();
   await accountOf(page, 'JuniperVale').waitFor();
   await page.getByRole('main').getByRole('heading', { level: 1 }).waitFor();
+});
+
+test('a part brings the styles of all that it draws, those too that other parts draw with', async () => {
+  const page = await openWindow(await startTestService(), 'JuniperVale');
+  await follow(page, '/organizer');
+  // Without the parts of the screen before it.
+  await page.reload();
+  const row = page.locator('.qlmr-oh .qlmr-listrow').first();
+  await row.waitFor();
+  expect(await row.evaluate((element) => getComputedStyle(element).display)).toBe('flex');
 });
 
 test('the service learns what failed in a part, and where, though the page itself is not told', async () => {

@@ -19,9 +19,18 @@ function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle): Set<Chunk> {
   return found;
 }
 
-/** Takes the chunk's style sheets out of the bundle and answers their text, fit for the document itself. */
-function takeStyles(chunk: Chunk, bundle: Rolldown.OutputBundle): string {
-  const files = [...(chunk.viteMetadata?.importedCss ?? [])];
+/** The style sheets that more than one of the chunks ask for. */
+function sharedStyles(chunks: readonly Chunk[]): Set<string> {
+  const files = chunks.flatMap(stylesOf);
+  return new Set(files.filter((file, index) => files.indexOf(file) !== index));
+}
+
+function stylesOf(chunk: Chunk): string[] {
+  return [...(chunk.viteMetadata?.importedCss ?? [])];
+}
+
+/** Takes style sheets out of the bundle and answers their text, fit for the document itself. */
+function takeStyles(files: readonly string[], bundle: Rolldown.OutputBundle): string {
   const sheets = files.map((file) => bundle[file]).filter((output) => output?.type === 'asset');
   for (const { fileName } of sheets) delete bundle[fileName];
   const fromDocument = ({ fileName, source }: Rolldown.OutputAsset) =>
@@ -30,7 +39,7 @@ function takeStyles(chunk: Chunk, bundle: Rolldown.OutputBundle): string {
 }
 
 /** A call that tells the page of a chunk. */
-function registration({ fileName, code }: Chunk, needs: readonly string[], styles: string): string {
+function registration(fileName: string, code: string, needs: readonly string[], styles: string): string {
   const [name, files, sheet] = [basename(fileName), needs, styles].map((value) => JSON.stringify(value));
   return `quillmoorPart(${name},${files},function(require,exports){${code}},${sheet});`;
 }
@@ -77,10 +86,22 @@ export const parts: Plugin = {
           (chunk) => !atOnce.has(chunk) && !parts.has(chunk.fileName) && chunk.code.length < SMALL,
         ),
       );
+      // Each stands in a chunk of its own, so that it comes with whichever of them is the first.
+      const shared = sharedStyles(chunks.filter((chunk) => !atOnce.has(chunk)));
+      const isOwn = (file: string) => !shared.has(file);
+      const register = (chunk: Chunk, needs: readonly string[]) => {
+        const asked = stylesOf(chunk).filter((file) => shared.has(file));
+        // At the end, since the code begins with its "use strict".
+        const code = [chunk.code, ...asked.map((file) => `require("./${basename(file)}")`)].join(';');
+        return registration(chunk.fileName, code, needs, takeStyles(stylesOf(chunk).filter(isOwn), bundle));
+      };
       const commonFile = this.emitFile({
         type: 'asset',
         name: 'common.js',
-        source: [...common].map((chunk) => registration(chunk, [], takeStyles(chunk, bundle))).join('\n'),
+        source: [
+          ...[...shared].map((file) => registration(file, '', [], takeStyles([file], bundle))),
+          ...[...common].map((chunk) => register(chunk, [])),
+        ].join('\n'),
       });
 
       const fileOf = (chunk: Chunk) =>
@@ -89,7 +110,10 @@ export const parts: Plugin = {
         if (atOnce.has(chunk) || common.has(chunk)) continue;
         const [, ...imported] = withImports(chunk, bundle);
         const needs = new Set(imported.filter((one) => !atOnce.has(one)).map(fileOf));
-        chunk.code = registration(chunk, [...needs], takeStyles(chunk, bundle));
+        if ([chunk, ...imported].some((one) => !stylesOf(one).every(isOwn))) {
+          needs.add(basename(this.getFileName(commonFile)));
+        }
+        chunk.code = register(chunk, [...needs]);
       }
 
       const loader = minifySync('part-loader.js', `(${openPage})`, { compress: false }).code;
