@@ -150,8 +150,10 @@ export function invitationsPanel(visit: Visit): Markup | false {
   const count =
     rows.length > 0 && html`<span aria-label="${rows.length} pending">${pill(rows.length)}</span>`;
   return panel(
-    { title: html`Invitations ${count}`, key: 'invitations', accent: 'colosseum', className: 'qlmr-oh-list' },
-    html`${said}${errors.map((text) => message({ tone: 'error', text }))}${rows}`,
+    { title: html`Invitations ${count}`, key: 'invitations', padding: 'none' },
+    html`
+      <div class="qlmr-oh-notices">${said}${errors.map((text) => message({ tone: 'error', text }))}</div>
+      ${rows}`,
   );
 }
 

@@ -156,7 +156,7 @@ export function screenPassesPanel(visit: Visit): Markup | false {
   const held = inbox(visit).passes.filter(({ status }) => status === 'active' || status === 'scheduled');
   if (held.length === 0) return false;
   return panel(
-    { title: 'Screens I control', key: 'screens-i-control', accent: 'colosseum' },
+    { title: 'Screens I control', key: 'screens-i-control' },
     html`<div class="qlmr-oh-passes">${held.map((pass) => drawPass(visit, pass))}</div>`,
   );
 }
@@ -216,13 +216,13 @@ function drawMessage(visit: Visit, { id, message }: ScreenPass): Markup {
   const { text } = draftOf(visit, id);
   const disabled = isBusy(visit, `pass ${id}`);
   return html`
+    ${message && html`<p class="qlmr-oh-note">On the screen now: ${message}</p>`}
     <form class="qlmr-oh-pass__form"${passEvents.form('pass-message', { id })}>
       ${textField({
         name: 'text',
         id: `pass-text-${id}`,
         label: 'Screen message',
         note: `${text.length} / ${SCREEN_MESSAGE_MAX}`,
-        hint: message && `On the screen now: ${message}`,
         value: text,
         disabled,
         control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'A short message for the screen' },
