@@ -1,0 +1,83 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { expect, test, vi } from 'vitest';
+import { press } from '../core/testing/controls';
+import { fakeService } from '../core/testing/fake-service';
+import { render } from '../core/testing/render';
+import { OrganizerHubPage } from './organizer-hub-page';
+
+vi.mock('#shared/hub-ui/section-table', async (original) => {
+  const { HUB_TABS } = await original<typeof import('#shared/hub-ui/section-table')>();
+  const { signposts } = await import('#shared/hub-ui/testing/signposts');
+  return { HUB_TABS: { ...HUB_TABS, ...signposts.tabs }, SHOP_SECTIONS: {} };
+});
+
+let address = '';
+let goTo: ReturnType<typeof useNavigate>;
+
+function Address() {
+  const { pathname, search } = useLocation();
+  address = pathname + search;
+  goTo = useNavigate();
+  return null;
+}
+
+async function open(path: string) {
+  const requests = fakeService({
+    'GET /api/organizer/hub': {
+      roles: { admin: true },
+      shops: [{ id: 's1', name: 'Shop', viewerCan: ['shop.edit'] }],
+    },
+    'GET /api/me/house-invites': { invites: [] },
+    'GET /api/me/shop-invites': { invites: [] },
+    'GET /api/me/screen-passes': { passes: [] },
+  });
+  const { host } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <Address />
+      <Routes>
+        <Route path="/organizer" element={<OrganizerHubPage />} />
+        <Route path="*" element={null} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await settled();
+  const loads = () => requests.filter(({ call }) => call === 'GET /api/organizer/hub').length;
+  return { host, loads };
+}
+
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+
+test('the address follows the hub, and the hub follows the way back and forth', async () => {
+  const { host, loads } = await open('/organizer');
+  await press('Admin');
+  await settled();
+  expect(address).toBe('/organizer?tab=admin');
+  expect(host.textContent).toContain('administration: start');
+  expect(loads()).toBe(1);
+
+  for (const [step, shown] of [
+    [-1, 'Recent activity'],
+    [1, 'administration: start'],
+  ] as const) {
+    await act(async () => goTo(step));
+    await settled();
+    expect(host.textContent).toContain(shown);
+  }
+});
+
+test.each([
+  ['/organizer?tab=shop', '/organizer'],
+  ['/organizer?tab=admin&view=reports', '/organizer?tab=admin&view=reports'],
+  ['/organizer?tab=tournaments', '/tournament/organize?list=hosting'],
+  ['/organizer?tab=events&shop=s1&id=e1&view=registrations', '/store/s1/events?id=e1&tab=registrations'],
+])('%s leads to %s', async (path, end) => {
+  await open(path);
+  expect(address).toBe(end);
+});
+
+test('links of the hub lead on within the client', async () => {
+  await open('/organizer');
+  await press('Edit Shop');
+  expect(address).toBe('/store/s1/profile');
+});
