@@ -11,7 +11,7 @@ const TARGETS: Readonly<Record<string, UserConfig>> = {
     build: { ...common, ssr: 'desktop/main/main.ts', outDir: 'dist/desktop' },
   },
   service: {
-    build: { ...common, ssr: 'service/service.ts', outDir: 'dist/service' },
+    build: { ...common, ssr: 'service/service.ts', outDir: 'dist/service', ssrEmitAssets: true },
   },
 };
 

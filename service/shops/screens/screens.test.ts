@@ -21,7 +21,8 @@ beforeEach(async () => {
 /** What a TV shows that has opened its page, and then the same page again. */
 async function openTv() {
   const first = await fetch(`${service.origin}/tv`);
-  const text = async (response: Response) => /<h1>(.*)<\/h1>/.exec(await response.text())?.[1] ?? '';
+  const text = async (response: Response) =>
+    /<title>(.*?)(?: · .*)?<\/title>/.exec(await response.text())?.[1] ?? '';
   return { code: await text(first), reload: async () => text(await fetch(first.url)) };
 }
 

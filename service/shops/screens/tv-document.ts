@@ -1,0 +1,45 @@
+import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { colorStyleSheet } from '#shared/tokens/style-sheet';
+import styles from './tv.css?inline';
+
+/**
+ * Asks again every few seconds, and changes the picture once all of the new one has come. While the service can't be
+ * reached the last one stays.
+ */
+const SCRIPT = trustedMarkup(`
+  let shown = '';
+  async function refresh() {
+    try {
+      const answer = await fetch(location.href, { signal: AbortSignal.timeout(20_000) });
+      if (answer.redirected) location.replace(answer.url);
+      const text = await answer.text();
+      if (!answer.ok || answer.redirected || text === shown) return;
+      const next = new DOMParser().parseFromString(text, 'text/html');
+      const picture = document.importNode(next.querySelector('main'), true);
+      await Promise.allSettled([...picture.querySelectorAll('img')].map((image) => image.decode()));
+      document.querySelector('main').replaceWith(picture);
+      document.title = next.title;
+      shown = text;
+    } catch {
+    } finally {
+      setTimeout(refresh, 5000);
+    }
+  }
+  setTimeout(refresh, 5000);
+`);
+
+export function tvDocument(title: string, content: Markup): string {
+  return html`<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width" />
+    <title>${title}</title>
+    <style>${trustedMarkup(colorStyleSheet())}${trustedMarkup(styles)}</style>
+  </head>
+  <body>
+    <main class="tv">${content}</main>
+    <script>${SCRIPT}</script>
+  </body>
+</html>`.toString();
+}
