@@ -32,7 +32,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/encyclopedia/rules', 'Dice Throne RULES'],
   ['/encyclopedia/matchups', 'Matchup Analysis'],
   ['/tournament/organize', 'Tournaments'],
-  ['/tournament/organize/new', 'New tournament'],
+  ['/tournament/organize/new', 'Create a tournament'],
   ['/tournament/organize/t1', 'Tournament'],
   ['/organizer', 'Run your tables'],
   ['/store', 'Welcome back'],

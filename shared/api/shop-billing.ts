@@ -11,6 +11,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** What shops take for entry, and what they owe: money in cents, times as ISO times. */
@@ -57,7 +58,7 @@ const entryFee = orNull(record({ cents: givenNumber }));
 /** GET `/api/shops/<id>/entry-fees` */
 export const EntryFeesRecord = record({
   ready: record({
-    paidEntryAvailable: flag,
+    paidEntryAvailable: withDefault(flag, true),
     shopApproved: flag,
     hasPaymentMethod: flag,
     connect: record({ ...connect.fields, chargesEnabled: flag }),

@@ -26,3 +26,20 @@ export function entryBadge(tournament: TournamentRow): Markup {
   const tone = tournament.entryType === 'paid' ? 'gold' : undefined;
   return html`<span class="qlmr-tn-chip" data-entry-type="${tournament.entryType}">${pill(entryLabel(tournament), { tone })}</span>`;
 }
+
+/** Things that were chosen, each with a button that takes it back. */
+export function removableChips(chosen: readonly { key: string; name: string; on: Markup }[]): Markup | false {
+  return (
+    chosen.length > 0 &&
+    html`
+      <ul class="qlmr-tn-chips">
+        ${chosen.map(
+          ({ key, name, on }) => html`
+            <li class="qlmr-tn-removable" data-key="${key}">
+              ${name}
+              <button type="button" aria-label="Remove ${name}"${on}>✕</button>
+            </li>`,
+        )}
+      </ul>`
+  );
+}

@@ -5,6 +5,11 @@ import type { ConsoleHost } from './console-host';
 
 type Origin = Pick<ConsoleHost, 'isDesktop' | 'serverOrigin'>;
 
+/** For requests about a tournament. */
+export function tournamentPath(id: string): string {
+  return `/tournament/tournaments/${encodeURIComponent(id)}`;
+}
+
 /** The address of a path of the service. On the desktop the page itself lies in a file. */
 export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: string): string {
   const bases = [isDesktop ? serverOrigin.replace(/\/$/, '') : '', globalThis.location?.origin];

@@ -50,15 +50,3 @@ test('says why a tournament can not be shown, and tries again', async () => {
   await press('reload');
   expect(text()).toContain('Paper Crown Open');
 });
-
-test('keeps the key of a tournament that it created, and opens it', async () => {
-  const onOwnerKey = vi.fn();
-  const { find, text } = await mountedConsole(
-    { 'POST /tournament/tournaments': { id: 't1', ownerKey: 'k' }, [T1]: sampleTournament() },
-    { onOwnerKey, initial: { view: 'create' } },
-  );
-  find('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
-  await vi.advanceTimersByTimeAsync(10);
-  expect(onOwnerKey.mock.calls).toEqual([['t1', 'k']]);
-  expect(text()).toContain('Paper Crown Open');
-});

@@ -5,7 +5,7 @@ import type { Console } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
 import { openTournament } from './desk/open-tournament';
 import { showList } from './list/list';
-import { showWizard } from './wizard/wizard';
+import { showWizard } from './wizard/show-wizard';
 import './console.css';
 
 const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => void> = {

@@ -1,6 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
+import { tournamentPath } from '#shared/console-ui/console-links';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
@@ -12,11 +13,6 @@ const REFRESH_MS = 5000;
 const SECOND_MS = 1000;
 
 const LOAD_FAILED = 'Could not load tournament';
-
-/** For requests about a tournament. */
-export function tournamentPath(id: string): string {
-  return `/tournament/tournaments/${encodeURIComponent(id)}`;
-}
 
 /** The record, or the text that says why there is none. */
 export function tournamentIn(answer: ApiResult): TournamentRecord | string {

@@ -1,10 +1,11 @@
 import type { Console } from '#shared/console-ui/console';
+import { tournamentPath } from '#shared/console-ui/console-links';
 import { html } from '#shared/lib/markup';
 import { heading } from '#shared/ui/kit/heading';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { openDesk, tournamentIn, tournamentPath } from './open-desk';
+import { openDesk, tournamentIn } from './open-desk';
 
 interface Opening {
   problem: string | null;

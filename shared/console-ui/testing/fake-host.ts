@@ -1,6 +1,17 @@
 import { vi } from 'vitest';
 import type { HostApi } from '#shared/ui/page-module/host-api';
 
+/** A refusal that says more than its status. */
+export class Refused {
+  readonly status: number;
+  readonly data: object;
+
+  constructor(status: number, data: object) {
+    this.status = status;
+    this.data = data;
+  }
+}
+
 /** The status of a refusal, the data of an answer, or a function that makes one of them. */
 export type Answer = number | object | ((body: unknown) => Answer | Promise<Answer>);
 
@@ -20,6 +31,7 @@ export function fakeHost(answers: Readonly<Record<string, Answer>>): FakeHost {
       requests.push(request);
       let answer = answers[request] ?? 0;
       while (typeof answer === 'function') answer = await answer(body);
+      if (answer instanceof Refused) return { ok: false, status: answer.status, data: answer.data };
       return typeof answer === 'number'
         ? { ok: answer >= 200 && answer < 300, status: answer, data: null }
         : { ok: true, status: 200, data: answer };

@@ -1,70 +1,108 @@
-import { errorText } from '#shared/api/refusal';
-import { FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
+import type { BanList, ResultConfirmMode } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
-import { html, type Markup } from '#shared/lib/markup';
-import { read } from '#shared/lib/reading';
-import { button, buttonRow } from '#shared/ui/kit/button';
-import { selectField, textField } from '#shared/ui/kit/fields';
-import { heading } from '#shared/ui/kit/heading';
-import { message } from '#shared/ui/kit/notices';
-import { panel } from '#shared/ui/kit/panel';
-import { broughtBy } from '#shared/ui/page-module/host-api';
-import { library } from '#shared/ui/page-module/libraries';
-import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { FoundShop } from '#shared/console-ui/host-shop';
+import { type PrizeDraft, prizeDrafts } from '#shared/console-ui/ruleset/prize-list';
+import type { GameType } from '#shared/games/game-types';
+import { defaultCardRules } from '#shared/tournament/formats/card-rules';
+import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import type { FormatError } from '#shared/tournament/formats/format-validation';
+import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
+import type { Content } from '#shared/ui/kit/button';
+import type { PageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 
-interface Wizard {
-  console: Console;
-  frame: PageFrame;
+/** What a tournament is going to be. */
+export interface TournamentPlan {
+  gameType: GameType;
+  name: string;
+  /** "YYYY-MM-DD", or "" while it isn't settled. */
+  date: string;
+  /** "HH:MM" by the clocks here, or "". */
+  time: string;
+  shop: FoundShop | null;
+  requireApproval: boolean;
+  /** 0 is none. */
+  playerCap: number;
+  /** Other games than Dice Throne take no more than the clock from it. */
+  format: FormatConfigV2;
+  /** The format of those games. */
+  structure: SimpleStructure;
+  rules: string;
+  banList: BanList;
+  prizes: readonly PrizeDraft[];
+  resultConfirmMode: ResultConfirmMode;
+  lateRegistration: boolean;
+  isPaid: boolean;
+  /** What entry costs, as it was typed. */
+  dollars: string;
+}
+
+/** Where somebody creates a tournament. */
+export interface Wizard {
+  readonly console: Console;
+  readonly frame: PageFrame;
+  readonly plan: TournamentPlan;
+  /** Where one step is shown at a time. */
+  step: string;
+  /** Every field of the format is there to be changed. */
+  isCustomizing: boolean;
+  isCreating: boolean;
+  /** What the service had against single fields. */
+  refusals: readonly FormatError[];
   problem: string | null;
 }
 
-const on = pageEvents<Wizard>()({
-  forms: {
-    async create({ fields }, wizard) {
-      const { frame, console } = wizard;
-      const { host } = console;
-      const body = { name: fields.text('name').trim(), gameType: fields.text('gameType') };
-      wizard.problem = null;
-      const answer = await frame.ask(host.api('POST', '/tournament/tournaments', body));
-      if (!answer) return;
-      const made = broughtBy(answer, NewTournamentAnswer);
-      if (!made) {
-        const { success, output } = read(FieldErrors, answer.data);
-        const [wrong] = success ? output.errors : [];
-        wizard.problem = wrong?.message ?? errorText(answer.data, 'Could not create the tournament.');
-        return;
-      }
-      if (made.ownerKey) host.keepOwnerKey(made.id, made.ownerKey);
-      console.tab = host.tabAfterCreate;
-      console.go('console', made.id);
-    },
-  },
-});
-
-/** Begins a new tournament. */
-export function showWizard(console: Console): void {
-  const wizard: Wizard = { console, frame: console.newFrame(), problem: null };
-  wizard.frame.show(wizard, { draw: () => draw(wizard), events: [on] });
+/** A step of the wizard, in a file of its own: what it asks, and what its controls do. */
+export interface WizardStep {
+  label: string;
+  /** Whether the tournament that is planned has this step. */
+  isPart?(wizard: Wizard): boolean;
+  /** What has to be mended before the next one. */
+  problems?(wizard: Wizard): readonly string[];
+  draw(wizard: Wizard): Content;
+  on?: readonly PageEvents<Wizard>[];
+  /** Loads what it needs beside what is planned. */
+  enter?(wizard: Wizard): unknown;
 }
 
-function draw({ problem }: Wizard): Markup {
-  const games = Object.entries(library('game').TABLE ?? {});
-  return html`
-    ${heading('New tournament', { eyebrow: 'Host', tone: 'teal' })}
-    ${panel(
-      {},
-      html`
-        <form class="qlmr-tn-form"${on.form('create')}>
-          ${textField({ name: 'name', label: 'Name', control: { required: true, maxlength: 60, autocomplete: 'off' } })}
-          ${selectField({
-            name: 'gameType',
-            label: 'Game',
-            options: games.map(([value, { label }]) => ({ value, label })),
-            value: 'DICE_THRONE',
-          })}
-          ${message(problem ? { tone: 'error', text: problem } : null)}
-          ${buttonRow(button('Create tournament', { look: 'primary', submits: true }))}
-        </form>`,
-    )}`;
+/** A wizard for a tournament of the official format, at the shop that the console is opened for. */
+export function newWizard(console: Console): Wizard {
+  const { config } = FORMAT_PRESETS_V2.b3b1_ranked;
+  return {
+    console,
+    frame: console.newFrame(),
+    plan: {
+      gameType: 'DICE_THRONE',
+      name: '',
+      date: '',
+      time: '',
+      shop: console.host.shop,
+      requireApproval: true,
+      playerCap: 0,
+      format: structuredClone(config),
+      structure: 'swiss',
+      rules: '',
+      banList: { characters: [], cards: [], rules: defaultCardRules(config.preset) },
+      prizes: prizeDrafts([]),
+      resultConfirmMode: 'single',
+      lateRegistration: false,
+      isPaid: false,
+      dollars: '',
+    },
+    step: 'basics',
+    isCustomizing: false,
+    isCreating: false,
+    refusals: [],
+    problem: null,
+  };
+}
+
+export function isDiceThrone({ plan }: Wizard): boolean {
+  return plan.gameType === 'DICE_THRONE';
+}
+
+/** The service is asked anew about what was changed since. */
+export function withdrawRefusals(wizard: Wizard, fields: readonly string[]): void {
+  wizard.refusals = wizard.refusals.filter(({ field }) => !fields.includes(field));
 }

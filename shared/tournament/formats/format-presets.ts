@@ -4,6 +4,7 @@ import {
   type FormatConfigV2,
   type FormatPresetId,
 } from './format-config';
+import { SIMPLE_FORMATS } from './simple-format';
 
 export interface FormatPreset {
   id: FormatPresetId;
@@ -47,8 +48,7 @@ const ONE_HERO: HeroFields = {
   bring: 1,
   ban: 0,
   pickReveal: 'sequential',
-  rules:
-    'Players are paired against opponents with a similar record each round. No eliminations — most points after all rounds wins.',
+  rules: SIMPLE_FORMATS.swiss.rules,
 };
 
 /** What a preset says of itself, and its fields where they differ from those of a plain Swiss evening. */

@@ -19,7 +19,7 @@ import {
 } from './format-config';
 
 const NAME_MAX = 60;
-const RULES_MAX = 4000;
+export const RULES_MAX = 4000;
 const GAMES_PER_MATCH = [1, 3] as const;
 
 export interface FormatError {

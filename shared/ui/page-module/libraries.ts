@@ -21,6 +21,9 @@ type TournamentLibraries = typeof TOURNAMENT_MODULES;
 
 /** What hosts install on the `QLMR` namespace for the page modules to use. */
 interface Libraries extends TournamentLibraries {
+  tournamentFormats: TournamentLibraries['tournamentFormats'] & {
+    cardsBannedByRule(rule: string): readonly string[];
+  };
   signupCore: typeof signupCoreModule;
   postalCode: typeof postalCodeModule;
   deleteAccountCore: typeof deleteAccountCoreModule;

@@ -96,6 +96,19 @@ export function pageEvents<Context>() {
   };
 }
 
+/** The events of a piece that several pages show. Its handlers are given the piece's own record, made of the page's. */
+export function pieceEvents<Piece, Page>(
+  events: PageEvents<Piece>,
+  pieceOf: (page: Page) => Piece,
+): PageEvents<Page> {
+  return {
+    handlerOf(kind, name) {
+      const handle = events.handlerOf(kind, name);
+      return handle && ((given, page, control) => handle(given, pieceOf(page), control));
+    },
+  };
+}
+
 function attributesOf(kind: EventKind) {
   return (name: string, data: object = {}) =>
     attributes({

@@ -1,0 +1,76 @@
+import { errorText } from '#shared/api/refusal';
+import { html, type Markup } from '#shared/lib/markup';
+import { id, list, type Read, record, text } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+import { button } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Console } from './console';
+
+const FoundShops = record({ shops: list(record({ id, name: text })) });
+export type FoundShop = Read<typeof FoundShops>['shops'][number];
+
+/** A search for the shop that a tournament is held at. */
+export interface ShopSearch {
+  readonly console: Console;
+  readonly frame: PageFrame;
+  search: { words: string; shops: readonly FoundShop[] };
+  pick(shop: FoundShop): unknown;
+}
+
+const on = pageEvents<ShopSearch>()({
+  actions: {
+    'shop-pick': ({ id, name }: FoundShop, { search, pick }) => {
+      Object.assign(search, { words: '', shops: [] });
+      return pick({ id, name });
+    },
+  },
+  inputs: {
+    'shop-search'({ value }, shopSearch) {
+      shopSearch.search.words = value;
+      shopSearch.frame.whenQuiet('shops', () => findShops(shopSearch));
+    },
+  },
+});
+
+export const shopSearchEvents = on;
+
+async function findShops({ console, frame, search }: ShopSearch): Promise<void> {
+  const words = search.words.trim();
+  search.shops = [];
+  if (words === '') return;
+  const path = `/shops?q=${encodeURIComponent(words)}&pageSize=6`;
+  const answer = await frame.ask(console.host.api('GET', path), 'shops');
+  if (answer) search.shops = broughtBy(answer, FoundShops)?.shops ?? [];
+}
+
+export function drawShopSearch({ search: { words, shops } }: ShopSearch, label: string): Markup {
+  return html`
+    <div class="qlmr-field" data-key="shop-search">
+      <label class="qlmr-field__label" for="field-shop">${label}</label>
+      ${searchField({
+        name: 'shop',
+        label,
+        value: words,
+        on: on.input('shop-search'),
+        control: { placeholder: 'Search shops…' },
+      })}
+      ${
+        words.trim() !== '' &&
+        shops.length > 0 &&
+        html`
+          <div class="qlmr-tn-chips">
+            ${shops.map((shop) => button(shop.name, { size: 'sm', on: on.action('shop-pick', shop) }))}
+          </div>`
+      }
+    </div>`;
+}
+
+/** Why a shop didn't become the host. */
+export function hostShopRefusal({ status, data }: ApiResult): string {
+  return status === 409 && isRecord(data) && data.error === 'shop_billing_blocked'
+    ? "This shop can't host new events right now (unpaid usage invoice)."
+    : errorText(data, 'Could not set the hosted-at shop.');
+}

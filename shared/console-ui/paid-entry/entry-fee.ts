@@ -1,0 +1,85 @@
+import { EntryFeesRecord } from '#shared/api/shop-billing';
+import { entryFeeBounds } from '#shared/console-ui/tournament-texts';
+import type { Wizard } from '#shared/console-ui/wizard/wizard';
+import { clamp, finiteOrNull, roundTo } from '#shared/lib/numbers';
+import { type Read, record } from '#shared/lib/reading';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+
+const ReadinessAnswer = record({ ready: EntryFeesRecord.fields.ready });
+type Readiness = Read<typeof ReadinessAnswer>['ready'];
+
+/** Whether the shop can take money: "none" where nobody offers that, "error" when it couldn't be found out. */
+type FeeOptions = { status: 'loading' | 'none' | 'error' } | { status: 'ready'; ready: Readiness };
+
+const options = kept((_: Wizard): { known: FeeOptions } => ({ known: { status: 'loading' } }));
+
+export function feeOptions(wizard: Wizard): FeeOptions {
+  return options(wizard).known;
+}
+
+/** Asks whether the shop can take money, unless that is known. */
+export async function loadFeeOptions(wizard: Wizard): Promise<void> {
+  const { shop, api } = wizard.console.host;
+  const state = options(wizard);
+  if (!shop || !['loading', 'error'].includes(state.known.status)) return;
+  state.known = { status: 'loading' };
+  const path = `/shops/${encodeURIComponent(shop.id)}/entry-fees`;
+  const answer = await wizard.frame.ask(api('GET', path), 'entry fees');
+  if (answer) state.known = optionsIn(answer);
+}
+
+function optionsIn(answer: ApiResult): FeeOptions {
+  const found = broughtBy(answer, ReadinessAnswer);
+  if (found) return { status: 'ready', ready: found.ready };
+  return { status: answer.status === 404 ? 'none' : 'error' };
+}
+
+/** What a shop needs before it can take money, with what it has of it. */
+export function entryFeeReadiness(ready: Readiness): { label: string; isReady: boolean }[] {
+  const { shopApproved, hasPaymentMethod, connect, cashBillingBlocked } = ready;
+  return [
+    { label: 'Shop approved', isReady: shopApproved },
+    { label: 'Card on file', isReady: hasPaymentMethod },
+    { label: 'Payouts connected', isReady: connect.status === 'enabled' && connect.chargesEnabled },
+    { label: 'Shop not blocked', isReady: !cashBillingBlocked },
+  ];
+}
+
+export function isPaidEntryOpen(known: FeeOptions): boolean {
+  return (
+    known.status === 'ready' &&
+    known.ready.paidEntryAvailable &&
+    entryFeeReadiness(known.ready).every(({ isReady }) => isReady)
+  );
+}
+
+/** The cents of an amount such as "$12.50", brought within the bounds of a fee; null for what is no amount. */
+export function entryFeeCents(dollars: string): number | null {
+  const amount = finiteOrNull(Number.parseFloat(dollars.replace(/[$,\s]/g, '')));
+  const { min, max } = entryFeeBounds();
+  return amount === null ? null : clamp(roundTo(amount * 100), min, max);
+}
+
+/** What entry is going to cost: null for free entry, and for as long as the amount can't be read. */
+export function plannedFee(wizard: Wizard): number | null {
+  const { isPaid, dollars } = wizard.plan;
+  return isPaid && isPaidEntryOpen(feeOptions(wizard)) ? entryFeeCents(dollars) : null;
+}
+
+const FEE_ERROR_REASONS: Readonly<Record<string, string>> = {
+  shop_not_approved: 'the shop is not approved yet',
+  no_payment_method: 'the shop has no card on file',
+  connect_not_ready: 'payouts are not connected yet',
+  shop_billing_blocked: 'the shop has an unpaid usage invoice',
+  fee_locked: 'players have already paid or are paying',
+  tournament_closed: 'the tournament is already closed',
+  invalid_fee: 'the amount is outside the allowed range',
+  billing_unavailable: 'billing is unavailable right now',
+};
+
+/** Why a fee wasn't taken. */
+export function feeRefusal({ data }: ApiResult): string {
+  return ownValue(FEE_ERROR_REASONS, isRecord(data) && data.error) ?? 'something went wrong';
+}

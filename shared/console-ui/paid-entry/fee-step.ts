@@ -1,0 +1,118 @@
+import { choice } from '#shared/console-ui/choice';
+import { entryFeeBounds, formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import type { Wizard, WizardStep } from '#shared/console-ui/wizard/wizard';
+import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { loading } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { entryFeeCents, entryFeeReadiness, feeOptions, isPaidEntryOpen, loadFeeOptions } from './entry-fee';
+
+const DOLLARS_MAX = 12;
+
+const on = pageEvents<Wizard>()({
+  changes: {
+    'builder-fee-mode'({ value }, wizard) {
+      wizard.plan.isPaid = value === 'paid' && isPaidEntryOpen(feeOptions(wizard));
+    },
+    /** Shows what the amount comes to, within the bounds. */
+    'builder-fee-settled'({ value }, { plan }, control) {
+      const cents = entryFeeCents(value);
+      if (cents === null || !(control instanceof HTMLInputElement)) return;
+      plan.dollars = (cents / 100).toFixed(2);
+      control.value = plan.dollars;
+    },
+  },
+  inputs: {
+    'builder-fee'({ value }, { plan }) {
+      plan.dollars = value.slice(0, DOLLARS_MAX);
+    },
+  },
+});
+
+/** What holds up a tournament that is to be paid for. */
+function problems({ plan }: Wizard): string[] {
+  if (!plan.isPaid || entryFeeCents(plan.dollars) !== null) return [];
+  const { min, max } = entryFeeBounds();
+  return [`Enter an entry fee between ${formatCents(min)} and ${formatCents(max)}, or choose free entry.`];
+}
+
+function draw(wizard: Wizard): Markup {
+  return panel({ title: 'Entry fee', key: 'fee', className: 'qlmr-tn-section' }, drawOptions(wizard));
+}
+
+const NO_OPTIONS = {
+  none: 'Free entry. A shop owner or manager can add an entry fee later.',
+  error:
+    'Could not check entry fee options. This tournament will start with free entry; a shop owner or manager can add an entry fee later.',
+};
+
+function drawOptions(wizard: Wizard): Markup {
+  const { console, plan } = wizard;
+  const known = feeOptions(wizard);
+  if (known.status === 'loading') return loading('Checking entry fee options…');
+  if (known.status !== 'ready') return html`<p>${NO_OPTIONS[known.status]}</p>`;
+  const isOpen = isPaidEntryOpen(known);
+  const billing = console.host.link('storeHubBilling', console.host.shop?.id ?? '');
+  return html`
+    <ul class="qlmr-tn-ready">
+      ${entryFeeReadiness(known.ready).map(
+        ({ label, isReady }) => html`
+          <li data-key="${label}">
+            ${isReady ? '✓' : '✕'} ${label}
+            ${!isReady && billing && button('Fix in Store Hub', { size: 'sm', href: billing })}
+          </li>`,
+      )}
+    </ul>
+    ${!isOpen && html`<p>Paid entry opens once every row above is ready.</p>`}
+    ${choice({
+      name: 'entry',
+      label: 'Entry',
+      options: [
+        { value: 'free', label: 'Free entry' },
+        { value: 'paid', label: 'Paid entry', disabled: !isOpen },
+      ],
+      value: plan.isPaid ? 'paid' : 'free',
+      on: on.change('builder-fee-mode'),
+    })}
+    ${plan.isPaid && drawAmount(plan.dollars)}`;
+}
+
+function drawAmount(dollars: string): Markup {
+  const { min, max } = entryFeeBounds();
+  const range = `${formatCents(min)} to ${formatCents(max)} per player`;
+  const isAmount = entryFeeCents(dollars) !== null;
+  const kept = platformFeeCents();
+  return html`
+    ${textField({
+      name: 'entry-fee',
+      label: 'Entry fee (USD)',
+      value: dollars,
+      on: html`${on.input('builder-fee')}${on.change('builder-fee-settled')}`,
+      control: {
+        inputmode: 'decimal',
+        maxlength: DOLLARS_MAX,
+        placeholder: (min / 100).toFixed(2),
+        autocomplete: 'off',
+      },
+      hint: isAmount && range,
+      error: isAmount ? null : range,
+    })}
+    ${
+      kept !== null &&
+      html`
+        <p class="qlmr-field__hint">
+          We keep ${formatCents(kept)} per paying player. Players paid at the store are added to your monthly bill.
+        </p>`
+    }`;
+}
+
+export const feeStep: WizardStep = {
+  label: 'Entry fee',
+  isPart: ({ console }) => console.host.shop !== null,
+  problems,
+  draw,
+  on: [on],
+  enter: loadFeeOptions,
+};

@@ -1,0 +1,194 @@
+import { FoundBanCards } from '#shared/api/encyclopedia';
+import type { BanList } from '#shared/api/tournaments';
+import { removableChips } from '#shared/console-ui/chips';
+import { choices } from '#shared/console-ui/choice';
+import type { Console } from '#shared/console-ui/console';
+import { heroName, loadHeroRoster } from '#shared/console-ui/heroes';
+import type { GameType } from '#shared/games/game-types';
+import { differenceLists, unionLists } from '#shared/lib/lists';
+import { html, type Markup } from '#shared/lib/markup';
+import { matchesQuery } from '#shared/lib/search';
+import { cutText } from '#shared/lib/texts';
+import { CARD_RULES, type CardRule } from '#shared/tournament/formats/card-rules';
+import { button } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { attempt, broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import './ban-list.css';
+
+/** The ban list of a tournament, to be changed. */
+export interface BanEditor {
+  readonly console: Console;
+  readonly frame: PageFrame;
+  gameType: GameType;
+  banList: BanList;
+  search: BanSearch;
+  /** Changes the newest list there is. Answers whether that was done. */
+  change(edit: (banList: BanList) => BanList): boolean | Promise<boolean>;
+}
+
+/** What is looked for to be banned. */
+export interface BanSearch {
+  hero: string;
+  card: string;
+  cards: FoundBanCards['cards'];
+}
+
+export const newBanSearch = (): BanSearch => ({ hero: '', card: '', cards: [] });
+
+const HEROES_SHOWN = 8;
+const CARD_NAME_MAX = 60;
+
+export const BAN_RULE_LABELS: Readonly<Record<CardRule, string>> = {
+  no_promo: 'No Promo cards',
+  no_mythic: 'No Mythic cards',
+  no_buh_bye: '“Buh, Bye!” removed',
+  no_duplicates: 'No duplicate cards',
+  standard_only: 'Standard cards only',
+};
+
+const on = pageEvents<BanEditor>()({
+  actions: {
+    async 'format-ban-hero-add'({ slug }: { slug: string }, { change, search }) {
+      const { hero } = search;
+      const isBanned = await change((list) => withBans(list, 'characters', [slug]));
+      if (isBanned && search.hero === hero) search.hero = '';
+    },
+    'format-ban-hero-remove': ({ slug }: { slug: string }, { change }) =>
+      change((list) => withoutBan(list, 'characters', slug)),
+    'format-ban-card-add': ({ name }: { name: string }, editor) => banCard(editor, name),
+    'format-ban-card-add-custom': (_, editor) => banCard(editor, editor.search.card),
+    'format-ban-card-remove': ({ name }: { name: string }, { change }) =>
+      change((list) => withoutBan(list, 'cards', name)),
+  },
+  changes: {
+    'format-ban-rule-toggle': ({ value, checked }, { change }) =>
+      change((list) =>
+        checked
+          ? withBans(withBans(list, 'rules', [value]), 'cards', cardsBannedBy(value))
+          : withoutBan(list, 'rules', value),
+      ),
+  },
+  inputs: {
+    'format-hero-search'({ value }, editor) {
+      editor.search.hero = value;
+      void loadHeroRoster(editor);
+    },
+    'format-card-search'({ value }, editor) {
+      editor.search.card = value;
+      editor.frame.whenQuiet('cards', () => findCards(editor));
+    },
+  },
+});
+
+export const banListEvents = on;
+
+function withBans(list: BanList, kind: keyof BanList, added: readonly string[]): BanList {
+  return { ...list, [kind]: unionLists(list[kind], added) };
+}
+
+function withoutBan(list: BanList, kind: keyof BanList, removed: string): BanList {
+  return { ...list, [kind]: differenceLists(list[kind], [removed]) };
+}
+
+/** Only some hosts know which cards a rule stands for. */
+export function cardsBannedBy(rule: string): readonly string[] {
+  return attempt(library('tournamentFormats').cardsBannedByRule, rule) ?? [];
+}
+
+async function banCard({ change, search }: BanEditor, name: string): Promise<void> {
+  const card = cutText(name.trim(), CARD_NAME_MAX);
+  const typed = search.card;
+  if (card === '' || !(await change((list) => withBans(list, 'cards', [card])))) return;
+  if (search.card === typed) Object.assign(search, { card: '', cards: [] });
+}
+
+async function findCards({ console, frame, gameType, search }: BanEditor): Promise<void> {
+  const words = search.card.trim();
+  search.cards = [];
+  if (words === '' || gameType !== 'DICE_THRONE') return;
+  const path = `/encyclopedia/cards/search?q=${encodeURIComponent(words)}&limit=20`;
+  const answer = await frame.ask(console.host.api('GET', path), 'cards');
+  if (answer) search.cards = broughtBy(answer, FoundBanCards)?.cards ?? [];
+}
+
+export function drawBanList(editor: BanEditor): Markup {
+  const { console, gameType, banList, search } = editor;
+  return html`
+    <div class="qlmr-tn-bans">
+      <div class="qlmr-field">
+        <span class="qlmr-field__label">Ban a hero</span>
+        ${searchField({
+          name: 'ban-hero',
+          label: 'Ban a hero',
+          value: search.hero,
+          on: on.input('format-hero-search'),
+          control: { placeholder: 'Search heroes…' },
+        })}
+        ${search.hero !== '' && drawHeroes(editor)}
+        ${removableChips(
+          banList.characters.map((slug) => ({
+            key: slug,
+            name: heroName(console, gameType, slug),
+            on: on.action('format-ban-hero-remove', { slug }),
+          })),
+        )}
+      </div>
+      <div class="qlmr-field">
+        <span class="qlmr-field__label">Ban a card</span>
+        ${searchField({
+          name: 'ban-card',
+          label: 'Ban a card',
+          value: search.card,
+          on: on.input('format-card-search'),
+          control: { placeholder: 'Search cards…' },
+        })}
+        ${search.card !== '' && drawCards(search)}
+        ${removableChips(
+          banList.cards.map((name) => ({
+            key: name,
+            name,
+            on: on.action('format-ban-card-remove', { name }),
+          })),
+        )}
+      </div>
+      ${choices({
+        name: 'ban-rules',
+        label: 'Rules',
+        className: 'qlmr-tn-bans__rules',
+        options: CARD_RULES.map((value) => ({ value, label: BAN_RULE_LABELS[value] })),
+        values: banList.rules,
+        on: on.change('format-ban-rule-toggle'),
+      })}
+    </div>`;
+}
+
+function drawHeroes({ console, banList, search }: BanEditor): Markup {
+  const found = console.heroes.filter(
+    ({ slug, name }) => matchesQuery(name, search.hero) && !banList.characters.includes(slug),
+  );
+  return html`
+    <div class="qlmr-tn-bans__found">
+      ${found
+        .slice(0, HEROES_SHOWN)
+        .map(({ slug, name }) =>
+          button(name, { size: 'sm', on: on.action('format-ban-hero-add', { slug }) }),
+        )}
+    </div>`;
+}
+
+function drawCards({ card, cards }: BanSearch): Markup {
+  return html`
+    <div class="qlmr-tn-bans__found">
+      ${cards.map(
+        ({ name, heroName, description }) => html`
+          <button type="button" class="qlmr-tn-bans__card" data-key="${name}"${on.action('format-ban-card-add', { name })}>
+            <strong>${name} (${heroName || 'General'})</strong>
+            ${description && html`<span>${description}</span>`}
+          </button>`,
+      )}
+      ${button(`Add “${card}” as a custom card`, { size: 'sm', on: on.action('format-ban-card-add-custom') })}
+    </div>`;
+}

@@ -1,0 +1,20 @@
+import type { ResultConfirmMode } from '#shared/api/tournaments';
+import { choice } from '#shared/console-ui/choice';
+import type { Markup } from '#shared/lib/markup';
+
+const OPTIONS: { value: ResultConfirmMode; label: string }[] = [
+  { value: 'single', label: '1 Player Confirms' },
+  { value: 'both', label: 'Both Confirm' },
+];
+
+/** Who has to agree to a result that a player reports. */
+export function confirmationChoice(value: ResultConfirmMode, on: Markup): Markup {
+  return choice({
+    name: 'result-confirmation',
+    label: 'Results',
+    options: OPTIONS,
+    value,
+    on,
+    hint: '1 Player Confirms applies only when the opponent is a guest or walk-in. A report against an account-linked player always waits for that player to confirm.',
+  });
+}

@@ -1,0 +1,188 @@
+import { choice, choices } from '#shared/console-ui/choice';
+import { numberField, typedNumber } from '#shared/console-ui/number-field';
+import type { GameType } from '#shared/games/game-types';
+import { toggleInList } from '#shared/lib/lists';
+import { html, type Markup } from '#shared/lib/markup';
+import { clamp } from '#shared/lib/numbers';
+import { usesExtraTurnsNumber } from '#shared/tournament/clock/extra-turns';
+import { type FormatConfigV2, TIEBREAKERS, type Tiebreaker } from '#shared/tournament/formats/format-config';
+import { type FormatError, validateFormatConfig } from '#shared/tournament/formats/format-validation';
+import { tiebreakerShortLabel } from '#shared/tournament/standings/tiebreaker-texts';
+import { selectField, switchField } from '#shared/ui/kit/fields';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import {
+  FORMAT_CHOICES,
+  FORMAT_NUMBERS,
+  type FormatChoiceName,
+  type FormatNumberName,
+  fitted,
+} from './format-fields';
+import './format-editor.css';
+
+/** A format that is being put together. */
+export interface FormatEditor {
+  format: FormatConfigV2;
+  gameType: GameType;
+  /** What the service had against it. */
+  refusals: readonly FormatError[];
+  /** Matches have been paired that rest on some of it. */
+  isLocked: boolean;
+  change(changes: Partial<FormatConfigV2>): void;
+}
+
+/** Settled once round 1 has been paired. */
+const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'];
+
+const on = pageEvents<FormatEditor>()({
+  actions: {
+    'format-stepper'({ field, delta }: { field: FormatNumberName; delta: string }, editor) {
+      const { min, max, shown, changes } = FORMAT_NUMBERS[field];
+      const number = clamp(shown(editor.format, editor.gameType) + Number(delta), min, max);
+      editor.change(changes(number));
+    },
+  },
+  changes: {
+    'format-set'({ field, value }: Entered & { field: FormatChoiceName }, { format, change }) {
+      const chosen = FORMAT_CHOICES[field].options.find((option) => option.value === value);
+      if (chosen) change(fitted(format, chosen.changes));
+    },
+    'format-number'({ field }: Entered & { field: FormatNumberName }, { change }, control) {
+      const number = typedNumber(control);
+      if (number !== null) change(FORMAT_NUMBERS[field].changes(number));
+    },
+    'format-toggle': ({ checked }, { change }) => change({ bo3DistinctWinners: checked }),
+    'format-tiebreaker-toggle'({ value }, { format, change }) {
+      change({ tiebreakers: toggleInList(format.tiebreakers, value as Tiebreaker) });
+    },
+  },
+});
+
+export const formatEditorEvents = on;
+
+/** Everything that is wrong with a format, first what can be told here. */
+export function formatErrors({ format, refusals }: Pick<FormatEditor, 'format' | 'refusals'>): FormatError[] {
+  return [...validateFormatConfig(format).errors, ...refusals];
+}
+
+export function drawFormatEditor(editor: FormatEditor): Markup {
+  const { format, isLocked } = editor;
+  const { structure, topCut, teamSize, heroRule, tiebreakers } = format;
+  const hasCut = structure === 'swiss_topcut' || structure === 'groups_topcut';
+  const bringsHeroes = ['bring_ban', 'lockout', 'play_all'].includes(heroRule);
+  return html`
+    <div class="qlmr-tn-format" role="group" aria-label="Format fields" tabindex="-1" autofocus>
+      ${isLocked && html`<p class="qlmr-tn-format__wide">Some fields are locked because round 1 has been paired.</p>`}
+      ${drawList(editor, 'structure', teamSize === 2 && '2v2 Teams runs Swiss only')}
+      ${drawRow(editor, 'swissRounds')}
+      ${format.swissRounds !== 'auto' && drawNumber(editor, 'rounds')}
+      ${hasCut && drawRow(editor, 'topCut')}
+      ${hasCut && topCut?.size !== undefined && drawNumber(editor, 'cutSize')}
+      ${hasCut && topCut?.percent !== undefined && drawNumber(editor, 'cutPercent')}
+      ${structure === 'groups_topcut' && drawNumber(editor, 'groupSize')}
+      ${drawList(editor, 'seeding')}
+      ${drawList(editor, 'teamSize')}
+      ${drawList(editor, 'heroRule')}
+      ${bringsHeroes && drawNumber(editor, 'bring')}
+      ${heroRule === 'bring_ban' && drawNumber(editor, 'ban')}
+      ${drawList(editor, 'pickReveal')}
+      ${drawList(editor, 'gamesPerMatch')}
+      ${hasCut && drawRow(editor, 'topCutGamesPerMatch')}
+      ${
+        format.gamesPerMatch === 3 &&
+        switchField({
+          name: 'bo3DistinctWinners',
+          label: 'Distinct winners (Bo3)',
+          checked: format.bo3DistinctWinners,
+          on: on.change('format-toggle'),
+          error: errorOf(editor, 'bo3DistinctWinners'),
+        })
+      }
+      ${drawList(editor, 'timerMode')}
+      ${drawNumber(editor, 'roundMinutes')}
+      ${drawExtraTurns(editor)}
+      ${choices({
+        name: 'tiebreakers',
+        label: 'Tiebreakers',
+        className: 'qlmr-tn-format__wide',
+        options: TIEBREAKERS.map((value) => ({ value, label: tiebreakerShortLabel(value) })),
+        values: tiebreakers,
+        on: on.change('format-tiebreaker-toggle'),
+        hint: tiebreakers.length > 1 && `In this order: ${tiebreakers.map(tiebreakerShortLabel).join(', ')}`,
+        error: errorOf(editor, 'tiebreakers'),
+      })}
+    </div>`;
+}
+
+/** What other games than Dice Throne are asked too. */
+export function drawClockFields(editor: FormatEditor): Markup {
+  return html`${drawList(editor, 'timerMode')}${drawExtraTurns(editor)}`;
+}
+
+/** Some games end with equal turns instead, and whoever keeps time elsewhere ends it there. */
+function drawExtraTurns(editor: FormatEditor): Markup | false {
+  const { format, gameType } = editor;
+  return (
+    format.timerMode !== 'external' && usesExtraTurnsNumber(gameType) && drawNumber(editor, 'extraTurns')
+  );
+}
+
+function drawList(editor: FormatEditor, field: FormatChoiceName, fixedBecause?: string | false): Markup {
+  const { label, chosen, options } = FORMAT_CHOICES[field];
+  const value = chosen(editor.format);
+  const text = options.find((option) => option.value === value)?.label ?? value;
+  if (isSettled(editor, field)) return drawSettled(label, text);
+  return selectField({
+    name: field,
+    label,
+    options,
+    value,
+    on: on.change('format-set', { field }),
+    disabled: Boolean(fixedBecause),
+    hint: fixedBecause,
+    error: errorOf(editor, field),
+  });
+}
+
+function drawRow(editor: FormatEditor, field: FormatChoiceName): Markup {
+  const { label, chosen, options } = FORMAT_CHOICES[field];
+  return choice({
+    name: field,
+    label,
+    options,
+    value: chosen(editor.format),
+    on: on.change('format-set', { field }),
+    error: errorOf(editor, field),
+  });
+}
+
+function drawNumber(editor: FormatEditor, field: FormatNumberName): Markup {
+  const { label, min, max, shown } = FORMAT_NUMBERS[field];
+  const value = shown(editor.format, editor.gameType);
+  if (isSettled(editor, field)) return drawSettled(label, value);
+  return numberField({
+    name: field,
+    label,
+    value,
+    min,
+    max,
+    step: (delta) => on.action('format-stepper', { field, delta }),
+    on: on.change('format-number', { field }),
+    error: errorOf(editor, field),
+  });
+}
+
+function isSettled({ isLocked }: FormatEditor, field: string): boolean {
+  return isLocked && LOCKED_FIELDS.includes(field);
+}
+
+function drawSettled(label: string, value: string | number): Markup {
+  return html`
+    <div class="qlmr-field" data-readonly="true" data-key="settled-${label}">
+      <span class="qlmr-field__label">${label}</span>
+      <span>${value}</span>
+    </div>`;
+}
+
+function errorOf(editor: FormatEditor, wanted: string): string | undefined {
+  return formatErrors(editor).find(({ field }) => field === wanted)?.message;
+}

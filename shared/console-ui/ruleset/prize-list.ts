@@ -1,0 +1,70 @@
+import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { MAX_PRIZE_LABEL_LENGTH, MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
+import { button } from '#shared/ui/kit/button';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import './prize-list.css';
+
+/** A row stays itself while others come and go. */
+export interface PrizeDraft extends PrizeRow {
+  key: number;
+}
+
+/** The prizes of a tournament, to be changed. */
+export interface PrizeEditor {
+  prizes: readonly PrizeDraft[];
+  change(prizes: PrizeDraft[]): void;
+}
+
+/** Rows to begin with: the prizes that there are, or room for the first three places. */
+export function prizeDrafts(prizes: readonly PrizeRow[]): PrizeDraft[] {
+  const rows = prizes.length > 0 ? prizes : [1, 2, 3].map((place) => ({ place, label: '' }));
+  return rows.map((row, index) => ({ ...row, key: index + 1 }));
+}
+
+/** The rows that name a prize. */
+export function namedPrizes(prizes: readonly PrizeDraft[]): PrizeRow[] {
+  return prizes
+    .map(({ place, label }) => ({ place, label: label.trim() }))
+    .filter(({ label }) => label !== '')
+    .slice(0, MAX_PRIZE_ROWS);
+}
+
+const on = pageEvents<PrizeEditor>()({
+  actions: {
+    'format-prize-add'(_, { prizes, change }) {
+      const key = Math.max(0, ...prizes.map((row) => row.key)) + 1;
+      change([...prizes, { place: prizes.length + 1, label: '', key }]);
+    },
+    'format-prize-remove': ({ prize }: { prize: string }, { prizes, change }) =>
+      change(prizes.filter(({ key }) => key !== Number(prize))),
+  },
+  inputs: {
+    'format-prize-label'({ prize, value }: Entered & { prize: string }, { prizes, change }) {
+      const label = cutText(value, MAX_PRIZE_LABEL_LENGTH);
+      change(prizes.map((row) => (row.key === Number(prize) ? { ...row, label } : row)));
+    },
+  },
+});
+
+export const prizeListEvents = on;
+
+export function drawPrizeList({ prizes }: PrizeEditor): Markup {
+  return html`
+    <ol class="qlmr-tn-prizes">
+      ${prizes.map(
+        ({ place, label, key }) => html`
+          <li class="qlmr-tn-prizes__row" data-key="${key}">
+            <span class="qlmr-tn-prizes__place">#${place}</span>
+            <input id="tn-prize-${key}" aria-label="Prize for place ${place}" placeholder="Prize label"
+              maxlength="${MAX_PRIZE_LABEL_LENGTH}" value="${label}"${on.input('format-prize-label', { prize: key })}>
+            <button type="button" class="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
+              aria-label="Remove prize #${place}"${on.action('format-prize-remove', { prize: key })}>✕</button>
+          </li>`,
+      )}
+    </ol>
+    ${
+      prizes.length < MAX_PRIZE_ROWS &&
+      html`<div>${button('+ Add prize', { size: 'sm', on: on.action('format-prize-add') })}</div>`
+    }`;
+}

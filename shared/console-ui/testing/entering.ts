@@ -1,0 +1,25 @@
+import { settled } from './fake-host';
+
+type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+function fieldOf(root: Element, label: string): Field {
+  const labels = [...root.querySelectorAll('label')];
+  const found = labels.find((one) => one.textContent?.trim().startsWith(label));
+  const field = found?.querySelector<Field>('input') ?? root.querySelector<Field>(`#${found?.htmlFor}`);
+  if (!field) throw new Error(`There is no field ${label}`);
+  return field;
+}
+
+/** Types into the field of this label, or chooses an option's value, and leaves it. */
+export async function enter(root: Element, label: string, value: string): Promise<void> {
+  const field = fieldOf(root, label);
+  field.value = value;
+  for (const type of ['input', 'change']) field.dispatchEvent(new Event(type, { bubbles: true }));
+  await settled();
+}
+
+/** Chooses a radio button, or turns a switch or a check box. */
+export async function choose(root: Element, label: string): Promise<void> {
+  fieldOf(root, label).click();
+  await settled();
+}

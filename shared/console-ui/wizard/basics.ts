@@ -1,0 +1,135 @@
+import { choice } from '#shared/console-ui/choice';
+import { drawShopSearch, type ShopSearch, shopSearchEvents } from '#shared/console-ui/host-shop';
+import { numberField, typedNumber } from '#shared/console-ui/number-field';
+import { TABLE } from '#shared/games/catalog';
+import { isGameType } from '#shared/games/game-types';
+import { html, type Markup } from '#shared/lib/markup';
+import { clamp } from '#shared/lib/numbers';
+import { button } from '#shared/ui/kit/button';
+import { switchField, textField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+import { usualName } from './create-tournament';
+import { type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+
+const PLAYER_CAP_MAX = 512;
+
+const GAMES = Object.entries(TABLE).map(([value, { label }]) => ({ value, label }));
+
+const search = kept((_: Wizard): ShopSearch['search'] => ({ words: '', shops: [] }));
+
+function shopSearch(wizard: Wizard): ShopSearch {
+  const { console, frame, plan } = wizard;
+  return {
+    console,
+    frame,
+    search: search(wizard),
+    pick(shop) {
+      plan.shop = shop;
+    },
+  };
+}
+
+const on = pageEvents<Wizard>()({
+  actions: {
+    'builder-shop-clear'(_, { console, plan }) {
+      plan.shop = console.host.shop;
+    },
+    'builder-stepper'({ delta }: { delta: string }, { plan }) {
+      plan.playerCap = clamp(plan.playerCap + Number(delta), 0, PLAYER_CAP_MAX);
+    },
+  },
+  changes: {
+    'builder-game'({ value }, { plan }) {
+      if (!isGameType(value)) return;
+      plan.gameType = value;
+      // Each game has another number of them.
+      plan.format = { ...plan.format, extraTurns: undefined };
+    },
+    'builder-cap'(_, { plan }, control) {
+      plan.playerCap = typedNumber(control) ?? plan.playerCap;
+    },
+    'builder-approval'({ checked }, { plan }) {
+      plan.requireApproval = checked;
+    },
+  },
+  inputs: {
+    'builder-text'({ field, value }: Entered & { field: 'name' | 'date' | 'time' }, wizard) {
+      wizard.plan[field] = value;
+      withdrawRefusals(wizard, [field]);
+    },
+  },
+});
+
+const nameProblems = ({ refusals }: Wizard) =>
+  refusals.filter(({ field }) => field === 'name').map(({ message }) => message);
+
+function draw(wizard: Wizard): Markup {
+  const { gameType, name, date, time, requireApproval, playerCap } = wizard.plan;
+  return panel(
+    { title: 'Tournament Basics', key: 'basics', className: 'qlmr-tn-section' },
+    html`
+      <div class="qlmr-tn-wizard__fields">
+        ${choice({
+          name: 'game',
+          label: 'Game',
+          className: 'qlmr-tn-wizard__wide qlmr-tn-wizard__games',
+          options: GAMES,
+          value: gameType,
+          on: on.change('builder-game'),
+        })}
+        ${textField({
+          name: 'tournament-name',
+          label: 'Tournament name',
+          className: 'qlmr-tn-wizard__wide',
+          value: name,
+          on: on.input('builder-text', { field: 'name' }),
+          error: nameProblems(wizard)[0],
+          control: { maxlength: 60, placeholder: usualName(wizard.plan), autocomplete: 'off' },
+        })}
+        ${textField({ name: 'date', label: 'Date', type: 'date', value: date, on: on.input('builder-text', { field: 'date' }) })}
+        ${textField({ name: 'time', label: 'Time', type: 'time', value: time, on: on.input('builder-text', { field: 'time' }) })}
+        ${drawHost(wizard)}
+        ${numberField({
+          name: 'player-cap',
+          label: 'Player cap',
+          value: playerCap,
+          min: 0,
+          max: PLAYER_CAP_MAX,
+          step: (delta) => on.action('builder-stepper', { delta }),
+          on: on.change('builder-cap'),
+          hint: '0 = no cap',
+        })}
+        ${switchField({
+          name: 'require-approval',
+          label: 'Require approval to join',
+          className: 'qlmr-tn-wizard__wide',
+          checked: requireApproval,
+          on: on.change('builder-approval'),
+          hint: 'Players must be approved by the organizer.',
+        })}
+      </div>`,
+  );
+}
+
+function drawHost(wizard: Wizard): Markup {
+  const { console, plan } = wizard;
+  if (!plan.shop) return drawShopSearch(shopSearch(wizard), 'Hosted at (optional)');
+  return html`
+    <div class="qlmr-field" data-key="host">
+      <span class="qlmr-field__label">Hosted at</span>
+      <div class="qlmr-tn-chips">
+        ${pill(plan.shop.name)}
+        ${!console.host.shop && button('Clear', { size: 'sm', on: on.action('builder-shop-clear') })}
+      </div>
+    </div>`;
+}
+
+export const basics: WizardStep = {
+  label: 'Basics',
+  problems: nameProblems,
+  draw,
+  on: [on, pieceEvents(shopSearchEvents, shopSearch)],
+};

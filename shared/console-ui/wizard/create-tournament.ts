@@ -1,0 +1,99 @@
+import { errorText } from '#shared/api/refusal';
+import { FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
+import type { Console } from '#shared/console-ui/console';
+import { tournamentPath } from '#shared/console-ui/console-links';
+import { hostShopRefusal } from '#shared/console-ui/host-shop';
+import { feeRefusal, plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
+import { namedPrizes } from '#shared/console-ui/ruleset/prize-list';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { read } from '#shared/lib/reading';
+import { formatPrizeList } from '#shared/tournament/formats/prizes';
+import { simpleFormat } from '#shared/tournament/formats/simple-format';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import type { TournamentPlan, Wizard } from './wizard';
+
+const FAILED = 'Could not create tournament';
+
+/** What a tournament is called that nobody named. */
+export function usualName({ gameType }: TournamentPlan): string {
+  return gameType === 'DICE_THRONE' ? 'Dice Throne Tournament' : 'Tournament';
+}
+
+export function newTournamentBody(plan: TournamentPlan) {
+  const { gameType, date, time, format, playerCap, banList } = plan;
+  const startsAt = epochMsOrNull(`${date}T${time || '00:00'}`);
+  const prizeList = namedPrizes(plan.prizes);
+  return {
+    name: plan.name.trim() || usualName(plan),
+    gameType,
+    startsAt: startsAt === null ? null : new Date(startsAt).toISOString(),
+    playerCap: playerCap || null,
+    requireApproval: plan.requireApproval,
+    resultConfirmMode: plan.resultConfirmMode,
+    lateRegistration: plan.lateRegistration,
+    prizeList,
+    prizes: formatPrizeList(prizeList),
+    ...(gameType === 'DICE_THRONE' ? { formatConfig: format, banList } : { formatConfig: otherFormat(plan) }),
+  };
+}
+
+function otherFormat({ structure, rules, format: { timerMode, extraTurns } }: TournamentPlan) {
+  const format = simpleFormat(structure, rules);
+  return timerMode === 'external' ? { ...format, timerMode } : { ...format, extraTurns };
+}
+
+/**
+ * Creates the tournament, sets its shop and its fee, and opens it. What was begun is brought to its end even when
+ * somebody has left the wizard by then.
+ */
+export async function createTournament(wizard: Wizard): Promise<void> {
+  const { console, plan, frame } = wizard;
+  const { host } = console;
+  const cents = plannedFee(wizard);
+  const answer = await host.api('POST', '/tournament/tournaments', newTournamentBody(plan));
+  const made = broughtBy(answer, NewTournamentAnswer);
+  if (!made) {
+    const { success, output } = read(FieldErrors, answer.data);
+    if (answer.status === 400 && success && output.errors.length > 0) wizard.refusals = output.errors;
+    else wizard.problem = errorText(answer.data, FAILED);
+    return;
+  }
+  if (made.ownerKey) host.keepOwnerKey(made.id, made.ownerKey);
+  const isHosted = await setHostShop(console, plan, made.id);
+  if (cents !== null) await setEntryFee(console, made.id, cents, isHosted);
+  if (!frame.isOpen) return;
+  console.tab = host.tabAfterCreate;
+  console.go('console', made.id);
+}
+
+async function setHostShop(console: Console, { shop }: TournamentPlan, id: string): Promise<boolean> {
+  if (!shop) return false;
+  const answer = await console.host.api('PUT', `${tournamentPath(id)}/host-shop`, { shopId: shop.id });
+  if (!answer.ok) notify(console, id, 'host-shop-refused', hostShopRefusal(answer));
+  return answer.ok;
+}
+
+async function setEntryFee(console: Console, id: string, cents: number, isHosted: boolean): Promise<void> {
+  const { api, shop } = console.host;
+  const path = `/shops/${encodeURIComponent(shop?.id ?? '')}/tournaments/${encodeURIComponent(id)}/entry-fee`;
+  const answer = isHosted ? await api('PUT', path, { cents }) : null;
+  if (answer?.ok) return;
+  const reason = answer ? feeRefusal(answer) : 'the shop could not be set as the host';
+  notify(
+    console,
+    id,
+    'fee-not-set',
+    `Tournament created. The entry fee wasn't set: ${reason}. Set it from the Store Hub.`,
+  );
+}
+
+/** Says so wherever the tournament is shown. */
+function notify(
+  console: Console,
+  tournamentId: string,
+  name: Console['notices'][number]['name'],
+  text: string,
+): void {
+  const others = console.notices.filter((notice) => notice.name !== name);
+  console.notices = [...others, { tournamentId, name, text }];
+}

@@ -1,0 +1,131 @@
+import { choice } from '#shared/console-ui/choice';
+import { cardsBannedBy } from '#shared/console-ui/ruleset/ban-list';
+import {
+  drawClockFields,
+  drawFormatEditor,
+  type FormatEditor,
+  formatEditorEvents,
+  formatErrors,
+} from '#shared/console-ui/ruleset/format-editor';
+import { unionLists } from '#shared/lib/lists';
+import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { defaultCardRules } from '#shared/tournament/formats/card-rules';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
+import { button } from '#shared/ui/kit/button';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+import { isDiceThrone, type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+
+const STRUCTURES: { value: SimpleStructure; label: string }[] = [
+  { value: 'swiss', label: 'Swiss' },
+  { value: 'elimination', label: 'Single elimination' },
+];
+
+const STRUCTURE_HINTS: Record<SimpleStructure, string> = {
+  swiss: 'Everyone plays every round and is paired against players with a similar record.',
+  elimination: 'One loss and a player is out.',
+};
+
+const PRESETS = Object.values(FORMAT_PRESETS_V2).map(({ id, displayName, summary, badges }) => ({
+  value: id,
+  label: html`
+    <span class="qlmr-tn-preset">
+      <strong>${displayName}</strong>
+      <span>${summary}</span>
+      <span class="qlmr-tn-chips">${badges.map((badge) => pill(badge))}</span>
+    </span>`,
+}));
+
+function formatEditor(wizard: Wizard): FormatEditor {
+  const { plan, refusals } = wizard;
+  return {
+    format: plan.format,
+    gameType: plan.gameType,
+    refusals,
+    isLocked: false,
+    change(changes) {
+      plan.format = { ...plan.format, ...changes };
+      withdrawRefusals(wizard, Object.keys(changes));
+    },
+  };
+}
+
+const on = pageEvents<Wizard>()({
+  actions: {
+    'builder-toggle-customize'(_, wizard) {
+      wizard.isCustomizing = !wizard.isCustomizing;
+    },
+  },
+  changes: {
+    'builder-pick-preset'({ value }, wizard) {
+      const preset = ownValue(FORMAT_PRESETS_V2, value);
+      if (!preset) return;
+      const { plan } = wizard;
+      const rules = defaultCardRules(preset.id);
+      const cards = unionLists(plan.banList.cards, rules.flatMap(cardsBannedBy));
+      plan.format = structuredClone(preset.config);
+      plan.banList = { ...plan.banList, rules, cards };
+      wizard.refusals = [];
+    },
+    'builder-structure'({ value }, { plan }) {
+      plan.structure = value === 'elimination' ? 'elimination' : 'swiss';
+    },
+  },
+});
+
+function drawBuilder(wizard: Wizard): Markup {
+  const { plan, isCustomizing } = wizard;
+  return panel(
+    {
+      title: 'Format Builder',
+      key: 'format',
+      className: 'qlmr-tn-section',
+      actions: button(isCustomizing ? 'Hide fields' : 'Customize', {
+        size: 'sm',
+        icon: 'sliders',
+        on: on.action('builder-toggle-customize'),
+      }),
+    },
+    html`
+      ${choice({
+        name: 'preset',
+        label: 'Format',
+        className: 'qlmr-tn-presets',
+        options: PRESETS,
+        value: plan.format.preset,
+        on: on.change('builder-pick-preset'),
+      })}
+      ${isCustomizing && drawFormatEditor(formatEditor(wizard))}`,
+  );
+}
+
+function drawSimple(wizard: Wizard): Markup {
+  const { structure } = wizard.plan;
+  return panel(
+    { title: 'Format', key: 'simple-format', className: 'qlmr-tn-section' },
+    html`
+      <div class="qlmr-tn-wizard__fields">
+        ${choice({
+          name: 'structure',
+          label: 'Structure',
+          className: 'qlmr-tn-wizard__wide',
+          options: STRUCTURES,
+          value: structure,
+          on: on.change('builder-structure'),
+          hint: STRUCTURE_HINTS[structure],
+        })}
+        ${drawClockFields(formatEditor(wizard))}
+      </div>`,
+  );
+}
+
+export const format: WizardStep = {
+  label: 'Format',
+  problems: (wizard) =>
+    isDiceThrone(wizard) ? formatErrors(formatEditor(wizard)).map(({ message }) => message) : [],
+  draw: (wizard) => (isDiceThrone(wizard) ? drawBuilder(wizard) : drawSimple(wizard)),
+  on: [on, pieceEvents(formatEditorEvents, formatEditor)],
+};

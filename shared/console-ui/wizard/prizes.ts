@@ -1,0 +1,51 @@
+import { drawPrizeList, type PrizeEditor, prizeListEvents } from '#shared/console-ui/ruleset/prize-list';
+import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { RULES_MAX } from '#shared/tournament/formats/format-validation';
+import { textArea } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+import { isDiceThrone, type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+
+function prizeEditor({ plan }: Wizard): PrizeEditor {
+  return {
+    prizes: plan.prizes,
+    change(prizes) {
+      plan.prizes = prizes;
+    },
+  };
+}
+
+const on = pageEvents<Wizard>()({
+  inputs: {
+    'builder-rules'({ value }, wizard) {
+      const { plan } = wizard;
+      const rules = cutText(value, RULES_MAX);
+      if (isDiceThrone(wizard)) plan.format = { ...plan.format, rules };
+      else plan.rules = rules;
+      withdrawRefusals(wizard, ['rules']);
+    },
+  },
+});
+
+function draw(wizard: Wizard): Markup {
+  const { format, rules } = wizard.plan;
+  return panel(
+    { title: 'Prizes & Rules', key: 'prizes', className: 'qlmr-tn-section' },
+    html`
+      ${drawPrizeList(prizeEditor(wizard))}
+      ${textArea({
+        name: 'rules',
+        label: 'Rules shown to players',
+        value: isDiceThrone(wizard) ? format.rules : rules,
+        on: on.input('builder-rules'),
+        control: { maxlength: RULES_MAX, rows: 4 },
+      })}`,
+  );
+}
+
+export const prizes: WizardStep = {
+  label: 'Prizes & rules',
+  draw,
+  on: [on, pieceEvents(prizeListEvents, prizeEditor)],
+};
