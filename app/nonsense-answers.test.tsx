@@ -61,6 +61,9 @@ const HERO = [
   '/api/leaderboard/draft-stats',
 ];
 
+/** What the organizers' hub asks for, for which the right rail makes way. */
+const HUB = ['/api/me/house-invites', '/api/me/screen-passes', '/api/me/shop-invites', '/api/organizer/hub'];
+
 const CHAT = 'thursday-night';
 const MESSAGE = {
   id: 'm1',
@@ -184,6 +187,7 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/', ACCOUNT],
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
+  ['/organizer', HUB],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ['/', ['/api/me/area']],

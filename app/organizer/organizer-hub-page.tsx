@@ -1,12 +1,9 @@
-import { useRef, useState } from 'react';
 import { Navigate, useNavigate, useSearchParams } from 'react-router';
-import { buildHubLinks, resolveLegacyOrganizerRoute } from '#shared/links/host-links';
-import { SERVER_ORIGIN } from '../core/api/origin';
-import { useModuleHost } from '../core/dom/use-module-host';
-import { hubApiBinary, hubApiRequest, hubUpload } from '../core/page-modules/host-requests';
-import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
-import { useAuthStore } from '../core/session/auth-store';
+import { resolveLegacyOrganizerRoute } from '#shared/links/host-links';
+import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
+import { interceptHubLinkClicks, navStateHandoff } from '../core/page-modules/in-app-links';
 import { hubPlace, hubSearch, type OrganizerPlace } from './hub-address';
+import { organizerHubOptions } from './hub-options';
 import { organizerHubRuntime } from './hub-runtime';
 
 /** The organizers' hub, in step with the address: it changes the address, and other changes of it open it anew. */
@@ -16,16 +13,10 @@ export function OrganizerHubPage() {
   const place = hubPlace(query);
   const search = hubSearch(place);
 
-  const own = useRef<string | null>(null);
-  const [shown, setShown] = useState({ search, mounts: 0 });
-  if (shown.search !== search) {
-    const isOwnMove = own.current === search;
-    own.current = null;
-    setShown({ search, mounts: isOwnMove ? shown.mounts : shown.mounts + 1 });
-  }
+  const { key, expect } = useModuleAddress(search);
   const follow = (next: string) => {
     if (next === search) return;
-    own.current = next;
+    expect(next);
     navigate({ pathname: '/organizer', search: next });
   };
 
@@ -33,7 +24,7 @@ export function OrganizerHubPage() {
   if (moved) return <Navigate to={moved} replace />;
   return (
     <div className="qlmr-page" data-pillar="colosseum">
-      <MountedHub key={shown.mounts} place={place} onMove={follow} />
+      <MountedHub key={key} place={place} onMove={follow} />
     </div>
   );
 }
@@ -47,16 +38,8 @@ function MountedHub({ place, onMove }: MountedHubProps) {
   const navigate = useNavigate();
   const host = useModuleHost({ place, onMove, navigate }, (element, latest) => {
     const hub = organizerHubRuntime().mount(element, {
-      api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),
-      upload: (...file) => hubUpload(SERVER_ORIGIN, ...file),
-      apiBinary: (path) => hubApiBinary(SERVER_ORIGIN, path),
-      surface: 'desktop',
-      assetOrigin: SERVER_ORIGIN,
-      links: buildHubLinks(navStateHandoff),
-      me: { id: useAuthStore.getState().playerId },
+      ...organizerHubOptions(),
       initial: latest().place,
-      billingReturnTo: 'desktop',
-      openExternal: openExternalHttp,
       navigate: (tab, view, params) => latest().onMove(hubSearch({ tab, view, ...params })),
     });
     const stopLinks = interceptHubLinkClicks(element, navStateHandoff, (to, state) =>

@@ -8,7 +8,7 @@ import {
   storeHubRouteKey,
 } from '#shared/links/store-hub-routes';
 import type { StoreHubModule } from '#shared/storehub-ui/mount-store-hub';
-import { useModuleHost } from '../core/dom/use-module-host';
+import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
 import { storeHubOptions } from './store-hub-options';
 import { storeHubRuntime } from './store-hub-runtime';
@@ -26,15 +26,9 @@ export function StoreHubPage({ SupportForm }: StoreHubPageProps) {
   const navigate = useNavigate();
   const [isWriting, setWriting] = useState(false);
 
-  const ownShop = useRef(location.shopId);
-  const [shown, setShown] = useState({ shopId: location.shopId, mounts: 0 });
-  if (shown.shopId !== location.shopId) {
-    const isOwnMove = ownShop.current === location.shopId;
-    ownShop.current = location.shopId;
-    setShown({ shopId: location.shopId, mounts: isOwnMove ? shown.mounts : shown.mounts + 1 });
-  }
+  const { key, expect } = useModuleAddress(location.shopId);
   const follow = (moved: StoreHubLocation) => {
-    ownShop.current = moved.shopId;
+    expect(moved.shopId);
     if (storeHubRouteKey(moved) === storeHubRouteKey(location)) return;
     // What is only another name for the same place must not be in the way back.
     const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
@@ -46,7 +40,7 @@ export function StoreHubPage({ SupportForm }: StoreHubPageProps) {
   };
   return (
     <div className="qlmr-page" data-pillar="colosseum">
-      <MountedStoreHub key={shown.mounts} location={location} onMove={follow} onOpen={open} />
+      <MountedStoreHub key={key} location={location} onMove={follow} onOpen={open} />
       {isWriting && <SupportForm onClose={() => setWriting(false)} />}
     </div>
   );

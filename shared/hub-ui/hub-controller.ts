@@ -31,6 +31,9 @@ export interface HubKind<Given extends Visit> {
   on: readonly PageEvents<Hub>[];
 }
 
+/** Much of it says how long ago something was, or how long it lasts. */
+const REDRAW_MS = 30_000;
+
 const on = pageEvents<Hub>()({
   actions: {
     retry(_, hub) {
@@ -138,6 +141,7 @@ export function hubController<Given extends Visit>(
       ),
     events: [on, ...kind.on, ofSection],
   });
+  frame.every(REDRAW_MS, () => frame.redraw());
   void hub.refresh();
   return hub;
 }

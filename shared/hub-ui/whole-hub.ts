@@ -50,16 +50,19 @@ function draw(hub: Hub, body: Markup): Markup {
           <a href="${host.servicePage('/help#stores')}" data-role="help-link" target="_blank" rel="noopener">Help</a>`,
       })}
       ${
-        offered.length > 1 &&
-        tabs({
-          name: 'hub',
-          label: 'Organizer Hub',
-          className: 'qlmr-oh-tabs',
-          tabs: offered.map((one) => ({ value: one.id, label: one.label })),
-          value: offered.find((one) => one.id === place.tab)?.id ?? 'overview',
-          on: (tab) => on.action('tab', { tab }),
-        })
+        offered.length > 1
+          ? tabs(
+              {
+                name: 'hub',
+                label: 'Organizer Hub',
+                className: 'qlmr-oh-tabs',
+                tabs: offered.map((one) => ({ value: one.id, label: one.label })),
+                value: offered.find((one) => one.id === place.tab)?.id ?? 'overview',
+                on: (tab) => on.action('tab', { tab }),
+              },
+              body,
+            )
+          : body
       }
-      ${body}
     </div>`;
 }

@@ -15,3 +15,23 @@ export function useModuleHost<Hooks>(
   });
   return host;
 }
+
+/**
+ * For a page module that changes the address itself, and tells by `expect` what it changes it to. The key is another
+ * one whenever the address changed without that, as by going back: the module is then to be opened anew.
+ */
+export function useModuleAddress<Address extends string | null>(address: Address) {
+  const expected = useRef(address);
+  const [shown, setShown] = useState({ address, key: 0 });
+  if (shown.address !== address) {
+    const isOwnMove = expected.current === address;
+    expected.current = address;
+    setShown({ address, key: isOwnMove ? shown.key : shown.key + 1 });
+  }
+  return {
+    key: shown.key,
+    expect(next: Address) {
+      expected.current = next;
+    },
+  };
+}

@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react';
 import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
 import { consoleLinks } from '#shared/links/host-links';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { useModuleHost } from '../../core/dom/use-module-host';
+import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
 import { consoleApiRequest, consoleUpload } from '../../core/page-modules/host-requests';
 import { saveOwnerKey } from '../../core/page-modules/owner-keys';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -18,18 +17,12 @@ export function TournamentConsoleHost() {
   const route = consoleViewFromPath(pathname, id, query);
   const path = consoleRoutePath(route.view, route.tournamentId);
 
-  const wanted = useRef<string | null>(null);
-  const [shown, setShown] = useState({ path, mounts: 0 });
-  if (shown.path !== path) {
-    const isOwnWish = wanted.current === path;
-    wanted.current = null;
-    setShown({ path, mounts: isOwnWish ? shown.mounts : shown.mounts + 1 });
-  }
+  const { key, expect } = useModuleAddress(path);
   const follow = (next: string) => {
-    wanted.current = next;
+    expect(next);
     navigate(next);
   };
-  return <MountedConsole key={shown.mounts} route={route} onNavigate={follow} />;
+  return <MountedConsole key={key} route={route} onNavigate={follow} />;
 }
 
 interface MountedConsoleProps {

@@ -89,7 +89,7 @@ const answer = change<Invitation & { reply: Reply }, Visit>({
   failure: (refusal, { kind }) => KINDS[kind].errorText(refusal, 'Could not update the invite'),
   // It may have been taken back meanwhile.
   refused(_, visit) {
-    void loadInbox(visit);
+    void visit.refresh();
     return false;
   },
   async done(given, visit, { kind, reply }) {

@@ -72,8 +72,9 @@ function passChange<Told extends object>({ send, done, failure }: PassChange) {
       return pass ? send(pass, visit) : passErrorText({ ok: false, status: 404, data: null }, failure);
     },
     failure: (answer) => passErrorText(answer, failure),
+    // What can be done there has changed meanwhile.
     refused(_, visit) {
-      void loadInbox(visit);
+      void visit.refresh();
       return false;
     },
     reloads: false,
