@@ -8,7 +8,7 @@ export interface Section {
   /** Who holds none of these doesn't see it. Everybody does without. */
   needs?: readonly TournamentAction[];
   draw(desk: Desk): Content;
-  on?: PageEvents<Desk>;
+  on?: PageEvents<Desk> | readonly PageEvents<Desk>[];
   /** Loads what it shows beside the tournament, whenever its tab opens. */
   enter?(desk: Desk): unknown;
   /** Loads what may have changed, whenever the tournament was loaded anew while its tab is open. */

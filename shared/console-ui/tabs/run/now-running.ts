@@ -1,34 +1,57 @@
-import type { TournamentRecord } from '#shared/api/tournaments';
+import { clockOf } from '#shared/console-ui/desk/clock';
+import { progressText } from '#shared/console-ui/desk/clock-texts';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { html } from '#shared/lib/markup';
+import { consoleCan } from '#shared/console-ui/rights';
+import { html, type Markup } from '#shared/lib/markup';
+import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
+import { HOURGLASS } from './icons';
+import { nextRoundControl, nextRoundEvents, nextRoundNotice } from './next-round';
+import { type Round, roundOf } from './round';
+import { awaitsClock, startClockButton, startClockOutcome } from './round-clock';
 
-/** How the current round is called: "R3", "Top 8", "Groups R1/3". */
-export function roundLabel({
-  stage,
-  currentRound,
-  totalRounds,
-  rounds,
-  bracketView,
-}: TournamentRecord): string {
-  const round = rounds[currentRound - 1];
-  if (stage === 'elimination') {
-    return bracketView?.header.roundLabel || (round ? `Top ${2 * round.matches.length}` : 'Top Cut');
-  }
-  if (stage === 'groups') return `Groups R${currentRound || 1}${totalRounds ? `/${totalRounds}` : ''}`;
-  return currentRound > 0 ? `R${currentRound}` : 'Registration';
-}
-
+/** Where the tournament stands, and what leads on from there. It stays in view above all tables. */
 export const nowRunning: Section = {
-  draw({ tournament }) {
-    const { stage, totalRounds, playerCount, rounds, currentRound } = tournament;
-    const tables = rounds[currentRound - 1]?.matches.length ?? 0;
+  draw(desk) {
+    const { tournament } = desk;
+    const { stage, totalRounds, playerCount } = tournament;
+    const round = roundOf(tournament);
+    const isExternal = clockOf(desk).mode === 'external';
+    const mayPair = consoleCan(tournament, 'round.pair');
     return panel(
-      { title: 'Now Running', key: 'now-running' },
+      { key: 'now-running', padding: 'none', className: 'qlmr-tn-now' },
       html`
-        <p class="qlmr-tn-round">${roundLabel(tournament)}</p>
-        ${totalRounds && stage !== 'elimination' && html`<p>OF ${totalRounds} ROUNDS</p>`}
-        <p>${playerCount} PLAYERS${tables > 0 && ` • ${tables} TABLES`}</p>`,
+        <div class="qlmr-tn-now__row">
+          <div class="qlmr-tn-now__round">
+            <h2>Now Running</h2>
+            <p>${round.label}</p>
+          </div>
+          <div class="qlmr-tn-now__facts">
+            <p>
+              ${totalRounds && stage !== 'elimination' && html`<span>OF ${totalRounds} ROUNDS</span>`}
+              <span>${playerCount} PLAYERS${round.tables > 0 && ` • ${round.tables} TABLES`}</span>
+            </p>
+            ${isExternal && html`<p>${progressText(desk)} · External clock</p>`}
+            ${round.tables > 0 && banner(round)}
+          </div>
+          <div class="qlmr-tn-now__next">
+            ${awaitsClock(desk) && startClockButton(desk)}
+            ${mayPair && nextRoundControl(desk)}
+          </div>
+        </div>
+        ${startClockOutcome(desk)}
+        ${mayPair && nextRoundNotice(desk)}`,
     );
   },
+  on: nextRoundEvents,
 };
+
+function banner({ tables, reported }: Round): Markup {
+  const left = Math.max(0, tables - reported);
+  const text = left === 1 ? '1 table hasn’t reported yet' : left > 1 && `${left} tables haven’t reported yet`;
+  return html`
+    <p class="qlmr-tn-now__banner" data-done="${left === 0}">
+      ${left === 0 ? icon('check') : HOURGLASS}
+      ${text || 'All tables reported — ready to pair'}
+    </p>`;
+}

@@ -1,0 +1,26 @@
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { panel } from '#shared/ui/kit/panel';
+import { library } from '#shared/ui/page-module/libraries';
+import '#shared/displays/bracket/bracket.css';
+import '#shared/displays/bracket/groups.css';
+
+const CONSOLE = { variant: 'console' } as const;
+
+/** The elimination bracket, the groups or both; nothing while there are neither. */
+export function bracketPanel({ tournament }: Desk): Markup | null {
+  const { bracketView, groupsView } = tournament;
+  const hasBracket = Boolean(bracketView?.columns.length);
+  if (!hasBracket && groupsView.length === 0) return null;
+  const { renderBracket, renderGroups } = library('bracketRender');
+  const drawn = [
+    hasBracket && renderBracket?.(bracketView, CONSOLE),
+    groupsView.length > 0 && renderGroups?.(groupsView, CONSOLE),
+  ];
+  return panel(
+    { title: hasBracket ? 'Bracket' : 'Groups', key: 'bracket' },
+    renderBracket
+      ? html`<div class="qlmr-tn-bracket">${drawn.filter((part) => typeof part === 'string').map(trustedMarkup)}</div>`
+      : 'No bracket yet',
+  );
+}

@@ -1,0 +1,102 @@
+import type { TournamentMatch, TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
+import { isBusy } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { heroName } from '#shared/console-ui/heroes';
+import { playerName } from '#shared/console-ui/players';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { MatchState } from '#shared/tournament/matches/match-state';
+import { currentGame } from '#shared/tournament/matches/match-state';
+import { button } from '#shared/ui/kit/button';
+import { switchField } from '#shared/ui/kit/fields';
+import { library } from '#shared/ui/page-module/libraries';
+import { optionButton } from './option-button';
+import { type Side, sidesOf } from './seats';
+import { draftOf, isTimeCalledIn, resultOf } from './step-drafts';
+import { stepEvents as on, placeOfMatch } from './step-events';
+
+/** Where the result of a game is entered, for two players or two teams. */
+export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState): Markup | null {
+  const sides = sidesOf(desk.tournament, match);
+  if (!sides) return null;
+  const { id } = match;
+  const isTeam = match.team1Id !== null;
+  const { winnerId, isDraw } = resultOf(desk, match);
+  const send = isTeam
+    ? on.form('step-submit-team-report', { match: id })
+    : on.form('step-submit-report', { match: id });
+  return html`
+    <form class="qlmr-tn-report" data-key="report-${currentGame(state)}"${send}>
+      ${state.format.gamesPerMatch === 3 && html`<p>Game ${currentGame(state)} of 3</p>`}
+      <div class="qlmr-tn-report__sides">
+        ${sides.map((side) => sideFields(desk, match, side))}
+      </div>
+      ${needsHealth(desk.tournament, match) && html`<p class="qlmr-tn-report__note">Health remaining is required${isTeam && ' for every member'}.</p>`}
+      ${
+        !isTeam &&
+        switchField({
+          name: `time-${id}`,
+          label: 'Time was called',
+          hint: 'Pre-selects the winner by higher remaining health.',
+          checked: isTimeCalledIn(desk, match),
+          on: on.change('step-report-timecalled', { match: id }),
+        })
+      }
+      <div class="qlmr-tn-report__result">
+        ${sides.map((side) => optionButton(`${side.name} wins`, side.id === winnerId, { match: id, field: 'winnerId', value: side.id }))}
+        ${optionButton('Draw', isDraw, { match: id, field: 'isDraw', value: '1' })}
+      </div>
+      ${button('Report result', {
+        look: 'accent',
+        submits: true,
+        disabled: isBusy(desk, placeOfMatch(id)) || !(winnerId || isDraw),
+      })}
+    </form>`;
+}
+
+/** Standings that go by health are wrong without it. */
+function needsHealth({ formatConfigV2 }: TournamentRecord, { stage }: TournamentMatch): boolean {
+  return stage !== 'elimination' && formatConfigV2.tiebreakers.includes('health_diff');
+}
+
+function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: Side): Markup {
+  return html`
+    <fieldset class="qlmr-tn-report__side" data-key="${id}">
+      <legend>${name}</legend>
+      ${members.map((player) => playerFields(desk, match, player))}
+    </fieldset>`;
+}
+
+function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlayer): Markup {
+  const { id, team1Id, player1Id, player1Character, player2Character } = match;
+  const name = playerName(player.name);
+  const { health } = draftOf(desk, id);
+  const recorded = team1Id ? null : player.id === player1Id ? player1Character : player2Character;
+  const told = { match: id, player: player.id };
+  return html`
+    <div class="qlmr-tn-report__player" data-key="${player.id}">
+      ${team1Id && html`<span>${name}</span>`}
+      ${recorded ? html`<span>${heroName(desk.console, desk.tournament.gameType, recorded)}</span>` : heroField(desk, match, player)}
+      <input type="number" min="0" placeholder="HP"${attributes({
+        name: `health-${player.id}`,
+        'aria-label': `Health of ${name}`,
+        value: health[player.id],
+      })}${on.input('step-report-field', { ...told, field: 'healthRemaining' })}>
+    </div>`;
+}
+
+function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer): Markup | null {
+  const { tournament, console } = desk;
+  const { gameType } = tournament;
+  const chosen = draftOf(desk, id).heroes[player.id];
+  const all = library('minisFactions').factionsFor?.(gameType) ?? [];
+  const heroes =
+    player.roster.length > 0
+      ? player.roster
+      : [...all, ...(gameType === 'DICE_THRONE' ? console.heroes : [])].map(({ slug }) => slug);
+  if (heroes.length === 0) return null;
+  return html`
+    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${playerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>
+      <option value="">Choose hero…</option>
+      ${heroes.map((hero) => html`<option${attributes({ value: hero, selected: hero === chosen })}>${heroName(console, gameType, hero)}</option>`)}
+    </select>`;
+}

@@ -1,0 +1,79 @@
+import type {
+  TournamentGame,
+  TournamentMatch,
+  TournamentPlayer,
+  TournamentRecord,
+} from '#shared/api/tournaments';
+import { clockOf } from '#shared/console-ui/desk/clock';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { playerName } from '#shared/console-ui/players';
+import type { GameResult, MatchState } from '#shared/tournament/matches/match-state';
+
+/** One side of a match: a player or a team. */
+export interface Side {
+  id: string;
+  name: string;
+  members: readonly TournamentPlayer[];
+}
+
+/** Who plays against whom; null for a bye, and where somebody isn't on the list any more. */
+export function sidesOf(tournament: TournamentRecord, match: TournamentMatch): readonly [Side, Side] | null {
+  const { player1Id, player2Id, team1Id, team2Id } = match;
+  const [first, second] =
+    team1Id && team2Id
+      ? [teamSide(tournament, team1Id), teamSide(tournament, team2Id)]
+      : [playerSide(tournament, player1Id), playerSide(tournament, player2Id)];
+  return first && second ? [first, second] : null;
+}
+
+function playerSide({ players }: TournamentRecord, id: string | null): Side | null {
+  const player = players.find((one) => one.id === id);
+  return player ? { id: player.id, name: playerName(player.name), members: [player] } : null;
+}
+
+function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {
+  const team = teams.find((one) => one.id === id);
+  if (!team) return null;
+  const members = team.members.flatMap((member) => players.find((player) => player.id === member) ?? []);
+  return { id, name: team.name, members };
+}
+
+/** The match as the rules of its steps see it. For teams their first players speak. */
+export function matchStateOf(tournament: TournamentRecord, match: TournamentMatch): MatchState | null {
+  const { players, formatConfigV2: format } = tournament;
+  const [p1, p2] = [match.player1Id, match.player2Id].map((id) => players.find((player) => player.id === id));
+  if (!p1 || !p2) return null;
+  const { stage, bans, firstPlayers, picks, selections, banRollWinnerId, banOrderChoice } = match;
+  const gamesPerMatch = (stage === 'elimination' && format.topCutGamesPerMatch) || format.gamesPerMatch;
+  return {
+    format: { ...format, gamesPerMatch },
+    stage,
+    p1,
+    p2,
+    bans,
+    firstPlayers,
+    picks,
+    selections,
+    games: match.games.map(gameResult),
+    ...(banRollWinnerId && { banRollWinner: banRollWinnerId }),
+    ...(banOrderChoice && { banOrderChoice }),
+  };
+}
+
+function gameResult(game: TournamentGame): GameResult {
+  return {
+    n: game.gameNumber,
+    winnerId: game.winnerId,
+    isDraw: game.isDraw,
+    p1Hero: game.player1Character,
+    p2Hero: game.player2Character,
+    p1Hp: game.player1HealthRemaining,
+    p2Hp: game.player2HealthRemaining,
+    timeCalled: game.timeCalled,
+  };
+}
+
+/** Whether the players have to come to an end. */
+export function isTimeCalled(desk: Desk, { status, player2Id }: TournamentMatch): boolean {
+  return status !== 'complete' && player2Id !== null && clockOf(desk).state === 'time';
+}

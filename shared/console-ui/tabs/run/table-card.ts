@@ -1,0 +1,109 @@
+import type { TournamentMatch } from '#shared/api/tournaments';
+import { isBusy, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { customValuesText, nameOfPlayer, playerAvatar } from '#shared/console-ui/players';
+import { consoleCan } from '#shared/console-ui/rights';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { pill } from '#shared/ui/kit/pill';
+import { isTimeCalled } from './match/seats';
+import { isStepOpen } from './match/step-drafts';
+import { placeOfMatch, stepEvents } from './match/step-events';
+import { stepPanel } from './match/step-panel';
+import { hasOpenTables } from './next-round';
+import { tableNumberButton } from './table-numbers';
+
+/** A table of the round: who plays there, how far they are and what can be done about it. */
+export function tableCard(desk: Desk, match: TournamentMatch): Markup {
+  const { tournament } = desk;
+  const { id, table, player1Id, player2Id, status, pendingSteps } = match;
+  const isComplete = status === 'complete';
+  const isLate = isTimeCalled(desk, match);
+  const mayReport = consoleCan(tournament, 'result.report') && !isComplete;
+  const hasSteps = mayReport && player2Id !== null;
+  const isOpen = hasSteps && isStepOpen(desk, id);
+  const marks = [
+    isComplete && 'is-reported',
+    isOpen && 'is-open',
+    !isComplete && hasOpenTables(desk) && 'is-missing',
+  ];
+  return html`
+    <article class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}"${attributes({ 'data-time-called': isLate && 'true' })}>
+      <header class="qlmr-tn-table__head">
+        <h3>${player2Id ? `TABLE ${table ?? 0}` : 'BYE'}</h3>
+        ${isComplete ? pill('✓ Reported', { tone: 'green' }) : pendingSteps && pill(pendingSteps, { tone: 'gold' })}
+        ${isLate && html`<span data-role="time-badge">${pill('TIME — unfinished', { tone: 'gold' })}</span>`}
+      </header>
+      <div class="qlmr-tn-table__sides">
+        ${seat(desk, match, player1Id, 1)}
+        <span class="qlmr-tn-table__versus">VS</span>
+        ${player2Id ? seat(desk, match, player2Id, 2) : html`<p>Bye</p>`}
+      </div>
+      ${mayReport && pendingResult(desk, match)}
+      ${buttonRow(
+        hasSteps &&
+          button(isOpen ? 'Close' : 'Run this table', {
+            size: 'sm',
+            on: stepEvents.action('toggle-step', { match: id }),
+          }),
+        player2Id !== null && tableNumberButton(desk, match),
+      )}
+      ${isOpen && stepPanel(desk, match)}
+      ${outcome(desk, placeOfMatch(id))}
+    </article>`;
+}
+
+function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Markup {
+  const { tournament, console } = desk;
+  const player = tournament.players.find((one) => one.id === id);
+  const teamId = place === 1 ? match.team1Id : match.team2Id;
+  const team = teamId && tournament.teams.find((one) => one.id === teamId);
+  const values = player && customValuesText(tournament, player);
+  const hasWon = match.winnerId === id;
+  return html`
+    <div class="qlmr-tn-table__side${hasWon && ' is-winner'}">
+      ${player && playerAvatar(console.host, player)}
+      <div>
+        <p class="qlmr-tn-table__name">${nameOfPlayer(tournament, id)}${hasWon && html` <span title="Won">✓</span>`}</p>
+        ${team && html`<p class="qlmr-tn-table__more">${team.name}</p>`}
+        ${values && html`<p class="qlmr-tn-table__more" data-role="table-custom-values-${place}">${values}</p>`}
+      </div>
+    </div>`;
+}
+
+/** What was reported and nobody has confirmed yet. */
+function pendingResult(desk: Desk, match: TournamentMatch): Markup | null {
+  const { tournament } = desk;
+  const { id, player2Id, pendingResult: result, pendingTeamResult: teamResult } = match;
+  const draw = (text: string, confirm: Markup, other: string, otherwise: Markup) => html`
+    <div class="qlmr-tn-table__pending">
+      <p>${text}</p>
+      ${buttonRow(
+        button(other, { size: 'sm', on: otherwise }),
+        button('Confirm', {
+          size: 'sm',
+          look: 'accent',
+          disabled: isBusy(desk, placeOfMatch(id)),
+          on: confirm,
+        }),
+      )}
+    </div>`;
+  if (teamResult) {
+    const { winnerTeamId, isDraw, reportedBy } = teamResult;
+    const winner = tournament.teams.find((team) => team.id === winnerTeamId)?.name ?? 'Unknown team';
+    return draw(
+      `Result pending — ${isDraw ? 'Draw' : winner} reported by ${nameOfPlayer(tournament, reportedBy)}`,
+      stepEvents.action('team-confirm-pending', { match: id }),
+      'Clear',
+      stepEvents.action('team-clear-pending', { match: id }),
+    );
+  }
+  if (!result || !player2Id) return null;
+  const said = result.isDraw ? 'a draw' : `${nameOfPlayer(tournament, result.winnerId)} won`;
+  return draw(
+    `Awaiting confirmation — ${nameOfPlayer(tournament, result.reportedBy)} reported ${said}`,
+    stepEvents.action('confirm-pending', { match: id }),
+    'Override',
+    stepEvents.action('toggle-step', { match: id }),
+  );
+}

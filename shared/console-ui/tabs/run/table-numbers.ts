@@ -1,0 +1,34 @@
+import type { TournamentMatch } from '#shared/api/tournaments';
+import { change, isBusy } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { consoleCan } from '#shared/console-ui/rights';
+import type { Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+/** Where it is said why a table kept its number. */
+export const TABLE_NUMBERS = 'table numbers';
+
+export const tableNumberEvents = pageEvents<Desk>()({
+  actions: {
+    'table-assign-start': change<{ match: string; next: string }>({
+      place: TABLE_NUMBERS,
+      send: ({ match, next }, desk) =>
+        desk.api('PATCH', `/matches/${encodeURIComponent(match)}/table`, { table: Number(next) }),
+      failure: 'Could not update the table number.',
+    }),
+  },
+});
+
+/** Sends a match on to the next table. */
+export function tableNumberButton(desk: Desk, { id, table }: TournamentMatch): Markup | false {
+  return (
+    consoleCan(desk.tournament, 'table.assign') &&
+    button('Set table #', {
+      look: 'ghost',
+      size: 'sm',
+      disabled: isBusy(desk, TABLE_NUMBERS),
+      on: tableNumberEvents.action('table-assign-start', { match: id, next: (table ?? 0) + 1 }),
+    })
+  );
+}
