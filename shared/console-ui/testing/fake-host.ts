@@ -19,16 +19,21 @@ export interface FakeHost {
   api: HostApi;
   /** All that were sent: "GET /tournament/mine". */
   requests: string[];
+  /** What was sent last with each of them. */
+  bodies: Record<string, unknown>;
 }
 
 /** A host that answers by the request. What isn't among the answers gets none. */
 export function fakeHost(answers: Readonly<Record<string, Answer>>): FakeHost {
   const requests: string[] = [];
+  const bodies: Record<string, unknown> = {};
   return {
     requests,
+    bodies,
     async api(method, path, body) {
       const request = `${method} ${path}`;
       requests.push(request);
+      bodies[request] = body;
       let answer = answers[request] ?? 0;
       while (typeof answer === 'function') answer = await answer(body);
       if (answer instanceof Refused) return { ok: false, status: answer.status, data: answer.data };

@@ -9,7 +9,7 @@ export async function mountedConsole(
   options: ConsoleMountOptions = {},
 ) {
   const root = document.body.appendChild(document.createElement('div'));
-  const { api, requests } = fakeHost(answers);
+  const { api, requests, bodies } = fakeHost(answers);
   const { unmount } = tournamentConsole.mount(root, { api, ...options });
   onTestFinished(() => {
     unmount();
@@ -25,6 +25,7 @@ export async function mountedConsole(
   return {
     root,
     requests,
+    bodies,
     unmount,
     find,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
