@@ -148,5 +148,5 @@ export function drafts({ use }: Ground) {
     };
   });
 
-  return { start, isRunning: ({ code }: Pick<Lobby, 'code'>) => running.has(code) };
+  return { start, isRunning: ({ code }: Lobby) => running.has(code) };
 }

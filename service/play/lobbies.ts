@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { JoinLobbyAnswer } from '#shared/api/lobbies';
+import type { ApiError } from '#shared/api/errors';
 import type { PlayerRecord } from '#shared/api/players';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { drawFrom } from '#shared/lib/lists';
@@ -99,7 +99,8 @@ export function lobbies({ use }: Ground) {
     say(lobby, `${player.displayName} sat down.`);
   }
 
-  function join(player: PlayerRecord, code: string): JoinLobbyAnswer {
+  /** Answers the lobby, or why the player can't be in it. */
+  function join(player: PlayerRecord, code: string): Lobby | ApiError {
     const account = byId(player.id);
     const refusal = account && admissionRefusal(account, time.now());
     if (refusal) return refusal;
@@ -118,8 +119,7 @@ export function lobbies({ use }: Ground) {
       else sitDown(lobby, player);
       if (hostsAgain) lobby.host = player;
     }
-    tellAll(lobby);
-    return { playerId: player.id, lobby: lobbyState(lobby) };
+    return lobby;
   }
 
   /** Ends the lobby and opens the room of its match. */

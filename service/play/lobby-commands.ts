@@ -1,4 +1,4 @@
-import { LobbyCommands } from '#shared/api/lobbies';
+import { type JoinLobbyAnswer, LobbyCommands } from '#shared/api/lobbies';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { SECOND_MS } from '#shared/lib/dates';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
@@ -19,6 +19,7 @@ import {
   isEverybodyReady,
   isFull,
   type Lobby,
+  lobbyState,
   mayManage,
   memberOf,
   soundSettings,
@@ -72,14 +73,14 @@ export function lobbyCommands({ use }: Ground) {
       };
 
     return {
-      join_lobby({ code }) {
-        const answer = join(player, code);
-        if (answer.lobby) arrive(connection);
+      join_lobby({ code }): JoinLobbyAnswer {
+        const lobby = join(player, code);
+        if ('error' in lobby) return lobby;
+        arrive(connection);
+        tellAll(lobby);
         // Whoever comes back from a draft is brought to it again.
-        if (answer.lobby && isDrafting(answer.lobby)) {
-          connection.emit('draft:starting', { lobbyCode: answer.lobby.code });
-        }
-        return answer;
+        if (isDrafting(lobby)) connection.emit('draft:starting', { lobbyCode: lobby.code });
+        return { playerId: player.id, lobby: lobbyState(lobby) };
       },
       leave_lobby: () => leave(player),
       player_ready: inLobby((lobby, { ready }) => {

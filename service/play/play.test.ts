@@ -123,7 +123,8 @@ test('a seat outlasts a short outage, and no longer one', async () => {
     service.use(clock).advance(1.5 * MINUTE_MS);
     expect(await seats()).toBe(2);
     guest.socket.connect();
-    await guest.ask('join_lobby', { code });
+    const { lobby }: JoinLobbyAnswer = await guest.ask('join_lobby', { code });
+    expect(lobby?.players[1]?.isAway).toBeFalsy();
   }
 
   // Whoever starts the application anew is around again, and not in the lobby.
