@@ -1,6 +1,5 @@
 import { outcome } from '#shared/console-ui/desk/change';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { loadHeroRoster } from '#shared/console-ui/heroes';
 import { html } from '#shared/lib/markup';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -33,5 +32,4 @@ export const tables: Section = {
       ${bracketPanel(desk)}`;
   },
   on: [stepEvents, tableNumberEvents],
-  enter: loadHeroRoster,
 };

@@ -1,6 +1,7 @@
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { change, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
+import { loadHeroRoster } from '#shared/console-ui/heroes';
 import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { firstPlayerChooser } from '#shared/tournament/matches/match-steps';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -89,6 +90,7 @@ export const stepEvents = pageEvents<Desk>()({
     'toggle-step'({ match }: OfMatch, desk) {
       showSteps(desk, match, !isStepOpen(desk, match));
       say(desk, placeOfMatch(match), null);
+      if (desk.tournament.gameType === 'DICE_THRONE') void loadHeroRoster(desk);
     },
 
     'step-set'({ match: id, field, value }: StepChoice, desk) {
