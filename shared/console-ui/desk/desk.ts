@@ -18,6 +18,7 @@ export interface Desk {
   api(method: string, path: string, body?: unknown): Promise<ApiResult>;
   /** Loads the newest record. When none comes the last one stays. */
   refresh(): Promise<void>;
+  openTab(id: string): void;
 }
 
 /** What a part of the desk keeps for itself. Another tournament begins with another. */

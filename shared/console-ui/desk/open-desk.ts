@@ -44,6 +44,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       void loadEventTitle(desk);
       for (const section of currentTab(desk).sections) void section.follow?.(desk);
     },
+    openTab: (id) => openTab(desk, id),
   };
   const tabEvents = Object.values(TABS).flatMap(({ sections }) => sections.flatMap(({ on }) => on ?? []));
   frame.show(desk, {

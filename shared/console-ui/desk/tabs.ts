@@ -1,4 +1,5 @@
 import { mayAny } from '#shared/console-ui/rights';
+import { formatTab } from '#shared/console-ui/tabs/format/format-tab';
 import { runTab } from '#shared/console-ui/tabs/run/run-tab';
 import { ownValue } from '#shared/lib/records';
 import type { Desk } from './desk';
@@ -7,6 +8,7 @@ import type { Section, Tab } from './sections';
 /** The tabs of a tournament, in the order of their row. */
 export const TABS: Readonly<Record<string, Tab>> = {
   run: runTab,
+  format: formatTab,
 };
 
 /** Those that the viewer may see. */

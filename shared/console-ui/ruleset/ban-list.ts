@@ -119,7 +119,7 @@ export function drawBanList(editor: BanEditor): Markup {
   return html`
     <div class="qlmr-tn-bans">
       <div class="qlmr-field">
-        <span class="qlmr-field__label">Ban a hero</span>
+        <label class="qlmr-field__label" for="field-ban-hero">Ban a hero</label>
         ${searchField({
           name: 'ban-hero',
           label: 'Ban a hero',
@@ -137,7 +137,7 @@ export function drawBanList(editor: BanEditor): Markup {
         )}
       </div>
       <div class="qlmr-field">
-        <span class="qlmr-field__label">Ban a card</span>
+        <label class="qlmr-field__label" for="field-ban-card">Ban a card</label>
         ${searchField({
           name: 'ban-card',
           label: 'Ban a card',

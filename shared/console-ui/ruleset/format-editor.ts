@@ -31,7 +31,7 @@ export interface FormatEditor {
 }
 
 /** Settled once round 1 has been paired. */
-const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'];
+export const LOCKED_FIELDS: readonly string[] = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'];
 
 const on = pageEvents<FormatEditor>()({
   actions: {

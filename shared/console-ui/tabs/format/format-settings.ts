@@ -1,0 +1,155 @@
+import { FieldErrors } from '#shared/api/tournament-calls';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
+import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { consoleCan } from '#shared/console-ui/rights';
+import {
+  drawFormatEditor,
+  type FormatEditor,
+  formatEditorEvents,
+  formatErrors,
+  LOCKED_FIELDS,
+} from '#shared/console-ui/ruleset/format-editor';
+import { html, type Markup } from '#shared/lib/markup';
+import { read } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
+import { cutText } from '#shared/lib/texts';
+import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
+import { type FormatError, RULES_MAX } from '#shared/tournament/formats/format-validation';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { textArea } from '#shared/ui/kit/fields';
+import { message } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+
+const FORMAT = 'format';
+
+interface Draft {
+  /** Only what was changed here: all else follows the tournament, which others change too. */
+  changes: Partial<FormatConfigV2>;
+  refusals: readonly FormatError[];
+  isOpen: boolean;
+}
+
+const drafts = kept((): Draft => ({ changes: {}, refusals: [], isOpen: false }));
+
+function formatEditor(desk: Desk): FormatEditor {
+  const draft = drafts(desk);
+  const { formatConfigV2, gameType, currentRound } = desk.tournament;
+  return {
+    format: { ...formatConfigV2, ...changesOf(desk) },
+    gameType,
+    refusals: draft.refusals,
+    isLocked: currentRound >= 1,
+    change(changes) {
+      draft.changes = { ...draft.changes, ...changes };
+      draft.refusals = draft.refusals.filter(({ field }) => !(field in changes));
+    },
+  };
+}
+
+/** What was changed here and still can be: somebody else may have paired the first round. */
+function changesOf(desk: Desk): Partial<FormatConfigV2> {
+  const changes = Object.entries(drafts(desk).changes);
+  const isLocked = desk.tournament.currentRound >= 1;
+  return Object.fromEntries(changes.filter(([field]) => !isLocked || !isOneOf(LOCKED_FIELDS, field)));
+}
+
+/** What was saved follows the tournament again, unless it was changed once more meanwhile. */
+function forgetSaved(desk: Desk): void {
+  const draft = drafts(desk);
+  const saved = new Map<string, unknown>(Object.entries(desk.tournament.formatConfigV2));
+  const isSaved = ([field, value]: [string, unknown]) =>
+    JSON.stringify(value) === JSON.stringify(saved.get(field));
+  draft.changes = Object.fromEntries(Object.entries(draft.changes).filter((change) => !isSaved(change)));
+}
+
+const save = change({
+  place: FORMAT,
+  async send(_, desk) {
+    // The whole of it is sent, with what others have changed up to now.
+    await desk.refresh();
+    return desk.api('PUT', '/format', formatEditor(desk).format);
+  },
+  failure: 'Could not save format settings.',
+  refused({ status, data }, desk) {
+    const { success, output } = read(FieldErrors, data);
+    if (status !== 400 || !success || output.errors.length === 0) return false;
+    drafts(desk).refusals = output.errors;
+    return true;
+  },
+  done: (_, desk) => forgetSaved(desk),
+});
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'format-customize-toggle'(_, desk) {
+      const draft = drafts(desk);
+      draft.isOpen = !draft.isOpen;
+    },
+    'format-save'(_, desk) {
+      const draft = drafts(desk);
+      draft.refusals = [];
+      if (formatErrors(formatEditor(desk)).length === 0) return save({}, desk);
+      draft.isOpen = true;
+    },
+  },
+  inputs: {
+    'format-rules': ({ value }, desk) => formatEditor(desk).change({ rules: cutText(value, RULES_MAX) }),
+  },
+});
+
+function draw(desk: Desk): Markup {
+  if (!consoleCan(desk.tournament, 'event.format')) {
+    return panel(
+      { title: 'Rules shown to players', key: 'rules' },
+      html`<p>Your organizer role can't edit the ruleset.</p>`,
+    );
+  }
+  const { isOpen } = drafts(desk);
+  const editor = formatEditor(desk);
+  const hasChanges = Object.keys(changesOf(desk)).length > 0;
+  return html`
+    ${panel(
+      { title: 'Rules shown to players', key: 'rules', className: 'qlmr-tn-section' },
+      html`
+        ${textArea({
+          name: 'rules',
+          label: 'Rules shown to players',
+          className: 'qlmr-tn-rules',
+          value: editor.format.rules,
+          on: on.input('format-rules'),
+          control: { maxlength: RULES_MAX, rows: 4 },
+        })}
+        ${!isOpen && hasChanges && drawSave(desk)}`,
+    )}
+    ${panel(
+      {
+        title: 'Customize format',
+        key: 'customize',
+        className: 'qlmr-tn-section',
+        actions: button(isOpen ? 'Hide fields' : 'Customize', {
+          size: 'sm',
+          icon: 'sliders',
+          on: on.action('format-customize-toggle'),
+        }),
+      },
+      isOpen && html`${drawFormatEditor(editor)}${drawSave(desk)}`,
+    )}`;
+}
+
+function drawSave(desk: Desk): Markup {
+  const isSaving = isBusy(desk, FORMAT);
+  return html`
+    ${formatErrors(formatEditor(desk)).map(({ message: text }) => message({ tone: 'error', text }))}
+    ${outcome(desk, FORMAT)}
+    ${buttonRow(
+      button(isSaving ? 'Saving…' : 'Save Format Settings', {
+        look: 'accent',
+        disabled: isSaving,
+        on: on.action('format-save'),
+      }),
+    )}`;
+}
+
+export const formatSettings: Section = { draw, on: [on, pieceEvents(formatEditorEvents, formatEditor)] };

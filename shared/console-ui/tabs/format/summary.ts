@@ -1,0 +1,79 @@
+import { change, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { facts } from '#shared/console-ui/facts';
+import { consoleCan } from '#shared/console-ui/rights';
+import { confirmationChoice } from '#shared/console-ui/ruleset/confirmation';
+import { html, type Markup } from '#shared/lib/markup';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { formatSummarySentence } from '#shared/tournament/formats/format-texts';
+import { describeTiebreakersShort } from '#shared/tournament/standings/tiebreaker-texts';
+import { switchField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+
+const SETTINGS = 'settings';
+
+/** Each is sent by itself, so that two organizers don't undo each other's choices. */
+function setting(name: 'requireApproval' | 'allowSelfLeave') {
+  return change<Entered>({
+    place: name,
+    saidIn: SETTINGS,
+    send: ({ checked }, desk) => desk.api('PATCH', '', { [name]: checked }),
+    failure: 'Could not update this setting.',
+  });
+}
+
+const on = pageEvents<Desk>()({
+  changes: {
+    'format-confirm-mode': change<Entered>({
+      place: 'resultConfirmMode',
+      saidIn: SETTINGS,
+      send: ({ value }, desk) => desk.api('PATCH', '', { resultConfirmMode: value }),
+      failure: 'Could not update confirmation mode.',
+    }),
+    'format-require-approval-toggle': setting('requireApproval'),
+    'format-self-leave-toggle': setting('allowSelfLeave'),
+  },
+});
+
+function draw(desk: Desk): Markup {
+  const { formatConfigV2: format, playerCap, lateRegistration } = desk.tournament;
+  const tiebreakers = describeTiebreakersShort(format.tiebreakers).join(', ');
+  return panel(
+    { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
+    html`
+      <div>
+        <p class="qlmr-tn-format-name">${FORMAT_PRESETS_V2[format.preset].displayName}</p>
+        <p>${formatSummarySentence(format)}</p>
+      </div>
+      ${facts([
+        ['Round timer', format.timerMode === 'external' ? 'External clock' : `${format.roundMinutes} min`],
+        ['Player cap', playerCap ?? 'None'],
+        ['Late registration', lateRegistration ? 'On' : 'Off'],
+      ])}
+      <p>Tiebreakers: ${tiebreakers}</p>
+      ${consoleCan(desk.tournament, 'event.settings') && drawSettings(desk)}`,
+  );
+}
+
+function drawSettings(desk: Desk): Markup {
+  const { resultConfirmMode, requireApproval, allowSelfLeave } = desk.tournament;
+  return html`
+    ${confirmationChoice(resultConfirmMode, on.change('format-confirm-mode'))}
+    ${switchField({
+      name: 'require-approval',
+      label: 'Require approval to join',
+      checked: requireApproval,
+      on: on.change('format-require-approval-toggle'),
+    })}
+    ${switchField({
+      name: 'allow-self-leave',
+      label: 'Allow players to leave on their own',
+      checked: allowSelfLeave,
+      on: on.change('format-self-leave-toggle'),
+    })}
+    ${outcome(desk, SETTINGS)}`;
+}
+
+export const summary: Section = { draw, on };
