@@ -76,8 +76,10 @@ test.each([
   expect(address).toBe(end);
 });
 
-test('links of the hub lead on within the client', async () => {
-  await open('/organizer');
-  await press('Edit Shop');
+test('links of the hub lead on within the client, however they are clicked', async () => {
+  const { host } = await open('/organizer');
+  const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === 'Edit Shop');
+  const click = new MouseEvent('click', { bubbles: true, cancelable: true, ctrlKey: true });
+  act(() => void link?.dispatchEvent(click));
   expect(address).toBe('/store/s1/profile');
 });

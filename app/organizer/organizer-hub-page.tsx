@@ -42,9 +42,8 @@ function MountedHub({ place, onMove }: MountedHubProps) {
       initial: latest().place,
       navigate: (tab, view, params) => latest().onMove(hubSearch({ tab, view, ...params })),
     });
-    const stopLinks = interceptHubLinkClicks(element, navStateHandoff, (to, state) =>
-      latest().navigate(to, { state }),
-    );
+    const follow = (to: string, state: unknown) => latest().navigate(to, { state });
+    const stopLinks = interceptHubLinkClicks(element, navStateHandoff, follow, 'all');
     return () => {
       stopLinks();
       hub.unmount();

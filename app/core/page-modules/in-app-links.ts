@@ -6,17 +6,19 @@ import { desktopBridge } from '../device/desktop-bridge';
 export const navStateHandoff = prefillHandoff();
 
 /**
- * Has a page module's links to paths of the client open there at once. Whoever wants a new window, or handled the
- * click already, is left alone. Answers what ends it.
+ * Has a page module's links to paths of the client open there at once. Clicks that were handled already are left
+ * alone, and unless `all` are taken those that ask for a new window. Answers what ends it.
  */
 export function interceptHubLinkClicks(
   element: HTMLElement,
   handoff: NavStateHandoff,
   navigate: (to: string, state?: unknown) => void,
+  taken: 'plain' | 'all' = 'plain',
 ): () => void {
   const follow = (event: MouseEvent) => {
-    const hasOtherPlans = event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
-    if (event.defaultPrevented || event.button !== 0 || hasOtherPlans) return;
+    const hasOtherPlans =
+      event.button !== 0 || event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
+    if (event.defaultPrevented || (hasOtherPlans && taken === 'plain')) return;
     const link = event.target instanceof Element && event.target.closest('a[href]');
     if (!link || !element.contains(link)) return;
     const target = parseInAppHref(link.getAttribute('href'), handoff);

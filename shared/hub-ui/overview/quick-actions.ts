@@ -5,6 +5,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
 import type { IconName } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
 
 interface Target {
   icon: IconName;
@@ -31,16 +32,20 @@ export function quickActions({ host, record }: Visit): Markup {
 
 /** For who organizes nothing so far. */
 export function onboarding({ host }: Visit): Markup {
-  return empty(
-    'Put your shop on the map, or run a tournament for your community. Everything you manage will show up here.',
-    {
-      icon: 'trophy',
-      title: 'Start organizing',
-      action: html`
-        <div class="qlmr-oh-ctas">
-          ${linkButton('Submit Your Shop', host.link('shopSubmit'), { accent: 'cyan', icon: 'store', size: 'lg' })}
-          ${linkButton('Host a Tournament', host.link('tournamentCreate'), { accent: 'magenta', icon: 'trophy', size: 'lg' })}
-        </div>`,
-    },
+  const look = { size: 'lg' } as const;
+  return panel(
+    { key: 'onboarding' },
+    empty(
+      'Put your shop on the map, or run a tournament for your community. Everything you manage will show up here.',
+      {
+        icon: 'trophy',
+        title: 'Start organizing',
+        action: html`
+          <div class="qlmr-oh-ctas">
+            ${linkButton('Submit Your Shop', host.link('shopSubmit'), { ...look, accent: 'cyan', icon: 'store' })}
+            ${linkButton('Host a Tournament', host.link('tournamentCreate'), { ...look, accent: 'magenta', icon: 'trophy' })}
+          </div>`,
+      },
+    ),
   );
 }
