@@ -92,7 +92,7 @@ export function nextRoundControl(desk: Desk): Markup {
   const draw = (label: string, role?: string) =>
     button(isWorking ? 'Working…' : label, {
       look: isReady ? 'primary' : undefined,
-      size: isReady ? 'lg' : undefined,
+      size: isReady ? 'lg' : 'sm',
       disabled: !isReady,
       on: html`${nextRoundEvents.action('run-next-round', { after: currentRound })}${attributes({ 'data-role': role })}`,
     });

@@ -87,9 +87,12 @@ function setReported({ match, player, field, value }: Reported, desk: Desk): voi
 
 export const stepEvents = pageEvents<Desk>()({
   actions: {
-    'toggle-step'({ match }: OfMatch, desk) {
-      showSteps(desk, match, !isStepOpen(desk, match));
+    'toggle-step'({ match }: OfMatch, desk, control) {
+      const isOpening = !isStepOpen(desk, match);
+      showSteps(desk, match, isOpening);
       say(desk, placeOfMatch(match), null);
+      desk.frame.redraw();
+      if (isOpening) control.closest('article')?.scrollIntoView({ block: 'nearest' });
       if (desk.tournament.gameType === 'DICE_THRONE') void loadHeroRoster(desk);
     },
 
