@@ -73,22 +73,23 @@ function helpLink(): Markup {
       target="_blank" rel="noopener">Help</a>`;
 }
 
-function drawShopCard({ shop, shops, shopId }: StoreHub): Markup {
-  if (!shop) {
+function drawShopCard({ view, shop, shops, shopId }: StoreHub): Markup {
+  const row = view === 'loading' || shop ? shops.find(({ id }) => id === shopId) : undefined;
+  const known = shop ?? row;
+  if (!known) {
     return html`
       <div class="qlmr-sh-shop">
         ${shopLogo({ name: 'S H', logoUrl: null })}
         <div class="qlmr-sh-shop__text"><h1 class="qlmr-sh-shop__name">Store Hub</h1></div>
       </div>`;
   }
-  const row = shops.find(({ id }) => id === shopId);
-  const role = shop.viewerRole ?? row?.role;
-  const details = [role && roleLabel(role), shop.city || row?.city].filter(Boolean).join(' · ');
+  const role = shop?.viewerRole ?? row?.role;
+  const details = [role && roleLabel(role), shop?.city || row?.city].filter(Boolean).join(' · ');
   return html`
     <div class="qlmr-sh-shop">
-      ${shopLogo(shop)}
+      ${shopLogo(known)}
       <div class="qlmr-sh-shop__text">
-        <p class="qlmr-sh-shop__name">${shop.name || 'Your shop'}</p>
+        <p class="qlmr-sh-shop__name">${known.name || 'Your shop'}</p>
         ${details && html`<p class="qlmr-sh-mut">${details}</p>`}
       </div>
     </div>`;

@@ -115,6 +115,24 @@ test('a page that holds on is left once it lets go, and only once', async () => 
   expect(text(page)).toBe('Pip overview');
 });
 
+test('the focus goes into the list of shops and comes back to its button', async () => {
+  const { find, switchTo } = await mountedStoreHub({ [SHOP]: shop, [OTHER]: other }, { shopId: 's1' });
+  const button = find('[data-sh-switch]');
+  button.focus();
+  button.click();
+  find('[data-sh-sw-pick="s1"]').focus();
+  const press = (key: string) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  press('ArrowUp');
+  expect(document.activeElement).toBe(find('[data-sh-sw-pick="s1"]'));
+  press('ArrowDown');
+  expect(document.activeElement).toBe(find('[data-sh-sw-pick="s2"]'));
+  press('Escape');
+  expect(document.activeElement).toBe(button);
+  await switchTo('s2');
+  expect(document.activeElement).toBe(button);
+});
+
 test('new params reach the page that is open, from itself and from the address', async () => {
   const go = vi.fn();
   const update = vi.fn();

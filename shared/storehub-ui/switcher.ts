@@ -19,7 +19,8 @@ type Row = StoreHub['shops'][number];
 /** For whoever works at several shops. */
 export function switchButton({ view, shops, switcher }: StoreHub): Markup | false {
   return (
-    view === 'ready' &&
+    // It keeps the focus while another shop is loading.
+    (view === 'ready' || view === 'loading') &&
     shops.length > 1 &&
     btn(html`Switch <span class="qlmr-sh-count">${shops.length}</span>`, {
       small: true,

@@ -74,8 +74,14 @@ export function screenStatusPill(screen: unknown): Markup {
 }
 
 /** The title of a page, with what can be done there. */
-export function pageHead(title: Content, sub?: Content, actionsHtml?: Content): Markup {
-  return heading(title, { subtitle: sub, actions: actionsHtml, tone: 'magenta', className: 'qlmr-sh-head' });
+export function pageHead(title: Content, sub?: Content, actionsHtml?: Content, eyebrow?: Content): Markup {
+  return heading(title, {
+    eyebrow,
+    subtitle: sub,
+    actions: actionsHtml,
+    tone: 'magenta',
+    className: 'qlmr-sh-head',
+  });
 }
 
 export interface CardOptions {

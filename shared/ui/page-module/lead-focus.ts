@@ -9,7 +9,10 @@ export function focusLeader(root: HTMLElement): (draw: () => void) => void {
   return (draw) => {
     const focused = root.contains(document.activeElement) ? document.activeElement : null;
     draw();
-    const newcomers = ownElements(root, '[autofocus]').filter((field) => !known.has(field));
+    // A dialog focuses its own once it is opened, and remembers first where the focus was.
+    const newcomers = ownElements(root, '[autofocus]').filter(
+      (field) => !known.has(field) && !field.closest('dialog:not([open])'),
+    );
     for (const field of newcomers) known.add(field);
     const heir = focused?.id && !focused.isConnected ? document.getElementById(focused.id) : null;
     (newcomers[0] ?? heir)?.focus();

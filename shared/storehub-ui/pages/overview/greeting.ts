@@ -17,9 +17,7 @@ export function greeting(visit: HubVisit): Markup {
     ${post && btn('Post', { kind: 'accent', icon: 'plus', on: goTo('posts', { id: 'new' }) })}
     ${event && btn('Create Event', { kind: 'accent', icon: 'plus', on: goTo('events', { id: 'new' }) })}
     ${newTournament(visit)}`;
-  return html`
-    <p class="qlmr-sh-mut">${today}</p>
-    ${pageHead('Welcome back', `Here’s what’s happening at ${shop.name || 'your shop'}.`, actions)}`;
+  return pageHead('Welcome back', `Here’s what’s happening at ${shop.name || 'your shop'}.`, actions, today);
 }
 
 function newTournament(visit: HubVisit): Markup | false {

@@ -1,0 +1,121 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { storeHub } from '#shared/storehub-ui/mount-store-hub';
+import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
+import { fakeService } from '../core/testing/fake-service';
+import { render } from '../core/testing/render';
+import { StoreHubPage } from './store-hub-page';
+
+let address = '';
+let go: ReturnType<typeof useNavigate>;
+
+/** The pages that were opened, the latest last. */
+let visits: StoreHubPageContext[];
+const update = vi.fn();
+
+beforeEach(() => {
+  localStorage.clear();
+  update.mockClear();
+  visits = [];
+  for (const id of ['overview', 'posts', 'calendar'] as const) {
+    const mount = (element: HTMLElement, context: StoreHubPageContext) => {
+      element.textContent = `${context.shop.name} ${id}`;
+      visits.push(context);
+      return { update };
+    };
+    storeHub.registerPage({ id, title: id, mount });
+  }
+});
+
+function Address() {
+  const { pathname, search } = useLocation();
+  address = pathname + search;
+  go = useNavigate();
+  return null;
+}
+
+async function open(paths: string[], shops = [{ id: 's1' }, { id: 's2' }]) {
+  const shop = (id: string) => ({ id, name: id, viewerCan: ['shop.edit'] });
+  const requests = fakeService({
+    'GET /api/me/shops': {
+      shops,
+      pending: [{ id: 's3', name: 'Attic', status: 'REJECTED' }],
+    },
+    'GET /api/shops/s1': shop('s1'),
+    'GET /api/shops/s2': shop('s2'),
+  });
+  const page = <StoreHubPage SupportForm={() => <p>What happened?</p>} />;
+  const { host } = render(
+    <MemoryRouter initialEntries={paths}>
+      <Address />
+      <Routes>
+        <Route path="/store" element={page} />
+        <Route path="/store/:shopId" element={page} />
+        <Route path="/store/:shopId/:page" element={page} />
+        <Route path="*" element={null} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await settled();
+  const shown = () => host.querySelector('.qlmr-sh-page')?.textContent;
+  const loads = () => requests.filter(({ call }) => call === 'GET /api/me/shops').length;
+  return { host, shown, loads };
+}
+
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+
+async function click(selector: string) {
+  act(() => document.querySelector<HTMLElement>(selector)?.click());
+  await settled();
+}
+
+async function travel(step: number) {
+  await act(async () => go(step));
+  await settled();
+}
+
+test('the shop that the hub chose takes the place of an address without one', async () => {
+  const { shown } = await open(['/', '/store']);
+  expect([address, shown()]).toEqual(['/store/s1/overview', 's1 overview']);
+  await travel(-1);
+  expect(address).toBe('/');
+});
+
+test('the way back leads through pages, their steps and shops, and loads only shops anew', async () => {
+  const { shown, loads } = await open(['/store/s1']);
+  expect(address).toBe('/store/s1');
+  await click('[data-sh-nav="posts"]');
+  await act(async () => visits.at(-1)?.nav.setParams({ id: 'new', step: '2' }));
+  expect(address).toBe('/store/s1/posts?id=new&step=2');
+  expect(update).toHaveBeenCalledTimes(1);
+
+  await travel(-1);
+  expect([address, shown()]).toEqual(['/store/s1/posts', 's1 posts']);
+  expect(update).toHaveBeenLastCalledWith({});
+  expect(visits).toHaveLength(2);
+  await travel(-1);
+  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 1]);
+
+  await click('[data-sh-switch]');
+  await click('[data-sh-sw-pick="s2"]');
+  expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 1]);
+  await travel(-1);
+  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 2]);
+  await travel(1);
+  expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 3]);
+});
+
+test('the old name of the calendar stands in nobody’s way back', async () => {
+  const { shown } = await open(['/', '/store/s1/events?id=e1']);
+  expect([address, shown()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar']);
+  await travel(-1);
+  expect(address).toBe('/');
+});
+
+test('whoever had a shop rejected writes to support without leaving', async () => {
+  const { host } = await open(['/store'], []);
+  await click('[href="/support/ticket"]');
+  expect(host.textContent).toContain('What happened?');
+  expect(address).toBe('/store');
+});
