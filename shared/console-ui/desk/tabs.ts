@@ -1,5 +1,6 @@
 import { mayAny } from '#shared/console-ui/rights';
 import { formatTab } from '#shared/console-ui/tabs/format/format-tab';
+import { playersTab } from '#shared/console-ui/tabs/players/players-tab';
 import { runTab } from '#shared/console-ui/tabs/run/run-tab';
 import { ownValue } from '#shared/lib/records';
 import type { Desk } from './desk';
@@ -8,6 +9,7 @@ import type { Section, Tab } from './sections';
 /** The tabs of a tournament, in the order of their row. */
 export const TABS: Readonly<Record<string, Tab>> = {
   run: runTab,
+  players: playersTab,
   format: formatTab,
 };
 

@@ -29,9 +29,11 @@ export interface MenuItemOptions {
   on: Markup;
   icon?: IconName;
   disabled?: boolean;
+  /** What it does is hard to take back. */
+  danger?: boolean;
 }
 
-export function menuItem(label: Content, { on, icon, disabled }: MenuItemOptions): Markup {
+export function menuItem(label: Content, { on, icon, disabled, danger }: MenuItemOptions): Markup {
   return html`
-    <button type="button" role="menuitem"${attributes({ disabled })}${on}>${icon && drawIcon(icon)}${label}</button>`;
+    <button type="button" role="menuitem"${attributes({ class: danger && 'is-danger', disabled })}${on}>${icon && drawIcon(icon)}${label}</button>`;
 }

@@ -1,0 +1,66 @@
+import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html, type Markup } from '#shared/lib/markup';
+import {
+  CUSTOM_NUMBER_MAX,
+  CUSTOM_NUMBER_MIN,
+  CUSTOM_TEXT_VALUE_MAX,
+} from '#shared/tournament/setup/custom-fields';
+import { selectField, textField } from '#shared/ui/kit/fields';
+import { editedPlayer, heroesToEdit, editPlayerEvents as on, placeOfEdit } from './edit-player';
+import { heroPicker } from './hero-picker';
+import { emailField, nameField, playerForm } from './player-form';
+
+export const editPlayerForm: Section = {
+  on,
+  draw(desk) {
+    const player = editedPlayer(desk);
+    if (!player) return null;
+    const { id, name, roster, contactEmail } = player;
+    const { customFields } = desk.tournament;
+    const count = heroesToEdit(desk.tournament);
+    return playerForm(
+      desk,
+      {
+        title: 'Edit player',
+        place: placeOfEdit(player),
+        on: on.form('player-edit-submit', { id }),
+        close: on.action('player-edit-close', { id }),
+        submit: 'Save changes',
+        submitting: 'Saving…',
+        isIncomplete: roster.length < count,
+      },
+      html`
+        ${nameField({ id: 'tn-edit-name', name: 'name', label: 'Name', value: name, isFirst: true })}
+        ${
+          count > 0 &&
+          heroPicker(desk, {
+            chosen: roster,
+            count,
+            add: (hero) => on.action('player-edit-hero-add', { hero }),
+            remove: (hero) => on.action('player-edit-hero-remove', { hero }),
+          })
+        }
+        ${emailField({ id: 'tn-edit-email', value: contactEmail })}
+        ${customFields.map((field) => drawCustomField(field, player))}`,
+    );
+  },
+};
+
+type CustomField = TournamentRecord['customFields'][number];
+
+function drawCustomField({ id, name, type, options = [] }: CustomField, player: TournamentPlayer): Markup {
+  const value = String(player.customValues[id] ?? '');
+  const field = { id: `tn-edit-custom-${id}`, name: `custom-${id}`, label: name, value };
+  if (type === 'select' || type === 'team') {
+    const choices = options.map((option) => ({ value: option, label: option }));
+    return selectField({ ...field, options: [{ value: '', label: '--' }, ...choices] });
+  }
+  return type === 'number'
+    ? textField({
+        ...field,
+        type,
+        control: { step: 1, min: CUSTOM_NUMBER_MIN, max: CUSTOM_NUMBER_MAX },
+      })
+    : textField({ ...field, control: { maxlength: CUSTOM_TEXT_VALUE_MAX } });
+}

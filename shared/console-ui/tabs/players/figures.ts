@@ -1,0 +1,27 @@
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html } from '#shared/lib/markup';
+import { stat } from '#shared/ui/kit/stat';
+
+/** How many there are, and how many of them are here. */
+export const figures: Section = {
+  draw({ tournament: { players } }) {
+    const playing = players.filter(({ dropped }) => !dropped);
+    const count = (list: readonly unknown[], label: string) => stat({ value: list.length, label });
+    return html`
+      <div class="qlmr-statrow qlmr-tn-figures" data-key="figures">
+        ${count(playing, 'Registered')}
+        ${count(
+          playing.filter(({ checkedIn }) => checkedIn),
+          'Checked-in',
+        )}
+        ${count(
+          playing.filter(({ approved }) => !approved),
+          'Pending',
+        )}
+        ${count(
+          players.filter(({ dropped }) => dropped),
+          'Dropped',
+        )}
+      </div>`;
+  },
+};

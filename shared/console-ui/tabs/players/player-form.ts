@@ -1,0 +1,79 @@
+import { isBusy, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow, type Content } from '#shared/ui/kit/button';
+import { type TextFieldOptions, textField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { regainFocus } from '#shared/ui/page-module/regain-focus';
+
+interface PlayerForm {
+  title: string;
+  /** Where its requests run and it is said what came of them. What was typed is found again by it. */
+  place: string;
+  /** The attributes of the form, and of the button that closes it. */
+  on: Markup;
+  close: Markup;
+  submit: string;
+  /** What the button says while the request runs. */
+  submitting: string;
+  /** Something has to be chosen first. */
+  isIncomplete?: boolean;
+}
+
+/** A form about a single player, beside the list. */
+export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Markup {
+  const { title, place, on, close, submit, submitting, isIncomplete = false } = form;
+  const busy = isBusy(desk, place);
+  return panel(
+    {
+      title,
+      key: place,
+      padding: 'sm',
+      actions: button('Cancel', { size: 'sm', look: 'ghost', disabled: busy, on: close }),
+    },
+    html`
+      <form class="qlmr-tn-form" novalidate data-draft="${place}"${on}>
+        ${fields}
+        ${outcome(desk, place)}
+        ${buttonRow(
+          button(busy ? submitting : submit, {
+            look: 'primary',
+            submits: true,
+            disabled: busy || isIncomplete,
+          }),
+        )}
+      </form>`,
+  );
+}
+
+const NAME_MAX = 60;
+const EMAIL_MAX = 200;
+
+type Field = Omit<TextFieldOptions, 'control'>;
+
+export function nameField(given: Field & { isFirst?: boolean }): Markup {
+  const { isFirst = false, ...field } = given;
+  const control = { maxlength: NAME_MAX, autocomplete: 'off', autofocus: isFirst };
+  return textField({ ...field, control });
+}
+
+export function emailField(field: Omit<Field, 'name' | 'label'>): Markup {
+  return textField({
+    ...field,
+    name: 'email',
+    label: 'Contact email (optional)',
+    type: 'email',
+    control: { maxlength: EMAIL_MAX, autocomplete: 'off' },
+  });
+}
+
+/** Forgets what was typed into a form that its own panel closes. */
+export function emptyFormOf(control: HTMLElement): void {
+  control.closest('.qlmr-panel')?.querySelector('form')?.reset();
+}
+
+/** Leads on from a form that has closed, unless somebody is typing elsewhere by now. */
+export function leadOn({ frame }: Desk, selector: string): void {
+  frame.redraw();
+  regainFocus(frame.root.querySelector<HTMLElement>(selector));
+}

@@ -1,0 +1,20 @@
+import type { Tab } from '#shared/console-ui/desk/sections';
+import { figures } from './figures';
+import { roster } from './roster';
+import { side } from './side';
+import './players-tab.css';
+
+export const playersTab: Tab = {
+  label: 'Players',
+  needs: [
+    'player.edit',
+    'player.swap',
+    'player.approve',
+    'player.kick',
+    'player.drop',
+    'waitlist.manage',
+    'checkin.manage',
+    'seed.manage',
+  ],
+  sections: [figures, roster, side],
+};

@@ -1,0 +1,73 @@
+import { errorText } from '#shared/api/refusal';
+import { change, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { consoleCan } from '#shared/console-ui/rights';
+import { html } from '#shared/lib/markup';
+import { saveAsFile } from '#shared/ui/dom/save-as-file';
+import { button } from '#shared/ui/kit/button';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { isAddingWalkIn, WALK_IN, walkInEvents } from './walk-in';
+
+/** Some services can't do all of it yet. */
+function failure(texts: Readonly<Record<number, string>>, otherwise: string) {
+  return ({ status, data }: ApiResult) => texts[status] ?? errorText(data, otherwise);
+}
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'players-checkin-alert': change({
+      place: 'check-in alert',
+      reloads: false,
+      send: (_, desk) => desk.api('POST', '/check-in-alert', {}),
+      failure: failure(
+        {
+          404: 'Check-in alerts are not available yet.',
+          429: 'Please wait before sending another alert.',
+        },
+        'Could not send the check-in alert.',
+      ),
+      done: () => 'Check-in alert sent.',
+    }),
+    'players-export': change({
+      place: 'export',
+      reloads: false,
+      async send(_, desk) {
+        const answer = await desk.api('GET', '/players/export');
+        // A host may have no way to hand on what isn't JSON.
+        return { ...answer, ok: answer.ok && answer.data !== null };
+      },
+      failure: failure({ 404: 'Player export is not available yet.' }, 'Could not export players.'),
+      done: ({ data }) =>
+        saveAsFile('players.csv', 'text/csv', typeof data === 'string' ? data : JSON.stringify(data)),
+    }),
+  },
+});
+
+export const rosterTools: Section = {
+  on,
+  draw(desk) {
+    const { tournament } = desk;
+    const mayEdit = consoleCan(tournament, 'player.edit');
+    return html`
+      <div class="qlmr-tn-tools" data-key="tools">
+        ${
+          mayEdit &&
+          !isAddingWalkIn(desk) &&
+          button('+ Add walk-in', {
+            look: 'primary',
+            on: html` id="tn-walk-in"${walkInEvents.action('walkin-open')}`,
+          })
+        }
+        ${
+          consoleCan(tournament, 'checkin.manage') &&
+          button('Send check-in alert', { on: on.action('players-checkin-alert') })
+        }
+        ${mayEdit && button('Export players', { on: on.action('players-export') })}
+        ${!isAddingWalkIn(desk) && outcome(desk, WALK_IN)}
+        ${outcome(desk, 'check-in alert')}
+        ${outcome(desk, 'export')}
+      </div>`;
+  },
+};

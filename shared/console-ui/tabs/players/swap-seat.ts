@@ -1,0 +1,73 @@
+import { change, say } from '#shared/console-ui/desk/change';
+import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { nameOfPlayer } from '#shared/console-ui/players';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { emptyFormOf, leadOn, nameField, playerForm } from './player-form';
+import { playerPath } from './row-changes';
+
+interface Row {
+  id: string;
+}
+
+const placeOf = ({ id }: Row) => `swap ${id}`;
+
+const swaps = kept(() => ({ playerId: null as string | null }));
+
+/** Asks for the name of whoever takes over a player's seat. */
+export function startSwap(desk: Desk, playerId: string): void {
+  swaps(desk).playerId = playerId;
+}
+
+function close(desk: Desk, id: string): void {
+  const swap = swaps(desk);
+  if (swap.playerId === id) swap.playerId = null;
+  leadOn(desk, `[popovertarget="tn-more-${CSS.escape(id)}"]`);
+}
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'player-swap-start': ({ id }: Row, desk) => startSwap(desk, id),
+    'swap-close'(row: Row, desk, control) {
+      emptyFormOf(control);
+      say(desk, placeOf(row), null);
+      close(desk, row.id);
+    },
+  },
+  forms: {
+    'swap-submit': change<Sent & Row>({
+      place: placeOf,
+      send({ id, fields }, desk) {
+        const name = fields.text('name').trim();
+        return name === '' ? 'Name required' : desk.api('POST', `${playerPath(id)}/swap`, { name });
+      },
+      failure: 'Could not swap this seat.',
+      done(_, desk, { id, empty }) {
+        empty();
+        close(desk, id);
+      },
+    }),
+  },
+});
+
+export const swapEvents = on;
+
+export const swapForm: Section = {
+  on,
+  draw(desk) {
+    const { playerId: id } = swaps(desk);
+    if (id === null) return null;
+    return playerForm(
+      desk,
+      {
+        title: `Swap -- ${nameOfPlayer(desk.tournament, id)}`,
+        place: placeOf({ id }),
+        on: on.form('swap-submit', { id }),
+        close: on.action('swap-close', { id }),
+        submit: 'Swap seat',
+        submitting: 'Swapping…',
+      },
+      nameField({ id: 'tn-swap-name', name: 'name', label: 'New player name', isFirst: true }),
+    );
+  },
+};

@@ -1,0 +1,78 @@
+import { choice } from '#shared/console-ui/choice';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { pickLabel } from '#shared/console-ui/heroes';
+import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { heroPicker, oneHeroPicker } from './hero-picker';
+import { emailField, nameField, playerForm } from './player-form';
+import { isTeamEvent } from './team-event';
+import { walkInEvents as on, WALK_IN, walkInOf } from './walk-in';
+
+export const walkInForm: Section = {
+  on,
+  draw(desk) {
+    const walkIn = walkInOf(desk);
+    if (!walkIn) return null;
+    const { entryFee, formatConfigV2 } = desk.tournament;
+    const isTeam = isTeamEvent(desk.tournament);
+    const hasHeroes = isTeam ? !walkIn.pair.includes('') : walkIn.heroes.length >= formatConfigV2.bring;
+    return playerForm(
+      desk,
+      {
+        title: 'Add walk-in',
+        place: WALK_IN,
+        on: on.form('walkin-submit'),
+        close: on.action('walkin-close'),
+        submit: 'Add walk-in',
+        submitting: 'Adding…',
+        isIncomplete: !hasHeroes || (entryFee !== null && walkIn.payment === ''),
+      },
+      html`
+        ${isTeam ? drawTeam(desk, walkIn.pair) : drawPlayer(desk, walkIn.heroes)}
+        ${entryFee && drawPayment(walkIn.payment)}`,
+    );
+  },
+};
+
+function drawPlayer(desk: Desk, heroes: readonly string[]): Markup {
+  const { bring } = desk.tournament.formatConfigV2;
+  return html`
+    ${nameField({ id: 'tn-wi-name', name: 'name', label: 'Name', isFirst: true })}
+    ${
+      bring > 0 &&
+      heroPicker(desk, {
+        chosen: heroes,
+        count: bring,
+        add: (hero) => on.action('walkin-hero-add', { hero }),
+        remove: (hero) => on.action('walkin-hero-remove', { hero }),
+      })
+    }
+    ${emailField({ id: 'tn-wi-email' })}`;
+}
+
+function drawTeam(desk: Desk, [first, second]: readonly [string, string]): Markup {
+  const label = pickLabel(desk.tournament.gameType);
+  const word = label === 'Heroes' ? 'hero' : label.toLowerCase();
+  return html`
+    ${nameField({ id: 'tn-wi-name', name: 'name', label: 'Member 1 name', isFirst: true })}
+    ${nameField({ id: 'tn-wi-name2', name: 'partner', label: 'Member 2 name' })}
+    ${nameField({ id: 'tn-wi-teamname', name: 'team', label: 'Team name' })}
+    ${oneHeroPicker(desk, `Member 1 ${word}`, first, (hero) => on.action('walkin-hero1-set', { hero }))}
+    ${oneHeroPicker(desk, `Member 2 ${word}`, second, (hero) => on.action('walkin-hero2-set', { hero }))}`;
+}
+
+function drawPayment(payment: string): Markup {
+  const fee = platformFeeCents();
+  return choice({
+    name: 'payment',
+    label: 'Payment (required)',
+    options: [
+      { value: 'cash', label: 'Paid at store (cash, card, etc.)' },
+      { value: 'comp', label: 'Comp (free)' },
+    ],
+    value: payment,
+    on: on.change('walkin-payment'),
+    hint: fee && `Paid at store — ${formatCents(fee)} will be added to your shop's monthly bill.`,
+  });
+}
