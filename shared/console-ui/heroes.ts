@@ -3,6 +3,7 @@ import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { heroDisplayName } from '#shared/tournament/matches/hero-names';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Console } from './console';
@@ -28,9 +29,12 @@ export function pickLabel(gameType: GameType): string {
   return factionsFor?.(gameType).length ? pickLabelFor?.(gameType) || 'Faction' : 'Heroes';
 }
 
+const namesOf = kept((heroes: Console['heroes']) =>
+  Object.fromEntries(heroes.map(({ slug, name }) => [slug, name])),
+);
+
 export function heroName({ heroes }: Console, gameType: GameType, slug: string): string {
-  const faction = library('minisFactions').factionName?.(gameType, slug);
-  return faction ?? heroDisplayName(slug, Object.fromEntries(heroes.map((hero) => [hero.slug, hero.name])));
+  return library('minisFactions').factionName?.(gameType, slug) ?? heroDisplayName(slug, namesOf(heroes));
 }
 
 export function heroPortraitUrl({ host }: Console, slug: string): string {

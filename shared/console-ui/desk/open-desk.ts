@@ -24,6 +24,7 @@ export function tournamentIn(answer: ApiResult): TournamentRecord | string {
 export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   const frame = console.newFrame();
   const path = tournamentPath(tournament.id);
+  let [asked, newest] = [0, 0];
   const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
   const desk: Desk = {
     console,
@@ -33,10 +34,12 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     triedAccent: null,
     api,
     async refresh() {
-      // Only the newest of all counts, whoever asked.
-      const answer = await frame.ask(api('GET', ''), 'tournament');
+      const turn = ++asked;
+      const answer = await frame.ask(api('GET', ''));
       const found = answer && tournamentIn(answer);
-      if (!found || typeof found === 'string') return;
+      // However fast one change follows another, the record of each shows, unless a newer one has come before it.
+      if (!found || typeof found === 'string' || turn < newest) return;
+      newest = turn;
       desk.tournament = found;
       desk.clockSkewMs = clockSkew(found);
       // The viewer may have lost the rights that it takes.

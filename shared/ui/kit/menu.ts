@@ -12,17 +12,26 @@ export interface MenuOptions {
   trigger?: Content;
   triggerClassName?: string;
   className?: string;
+  /** The attributes that lead to a handler of the trigger's own. */
+  on?: Markup;
 }
 
-/** A button that opens a menu. It is closed by whatever is chosen in it, by Escape and by a press elsewhere. */
-export function menu(options: MenuOptions, items: readonly Content[]): Markup {
-  const { id, label, trigger = drawIcon('more'), className } = options;
+/**
+ * A button that opens a menu. It is closed by whatever is chosen in it, by Escape and by a press elsewhere. A long list
+ * of them is drawn faster when each has items only once its trigger was pressed: until then they are null.
+ */
+export function menu(options: MenuOptions, items: readonly Content[] | null): Markup {
+  const { id, label, trigger = drawIcon('more'), className, on } = options;
   const { triggerClassName = 'qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon' } = options;
   return html`
     <button type="button" class="${triggerClassName}" aria-haspopup="menu" aria-label="${label}"
-      popovertarget="${id}">${trigger}</button>
-    <div id="${id}" popover class="qlmr-menu-layer qlmr-menu${className && ` ${className}`}" role="menu"
-      aria-label="${label}" tabindex="-1">${items}</div>`;
+      popovertarget="${id}"${on}>${trigger}</button>
+    ${
+      items &&
+      html`
+        <div id="${id}" popover class="qlmr-menu-layer qlmr-menu${className && ` ${className}`}" role="menu"
+          aria-label="${label}" tabindex="-1">${items}</div>`
+    }`;
 }
 
 export interface MenuItemOptions {

@@ -64,7 +64,7 @@ export const checkIn: Section = {
     const state = checkInOpen ? pill('Open', { tone: 'green' }) : pill('Closed');
     return panel(
       { title: 'Check-in', key: 'check-in', padding: 'sm', actions: state },
-      html`<div class="qlmr-tn-tools">${buttons}</div>${said}`,
+      html`<div class="qlmr-tn-tools">${buttons}${said}</div>`,
     );
   },
 };

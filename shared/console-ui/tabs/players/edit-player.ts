@@ -12,6 +12,7 @@ import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { withHero } from './hero-picker';
 import { emptyFormOf, leadOn } from './player-form';
 import { playerPath } from './row-changes';
+import { menuButtonOf } from './row-menu';
 
 interface Row {
   id: string;
@@ -51,7 +52,7 @@ function close(desk: Desk, id: string): void {
   const edit = edits(desk);
   edit.heroes.delete(id);
   if (edit.player?.id === id) edit.player = null;
-  leadOn(desk, `[popovertarget="tn-more-${CSS.escape(id)}"]`);
+  leadOn(desk, menuButtonOf(id));
 }
 
 export const editPlayerEvents = pageEvents<Desk>()({

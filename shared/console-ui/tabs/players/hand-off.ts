@@ -14,6 +14,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { leadOn } from './player-form';
 import { playerPath } from './row-changes';
+import { menuButtonOf } from './row-menu';
 
 /** A seat that is being handed to its player's phone. */
 interface HandOff {
@@ -51,7 +52,7 @@ const on = pageEvents<Desk>()({
     },
     'handoff-close'({ id }: { id: string }, desk) {
       desks(desk).handOff = null;
-      leadOn(desk, `[popovertarget="tn-more-${CSS.escape(id)}"]`);
+      leadOn(desk, menuButtonOf(id));
     },
     'handoff-copy': ({ link }: { link: string }) => copyToClipboard(link),
   },

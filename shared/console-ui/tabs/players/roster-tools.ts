@@ -57,14 +57,15 @@ export const rosterTools: Section = {
           !isAddingWalkIn(desk) &&
           button('+ Add walk-in', {
             look: 'primary',
+            className: 'qlmr-tn-tools__first',
             on: html` id="tn-walk-in"${walkInEvents.action('walkin-open')}`,
           })
         }
         ${
           consoleCan(tournament, 'checkin.manage') &&
-          button('Send check-in alert', { on: on.action('players-checkin-alert') })
+          button('Send check-in alert', { size: 'sm', on: on.action('players-checkin-alert') })
         }
-        ${mayEdit && button('Export players', { on: on.action('players-export') })}
+        ${mayEdit && button('Export players', { size: 'sm', on: on.action('players-export') })}
         ${!isAddingWalkIn(desk) && outcome(desk, WALK_IN)}
         ${outcome(desk, 'check-in alert')}
         ${outcome(desk, 'export')}

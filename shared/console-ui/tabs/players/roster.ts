@@ -11,6 +11,8 @@ import { panel } from '#shared/ui/kit/panel';
 import { segmented } from '#shared/ui/kit/segmented';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawApproval, drawPlayer } from './player-row';
+import { rowEvents } from './row-changes';
+import { rowMenuEvents } from './row-menu';
 import { isTeamEvent, membersOf } from './team-event';
 import { drawTeam } from './team-row';
 
@@ -44,7 +46,7 @@ const on = pageEvents<Desk>()({
 
 /** Everybody who plays, to be found while they stand in front of the organizer. */
 export const roster: Section = {
-  on,
+  on: [on, rowEvents, rowMenuEvents],
   enter: loadHeroRoster,
   draw(desk) {
     const { words, filter } = view(desk);

@@ -107,15 +107,15 @@ export const seeding: Section = {
     return (
       isOpen(desk) &&
       panel(
-        { title: 'Seeding', key: 'seeding', padding: 'sm' },
+        { title: 'Seeding', key: 'seeding', className: 'qlmr-tn-seeding', padding: 'sm' },
         html`
           <div class="qlmr-tn-tools">
             ${button('Shuffle', { size: 'sm', disabled, on: on.action('seed-shuffle') })}
             ${button('Reset', { size: 'sm', accent: 'red', disabled, on: on.action('seed-reset') })}
             ${byHand && button('Save seeds', { size: 'sm', accent: 'green', disabled, on: on.action('seed-save') })}
-          </div>
-          ${byHand && html`<p class="qlmr-field__hint">Type a seed number on a player row, then Save seeds.</p>`}
-          ${outcome(desk, 'seeding')}`,
+            ${byHand && html`<p class="qlmr-field__hint">Type a seed number on a player row, then Save seeds.</p>`}
+            ${outcome(desk, 'seeding')}
+          </div>`,
       )
     );
   },

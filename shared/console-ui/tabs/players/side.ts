@@ -21,9 +21,7 @@ const PARTS: readonly Section[] = [
 ];
 
 export const side: Section = {
-  on: {
-    handlerOf: (kind, name) => PARTS.map(({ on }) => on?.handlerOf(kind, name)).find(Boolean),
-  },
+  on: PARTS.flatMap(({ on }) => on ?? []),
   draw: (desk) => html`
     <div class="qlmr-tn-side" data-key="side">
       ${PARTS.filter(({ needs }) => mayAny(desk.tournament, needs)).map(({ draw }) => draw(desk))}

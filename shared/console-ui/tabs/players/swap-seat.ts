@@ -5,6 +5,7 @@ import { nameOfPlayer } from '#shared/console-ui/players';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { emptyFormOf, leadOn, nameField, playerForm } from './player-form';
 import { playerPath } from './row-changes';
+import { menuButtonOf } from './row-menu';
 
 interface Row {
   id: string;
@@ -22,7 +23,7 @@ export function startSwap(desk: Desk, playerId: string): void {
 function close(desk: Desk, id: string): void {
   const swap = swaps(desk);
   if (swap.playerId === id) swap.playerId = null;
-  leadOn(desk, `[popovertarget="tn-more-${CSS.escape(id)}"]`);
+  leadOn(desk, menuButtonOf(id));
 }
 
 const on = pageEvents<Desk>()({

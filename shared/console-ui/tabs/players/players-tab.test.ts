@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { lateAnswer } from '#shared/console-ui/testing/fake-host';
+import { playersDesk } from './testing/players-desk';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const SWITCH_OF = (id: string) => `[role="switch"][data-id="${id}"]`;
+
+test.each([
+  ['All', 'all', '', ['Nel', 'Joanna', 'ANNE', 'Bo']],
+  ['a part of a name', 'all', 'ann', ['Joanna', 'ANNE']],
+  ['Checked in', 'checkedIn', '', ['Nel', 'ANNE']],
+  ['Pending', 'pending', '', ['Nel']],
+  ['Dropped', 'dropped', 'c', ['Cato']],
+])('finds players by %s', async (_, filter, words, found) => {
+  const { names, press, enter } = playersDesk({
+    players: [
+      { id: '1', name: 'Joanna' },
+      { id: '2', name: 'ANNE', checkedIn: true },
+      { id: '3', name: 'Nel', approved: false },
+      { id: '4', name: 'Bo' },
+      { id: '5', name: 'Cato', dropped: true, checkedIn: true },
+    ],
+  });
+  await press(`[data-action="players-filter"][data-value="${filter}"]`);
+  await enter('#tn-p-search', words);
+  expect(names()).toEqual(found);
+});
+
+test('teams are found by their members, and each member can be checked in', async () => {
+  const teams = [
+    { id: 't1', name: 'Kettles', members: ['ann', 'bo'] },
+    { id: 't2', name: 'Castles', members: ['cy', 'di'] },
+  ];
+  const players = ['ann', 'bo', 'cy', 'di'].map((id) => ({ id, name: id }));
+  const { names, enter, press, sent } = playersDesk(
+    { format: { teamSize: 2, heroRule: 'single', bring: 1 }, teams, players },
+    { 'PATCH players/di': {} },
+  );
+  await enter('#tn-p-search', 'DI');
+  expect(names()).toEqual(['Castles']);
+  await press(SWITCH_OF('di'));
+  expect(sent).toEqual([['PATCH players/di', { checkedIn: true }]]);
+});
+
+test('checks in one after the other without waiting for the service', async () => {
+  const answers = { ann: lateAnswer(), bo: lateAnswer() };
+  const { press, text, change, find } = playersDesk(
+    {},
+    { 'PATCH players/ann': answers.ann.answer, 'PATCH players/bo': answers.bo.answer },
+  );
+  const isIn = (id: string) => find<HTMLInputElement>(SWITCH_OF(id)).checked;
+  await press(SWITCH_OF('ann'));
+  await press(SWITCH_OF('bo'));
+  // The list comes anew by itself, and knows nothing of it yet.
+  await change({});
+  expect([isIn('ann'), isIn('bo')]).toEqual([true, true]);
+  await answers.bo.come(500);
+  expect([isIn('ann'), isIn('bo')]).toEqual([true, false]);
+  expect(text('[data-key="bo"]')).toContain('Could not change the check-in.');
+});
+
+test.each([
+  ['before it was opened', {}, ['Open check-in']],
+  ['while it is open', { checkInOpen: true }, ['Close check-in', 'Remove no-shows']],
+  ['during the rounds', { checkInOpen: true, currentRound: 1, status: 'active' }, ['Close check-in']],
+])('%s check-in offers what can be done next', (_, given, buttons) => {
+  const { find } = playersDesk(given);
+  const offered = find('[data-key="check-in"]').querySelectorAll('button');
+  expect([...offered].map((button) => button.textContent)).toEqual(buttons);
+});
+
+test('says how many go when the no-shows are removed, and why they could not be', async () => {
+  const players = [
+    { id: 'ann', name: 'Ann', checkedIn: true },
+    { id: 'bo', name: 'Bo' },
+  ];
+  const { press, sent, text } = playersDesk({ players, checkInOpen: true }, { 'POST check-in': 409 });
+  await press('[data-action="checkin-remove"]');
+  expect(text('dialog')).toContain('Remove 1 unchecked player from the roster? Paid entries are refunded.');
+  await press('[data-confirm="yes"]');
+  expect(sent).toEqual([['POST check-in', { action: 'remove-unchecked' }]]);
+  expect(text('[data-key="check-in"]')).toContain('Could not update check-in.');
+});
+
+test.each([
+  ['players-checkin-alert', 'POST check-in-alert', 200, 'Check-in alert sent.'],
+  ['players-checkin-alert', 'POST check-in-alert', 404, 'Check-in alerts are not available yet.'],
+  ['players-checkin-alert', 'POST check-in-alert', 429, 'Please wait before sending another alert.'],
+  ['players-export', 'GET players/export', 404, 'Player export is not available yet.'],
+  // There is no list in such an answer.
+  ['players-export', 'GET players/export', 200, 'Could not export players.'],
+])('%s answers %s %d with a word about it', async (action, request, status, said) => {
+  const { press, text } = playersDesk({}, { [request]: status });
+  await press(`[data-action="${action}"]`);
+  expect(text('.qlmr-tn-side')).toContain(said);
+});

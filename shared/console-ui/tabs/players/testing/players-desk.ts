@@ -1,0 +1,101 @@
+import { openTab } from '#shared/console-ui/desk/tabs';
+import { deskWith } from '#shared/console-ui/testing/desk-with';
+import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
+import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+
+const ALL_RIGHTS = [
+  'player.edit',
+  'player.swap',
+  'player.approve',
+  'player.kick',
+  'player.drop',
+  'waitlist.manage',
+  'checkin.manage',
+  'seed.manage',
+];
+
+/** For whoever may do everything about its players, who bring no heroes unless the format says so. */
+function tournamentWith({ format = {}, ...given }: { format?: object; [field: string]: unknown }) {
+  return sampleTournament({
+    viewerCan: ALL_RIGHTS,
+    players: [
+      { id: 'ann', name: 'Ann' },
+      { id: 'bo', name: 'Bo' },
+    ],
+    formatConfigV2: { ...FORMAT_PRESETS_V2.custom.config, heroRule: 'open', bring: 0, ...format },
+    ...given,
+  });
+}
+
+/** The players of a tournament at its console. Requests that begin without a slash are about the tournament. */
+export function playersDesk(
+  given: Parameters<typeof tournamentWith>[0] = {},
+  answers: Readonly<Record<string, Answer>> = {},
+) {
+  let record = tournamentWith(given);
+  const sent: [request: string, body: unknown][] = [];
+  const path = '/tournament/tournaments/t1';
+  const { desk } = deskWith(
+    {
+      [`GET ${path}`]: () => record,
+      ...Object.fromEntries(
+        Object.entries(answers).map(([request, answer]) => [
+          request.replace(/ (?!\/)/, ` ${path}/`),
+          (body: unknown) => {
+            sent.push([request, body]);
+            return answer;
+          },
+        ]),
+      ),
+    },
+    record,
+  );
+  // Not known to the tests' pages.
+  HTMLElement.prototype.hidePopover ??= () => {};
+  openTab(desk, 'players');
+  desk.frame.redraw();
+  const { root } = desk.frame;
+
+  function find<Found extends HTMLElement = HTMLElement>(selector: string): Found {
+    const found = root.querySelector<Found>(selector);
+    if (!found) throw new Error(`There is no ${selector}`);
+    return found;
+  }
+  return {
+    desk,
+    sent,
+    find,
+    has: (selector: string) => root.querySelector(selector) !== null,
+    text: (selector = '.qlmr-tn-tab') => find(selector).textContent?.replace(/\s+/g, ' ').trim() ?? '',
+    /** The names in the list, from top to bottom. */
+    names: () => [...root.querySelectorAll('.qlmr-listrow__title')].map((title) => title.textContent?.trim()),
+    async press(selector: string) {
+      find(selector).click();
+      await settled();
+    },
+    async enter(selector: string, value: string) {
+      const field = find<HTMLInputElement>(selector);
+      field.value = value;
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+      await settled();
+    },
+    /** Chooses from the menu of a player or a team. */
+    async choose(id: string, action: string) {
+      find(`[data-action="player-row-menu"][data-id="${id}"]`).click();
+      find(`[role="menuitem"][data-action="${action}"]`).click();
+      await settled();
+    },
+    async submit(form: string) {
+      find(`[data-form="${form}"]`).dispatchEvent(
+        new SubmitEvent('submit', { bubbles: true, cancelable: true }),
+      );
+      await settled();
+    },
+    /** Somebody else has changed the tournament meanwhile. */
+    async change(changes: object) {
+      record = tournamentWith({ ...given, ...changes });
+      await Promise.all([desk.refresh(), settled()]);
+    },
+  };
+}
