@@ -11,6 +11,7 @@ import {
   drawBanList,
   newBanSearch,
 } from '#shared/console-ui/ruleset/ban-list';
+import { startSwap } from '#shared/console-ui/tabs/players/swap-seat';
 import { html, type Markup } from '#shared/lib/markup';
 import { taskQueue } from '#shared/lib/task-queue';
 import { button } from '#shared/ui/kit/button';
@@ -68,7 +69,10 @@ function banEditor(desk: Desk): BanEditor {
 
 const on = pageEvents<Desk>()({
   actions: {
-    'format-ban-swap': (_: { id: string }, desk) => desk.openTab('players'),
+    'format-ban-swap'({ id }: { id: string }, desk) {
+      startSwap(desk, id);
+      desk.openTab('players');
+    },
   },
 });
 

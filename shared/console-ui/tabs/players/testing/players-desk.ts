@@ -1,4 +1,3 @@
-import { openTab } from '#shared/console-ui/desk/tabs';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
@@ -53,7 +52,7 @@ export function playersDesk(
   );
   // Not known to the tests' pages.
   HTMLElement.prototype.hidePopover ??= () => {};
-  openTab(desk, 'players');
+  desk.openTab('players');
   desk.frame.redraw();
   const { root } = desk.frame;
 
