@@ -1,7 +1,6 @@
 import type { Tab } from '#shared/console-ui/desk/sections';
 import { figures } from './figures';
-import { roster } from './roster';
-import { side } from './side';
+import { frontDesk } from './front-desk';
 import './players-tab.css';
 
 export const playersTab: Tab = {
@@ -16,5 +15,5 @@ export const playersTab: Tab = {
     'checkin.manage',
     'seed.manage',
   ],
-  sections: [figures, roster, side],
+  sections: [figures, frontDesk],
 };
