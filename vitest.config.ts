@@ -21,7 +21,7 @@ export default defineConfig({
         },
       },
       {
-        test: { name: 'page', environment: 'happy-dom', include: pageTests, ...patience },
+        test: { name: 'page', environment: 'happy-dom', include: pageTests, ...timeouts },
       },
       {
         test: {

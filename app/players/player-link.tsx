@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
-import { classNames } from '../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { inPart } from '../core/parts/in-part';
 import { profilePath } from './profile-path';
 import './player-link.css';

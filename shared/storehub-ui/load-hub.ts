@@ -8,7 +8,7 @@ import { report } from './moves';
 import { closePage, openPage } from './open-page';
 import type { StoreHub } from './store-hub';
 
-const lastShop = storedText('qlmr.storehub.shop');
+const lastShop = storedText('player', 'qlmr.storehub.shop');
 
 /** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
 export async function loadHub(hub: StoreHub, reports = false): Promise<void> {

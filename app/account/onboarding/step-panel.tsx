@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
+import { classNames } from '#shared/lib/class-names';
 import { useFadeOut } from '../../core/dom/use-fade-out';
-import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import type { OnboardingStep } from './onboarding-steps';
 import './step-panel.css';

@@ -1,4 +1,4 @@
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-tile.css';
 

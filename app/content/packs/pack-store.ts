@@ -16,7 +16,7 @@ import { installPreselection } from './preselection';
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
 
-const storedAutoUpdate = storedSwitch('qv_pack_autoupdate', true);
+const storedAutoUpdate = storedSwitch('device', 'qv_pack_autoupdate', true);
 
 export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   let isListed = false;

@@ -1,32 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
+import { useAnswer } from '../../core/async/use-answer';
 import { usePackStore } from '../packs/pack-store';
-import { loadRulesDocument, type RulesLoadResult } from './load-rules-document';
+import { loadRulesDocument } from './load-rules-document';
 
 /** The game whose rules stand on a site of their own, which opens beside the screen. */
 export const GAME_WITH_RULES_SITE = 'DICE_THRONE' satisfies GameType;
 
-interface LoadedRulebook {
-  gameType: GameType;
-  result: RulesLoadResult;
-}
-
 /** The game's rulebook, which is null while it is being loaded. */
 export function useRulebook(gameType: GameType) {
-  const [loaded, setLoaded] = useState<LoadedRulebook | null>(null);
-  const isWanted = gameType !== GAME_WITH_RULES_SITE && !loaded;
-  if (loaded && loaded.gameType !== gameType) setLoaded(null);
-
-  useEffect(() => {
-    if (!isWanted) return;
-    let isCurrent = true;
-    void loadRulesDocument(gameType, usePackStore.getState()).then((result) => {
-      if (isCurrent) setLoaded({ gameType, result });
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [gameType, isWanted]);
-
-  return { rulebook: loaded?.result ?? null, reload: () => setLoaded(null) };
+  const [loads, setLoads] = useState(1);
+  const isWanted = gameType !== GAME_WITH_RULES_SITE;
+  const { answer } = useAnswer(isWanted ? `${gameType} ${loads}` : null, () =>
+    loadRulesDocument(gameType, usePackStore.getState()),
+  );
+  return { rulebook: answer, reload: () => setLoads(loads + 1) };
 }

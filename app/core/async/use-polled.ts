@@ -10,14 +10,21 @@ interface Polled<T> {
   isSettled: boolean;
 }
 
+interface Polling<T> extends Polled<T> {
+  /** Nothing has come yet, and the last request failed. */
+  hasFailed: boolean;
+  retry: () => void;
+}
+
 /**
  * What the service tells while the screen is there: again at every interval, or once without one. An answer of null
  * leaves what is known, and the question is put again as soon as the connection is back.
  */
-export function usePolled<T>(request: () => Promise<T | null>, intervalMs?: number): Polled<T> {
+export function usePolled<T>(request: () => Promise<T | null>, intervalMs?: number): Polling<T> {
   const [polled, setPolled] = useState<Polled<T>>({ value: null, isSettled: false });
   const latest = useRef(request);
   latest.current = request;
+  const askNow = useRef(() => {});
 
   useEffect(() => {
     let isGone = false;
@@ -27,6 +34,7 @@ export function usePolled<T>(request: () => Promise<T | null>, intervalMs?: numb
       hasFailed = value === null;
       if (!isGone) setPolled((before) => ({ value: value ?? before.value, isSettled: true }));
     };
+    askNow.current = () => void ask();
     const stopListening = handleEvents(getSocket(), { connect: () => void (hasFailed && ask()) });
     const stopPolling = intervalMs === undefined ? void ask() : startPolling(ask, intervalMs);
     return () => {
@@ -35,5 +43,9 @@ export function usePolled<T>(request: () => Promise<T | null>, intervalMs?: numb
       stopPolling?.();
     };
   }, [intervalMs]);
-  return polled;
+  return {
+    ...polled,
+    hasFailed: polled.isSettled && polled.value === null,
+    retry: () => askNow.current(),
+  };
 }

@@ -8,7 +8,7 @@ const STACK_MAX = 8000;
 const REPEAT_MS = 2000;
 const HIDDEN_ERROR = 'Script error.';
 
-const storedEnabled = storedSwitch('vyr_crashReportsEnabled', true);
+const storedEnabled = storedSwitch('device', 'vyr_crashReportsEnabled', true);
 
 export const crashReportsEnabled = storedEnabled.read;
 

@@ -1,5 +1,5 @@
 import { type ComponentProps, useMemo } from 'react';
-import { classNames } from '../kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { cleanHtml, type HrefWithin } from './clean-html';
 import './formatted-text.css';
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { classNames } from '../kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { Panel } from '../kit/layout/panel';
 import '../failures/failed-screen.css';
 import './part-failed.css';

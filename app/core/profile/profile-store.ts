@@ -10,6 +10,7 @@ import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { timedFetch } from '../api/timed-fetch';
+import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
 import { sessionPlayerId, sessionToken, setSessionPlayerId } from '../session/session';
@@ -57,6 +58,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     try {
       const answer = await send(profile.id);
       change((now) => withEdits(now, answer));
+      const displayName = get().profile?.displayName;
+      if (displayName && !ended.aborted) useAuthStore.setState({ displayName });
       return true;
     } catch (error) {
       set({ error: messageOf(error) });

@@ -105,8 +105,8 @@ export type AuthSlice<Name extends keyof AuthActions> = (
   get: () => AuthStore,
 ) => Pick<AuthActions, Name>;
 
-export const storedTosVersion = storedText('vyr_tosVersion');
-export const storedOnboarding = storedFlag('vyr_onboarding_complete');
+export const storedTosVersion = storedText('device', 'vyr_tosVersion');
+export const storedOnboarding = storedFlag('device', 'vyr_onboarding_complete');
 
 /** The state while nobody is signed in. */
 export const NOBODY: Readonly<PlayerState> = {

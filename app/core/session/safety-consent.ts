@@ -3,7 +3,7 @@ import { storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
 
 // The consent is the account's own now; older versions kept one on the device.
-storedText('vyr_screenshot_consent').clear();
+storedText('device', 'vyr_screenshot_consent').clear();
 
 /** The session as the safety captures see it, without their depending on the session's store. */
 export interface SafetyConsentProvider {

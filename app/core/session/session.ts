@@ -1,14 +1,13 @@
-import { storedText } from '#shared/ui/device/stored-value';
+import { forgetPlayerValues, storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
 import { eraseRemoved } from '../device/erase-removed';
-import { forgetPlayerValues } from './player-values';
 
 /**
  * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
  * only, so nothing else may read the token from storage.
  */
-const storedToken = storedText('vyr_authToken');
-const storedPlayerId = storedText('vyr_playerId');
+const storedToken = storedText('device', 'vyr_authToken');
+const storedPlayerId = storedText('device', 'vyr_playerId');
 
 let token = storedToken.read();
 let playerId = storedPlayerId.read();

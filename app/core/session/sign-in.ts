@@ -15,7 +15,7 @@ import { attemptSignIn, cancelSignIn, sessionFromLogin } from './enter-session';
 import { shareSession } from './other-windows';
 import { endSession } from './session';
 
-const storedRemember = storedFlag('vyr_rememberMe');
+const storedRemember = storedFlag('device', 'vyr_rememberMe');
 
 type SignInAction = 'login' | 'restoreAccount' | 'cancelRestore' | 'logout';
 

@@ -4,7 +4,7 @@ import { desktopBridge } from '../device/desktop-bridge';
 import { createDeviceStore } from '../device/device-store';
 import { useToastStore } from '../toasts/toast-store';
 
-const storedTheme = storedValue<Look>('qlmr.theme', {
+const storedTheme = storedValue<Look>('device', 'qlmr.theme', {
   parse: normalizeLook,
   format: (theme) => theme,
 });

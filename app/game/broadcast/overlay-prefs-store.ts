@@ -22,7 +22,9 @@ const OverlayPrefs = record({
 });
 type OverlayPrefs = Read<typeof OverlayPrefs>;
 
-const storedPrefs = storedJson('vyr_overlay_prefs', (found) => parse(forgiving(OverlayPrefs), found));
+const storedPrefs = storedJson('device', 'vyr_overlay_prefs', (found) =>
+  parse(forgiving(OverlayPrefs), found),
+);
 
 interface OverlayPrefsState extends Omit<OverlayPrefs, 'visibleElements'> {
   /** In the order in which they were added. */

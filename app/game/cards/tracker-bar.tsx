@@ -10,7 +10,7 @@ import {
   USUAL_LIFE,
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { useSettlingScore } from './use-settling-score';
 import './tracker-bar.css';
 

@@ -2,12 +2,12 @@ import { type FormEvent, memo, useDeferredValue, useEffect, useEffectEvent, useR
 import type { GameChatMessage } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { segmentMessage } from '#shared/chat/segments';
+import { classNames } from '#shared/lib/class-names';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { useChatShareTargets } from '../../content/rules/panel/chat-share-targets';
 import { serviceNow } from '../../core/api/service-time';
 import { useIsNear } from '../../core/dom/use-is-near';
 import { useNow } from '../../core/dom/use-now';
-import { classNames } from '../../core/kit/class-names';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { canReportMessage } from '../../safety/reports/report-message';
 import { ReportMessageButton } from '../../safety/reports/report-message-button';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { rivalFacing } from '#shared/games/sides';
+import { classNames } from '#shared/lib/class-names';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
-import { classNames } from '../../core/kit/class-names';
 import { useHeroNames } from '../../play/roster/heroes';
 import { PlayerLink } from '../../players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';

@@ -1,5 +1,5 @@
+import { classNames } from '#shared/lib/class-names';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { classNames } from '../../core/kit/class-names';
 import { useGameStore } from '../session/game-store';
 import { useTurn } from './use-turn';
 

@@ -1,6 +1,6 @@
 import { usePresence } from 'motion/react';
 import { type CSSProperties, type ReactNode, useEffect, useEffectEvent } from 'react';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import type { VfxEvent } from '../session/vfx-queue';
 import './timed-effect.css';
 

@@ -1,5 +1,5 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { styleVariables } from '../../core/kit/style-variables';
 import { PlayerLink } from '../../players/player-link';

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { StreamVideo } from '../../media/stream-video';
 import './face-cam-tile.css';
 

@@ -1,6 +1,6 @@
 import type { GamePlayer } from '#shared/api/game-state';
+import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
-import { classNames } from '../../core/kit/class-names';
 import { useHeroBySlug } from '../../play/roster/heroes';
 import type { PlannedEffects } from '../duel/duel-commands';
 import { HeroAbilityPanel } from '../duel/hero-ability-panel';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { CameraUnconfirmedBadge } from './camera-unconfirmed-badge';
 import './player-head.css';

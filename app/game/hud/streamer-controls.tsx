@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { OverlayPreset } from '#shared/broadcast/overlay-widgets';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { BROADCAST_WINDOW_SIZES, useBroadcastWindow } from '../broadcast/broadcast-window';
 import { useOverlayPrefsStore } from '../broadcast/overlay-prefs-store';
 import './streamer-controls.css';

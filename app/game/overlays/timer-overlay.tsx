@@ -1,6 +1,6 @@
+import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useServiceNow } from '../../core/dom/use-now';
-import { classNames } from '../../core/kit/class-names';
 import { formatCountdown } from '../../core/live-game/countdown';
 import type { TimerState } from '../session/game-room-state';
 import './timer-overlay.css';

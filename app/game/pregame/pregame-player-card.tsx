@@ -1,7 +1,7 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import type { GameType } from '#shared/games/game-types';
+import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
-import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { PlayerLink } from '../../players/player-link';
 

@@ -10,11 +10,11 @@ import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/requ
 import { findFormat } from '#shared/formats/formats';
 import { TABLE } from '#shared/games/catalog';
 import { areOnOneSide } from '#shared/games/sides';
+import { classNames } from '#shared/lib/class-names';
 import { deckStartText } from '#shared/lobby/setting-texts';
 import { useFadeOut } from '../../core/dom/use-fade-out';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
-import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';

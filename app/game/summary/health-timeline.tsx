@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { HealthChange } from '#shared/api/game-state';
+import { classNames } from '#shared/lib/class-names';
 import { exactPctOf } from '#shared/stats/measures';
-import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import type { FacingPlayer } from './facing-players';

@@ -1,5 +1,5 @@
 import type { GamePlayer } from '#shared/api/game-state';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { HealthFigure } from '../hud/health-figure';
 import { useScores } from '../hud/use-scores';

@@ -10,17 +10,20 @@ const SAVED = 'vyr_monitoring_profiles';
 const CURRENT_ID = 'vyr_monitoring_active_profile';
 
 export const { read: readStoredProfile, follow: followStoredProfile } = storedJson(
+  'device',
   CURRENT,
   (found) => migrateMonitoringProfile(found) ?? newMonitoringProfile(),
 );
 
 /** Without the entries that are none. */
-export const { read: readSavedProfiles, follow: followSavedProfiles } = storedJson(SAVED, (found) =>
-  Array.isArray(found) ? found.flatMap((entry) => migrateMonitoringProfile(entry) ?? []) : [],
+export const { read: readSavedProfiles, follow: followSavedProfiles } = storedJson(
+  'device',
+  SAVED,
+  (found) => (Array.isArray(found) ? found.flatMap((entry) => migrateMonitoringProfile(entry) ?? []) : []),
 );
 
 /** Whoever hides their face must not be shown again by a reload. */
-export const faceCamSwitch = storedSwitch('qlmr_face_cam', true);
+export const faceCamSwitch = storedSwitch('device', 'qlmr_face_cam', true);
 
 // The writing functions throw when the storage refuses, so that nobody takes a setup for saved that isn't.
 

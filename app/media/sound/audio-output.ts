@@ -8,7 +8,7 @@ function volumeOf(value: number): number {
   return Number.isFinite(value) ? Math.min(Math.max(value, 0), LOUDEST) : LOUDEST;
 }
 
-const storedVolume = storedValue<number>('vyr_remote_volume', {
+const storedVolume = storedValue<number>('device', 'vyr_remote_volume', {
   parse: (text) => volumeOf(text?.trim() ? Number(text) : LOUDEST),
   format: String,
 });

@@ -15,7 +15,7 @@ export interface OpponentView extends CameraView {
   rotated180: boolean;
 }
 
-const storedView = storedJson<OpponentView>('qlmr_opponent_view_transform', (found) => {
+const storedView = storedJson<OpponentView>('device', 'qlmr_opponent_view_transform', (found) => {
   const { mirrored, flippedVertical, rotated180 } = isRecord(found) ? found : {};
   return {
     mirrored: mirrored === true,

@@ -14,7 +14,7 @@ export const deckChoiceKey = (gameType: string, formatId: string) =>
   `qlmr.deckChoice.${gameType}.${formatId}`;
 
 const stored = (gameType: string, formatId: string) =>
-  storedJson(deckChoiceKey(gameType, formatId), (found): DeckChoice | null => {
+  storedJson('player', deckChoiceKey(gameType, formatId), (found): DeckChoice | null => {
     if (!isRecord(found) || !isDeckMode(found.mode)) return null;
     const { mode, deckIds } = found;
     return { mode, deckIds: Array.isArray(deckIds) ? deckIds.filter((id) => typeof id === 'string') : [] };

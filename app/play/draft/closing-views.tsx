@@ -1,9 +1,9 @@
 import { Fragment, useEffect, useState } from 'react';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
+import { classNames } from '#shared/lib/class-names';
 import { drafterOf, isBlindDraft, rivalOf } from '#shared/lobby/draft-turns';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { PlayerLink } from '../../players/player-link';
 import { useHeroNames } from '../roster/heroes';

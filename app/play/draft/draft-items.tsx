@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
+import { classNames } from '#shared/lib/class-names';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { drafterOf } from '#shared/lobby/draft-turns';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { DeckIdentityChips } from '../decks/deck-identity-chips';
 import { useHeroNames } from '../roster/heroes';

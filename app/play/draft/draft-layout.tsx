@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import type { DraftState } from '#shared/api/drafts';
+import { classNames } from '#shared/lib/class-names';
 import { GAME_COLOR_VARS } from '../../content/games/game-names';
 import { DifficultyPips } from '../../content/heroes/portraits/difficulty-pips';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';

@@ -6,7 +6,7 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket } from '../../core/realtime/socket';
 
 /** The lobby code of the draft on the screen. It outlasts an application that ends without leaving the draft. */
-export const draftOnScreen = storedText('qlmr.draft');
+export const draftOnScreen = storedText('player', 'qlmr.draft');
 
 /** Brings players back to the draft that the application ended in, if it still runs. */
 export function useInterruptedDraft(): void {

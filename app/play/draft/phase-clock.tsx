@@ -1,7 +1,7 @@
+import { classNames } from '#shared/lib/class-names';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { useServiceNow } from '../../core/dom/use-now';
-import { classNames } from '../../core/kit/class-names';
 import './draft.css';
 
 /** What a full ring stands for. */

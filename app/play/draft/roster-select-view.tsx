@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { HERO_SETS } from '#shared/codex/hero-traits';
+import { classNames } from '#shared/lib/class-names';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { AddOwnedHeroes } from '../roster/add-owned-heroes';

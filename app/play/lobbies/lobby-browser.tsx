@@ -8,6 +8,8 @@ import { usePolled } from '../../core/async/use-polled';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
 import { filterLobbies, type LobbyFilters, NO_FILTERS, sortLobbies } from './lobby-filters';
@@ -21,7 +23,7 @@ const REFRESH_MS = 10_000;
 /** Every lobby that is open to all. */
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const navigate = useNavigate();
-  const { value, isSettled } = usePolled(fetchPublicLobbies, REFRESH_MS);
+  const { value, hasFailed, retry } = usePolled(fetchPublicLobbies, REFRESH_MS);
   const [filters, setFilters] = useState(NO_FILTERS);
   const [sort, setSort] = useState('recent');
   const change = (changes: Partial<LobbyFilters>) => setFilters({ ...filters, ...changes });
@@ -74,20 +76,25 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
           </p>
         </>
       )}
-      {isSettled ? (
-        shown.map((lobby) => (
-          <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-        ))
-      ) : (
-        <LoadingLine>Scanning lobbies...</LoadingLine>
-      )}
-      {isSettled && shown.length === 0 && (
-        <NoLobbies
-          isNone={lobbies.length === 0}
-          onCreate={onCreate}
-          onClear={isFiltered && lobbies.length > 0 ? () => setFilters(NO_FILTERS) : null}
-        />
-      )}
+      <LoadedList
+        items={value && shown}
+        hasFailed={hasFailed}
+        loading={<LoadingLine>Scanning lobbies...</LoadingLine>}
+        failed={<FailedState onRetry={retry}>Could not load the lobbies.</FailedState>}
+        empty={
+          <NoLobbies
+            isNone={lobbies.length === 0}
+            onCreate={onCreate}
+            onClear={isFiltered && lobbies.length > 0 ? () => setFilters(NO_FILTERS) : null}
+          />
+        }
+      >
+        {(found) =>
+          found.map((lobby) => (
+            <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
+          ))
+        }
+      </LoadedList>
     </div>
   );
 }

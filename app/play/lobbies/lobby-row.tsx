@@ -1,7 +1,7 @@
 import type { LobbySummary } from '#shared/api/lobbies';
+import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
 import { GAME_COLOR_VARS } from '../../content/games/game-names';
-import { classNames } from '../../core/kit/class-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../core/kit/style-variables';
 import { PlayerLink } from '../../players/player-link';

@@ -1,5 +1,5 @@
+import { classNames } from '#shared/lib/class-names';
 import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
-import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import './match-type-badge.css';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { RATING_LABEL } from '#shared/games/rating';
+import { classNames } from '#shared/lib/class-names';
 import { LOBBY_TIER_IDS, LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
-import { classNames } from '../../core/kit/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { TIER_LOOKS } from '../lobbies/match-type-badge';

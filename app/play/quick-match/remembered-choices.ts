@@ -4,9 +4,9 @@ import { type GameType, isGameType } from '#shared/games/game-types';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { storedText } from '#shared/ui/device/stored-value';
 
-const storedGame = storedText('qv_matchmaking_gameType');
-const storedFormat = storedText('qv_matchmaking_format');
-const storedStyle = storedText('qv_matchmaking_dtStyle');
+const storedGame = storedText('player', 'qv_matchmaking_gameType');
+const storedFormat = storedText('player', 'qv_matchmaking_format');
+const storedStyle = storedText('player', 'qv_matchmaking_dtStyle');
 
 /** How the heroes of the last Dice Throne search were chosen. */
 export type RememberedStyle = 'select' | 'draft' | 'random';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { HERO_SETS } from '#shared/codex/hero-traits';
+import { classNames } from '#shared/lib/class-names';
 import { balanceColumns } from '#shared/lib/columns';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
-import { classNames } from '../../core/kit/class-names';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { ChoiceBar } from '../match-setup/choice-bar';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ReportSource } from '#shared/api/reports';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { inPart } from '../../core/parts/in-part';
 import { useReportGate } from './report-gate';
 

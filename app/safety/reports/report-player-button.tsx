@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { GameType } from '#shared/games/game-types';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { inPart } from '../../core/parts/in-part';
 import { captureEventFrame } from '../evidence/capture-session';

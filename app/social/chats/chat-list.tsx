@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import type { Conversation } from '#shared/api/conversations';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { Icon } from '../../core/kit/icons/icon';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { chatPath } from '../social-routes';
 import { ChatPeerAvatar } from './chat-peer-avatar';
@@ -57,27 +59,34 @@ export function ChatList({ selectedId, creating }: ChatListProps) {
 
 function Conversations({ selectedId }: { selectedId: string | null }) {
   const conversations = useConversationStore((store) => store.conversations);
-  const [isLoaded, setLoaded] = useState(false);
+  const [isLoaded, setLoaded] = useState<boolean | null>(null);
+  const load = () => void useConversationStore.getState().loadConversations().then(setLoaded);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit.
   useEffect(() => {
-    const { loadRequests, loadConversations } = useConversationStore.getState();
-    void loadRequests();
-    void loadConversations().then(() => setLoaded(true));
+    void useConversationStore.getState().loadRequests();
+    load();
   }, []);
 
-  if (conversations.length === 0 && !isLoaded) return <Skeleton height="3rem" label="Loading chats…" />;
-  if (conversations.length === 0) {
-    return <p className="qlmr-chats__none">No chats yet. Start one with a friend.</p>;
-  }
   return (
-    <nav aria-label="Chats">
-      {conversations.map((conversation) => (
-        <Entry
-          key={conversation.id}
-          conversation={conversation}
-          isSelected={conversation.id === selectedId}
-        />
-      ))}
-    </nav>
+    <LoadedList
+      items={isLoaded || conversations.length > 0 ? conversations : null}
+      hasFailed={isLoaded === false}
+      loading={<Skeleton height="3rem" label="Loading chats…" />}
+      failed={<FailedState onRetry={load}>Could not load your chats.</FailedState>}
+      empty={<p className="qlmr-chats__none">No chats yet. Start one with a friend.</p>}
+    >
+      {(entries) => (
+        <nav aria-label="Chats">
+          {entries.map((conversation) => (
+            <Entry
+              key={conversation.id}
+              conversation={conversation}
+              isSelected={conversation.id === selectedId}
+            />
+          ))}
+        </nav>
+      )}
+    </LoadedList>
   );
 }
 

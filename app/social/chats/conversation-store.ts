@@ -56,7 +56,8 @@ interface ConversationState extends MessageWindow {
 
 /** Actions that answer a boolean tell whether it was done; `error` says why not. */
 interface ConversationStore extends ConversationState {
-  loadConversations(): Promise<void>;
+  /** Answers whether the service has told. */
+  loadConversations(): Promise<boolean>;
   loadRequests(): Promise<void>;
   /** Answers the id of the new group. */
   createConversation(title: string, memberIds: string[]): Promise<string | null>;
@@ -167,6 +168,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     async loadConversations() {
       const conversations = await refreshFromService('/api/conversations', list(Conversation));
       if (conversations) set({ conversations });
+      return conversations !== null;
     },
 
     async loadRequests() {

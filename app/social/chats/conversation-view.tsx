@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type OpenConversation, PENDING_REQUEST_MESSAGE_LIMIT } from '#shared/api/conversations';
+import { classNames } from '#shared/lib/class-names';
 import { pluralWord } from '#shared/lib/texts';
-import { classNames } from '../../core/kit/class-names';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useAuthStore } from '../../core/session/auth-store';

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
+import { classNames } from '#shared/lib/class-names';
 import { localDayText } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
-import { classNames } from '../../core/kit/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { canReportMessage } from '../../safety/reports/report-message';
 import { ReportMessageButton } from '../../safety/reports/report-message-button';

@@ -1,6 +1,6 @@
 import type { FeedComment } from '#shared/api/feeds';
 import { feedCommentActions } from '#shared/feed/feed-moderation';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { Byline } from './byline';
 import { ContributionActions } from './contribution-actions';
 import { FeedError } from './feed-error';

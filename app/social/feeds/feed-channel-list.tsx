@@ -1,6 +1,6 @@
 import type { FeedChannel } from '#shared/api/feeds';
+import { classNames } from '#shared/lib/class-names';
 import { keepInView } from '../../core/dom/keep-in-view';
-import { classNames } from '../../core/kit/class-names';
 import { feedKeyString } from '../social-routes';
 
 interface FeedChannelListProps {

@@ -1,4 +1,4 @@
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import './limit-hint.css';
 
 /** How much of the room for a text is taken. */

@@ -1,6 +1,6 @@
 import type { FeedPost } from '#shared/api/feeds';
 import { feedPostActions } from '#shared/feed/feed-moderation';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { Byline } from './byline';
 import { ContributionActions } from './contribution-actions';
 import { FeedError } from './feed-error';

@@ -3,7 +3,7 @@ import type { FeedPost } from '#shared/api/feeds';
 import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { type FeedRef, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
-import { classNames } from '../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { FEED_GAME_OPTIONS } from './feed-games';

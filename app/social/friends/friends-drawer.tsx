@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
+import { classNames } from '#shared/lib/class-names';
 import { keepTabInside } from '../../core/dom/tab-stops';
 import { useEscape } from '../../core/dom/use-escape';
 import { CloseButton } from '../../core/kit/buttons/close-button';
-import { classNames } from '../../core/kit/class-names';
 import { inPart } from '../../core/parts/in-part';
 import './friends-drawer.css';
 

@@ -7,6 +7,8 @@ import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { LobbyRow } from '../../play/lobbies/lobby-row';
@@ -15,7 +17,7 @@ import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
 const LOBBIES_POLL_MS = 10_000;
 
 export function ActiveLobbies() {
-  const { value: lobbies } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
+  const { value: lobbies, hasFailed, retry } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
   const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
   const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>
@@ -33,7 +35,6 @@ export function ActiveLobbies() {
       actions={lobbies && `${shown.length} ${pluralWord(shown.length, 'lobby', 'lobbies')}`}
       contentClassName="qlmr-lfg__lobbies"
     >
-      {!lobbies && <Skeleton count={2} height="5rem" label="Loading lobbies…" />}
       {lobbies && lobbies.length > 0 && (
         <GameCarousel
           ariaLabel="Filter by game"
@@ -43,16 +44,25 @@ export function ActiveLobbies() {
           onSelect={setChosen}
         />
       )}
-      {shown.map((lobby) => (
-        <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-      ))}
-      {lobbies && shown.length === 0 && (
-        <EmptyState>
-          {lobbies.length === 0
-            ? 'No open lobbies. Create one to get started.'
-            : 'No open lobbies for that game.'}
-        </EmptyState>
-      )}
+      <LoadedList
+        items={lobbies && shown}
+        hasFailed={hasFailed}
+        loading={<Skeleton count={2} height="5rem" label="Loading lobbies…" />}
+        failed={<FailedState onRetry={retry}>Could not load the lobbies.</FailedState>}
+        empty={
+          <EmptyState>
+            {lobbies?.length === 0
+              ? 'No open lobbies. Create one to get started.'
+              : 'No open lobbies for that game.'}
+          </EmptyState>
+        }
+      >
+        {(open) =>
+          open.map((lobby) => (
+            <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
+          ))
+        }
+      </LoadedList>
     </Panel>
   );
 }

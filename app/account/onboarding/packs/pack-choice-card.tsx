@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 import type { OfferedPack } from '#shared/api/packs';
+import { classNames } from '#shared/lib/class-names';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { GAME_COLOR_VARS } from '../../../content/games/game-names';
 import { OfficialStoreLink } from '../../../content/games/official-store-link';
 import { formatBytes, packTotalSize } from '../../../content/packs/pack-size';
 import { useFadeOut } from '../../../core/dom/use-fade-out';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
-import { classNames } from '../../../core/kit/class-names';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
 import './pack-choice-card.css';

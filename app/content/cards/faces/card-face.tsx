@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { type CardGameType, type CardSide, cardDrawing, regionShares } from './card-drawing';
 import { CARD_REGIONS } from './card-regions';

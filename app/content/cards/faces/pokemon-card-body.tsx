@@ -1,5 +1,5 @@
 import type { PokemonCardModel, TypedValue } from '#shared/cards/pokemon-card';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { CardRulesText } from './card-rules-text';
 import { EnergyPip, PipRow, TextSegments } from './symbols';
 import './pokemon-card-body.css';

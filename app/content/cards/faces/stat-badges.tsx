@@ -1,5 +1,5 @@
 import type { StatPill } from '#shared/cards/stat-pills';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import './stat-badges.css';
 
 interface StatBadgesProps {

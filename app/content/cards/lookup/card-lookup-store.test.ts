@@ -50,8 +50,8 @@ test.each([
 });
 
 test('whoever signs out takes along what they looked up, and a sign-in loses nothing', async () => {
-  localStorage.setItem('qv_tcg_pins:mtg', JSON.stringify([card('a')]));
   const { session, lookups, idsOf } = await loadPage();
+  lookups().togglePin('mtg', card('a'));
   session.beginSession({ token: 't', playerId: 'p', remember: true });
   lookups().ensureLoaded('mtg');
   expect(idsOf('pins')).toEqual(['a']);

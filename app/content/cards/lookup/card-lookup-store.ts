@@ -29,7 +29,7 @@ interface CardLookupStore {
 const StoredCard = record({ ...TcgCard.fields, name: givenText, set: givenText, image: givenText });
 
 function storedList<T>(key: string, entry: Schema<T>) {
-  return storedJson<readonly T[]>(`qv_tcg_${key}`, (found) => {
+  return storedJson<readonly T[]>('player', `qv_tcg_${key}`, (found) => {
     const { success, output } = read(list(entry), found);
     return success ? output : [];
   });

@@ -1,6 +1,6 @@
 import type { TcgCard } from '#shared/api/cards';
 import { cardLayout } from '#shared/cards/card-layout';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import type { CardGameType } from '../faces/card-drawing';
 import { CardFace } from '../faces/card-face';
 import type { CardFaceSpec } from '../faces/card-picture';

@@ -16,7 +16,7 @@ type SectionId = LookupSection['id'];
 export type LookupSide = 'me' | 'opp';
 
 const storedSections = (side: LookupSide) =>
-  storedJson<SectionId[]>(`qv_tcg_sections:${side}`, (found) =>
+  storedJson<SectionId[]>('device', `qv_tcg_sections:${side}`, (found) =>
     LOOKUP_SECTIONS.map(({ id }) => id).filter((id) => Array.isArray(found) && found.includes(id)),
   );
 

@@ -17,10 +17,11 @@ export function useCardSearch(game: string, text: string, isWanted: boolean) {
   }, [text]);
 
   const key = isWanted && query ? `${game}|${query}|${page}` : null;
-  const answer = useAnswer(key, async (signal) => {
+  const search = async (signal: AbortSignal) => {
     const found = await fetchTcgCards(game, { q: query, page }, signal);
     if (page === 1 && found.total > 0) useCardLookupStore.getState().addRecentQuery(game, query);
     return found;
-  });
+  };
+  const answer = useAnswer(key, search, { keepsLast: true });
   return { ...answer, page, turnTo: (next: number) => setSearch({ query, page: next }) };
 }

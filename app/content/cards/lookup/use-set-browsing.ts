@@ -11,8 +11,10 @@ export function useSetBrowsing(game: string, isOpen: boolean) {
 
   const [chosen, setChosen] = useState<{ code?: string; page: number }>({ page: 1 });
   const { code = sets.answer?.[0]?.code, page } = chosen;
-  const cards = useAnswer(isOpen && code ? `${game}|${code}|${page}` : null, (signal) =>
-    fetchTcgCards(game, { set: code, page }, signal),
+  const cards = useAnswer(
+    isOpen && code ? `${game}|${code}|${page}` : null,
+    (signal) => fetchTcgCards(game, { set: code, page }, signal),
+    { keepsLast: true },
   );
 
   return {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { identityLabel } from '#shared/cards/identities';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
 import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
 import { CardCredit } from '../../cards/faces/card-credit';

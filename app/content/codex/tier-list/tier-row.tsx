@@ -1,5 +1,5 @@
 import { type DragEvent, type MouseEvent, useState } from 'react';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { HeroChip } from './hero-chip';
 import { useHeroName } from './hero-names';

@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from 'react';
+import { classNames } from '#shared/lib/class-names';
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
-import { classNames } from '../../../core/kit/class-names';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { GAME_COLOR_VARS } from '../game-names';

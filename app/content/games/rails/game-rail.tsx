@@ -1,5 +1,5 @@
 import { Children, type HTMLAttributes, type ReactNode, useEffect } from 'react';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { useScrollArrows } from './use-scroll-arrows';
 import './game-rail.css';
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { GameType } from '#shared/games/game-types';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { GAME_COLOR_VARS, GAME_SHORT_NAMES } from '../game-names';

@@ -1,5 +1,5 @@
 import { DIFFICULTY_COLORS, type HeroDifficulty } from '#shared/codex/hero-traits';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../../../core/kit/style-variables';
 import './difficulty-pips.css';
 

@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
-import { classNames } from '../../../core/kit/class-names';
+import { classNames } from '#shared/lib/class-names';
 import { initialOf } from '../../../core/kit/portraits/initial';
 import { getPackPortraitsVersion, subscribePackPortraits } from '../../assets/pack-portraits';
 import { heroMaskStyle, heroPortraitCandidates, heroSilhouetteStyle } from './hero-images';

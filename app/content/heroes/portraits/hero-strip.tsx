@@ -1,5 +1,5 @@
+import { classNames } from '#shared/lib/class-names';
 import { winRateClass } from '#shared/stats/win-rate';
-import { classNames } from '../../../core/kit/class-names';
 import { HeroPortrait } from './hero-portrait';
 import './hero-strip.css';
 

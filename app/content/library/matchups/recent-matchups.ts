@@ -7,7 +7,7 @@ const isMatchup = (value: unknown): value is Matchup =>
   Array.isArray(value) && value.length === 2 && value.every((slug) => typeof slug === 'string');
 
 /** Each pair in the order of its slugs, so that it is the same whoever stood on which side. */
-const stored = storedJson<readonly Matchup[]>('qv-recent-matchups', (found) =>
+const stored = storedJson<readonly Matchup[]>('player', 'qv-recent-matchups', (found) =>
   Array.isArray(found) && found.every(isMatchup) ? found : [],
 );
 

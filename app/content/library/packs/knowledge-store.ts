@@ -19,7 +19,7 @@ interface KnowledgeStore {
   chooseLevel(packId: string, level: KnowledgeLevel): void;
 }
 
-const storedLevels = storedJson<KnowledgeLevels>('vyr_knowledgeLevels', (found) => {
+const storedLevels = storedJson<KnowledgeLevels>('player', 'vyr_knowledgeLevels', (found) => {
   const { success, output } = read(map(oneOf(KNOWLEDGE_LEVEL_KEYS)), found);
   return success ? output : {};
 });

@@ -1,5 +1,5 @@
+import { classNames } from '#shared/lib/class-names';
 import { capitalize } from '#shared/lib/texts';
-import { classNames } from '../../../core/kit/class-names';
 import type { BySide, Side } from '../sides';
 import type { ComparisonHero } from './comparison-hero';
 import './ratings.css';

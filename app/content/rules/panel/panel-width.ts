@@ -22,7 +22,7 @@ export function fittingWidth(wanted: number, room = Infinity): number {
   return Math.max(Math.min(Math.round(wanted), widest), PANEL_WIDTH_MIN);
 }
 
-export const storedPanelWidth = storedValue<number>('qlmr.scrollwick.width', {
+export const storedPanelWidth = storedValue<number>('device', 'qlmr.scrollwick.width', {
   parse: (text) => fittingWidth(Number.parseFloat(text ?? '') || PANEL_WIDTH_DEFAULT),
   format: String,
 });

@@ -1,8 +1,8 @@
 import { type MouseEvent, memo } from 'react';
 import type { RuleSection } from '#shared/api/rules';
 import type { GameType } from '#shared/games/game-types';
+import { classNames } from '#shared/lib/class-names';
 import { copyPlaceLink } from '../../../core/clipboard/copy-with-toast';
-import { classNames } from '../../../core/kit/class-names';
 import { RulesText } from '../rules-text';
 import { sectionRoute } from '../section-href';
 import { highlightRulesHtml } from './highlight';

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import type { RuleChapter, RuleSection } from '#shared/api/rules';
+import { classNames } from '#shared/lib/class-names';
 import { chunksOf } from '#shared/lib/lists';
 import { pluralWord } from '#shared/lib/texts';
 import { DrawnNearby } from '../../../core/dom/drawn-nearby';
-import { classNames } from '../../../core/kit/class-names';
 import { SearchField } from '../../../core/kit/fields/search-field';
 import { Panel } from '../../../core/kit/layout/panel';
 import { chapterTone } from './chapter-tone';

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
+import { classNames } from '#shared/lib/class-names';
 import type { Pillar } from '#shared/navigation/pillars';
 import { useThemeStore } from '../../theme/theme-store';
-import { classNames } from '../class-names';
 import { animateBackdrop } from './animate-backdrop';
 import '#shared/ui/kit/banner.css';
 

@@ -1,4 +1,4 @@
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import './sparkle-field.css';
 
 const TONES = { gold: '#F2C125', teal: '#00B8CC', magenta: '#FF3DA6', cream: '#FFF7E6' } as const;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { classNames } from '#shared/lib/class-names';
 import { onFirstClick } from '../buttons/first-click';
-import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
 import './option-card.css';
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import '#shared/ui/kit/segmented-control.css';
 
 interface SegmentedControlProps<Value extends string> {

@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import { hasContent } from '../has-content';
 
 export interface FieldLook {

@@ -1,5 +1,5 @@
 import { type InputHTMLAttributes, useRef } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import '#shared/ui/kit/search-field.css';
 
 interface SearchFieldProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange'> {

@@ -2,8 +2,8 @@ import { TABLE } from '#shared/games/catalog';
 import { GLYPH_STROKE, GLYPH_STROKE_COMPACT, GLYPH_VIEWBOX } from '#shared/glyphs/drawing';
 import { GAME_GLYPHS } from '#shared/glyphs/game-glyphs';
 import { GAME_GLYPHS_COMPACT } from '#shared/glyphs/game-glyphs-compact';
+import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
-import { classNames } from '../class-names';
 import { styleVariables } from '../style-variables';
 import './game-glyph.css';
 

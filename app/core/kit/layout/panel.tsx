@@ -1,6 +1,6 @@
 import type { CSSProperties, KeyboardEvent, ReactNode } from 'react';
+import { classNames } from '#shared/lib/class-names';
 import type { Pillar } from '#shared/navigation/pillars';
-import { classNames } from '../class-names';
 import { hasContent } from '../has-content';
 import '#shared/ui/kit/panel.css';
 

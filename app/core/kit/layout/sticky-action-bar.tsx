@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import './sticky-action-bar.css';
 
 interface StickyActionBarProps {

@@ -11,11 +11,11 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
+import { classNames } from '#shared/lib/class-names';
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import type { MenuAlign } from '#shared/ui/dom/menu-position';
 import { useEscape } from '../../dom/use-escape';
 import { useOutside } from '../../dom/use-outside';
-import { classNames } from '../class-names';
 import { useMenuPlace } from './use-menu-place';
 import '#shared/ui/kit/menu.css';
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useWhenBack } from '../../async/use-when-back';
 import { Icon } from '../icons/icon';
 import '#shared/ui/kit/empty-state.css';
 
@@ -8,8 +9,9 @@ interface FailedStateProps {
   retryLabel?: string;
 }
 
-/** Stands in the place of what could not be loaded. */
+/** Stands in the place of what could not be loaded, and tries again by itself once the service is back. */
 export function FailedState({ children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
+  useWhenBack(onRetry);
   return (
     <div className="qlmr-empty qlmr-empty--failed" role="alert">
       <span className="qlmr-empty__icon">

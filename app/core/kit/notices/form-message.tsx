@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import '#shared/ui/kit/form-message.css';
 
 interface FormMessageProps {

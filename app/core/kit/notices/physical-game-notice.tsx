@@ -1,5 +1,5 @@
 import { PHYSICAL_GAME_NOTICE } from '#shared/account/legal';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import { Icon } from '../icons/icon';
 import '#shared/ui/kit/notice.css';
 

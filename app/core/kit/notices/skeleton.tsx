@@ -1,4 +1,4 @@
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import '#shared/ui/kit/skeleton.css';
 
 interface SkeletonProps {

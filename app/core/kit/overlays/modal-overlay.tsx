@@ -8,10 +8,10 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { classNames } from '#shared/lib/class-names';
 import { useEscape } from '../../dom/use-escape';
 import { useFadeOut } from '../../dom/use-fade-out';
 import { ErrorBoundary } from '../../failures/error-boundary';
-import { classNames } from '../class-names';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import '#shared/ui/kit/modal-overlay.css';
 

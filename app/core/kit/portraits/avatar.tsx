@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { classNames } from '../class-names';
+import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../style-variables';
 import { initialOf } from './initial';
 import { PresenceDot } from './presence-dot';

@@ -15,7 +15,7 @@ const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;
 const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
 
 /** When the player closed the notice, in milliseconds since the epoch. */
-const storedDismissal = storedValue<number>('qlmr-sample-notice-dismissed', {
+const storedDismissal = storedValue<number>('device', 'qlmr-sample-notice-dismissed', {
   parse: (text) => Number.parseInt(text ?? '', 10),
   format: String,
 });

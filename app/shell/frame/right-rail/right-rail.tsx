@@ -10,7 +10,7 @@ import { FeedAsideCard } from '../../../social/home-feed/feed-aside-card';
 import { RailStatus } from './rail-status';
 import './right-rail.css';
 
-const storedCollapsed = storedSwitch('qlmr.rail.collapsed', false);
+const storedCollapsed = storedSwitch('device', 'qlmr.rail.collapsed', false);
 
 /** Has no room for the rules and the whole rail beside a screen. */
 const narrowWindow = matchMedia('(width < 1440px)');

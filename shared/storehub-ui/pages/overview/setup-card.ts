@@ -12,7 +12,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const dismissal = kept(({ shopId }: HubVisit) => {
-  const stored = storedSwitch(`qlmr-sh-setup-done:${encodeURIComponent(shopId)}`, false);
+  const stored = storedSwitch('device', `qlmr-sh-setup-done:${encodeURIComponent(shopId)}`, false);
   return { stored, isDismissed: stored.read() };
 });
 
