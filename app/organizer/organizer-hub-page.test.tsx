@@ -46,11 +46,7 @@ async function open(path: string) {
   return { host, loads };
 }
 
-const settled = () =>
-  act(async () => {
-    await vi.dynamicImportSettled();
-    await new Promise((resolve) => setTimeout(resolve, 20));
-  });
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
 test('the address follows the hub, and the hub follows the way back and forth', async () => {
   const { host, loads } = await open('/organizer');

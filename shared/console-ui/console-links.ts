@@ -10,6 +10,11 @@ export function tournamentPath(id: string): string {
   return `/tournament/tournaments/${encodeURIComponent(id)}`;
 }
 
+/** For requests to a shop about a tournament that is held there. */
+export function shopTournamentPath(shopId: string, tournamentId: string): string {
+  return `/shops/${encodeURIComponent(shopId)}/tournaments/${encodeURIComponent(tournamentId)}`;
+}
+
 /** The address of a path of the service. On the desktop the page itself lies in a file. */
 export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: string): string {
   const bases = [isDesktop ? serverOrigin.replace(/\/$/, '') : '', globalThis.location?.origin];

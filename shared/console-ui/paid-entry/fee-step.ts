@@ -8,6 +8,7 @@ import { loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { entryFeeCents, entryFeeReadiness, feeOptions, isPaidEntryOpen, loadFeeOptions } from './entry-fee';
+import './fee-step.css';
 
 const DOLLARS_MAX = 12;
 
@@ -87,10 +88,12 @@ function drawAmount(dollars: string): Markup {
   return html`
     ${textField({
       name: 'entry-fee',
+      id: 'tn-b-fee',
       label: 'Entry fee (USD)',
       value: dollars,
       on: html`${on.input('builder-fee')}${on.change('builder-fee-settled')}`,
       control: {
+        autofocus: true,
         inputmode: 'decimal',
         maxlength: DOLLARS_MAX,
         placeholder: (min / 100).toFixed(2),

@@ -2,12 +2,13 @@ import { choice, choices } from '#shared/console-ui/choice';
 import { numberField, typedNumber } from '#shared/console-ui/number-field';
 import type { GameType } from '#shared/games/game-types';
 import { toggleInList } from '#shared/lib/lists';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
 import { usesExtraTurnsNumber } from '#shared/tournament/clock/extra-turns';
 import { type FormatConfigV2, TIEBREAKERS, type Tiebreaker } from '#shared/tournament/formats/format-config';
 import { type FormatError, validateFormatConfig } from '#shared/tournament/formats/format-validation';
 import { tiebreakerShortLabel } from '#shared/tournament/standings/tiebreaker-texts';
+import { button } from '#shared/ui/kit/button';
 import { selectField, switchField } from '#shared/ui/kit/fields';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import {
@@ -111,6 +112,15 @@ export function drawFormatEditor(editor: FormatEditor): Markup {
         error: errorOf(editor, 'tiebreakers'),
       })}
     </div>`;
+}
+
+/** Shows the fields, or puts them away again. */
+export function customizeButton(isOpen: boolean, on: Markup): Markup {
+  return button(isOpen ? 'Hide fields' : 'Customize', {
+    size: 'sm',
+    icon: 'sliders',
+    on: html`${on}${attributes({ 'aria-expanded': String(isOpen) })}`,
+  });
 }
 
 /** What other games than Dice Throne are asked too. */

@@ -81,7 +81,8 @@ function draw(wizard: Wizard): Markup {
           on: on.change('builder-game'),
         })}
         ${textField({
-          name: 'tournament-name',
+          name: 'name',
+          id: 'tn-b-name',
           label: 'Tournament name',
           className: 'qlmr-tn-wizard__wide',
           value: name,
@@ -89,8 +90,8 @@ function draw(wizard: Wizard): Markup {
           error: nameProblems(wizard)[0],
           control: { maxlength: 60, placeholder: usualName(wizard.plan), autocomplete: 'off' },
         })}
-        ${textField({ name: 'date', label: 'Date', type: 'date', value: date, on: on.input('builder-text', { field: 'date' }) })}
-        ${textField({ name: 'time', label: 'Time', type: 'time', value: time, on: on.input('builder-text', { field: 'time' }) })}
+        ${textField({ name: 'date', id: 'tn-b-date', label: 'Date', type: 'date', value: date, on: on.input('builder-text', { field: 'date' }) })}
+        ${textField({ name: 'time', id: 'tn-b-time', label: 'Time', type: 'time', value: time, on: on.input('builder-text', { field: 'time' }) })}
         ${drawHost(wizard)}
         ${numberField({
           name: 'player-cap',

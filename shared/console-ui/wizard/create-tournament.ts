@@ -1,7 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import { FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
 import type { Console } from '#shared/console-ui/console';
-import { tournamentPath } from '#shared/console-ui/console-links';
+import { shopTournamentPath, tournamentPath } from '#shared/console-ui/console-links';
 import { hostShopRefusal } from '#shared/console-ui/host-shop';
 import { feeRefusal, plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
 import { namedPrizes } from '#shared/console-ui/ruleset/prize-list';
@@ -75,7 +75,7 @@ async function setHostShop(console: Console, { shop }: TournamentPlan, id: strin
 
 async function setEntryFee(console: Console, id: string, cents: number, isHosted: boolean): Promise<void> {
   const { api, shop } = console.host;
-  const path = `/shops/${encodeURIComponent(shop?.id ?? '')}/tournaments/${encodeURIComponent(id)}/entry-fee`;
+  const path = `${shopTournamentPath(shop?.id ?? '', id)}/entry-fee`;
   const answer = isHosted ? await api('PUT', path, { cents }) : null;
   if (answer?.ok) return;
   const reason = answer ? feeRefusal(answer) : 'the shop could not be set as the host';

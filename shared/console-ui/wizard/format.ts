@@ -1,6 +1,7 @@
 import { choice } from '#shared/console-ui/choice';
 import { cardsBannedBy } from '#shared/console-ui/ruleset/ban-list';
 import {
+  customizeButton,
   drawClockFields,
   drawFormatEditor,
   type FormatEditor,
@@ -13,7 +14,6 @@ import { ownValue } from '#shared/lib/records';
 import { defaultCardRules } from '#shared/tournament/formats/card-rules';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
-import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
@@ -83,11 +83,7 @@ function drawBuilder(wizard: Wizard): Markup {
       title: 'Format Builder',
       key: 'format',
       className: 'qlmr-tn-section',
-      actions: button(isCustomizing ? 'Hide fields' : 'Customize', {
-        size: 'sm',
-        icon: 'sliders',
-        on: on.action('builder-toggle-customize'),
-      }),
+      actions: customizeButton(isCustomizing, on.action('builder-toggle-customize')),
     },
     html`
       ${choice({

@@ -36,6 +36,7 @@ function draw(wizard: Wizard): Markup {
       ${drawPrizeList(prizeEditor(wizard))}
       ${textArea({
         name: 'rules',
+        id: 'tn-b-rules',
         label: 'Rules shown to players',
         value: isDiceThrone(wizard) ? format.rules : rules,
         on: on.input('builder-rules'),

@@ -4,6 +4,7 @@ import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
 import {
+  customizeButton,
   drawFormatEditor,
   type FormatEditor,
   formatEditorEvents,
@@ -115,6 +116,7 @@ function draw(desk: Desk): Markup {
       html`
         ${textArea({
           name: 'rules',
+          id: 'tn-f-rules',
           label: 'Rules shown to players',
           className: 'qlmr-tn-rules',
           value: editor.format.rules,
@@ -128,11 +130,7 @@ function draw(desk: Desk): Markup {
         title: 'Customize format',
         key: 'customize',
         className: 'qlmr-tn-section',
-        actions: button(isOpen ? 'Hide fields' : 'Customize', {
-          size: 'sm',
-          icon: 'sliders',
-          on: on.action('format-customize-toggle'),
-        }),
+        actions: customizeButton(isOpen, on.action('format-customize-toggle')),
       },
       isOpen && html`${drawFormatEditor(editor)}${drawSave(desk)}`,
     )}`;

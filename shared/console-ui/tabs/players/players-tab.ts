@@ -1,4 +1,6 @@
 import type { Tab } from '#shared/console-ui/desk/sections';
+import { entries } from '#shared/console-ui/paid-entry/entries';
+import { waitlist } from '#shared/console-ui/paid-entry/waitlist';
 import { figures } from './figures';
 import { frontDesk } from './front-desk';
 import './players-tab.css';
@@ -15,5 +17,5 @@ export const playersTab: Tab = {
     'checkin.manage',
     'seed.manage',
   ],
-  sections: [figures, frontDesk],
+  sections: [figures, frontDesk, waitlist, entries],
 };

@@ -1,6 +1,7 @@
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { change } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import { offerRefund } from '#shared/console-ui/paid-entry/entries';
 import { playerName } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -43,6 +44,10 @@ export const rowEvents = pageEvents<Desk>()({
       place,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
       failure: 'Could not drop this player.',
+      done(_, desk, { id }) {
+        const dropped = desk.tournament.players.find((player) => player.id === id);
+        if (dropped?.entryId) void offerRefund(desk, dropped.entryId, 'Refund their entry? ');
+      },
     }),
     'team-approve': change<Row>({
       place,

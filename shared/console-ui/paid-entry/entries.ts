@@ -1,0 +1,127 @@
+import { RefundAnswer, TournamentEntries } from '#shared/api/tournament-calls';
+import { shopTournamentPath } from '#shared/console-ui/console-links';
+import { change, outcome } from '#shared/console-ui/desk/change';
+import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { playerName } from '#shared/console-ui/players';
+import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { pluralWord } from '#shared/lib/texts';
+import { button } from '#shared/ui/kit/button';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+type Entry = TournamentEntries['entries'][number];
+
+const ENTRIES = 'entries';
+
+const METHOD_LABELS: Record<Entry['method'], string> = { online: 'Online', cash: 'Cash', comp: 'Comp' };
+
+const STATE_LABELS: Readonly<Record<string, string>> = {
+  paid: 'Paid',
+  refunded: 'Refunded',
+  refund_pending: 'Refund processing',
+  pending_payment: 'Awaiting payment',
+};
+
+/** Null until they have come. */
+const known = kept(() => ({ answer: null as TournamentEntries | null }));
+
+async function load(desk: Desk): Promise<void> {
+  if (!desk.tournament.entryFee) return;
+  const answer = await desk.frame.ask(desk.api('GET', '/entries'), 'entries');
+  const found = answer && broughtBy(answer, TournamentEntries);
+  if (found) known(desk).answer = found;
+}
+
+const namesOf = ({ names }: Entry) => names.map(playerName).join(' & ');
+
+/** Where there is something to pay back, and the viewer may do it. */
+function refundable(desk: Desk, entryId: string): Entry | undefined {
+  const { canRefund = false, shopId = null, entries = [] } = known(desk).answer ?? {};
+  const entry = entries.find((one) => one.entryId === entryId);
+  return canRefund && shopId && entry?.state === 'paid' && entry.method !== 'comp' ? entry : undefined;
+}
+
+const sendRefund = change<{ entry: Entry; because: string }>({
+  place: ({ entry }) => `refund ${entry.entryId}`,
+  saidIn: ENTRIES,
+  ask({ entry, because }) {
+    const fee = platformFeeCents();
+    const [amount, kept] = [formatCents(entry.amountCents), fee === null ? 'per-player' : formatCents(fee)];
+    return {
+      message: `${because}Refund ${amount} to ${namesOf(entry)}? Our ${kept} fee is returned too.`,
+      yes: 'Refund',
+      no: 'Keep',
+    };
+  },
+  send({ entry }, desk) {
+    const shopPath = shopTournamentPath(known(desk).answer?.shopId ?? '', desk.tournament.id);
+    return desk.console.host.api(
+      'POST',
+      `${shopPath}/entries/${encodeURIComponent(entry.entryId)}/refund`,
+      {},
+    );
+  },
+  failure: ({ status, data }) =>
+    status === 409 && isRecord(data) && data.error === 'nothing_to_refund'
+      ? 'Nothing to refund: this entry was comped.'
+      : 'Could not refund this entry.',
+  done: (answer) =>
+    broughtBy(answer, RefundAnswer)?.state === 'refund_pending' ? 'Refund processing' : 'Refunded',
+});
+
+/** Asks whether to pay back what somebody paid, if that can be done. `because` says first what it is about. */
+export async function offerRefund(desk: Desk, entryId: string, because = ''): Promise<void> {
+  const entry = refundable(desk, entryId);
+  if (entry) await sendRefund({ entry, because }, desk);
+}
+
+const on = pageEvents<Desk>()({
+  actions: { 'entry-refund': ({ entry }: { entry: string }, desk) => offerRefund(desk, entry) },
+});
+
+function draw(desk: Desk): Markup | null {
+  const { answer } = known(desk);
+  if (!desk.tournament.entryFee || !answer) return null;
+  const { paidSeats, onlineCents, cashSeats, compSeats } = answer.totals;
+  return panel(
+    { title: 'Entries', key: 'entries', className: 'qlmr-tn-section' },
+    html`
+      ${answer.entries.length > 0 ? drawTable(desk, answer.entries) : html`<p>No entries yet.</p>`}
+      <p>Online: ${seats(paidSeats)} (${formatCents(onlineCents)}) · Cash: ${seats(cashSeats)} · Comp: ${seats(compSeats)}</p>
+      ${outcome(desk, ENTRIES)}`,
+  );
+}
+
+const seats = (count: number) => `${count} ${pluralWord(count, 'seat', 'seats')}`;
+
+function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
+  return html`
+    <table class="qlmr-table">
+      <thead>
+        <tr><th>Name</th><th>Seats</th><th>Method</th><th>State</th><th>Amount</th><th></th></tr>
+      </thead>
+      <tbody>
+        ${entries.map(
+          (entry) => html`
+            <tr data-key="${entry.entryId}">
+              <td>${namesOf(entry)}</td>
+              <td>${entry.seats}</td>
+              <td>${METHOD_LABELS[entry.method]}</td>
+              <td>${ownValue(STATE_LABELS, entry.state) ?? entry.state}</td>
+              <td>${formatCents(entry.amountCents)}</td>
+              <td class="is-number">${
+                refundable(desk, entry.entryId) &&
+                button('Refund', { size: 'sm', on: on.action('entry-refund', { entry: entry.entryId }) })
+              }</td>
+            </tr>`,
+        )}
+      </tbody>
+    </table>`;
+}
+
+/** Who paid for which seats. */
+export const entries: Section = { draw, on, enter: load, follow: load };

@@ -1,0 +1,96 @@
+import { errorText } from '#shared/api/refusal';
+import { PromoteAnswer } from '#shared/api/tournament-calls';
+import { choice } from '#shared/console-ui/choice';
+import { change, isBusy, outcome, say } from '#shared/console-ui/desk/change';
+import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { playerName } from '#shared/console-ui/players';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { isRecord } from '#shared/lib/records';
+import { button } from '#shared/ui/kit/button';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import './waitlist.css';
+
+interface Waiting {
+  id: string;
+}
+
+const PAYMENTS = [
+  { value: 'link', label: 'Send pay link' },
+  { value: 'cash', label: 'Paid at store (cash, card, etc.)' },
+  { value: 'comp', label: 'Comp' },
+];
+
+/** Whoever was given a seat is off the list, and so is what stood beside their name. */
+const WAITLIST = 'waitlist';
+
+const placeOf = ({ id }: Waiting) => `promote ${id}`;
+
+/** How those who wait are going to pay, by their ids. */
+const payments = kept(() => new Map<string, string>());
+
+const paymentOf = (desk: Desk, id: string) => payments(desk).get(id) ?? 'link';
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'waitlist-promote': change<Waiting>({
+      place: placeOf,
+      send({ id }, desk) {
+        say(desk, WAITLIST, null);
+        const payment = paymentOf(desk, id);
+        const body = payment === 'link' ? {} : { payment };
+        return desk.api('POST', `/waitlist/${encodeURIComponent(id)}/promote`, body);
+      },
+      failure: ({ status, data }) =>
+        status === 409 && isRecord(data) && data.error === 'payment_method_required'
+          ? 'This player has no account - choose paid at store or comp'
+          : errorText(data, 'Could not promote this entry.'),
+      done(answer, desk) {
+        const promoted = broughtBy(answer, PromoteAnswer);
+        if (!promoted?.paymentRequired) return;
+        const expires = epochMsOrNull(promoted.expiresAt);
+        const held = expires === null ? '' : ` - seat held until ${new Date(expires).toLocaleString()}`;
+        say(desk, WAITLIST, { tone: 'neutral', text: `Pay link sent${held}` });
+      },
+    }),
+  },
+  changes: {
+    'promote-choice': ({ id, value }: Entered & Waiting, desk) => payments(desk).set(id, value),
+  },
+});
+
+function draw(desk: Desk): Markup | null {
+  const { entryFee, waitlist } = desk.tournament;
+  const said = outcome(desk, WAITLIST);
+  if (!entryFee || (waitlist.length === 0 && !said)) return null;
+  const isPromoting = waitlist.some((waiting) => isBusy(desk, placeOf(waiting)));
+  return panel(
+    { title: 'Waitlist', key: 'waitlist', className: 'qlmr-tn-section' },
+    html`
+      <p>
+        Promote moves a player into the next open seat. Choose how they pay: send a pay link, mark paid at the store, or comp the seat.
+      </p>
+      ${waitlist.map(
+        ({ id, name }) => html`
+          <div class="qlmr-tn-promote" data-key="${id}">
+            <strong>${playerName(name)}</strong>
+            ${choice({
+              name: `payment-${id}`,
+              label: 'Promote payment',
+              options: PAYMENTS,
+              value: paymentOf(desk, id),
+              on: on.change('promote-choice', { id }),
+            })}
+            ${button('Promote', { disabled: isPromoting, on: on.action('waitlist-promote', { id }) })}
+            ${outcome(desk, placeOf({ id }))}
+          </div>`,
+      )}
+      ${said}`,
+  );
+}
+
+/** Those who wait for a seat that has to be paid for. */
+export const waitlist: Section = { needs: ['waitlist.manage'], draw, on };
