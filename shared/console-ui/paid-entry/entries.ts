@@ -102,7 +102,7 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
   return html`
     <table class="qlmr-table">
       <thead>
-        <tr><th>Name</th><th>Seats</th><th>Method</th><th>State</th><th>Amount</th><th></th></tr>
+        <tr><th>Name</th><th>Seats</th><th>Method</th><th>State</th><th>Amount</th><td></td></tr>
       </thead>
       <tbody>
         ${entries.map(

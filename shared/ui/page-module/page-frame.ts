@@ -1,7 +1,7 @@
 import type { Markup } from '#shared/lib/markup';
 import { Drafts } from './drafts';
 import { followDialogs } from './drawn-dialogs';
-import { fieldValues } from './field-values';
+import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
 import { leadMenus } from './menus';
@@ -173,7 +173,9 @@ export class PageFrame {
     handle: (() => unknown) | undefined,
     button: HTMLElement | null = control,
   ): void {
-    const id = `${kind} ${JSON.stringify(control.dataset)}`;
+    // The options of a list share their data.
+    const option = isCheckable(control) ? control.value : '';
+    const id = `${kind} ${option} ${JSON.stringify(control.dataset)}`;
     if (!handle || this.#running.has(id)) return;
     try {
       const outcome = handle();

@@ -50,9 +50,12 @@ function isHeard(field: Element): boolean {
  * While that is being settled, the user's own shows.
  */
 export function showDrawnChoices(root: HTMLElement): void {
+  const resting = ownElements<HTMLInputElement>(root, '[type="radio"][aria-disabled="true"]');
+  const settling = new Set(resting.map(({ name }) => name));
   for (const field of ownElements(root, '[data-change]:not([aria-disabled="true"])')) {
     if (field instanceof HTMLSelectElement) showDrawnOption(field);
-    else if (isCheckable(field)) field.checked = field.defaultChecked;
+    // To check one radio button is to take back another.
+    else if (isCheckable(field) && !settling.has(field.name)) field.checked = field.defaultChecked;
   }
 }
 

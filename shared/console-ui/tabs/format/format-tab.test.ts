@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { choose, enter } from '#shared/console-ui/testing/entering';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 
@@ -100,9 +100,12 @@ test('each ban builds on the newest list, however fast they follow one another',
   const { root, service, text } = page;
   await enter(root, 'Ban a hero', 'mo');
   Object.assign(service.record, { banList: { characters: [], cards: ['Theirs'], rules: [] } });
-  for (const hero of root.querySelectorAll<HTMLElement>('[data-action="format-ban-hero-add"]')) hero.click();
+  const bans = '[data-action="format-ban-hero-add"], [value="no_promo"], [value="no_mythic"]';
+  for (const ban of root.querySelectorAll<HTMLElement>(bans)) ban.click();
   await vi.advanceTimersByTimeAsync(100);
-  expect(service.record).toMatchObject({ banList: { characters: ['moon-elf', 'monk'], cards: ['Theirs'] } });
+  expect(service.record).toMatchObject({
+    banList: { characters: ['moon-elf', 'monk'], cards: ['Theirs'], rules: ['no_promo', 'no_mythic'] },
+  });
   expect(text()).toContain('Maren (Moon Elf)');
 });
 
@@ -128,11 +131,15 @@ test('prizes follow the tournament until somebody changes them here', async () =
   expect(saved.mock.calls).toEqual([[{ prizeList: [{ place: 1, label: 'Ours' }] }]]);
 });
 
-test('a setting that is refused goes back', async () => {
-  const { root, text } = await openFormat({ requireApproval: true });
-  await choose(root, 'Require approval');
-  expect(text()).toContain('Could not update this setting.');
-  expect(root.querySelector<HTMLInputElement>('[name="require-approval"]')?.checked).toBe(true);
+test('a setting shows as it was chosen, and goes back when it is refused', async () => {
+  const saved = lateAnswer();
+  const { root, text } = await openFormat({}, { [`PATCH ${T1}`]: saved.answer });
+  const chosen = () => root.querySelector<HTMLInputElement>('[name="result-confirmation"]:checked')?.value;
+  await choose(root, 'Both Confirm');
+  expect(chosen()).toBe('both');
+  await saved.come(500);
+  expect(text()).toContain('Could not update confirmation mode.');
+  expect(chosen()).toBe('single');
 });
 
 test.each([
