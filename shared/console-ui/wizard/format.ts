@@ -44,7 +44,8 @@ function formatEditor(wizard: Wizard): FormatEditor {
   return {
     format: plan.format,
     gameType: plan.gameType,
-    refusals,
+    // A refused name is the tournament's own.
+    refusals: refusals.filter(({ field }) => field !== 'name'),
     isLocked: false,
     change(changes) {
       plan.format = { ...plan.format, ...changes };

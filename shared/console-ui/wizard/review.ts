@@ -9,6 +9,7 @@ import { message } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { createTournament } from './create-tournament';
+import { format } from './format';
 import { problemsOf } from './steps';
 import { isDiceThrone, type Wizard } from './wizard';
 
@@ -16,20 +17,21 @@ export const reviewEvents = pageEvents<Wizard>()({
   actions: {
     async 'builder-submit'(_, wizard) {
       Object.assign(wizard, { refusals: [], problem: null });
-      if (problemsOf(wizard).length > 0) {
-        // Whatever has to be mended must be there to be seen.
-        wizard.isCustomizing = true;
-        return;
-      }
-      wizard.isCreating = true;
-      try {
-        await createTournament(wizard);
-      } finally {
-        wizard.isCreating = false;
-      }
+      if (problemsOf(wizard).length === 0) await create(wizard);
+      // What is wrong with the format can only be mended where its fields are seen.
+      if (format.problems?.(wizard).length) wizard.isCustomizing = true;
     },
   },
 });
+
+async function create(wizard: Wizard): Promise<void> {
+  wizard.isCreating = true;
+  try {
+    await createTournament(wizard);
+  } finally {
+    wizard.isCreating = false;
+  }
+}
 
 /** What the tournament is going to be, and the button that creates it. */
 export function drawReview(wizard: Wizard): Markup {
@@ -51,26 +53,25 @@ export function drawReview(wizard: Wizard): Markup {
 
 function factsOf(wizard: Wizard): [string, string | number][] {
   const { gameType, requireApproval, playerCap, shop } = wizard.plan;
-  const fee = plannedFee(wizard);
-  return [
+  const known: [string, string | number][] = [
     ['Game', TABLE[gameType].label],
     ...formatFacts(wizard),
     ['Approval', requireApproval ? 'On' : 'Off'],
     ['Player cap', playerCap || 'None'],
-    ...(shop ? [['Hosted at', shop.name] satisfies [string, string]] : []),
-    ...(wizard.console.host.shop
-      ? [['Entry', fee === null ? 'Free' : formatCents(fee)] satisfies [string, string]]
-      : []),
   ];
+  if (shop) known.push(['Hosted at', shop.name]);
+  const fee = plannedFee(wizard);
+  if (wizard.console.host.shop) known.push(['Entry', fee === null ? 'Free' : formatCents(fee)]);
+  return known;
 }
 
 function formatFacts(wizard: Wizard): [string, string][] {
-  const { format, structure } = wizard.plan;
+  const { format: planned, structure } = wizard.plan;
   if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[structure].name]];
   return [
-    ['Format', format.name],
-    ['Bring / Ban', `${format.bring} / ${format.ban}`],
-    ['Rounds', format.swissRounds === 'auto' ? 'Auto' : String(format.swissRounds)],
-    ['Match', format.gamesPerMatch === 3 ? 'Bo3' : 'Bo1'],
+    ['Format', planned.name],
+    ['Bring / Ban', `${planned.bring} / ${planned.ban}`],
+    ['Rounds', planned.swissRounds === 'auto' ? 'Auto' : String(planned.swissRounds)],
+    ['Match', planned.gamesPerMatch === 3 ? 'Bo3' : 'Bo1'],
   ];
 }
