@@ -20,7 +20,7 @@ export function drawDesk(desk: Desk): Markup {
   const { id, sections } = currentTab(desk);
   const accent = desk.triedAccent ?? desk.tournament.branding.accent;
   return html`
-    <div class="qlmr-tn-desk" data-accent="${accent}">
+    <div class="qlmr-tn-desk qlmr-tn-accent" data-accent="${accent}">
       ${drawHeader(desk)}
       ${tabs(
         {

@@ -1,4 +1,5 @@
 import { mayAny } from '#shared/console-ui/rights';
+import { brandTab } from '#shared/console-ui/tabs/brand/brand-tab';
 import { formatTab } from '#shared/console-ui/tabs/format/format-tab';
 import { playersTab } from '#shared/console-ui/tabs/players/players-tab';
 import { runTab } from '#shared/console-ui/tabs/run/run-tab';
@@ -11,6 +12,7 @@ export const TABS: Readonly<Record<string, Tab>> = {
   run: runTab,
   players: playersTab,
   format: formatTab,
+  brand: brandTab,
 };
 
 /** Those that the viewer may see. */

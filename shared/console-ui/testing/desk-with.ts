@@ -11,7 +11,7 @@ export function deskWith(answers: Readonly<Record<string, Answer>>, tournament =
   const root = document.body.appendChild(document.createElement('div'));
   const { api, requests } = fakeHost(answers);
   const console: Console = {
-    host: consoleHost({ api }),
+    host: consoleHost({ api, upload: (path, file) => api('UPLOAD', path, file) }),
     go: vi.fn(),
     newFrame: () => new PageFrame(root),
     tab: 'run',

@@ -54,10 +54,10 @@ export const checkIn: Section = {
       !checkInOpen &&
         isBeforeRounds &&
         button('Open check-in', { look: 'create', disabled, on: on.action('checkin-open') }),
-      checkInOpen && button('Close check-in', { disabled, on: on.action('checkin-close') }),
+      checkInOpen && button('Close check-in', { size: 'sm', disabled, on: on.action('checkin-close') }),
       checkInOpen &&
         isBeforeRounds &&
-        button('Remove no-shows', { accent: 'red', disabled, on: on.action('checkin-remove') }),
+        button('Remove no-shows', { size: 'sm', accent: 'red', disabled, on: on.action('checkin-remove') }),
     ].filter((one) => one !== false);
     const said = outcome(desk, 'check-in');
     if (isClosed(tournament) || (buttons.length === 0 && !said)) return null;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { lateAnswer } from '#shared/console-ui/testing/fake-host';
+import { tabDesk } from '#shared/console-ui/testing/tab-desk';
 import { customValues } from './edit-player';
-import { playersDesk } from './testing/players-desk';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -12,7 +12,8 @@ const HEROES = { 'GET /encyclopedia/names': NAMES };
 const shownIn = (field: HTMLElement) => (field as HTMLInputElement).value;
 
 test('adds a walk-in with as many heroes as the format asks for, and says when they have to wait', async () => {
-  const { press, enter, submit, sent, find, has, text } = playersDesk(
+  const { press, enter, submit, sent, find, has, text } = tabDesk(
+    'players',
     { format: { heroRule: 'bring_ban', bring: 2, ban: 1 }, banList: { characters: ['ninja'] } },
     { ...HEROES, 'POST players': { id: 'cy', waitlisted: true } },
   );
@@ -31,7 +32,8 @@ test('adds a walk-in with as many heroes as the format asks for, and says when t
 });
 
 test('a team is called after its members, and paid for', async () => {
-  const { press, enter, submit, sent, find, text } = playersDesk(
+  const { press, enter, submit, sent, find, text } = tabDesk(
+    'players',
     { format: { teamSize: 2, heroRule: 'single', bring: 1 }, entryType: 'paid', entryFee: { cents: 1500 } },
     { ...HEROES, 'POST teams': () => 500 },
   );
@@ -55,7 +57,8 @@ test('a team is called after its members, and paid for', async () => {
 
 test('two organizers can change a player at once: only what was touched is kept from the other', async () => {
   const ann = { id: 'ann', name: 'Ann', roster: ['monk'], contactEmail: 'ann@mail.example' };
-  const { choose, enter, change, submit, sent, has } = playersDesk(
+  const { choose, enter, change, submit, sent, has } = tabDesk(
+    'players',
     { format: { heroRule: 'single', bring: 1 }, players: [ann] },
     { ...HEROES, 'PATCH players/ann': {} },
   );
@@ -68,7 +71,7 @@ test('two organizers can change a player at once: only what was touched is kept 
 });
 
 test('what was typed about one player is there again after another one was helped', async () => {
-  const { choose, enter, find, press } = playersDesk({}, HEROES);
+  const { choose, enter, find, press } = tabDesk('players', {}, HEROES);
   await choose('ann', 'player-edit-start');
   await enter('#tn-edit-name', 'Annabel');
   await choose('bo', 'player-edit-start');
@@ -81,7 +84,8 @@ test('what was typed about one player is there again after another one was helpe
 });
 
 test('says so when a player was saved, but not what the tournament asks of them', async () => {
-  const { choose, enter, submit, sent, text } = playersDesk(
+  const { choose, enter, submit, sent, text } = tabDesk(
+    'players',
     { customFields: [{ id: 'f1', name: 'Table', type: 'number' }] },
     { ...HEROES, 'PATCH players/ann': {}, 'PUT players/ann/custom-values': 500 },
   );
@@ -110,7 +114,7 @@ test.each([
 });
 
 test('swaps a seat, and keeps the name when that fails', async () => {
-  const { choose, enter, submit, sent, text, find } = playersDesk({}, { 'POST players/bo/swap': 500 });
+  const { choose, enter, submit, sent, text, find } = tabDesk('players', {}, { 'POST players/bo/swap': 500 });
   await choose('bo', 'player-swap-start');
   await submit('swap-submit');
   expect(sent).toEqual([]);
@@ -123,7 +127,8 @@ test('swaps a seat, and keeps the name when that fails', async () => {
 
 test('hands a seat to the phone of whoever was chosen last', async () => {
   const links = { ann: lateAnswer(), bo: lateAnswer() };
-  const { choose, text, find, press, has } = playersDesk(
+  const { choose, text, find, press, has } = tabDesk(
+    'players',
     {},
     {
       'POST players/ann/hand-off': links.ann.answer,

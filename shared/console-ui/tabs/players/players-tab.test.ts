@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { lateAnswer } from '#shared/console-ui/testing/fake-host';
-import { playersDesk } from './testing/players-desk';
+import { tabDesk } from '#shared/console-ui/testing/tab-desk';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -14,7 +14,7 @@ test.each([
   ['Pending', 'pending', '', ['Nel']],
   ['Dropped', 'dropped', 'c', ['Cato']],
 ])('finds players by %s', async (_, filter, words, found) => {
-  const { names, press, enter } = playersDesk({
+  const { names, press, enter } = tabDesk('players', {
     players: [
       { id: '1', name: 'Joanna' },
       { id: '2', name: 'ANNE', checkedIn: true },
@@ -34,7 +34,8 @@ test('teams are found by their members, and each member can be checked in', asyn
     { id: 't2', name: 'Castles', members: ['cy', 'di'] },
   ];
   const players = ['ann', 'bo', 'cy', 'di'].map((id) => ({ id, name: id }));
-  const { names, enter, press, sent } = playersDesk(
+  const { names, enter, press, sent } = tabDesk(
+    'players',
     { format: { teamSize: 2, heroRule: 'single', bring: 1 }, teams, players },
     { 'PATCH players/di': {} },
   );
@@ -46,7 +47,8 @@ test('teams are found by their members, and each member can be checked in', asyn
 
 test('checks in one after the other without waiting for the service', async () => {
   const answers = { ann: lateAnswer(), bo: lateAnswer() };
-  const { press, text, change, find } = playersDesk(
+  const { press, text, change, find } = tabDesk(
+    'players',
     {},
     { 'PATCH players/ann': answers.ann.answer, 'PATCH players/bo': answers.bo.answer },
   );
@@ -66,7 +68,7 @@ test.each([
   ['while it is open', { checkInOpen: true }, ['Close check-in', 'Remove no-shows']],
   ['during the rounds', { checkInOpen: true, currentRound: 1, status: 'active' }, ['Close check-in']],
 ])('%s check-in offers what can be done next', (_, given, buttons) => {
-  const { find } = playersDesk(given);
+  const { find } = tabDesk('players', given);
   const offered = find('[data-key="check-in"]').querySelectorAll('button');
   expect([...offered].map((button) => button.textContent)).toEqual(buttons);
 });
@@ -76,7 +78,7 @@ test('says how many go when the no-shows are removed, and why they could not be'
     { id: 'ann', name: 'Ann', checkedIn: true },
     { id: 'bo', name: 'Bo' },
   ];
-  const { press, sent, text } = playersDesk({ players, checkInOpen: true }, { 'POST check-in': 409 });
+  const { press, sent, text } = tabDesk('players', { players, checkInOpen: true }, { 'POST check-in': 409 });
   await press('[data-action="checkin-remove"]');
   expect(text('dialog')).toContain('Remove 1 unchecked player from the roster? Paid entries are refunded.');
   await press('[data-confirm="yes"]');
@@ -92,7 +94,7 @@ test.each([
   // There is no list in such an answer.
   ['players-export', 'GET players/export', 200, 'Could not export players.'],
 ])('%s answers %s %d with a word about it', async (action, request, status, said) => {
-  const { press, text } = playersDesk({}, { [request]: status });
+  const { press, text } = tabDesk('players', {}, { [request]: status });
   await press(`[data-action="${action}"]`);
   expect(text('.qlmr-tn-side')).toContain(said);
 });

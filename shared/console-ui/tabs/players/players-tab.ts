@@ -1,9 +1,24 @@
+import { columns } from '#shared/console-ui/desk/columns';
 import type { Tab } from '#shared/console-ui/desk/sections';
 import { entries } from '#shared/console-ui/paid-entry/entries';
 import { waitlist } from '#shared/console-ui/paid-entry/waitlist';
+import { checkIn } from './check-in';
+import { editPlayerForm } from './edit-player-form';
 import { figures } from './figures';
-import { frontDesk } from './front-desk';
+import { handOffPanel } from './hand-off';
+import { roster } from './roster';
+import { rosterTools } from './roster-tools';
+import { seeding } from './seeding';
+import { swapForm } from './swap-seat';
+import { walkInForm } from './walk-in-form';
 import './players-tab.css';
+
+/** Whoever stands in front of the organizer is found, checked in or added without leaving the list. */
+const frontDesk = columns({
+  main: [roster],
+  side: [rosterTools, walkInForm, handOffPanel, swapForm, editPlayerForm, checkIn, seeding, waitlist],
+  className: 'qlmr-tn-front',
+});
 
 export const playersTab: Tab = {
   label: 'Players',
@@ -17,5 +32,5 @@ export const playersTab: Tab = {
     'checkin.manage',
     'seed.manage',
   ],
-  sections: [figures, frontDesk, waitlist, entries],
+  sections: [figures, frontDesk, entries],
 };

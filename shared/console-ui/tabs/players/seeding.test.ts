@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { lateAnswer } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { tabDesk } from '#shared/console-ui/testing/tab-desk';
 import { typedSeeds } from './seeding';
-import { playersDesk } from './testing/players-desk';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -25,7 +25,7 @@ test.each([
 
 test('saves the seeds that were typed, and keeps those that are typed meanwhile', async () => {
   const saved = lateAnswer();
-  const { enter, press, sent, find } = playersDesk({}, { 'POST seed': saved.answer });
+  const { enter, press, sent, find } = tabDesk('players', {}, { 'POST seed': saved.answer });
   await enter('#tn-seed-ann', '2');
   await press('[data-action="seed-save"]');
   await enter('#tn-seed-bo', '1');

@@ -107,7 +107,7 @@ export const seeding: Section = {
     return (
       isOpen(desk) &&
       panel(
-        { title: 'Seeding', key: 'seeding', className: 'qlmr-tn-seeding', padding: 'sm' },
+        { title: 'Seeding', key: 'seeding', padding: 'sm' },
         html`
           <div class="qlmr-tn-tools">
             ${button('Shuffle', { size: 'sm', disabled, on: on.action('seed-shuffle') })}

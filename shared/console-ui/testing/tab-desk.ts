@@ -1,23 +1,13 @@
-import { deskWith } from '#shared/console-ui/testing/desk-with';
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
-import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { deskWith } from './desk-with';
+import { type Answer, settled } from './fake-host';
+import { sampleTournament } from './sample-tournament';
 
-const ALL_RIGHTS = [
-  'player.edit',
-  'player.swap',
-  'player.approve',
-  'player.kick',
-  'player.drop',
-  'waitlist.manage',
-  'checkin.manage',
-  'seed.manage',
-];
-
-/** For whoever may do everything about its players, who bring no heroes unless the format says so. */
+/** For whoever may do everything, and with players who bring no heroes unless the format says so. */
 function tournamentWith({ format = {}, ...given }: { format?: object; [field: string]: unknown }) {
   return sampleTournament({
-    viewerCan: ALL_RIGHTS,
+    viewerCan: ORGANIZER_ACTIONS,
     players: [
       { id: 'ann', name: 'Ann' },
       { id: 'bo', name: 'Bo' },
@@ -27,8 +17,9 @@ function tournamentWith({ format = {}, ...given }: { format?: object; [field: st
   });
 }
 
-/** The players of a tournament at its console. Requests that begin without a slash are about the tournament. */
-export function playersDesk(
+/** A tab of a tournament at the console. Requests that begin without a slash are about the tournament. */
+export function tabDesk(
+  tab: string,
   given: Parameters<typeof tournamentWith>[0] = {},
   answers: Readonly<Record<string, Answer>> = {},
 ) {
@@ -52,7 +43,7 @@ export function playersDesk(
   );
   // Not known to the tests' pages.
   HTMLElement.prototype.hidePopover ??= () => {};
-  desk.openTab('players');
+  desk.openTab(tab);
   desk.frame.redraw();
   const { root } = desk.frame;
 

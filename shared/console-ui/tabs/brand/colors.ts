@@ -1,0 +1,62 @@
+import { TOURNAMENT_ACCENTS, type TournamentAccent } from '#shared/api/tournaments';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html, type Markup } from '#shared/lib/markup';
+import { switchField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { brandOf, changeBrand } from './brand-settings';
+
+const ACCENTS: Record<TournamentAccent, { label: string; hint: string }> = {
+  cyan: { label: 'Cyan', hint: 'Primary accent' },
+  magenta: { label: 'Magenta', hint: 'High energy' },
+  orange: { label: 'Orange', hint: 'Competitive' },
+  gold: { label: 'Gold', hint: 'Premium' },
+};
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'brand-accent-set': ({ value }: { value: TournamentAccent }, desk) =>
+      changeBrand(desk, { accent: value }),
+  },
+  changes: {
+    'brand-toggle': ({ field, checked }: Entered & { field: 'useShopBranding' | 'sponsorSlides' }, desk) =>
+      changeBrand(desk, { [field]: checked }),
+  },
+});
+
+function drawAccent(value: TournamentAccent, chosen: TournamentAccent): Markup {
+  const { label, hint } = ACCENTS[value];
+  return html`
+    <button type="button" class="qlmr-tn-accent qlmr-tn-colour" data-accent="${value}" data-key="${value}"
+      aria-pressed="${String(value === chosen)}"${on.action('brand-accent-set', { value })}>
+      <strong>${label}</strong>
+      ${hint}
+    </button>`;
+}
+
+export const colors: Section = {
+  on,
+  draw(desk) {
+    const { accent, useShopBranding, sponsorSlides } = brandOf(desk);
+    return panel(
+      { title: 'Color & Display', key: 'colors', className: 'qlmr-tn-section' },
+      html`
+        <div class="qlmr-tn-colours">${TOURNAMENT_ACCENTS.map((value) => drawAccent(value, accent))}</div>
+        ${switchField({
+          name: 'useShopBranding',
+          label: 'Use shop branding on view screen',
+          hint: "Show the shop's name and logo on the public view screen.",
+          checked: useShopBranding,
+          on: on.change('brand-toggle', { field: 'useShopBranding' }),
+        })}
+        ${switchField({
+          name: 'sponsorSlides',
+          label: 'Show sponsor slide on breaks',
+          hint: 'Cycle through sponsor images during round breaks.',
+          checked: sponsorSlides,
+          on: on.change('brand-toggle', { field: 'sponsorSlides' }),
+        })}`,
+    );
+  },
+};

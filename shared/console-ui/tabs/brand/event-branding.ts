@@ -1,0 +1,46 @@
+import { consoleMediaUrl } from '#shared/console-ui/console-links';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { textField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { brandOf, changeBrand } from './brand-settings';
+import { fileField, pictureEvents, uploadButton } from './pictures';
+
+const TAGLINE_MAX = 50;
+
+const on = pageEvents<Desk>()({
+  inputs: {
+    'brand-tagline': ({ value }, desk) => changeBrand(desk, { tagline: cutText(value, TAGLINE_MAX) }),
+  },
+});
+
+/** What the tournament is called, and the picture above it. */
+export const eventBranding: Section = {
+  on: [on, pictureEvents],
+  draw(desk) {
+    const { name, branding } = desk.tournament;
+    const banner = consoleMediaUrl(desk.console.host, branding.bannerUrl);
+    return panel(
+      { title: 'Event Branding', key: 'event-branding', className: 'qlmr-tn-section' },
+      html`
+        ${banner && html`<img class="qlmr-tn-banner" src="${banner}" alt="" data-may-fail>`}
+        <div class="qlmr-tn-tools">${uploadButton(desk, 'banner', 'Change banner')}</div>
+        ${fileField('banner')}
+        <div class="qlmr-field">
+          <span class="qlmr-field__label">Event title</span>
+          <strong>${name || 'Tournament'}</strong>
+        </div>
+        ${textField({
+          name: 'tagline',
+          id: 'tn-brand-tagline',
+          label: 'Subtitle / tagline',
+          value: brandOf(desk).tagline,
+          on: on.input('brand-tagline'),
+          control: { maxlength: TAGLINE_MAX, autocomplete: 'off' },
+        })}`,
+    );
+  },
+};
