@@ -1,6 +1,7 @@
 import type { HubTournament } from '#shared/api/organizer-hub';
 import type { ScreenPass } from '#shared/api/screen-passes';
 import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { change } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -18,14 +19,6 @@ import { inbox, loadInbox } from './inbox';
 import { passChips } from './invitations';
 import { passErrorText, passTimeLeft } from './pass-texts';
 
-const MODES = [
-  { value: 'pairings', label: 'Pairings' },
-  { value: 'standings', label: 'Standings' },
-  { value: 'bracket', label: 'Bracket' },
-  { value: 'break', label: 'Break' },
-  { value: 'auto', label: 'Auto' },
-] as const;
-
 /** What is about to be put on a screen. */
 interface Draft {
   tournamentId: string;
@@ -36,7 +29,7 @@ interface Draft {
 const drafts = kept((_: Visit) => new Map<string, Draft>());
 
 function draftOf(visit: Visit, passId: string): Draft {
-  const draft = drafts(visit).get(passId) ?? { tournamentId: '', mode: MODES[0].value, text: '' };
+  const draft = drafts(visit).get(passId) ?? { tournamentId: '', mode: 'pairings', text: '' };
   drafts(visit).set(passId, draft);
   return draft;
 }
@@ -201,7 +194,7 @@ function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
         name: 'mode',
         id: `pass-mode-${id}`,
         label: 'Show',
-        options: MODES,
+        options: TAKEOVER_MODES,
         value: draftOf(visit, id).mode,
         disabled,
         on: passEvents.change('pass-mode', { id }),

@@ -3,13 +3,15 @@ import type { Section, Tab } from '#shared/console-ui/desk/sections';
 import { mayAny } from '#shared/console-ui/rights';
 import { html } from '#shared/lib/markup';
 import { announcementsAndTimer } from './announcements-and-timer';
+import { demoCard } from './demo/demo-card';
 import { liveBar } from './live-bar';
 import { nowRunning } from './now-running';
+import { takeoverScreens } from './screens/takeovers';
 import { tables } from './tables';
 import './run.css';
 
 const ROUND = [nowRunning, tables];
-const ROOM = [announcementsAndTimer];
+const ROOM = [announcementsAndTimer, takeoverScreens];
 
 function drawAll(desk: Desk, sections: readonly Section[]) {
   return sections.filter(({ needs }) => mayAny(desk.tournament, needs)).map((section) => section.draw(desk));
@@ -26,4 +28,4 @@ const columns: Section = {
   enter: (desk) => Promise.all([...ROUND, ...ROOM].map((section) => section.enter?.(desk))),
 };
 
-export const runTab: Tab = { label: 'Run', sections: [columns, liveBar] };
+export const runTab: Tab = { label: 'Run', sections: [demoCard, columns, liveBar] };

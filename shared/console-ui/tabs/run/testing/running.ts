@@ -6,8 +6,13 @@ import { installTournamentModules } from '#shared/tournament/page-modules';
 
 const PATH = '/tournament/tournaments/t1';
 
-/** The Run tab of a tournament, before somebody who may do everything there. */
-export async function running(tournament: object, answers: Readonly<Record<string, Answer>> = {}) {
+type Answers = Readonly<Record<string, Answer>>;
+
+/**
+ * The Run tab of a tournament, before somebody who may do everything there. The paths of `answers` continue that of the
+ * tournament, as in "POST /next-round", those of `others` are whole.
+ */
+export async function running(tournament: object, answers: Answers = {}, others: Answers = {}) {
   installTournamentModules();
   let record = { status: 'active', viewerCan: ORGANIZER_ACTIONS, ...tournament };
   const answered = Object.entries(answers).map(([request, answer]) => {
@@ -15,7 +20,7 @@ export async function running(tournament: object, answers: Readonly<Record<strin
     return [`${method} ${PATH}${path}`, answer];
   });
   const console = await mountedConsole(
-    { [`GET ${PATH}`]: () => sampleTournament(record), ...Object.fromEntries(answered) },
+    { [`GET ${PATH}`]: () => sampleTournament(record), ...Object.fromEntries(answered), ...others },
     { initial: { view: 'console', tournamentId: 't1' } },
   );
   console.requests.length = 0;

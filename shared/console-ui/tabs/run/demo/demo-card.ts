@@ -1,0 +1,127 @@
+import { outcome, say } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { loadSignUpCode, signUpCode } from '#shared/console-ui/sign-up-code';
+import { goOn } from '#shared/console-ui/tabs/run/next-round';
+import { isClosed } from '#shared/console-ui/tournament-texts';
+import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
+import { button } from '#shared/ui/kit/button';
+import { panel } from '#shared/ui/kit/panel';
+import { pill } from '#shared/ui/kit/pill';
+import { library } from '#shared/ui/page-module/libraries';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { DEMO, demoChange, isDemoAtWork, isOwnDemo } from './demo-changes';
+import { demoScreenEvents, demoScreenPicker, loadDemoScreens } from './demo-screens';
+import { endDemo, endDemoEvents } from './end-demo';
+import './demo.css';
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'demo-start'(_, desk) {
+      say(desk, DEMO, null);
+      return goOn(desk);
+    },
+    'demo-step': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-step', {}) }),
+    'demo-real': demoChange({
+      send: (_, desk) => desk.api('POST', '/simulate-step', { includeHumans: true }),
+    }),
+    'demo-all': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-all', {}) }),
+    'demo-autoplay': demoChange<{ seconds: string }>({
+      send: ({ seconds }, desk) => desk.api('PUT', '/autoplay', { seconds: Number(seconds) || null }),
+    }),
+  },
+});
+
+/** Plays a tournament of bots, which shows a shop what one is like. */
+export const demoCard: Section = {
+  draw(desk) {
+    const { tournament } = desk;
+    const { demo, status, joinCode } = tournament;
+    if (!demo || !isOwnDemo(tournament)) return null;
+    const { bots, humans, humanCap, shopName } = demo;
+    const isOpen = status === 'registration';
+    return panel(
+      {
+        key: 'demo',
+        title: html`${pill('DEMO', { tone: 'magenta' })} ${shopName}`,
+        helper: endText(desk, tournament.expiresAt ?? demo.expiresAt),
+      },
+      html`
+        <div class="qlmr-tn-demo">
+          <p>${bots} ${pluralWord(bots, 'bot', 'bots')} · ${humans} ${pluralWord(humans, 'person', 'people')}${humanCap > 0 && ` · up to ${humanCap} people`}</p>
+          ${isOpen && joinCode && html`<section><h3>People can join now</h3>${signUpCode(desk)}</section>`}
+          ${plays(desk)}
+          ${autoplay(desk)}
+          ${outcome(desk, DEMO)}
+          ${
+            demo.shopId &&
+            html`
+              <details class="qlmr-tn-demo__screens">
+                <summary>TV takeover</summary>
+                <div>${demoScreenPicker(desk)}</div>
+              </details>`
+          }
+          ${endDemo(desk)}
+        </div>`,
+    );
+  },
+  on: [on, demoScreenEvents, endDemoEvents],
+  enter(desk) {
+    if (!isOwnDemo(desk.tournament)) return;
+    if (desk.tournament.status === 'registration') void loadSignUpCode(desk);
+    void loadDemoScreens(desk);
+  },
+};
+
+/** "Ends in 23 h" */
+function endText({ clockSkewMs }: Desk, expiresAt: string): string {
+  const end = epochMsOrNull(expiresAt);
+  if (end === null) return '';
+  const left = end - Date.now() - clockSkewMs;
+  if (left <= 0) return 'Ending…';
+  return left < HOUR_MS
+    ? `Ends in ${Math.ceil(left / MINUTE_MS)} min`
+    : `Ends in ${Math.floor(left / HOUR_MS)} h`;
+}
+
+/** What plays the next round, or more of them. */
+function plays(desk: Desk): Markup {
+  const { status } = desk.tournament;
+  const draw = (label: string, action: Markup, isNext: boolean, needs = 'active') =>
+    button(label, {
+      look: isNext ? 'accent' : undefined,
+      disabled: isDemoAtWork(desk) || status !== needs,
+      on: action,
+    });
+  return html`
+    <div class="qlmr-tn-demo__buttons">
+      ${status === 'registration' && draw('Start', on.action('demo-start'), true, 'registration')}
+      ${draw('Play next round', on.action('demo-step'), status === 'active')}
+      ${draw('Finish all', on.action('demo-all'), false)}
+      ${draw('Finish real matches', on.action('demo-real'), false)}
+    </div>`;
+}
+
+function autoplay(desk: Desk): Markup | null {
+  const { demo } = desk.tournament;
+  const choices = library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
+  if (!demo || !choices) return null;
+  const { autoplay: current, waitingOnHumans: waiting } = demo;
+  const draw = (label: string, seconds: number | null) => {
+    const pressed = attributes({ 'aria-pressed': String(seconds === (current.seconds || null)) });
+    return button(label, {
+      size: 'sm',
+      disabled: isDemoAtWork(desk) || isClosed(desk.tournament),
+      on: html`${on.action('demo-autoplay', { seconds: seconds ?? 'off' })}${pressed}`,
+    });
+  };
+  return html`
+    <div class="qlmr-tn-demo__buttons">
+      <span>Auto-play</span>
+      ${draw('Off', null)}
+      ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
+      ${current.seconds !== null && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
+    </div>`;
+}

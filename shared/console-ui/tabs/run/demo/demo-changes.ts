@@ -1,0 +1,43 @@
+import { errorText } from '#shared/api/refusal';
+import type { TournamentRecord } from '#shared/api/tournaments';
+import { type Change, change, isBusy } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import { isPairing } from '#shared/console-ui/tabs/run/next-round';
+import { ownValue } from '#shared/lib/records';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+
+/** Where it is said what became of the last thing done to the demo. */
+export const DEMO = 'demo';
+
+/** A demo is played by whoever made it. */
+export function isOwnDemo({ isDemo, canSimulate }: TournamentRecord): boolean {
+  return isDemo && canSimulate;
+}
+
+/** Rounds are paired and played one after the other. */
+export function isDemoAtWork(desk: Desk): boolean {
+  return isBusy(desk, DEMO) || isPairing(desk);
+}
+
+const STATUS_TEXTS: Readonly<Record<number, string>> = {
+  403: "Only the demo's creator can run it.",
+  429: 'Too many requests — wait a moment.',
+};
+
+const ERROR_TEXTS: Readonly<Record<string, string>> = {
+  screen_not_found: 'One of those screens is no longer available. Refresh and try again.',
+  tournament_ended: 'This demo has ended.',
+  host_shop_required: "The demo's shop is no longer approved.",
+};
+
+export function demoFailure({ status, data }: ApiResult): string {
+  const known = STATUS_TEXTS[status] ?? ownValue(ERROR_TEXTS, errorText(data, ''));
+  return known ?? 'Something went wrong. Please try again.';
+}
+
+/** Something that is done to the demo, one after the other. */
+export function demoChange<Data extends object = object>(
+  given: Omit<Change<Data, Desk>, 'place' | 'failure'> & Partial<Pick<Change<Data, Desk>, 'failure'>>,
+) {
+  return change<Data>({ place: DEMO, failure: demoFailure, ...given });
+}

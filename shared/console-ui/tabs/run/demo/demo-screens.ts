@@ -1,0 +1,184 @@
+import { errorText } from '#shared/api/refusal';
+import { DemoScreen } from '#shared/api/tournament-calls';
+import { isBusy } from '#shared/console-ui/desk/change';
+import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
+import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
+import { toggleInList } from '#shared/lib/lists';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { list } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+import { pluralWord } from '#shared/lib/texts';
+import { button } from '#shared/ui/kit/button';
+import { empty, failed, loading } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { segmented } from '#shared/ui/kit/segmented';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { DEMO, demoChange, demoFailure } from './demo-changes';
+
+const SCREENS_MAX = 8;
+const MODES = TAKEOVER_MODES.filter(({ value }) => value !== 'break' && value !== 'auto');
+
+interface DemoScreens {
+  /** Null until they have come. */
+  screens: DemoScreen[] | null;
+  hasFailed: boolean;
+  chosen: ReadonlySet<string>;
+  mode: ScreenTakeoverMode;
+  /** "" leaves each screen its own. */
+  theme: string;
+  /** Those that were put to the demo from here. */
+  shown: Set<string>;
+}
+
+const demoScreens = kept(
+  (): DemoScreens => ({
+    screens: null,
+    hasFailed: false,
+    chosen: new Set(),
+    mode: 'pairings',
+    theme: '',
+    shown: new Set(),
+  }),
+);
+
+export async function loadDemoScreens(desk: Desk): Promise<void> {
+  const shop = desk.tournament.demo?.shopId;
+  if (!shop) return;
+  const path = `/tournament/demo/shops/${encodeURIComponent(shop)}/screens`;
+  const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'demo screens');
+  if (!answer) return;
+  const state = demoScreens(desk);
+  const data = isRecord(answer.data) && 'screens' in answer.data ? answer.data.screens : answer.data;
+  const found = broughtBy({ ...answer, data }, list(DemoScreen));
+  if (found) state.screens = found;
+  state.hasFailed = !found;
+}
+
+/** Why the demo can't be shown there; null when it can. */
+function problemOf({ takeoverAllowed, online }: DemoScreen): string | null {
+  if (!takeoverAllowed) return 'Takeovers are off for this screen';
+  return online ? null : 'Offline';
+}
+
+function chosenScreens(desk: Desk): string[] {
+  const { screens, chosen } = demoScreens(desk);
+  return (screens ?? []).filter((screen) => chosen.has(screen.id) && !problemOf(screen)).map(({ id }) => id);
+}
+
+export const demoScreenEvents = pageEvents<Desk>()({
+  actions: {
+    'demo-screens-retry'(_, desk) {
+      demoScreens(desk).hasFailed = false;
+      return loadDemoScreens(desk);
+    },
+    'demo-mode'({ mode }: { mode: ScreenTakeoverMode }, desk) {
+      demoScreens(desk).mode = mode;
+    },
+    'demo-theme'({ theme }: { theme: string }, desk) {
+      demoScreens(desk).theme = theme;
+    },
+    'demo-put': demoChange({
+      send(_, desk) {
+        const { mode, theme } = demoScreens(desk);
+        return desk.api('POST', '/screens', {
+          screenIds: chosenScreens(desk),
+          mode,
+          ...(theme && { theme }),
+        });
+      },
+      async done(_, desk) {
+        const ids = chosenScreens(desk);
+        for (const id of ids) demoScreens(desk).shown.add(id);
+        await loadDemoScreens(desk);
+        return `Now showing on ${ids.length} ${pluralWord(ids.length, 'screen', 'screens')}.`;
+      },
+    }),
+    'demo-release': demoChange<{ sid: string }>({
+      send: ({ sid }, desk) => desk.api('DELETE', `/screens/${encodeURIComponent(sid)}`),
+      failure: (answer) =>
+        answer.status === 404 && errorText(answer.data, '') === 'screen_not_found'
+          ? "That screen is showing another event, so this demo can't release it."
+          : demoFailure(answer),
+      async done(_, desk, { sid }) {
+        demoScreens(desk).shown.delete(sid);
+        await loadDemoScreens(desk);
+        return 'Screen released. It is back on its schedule.';
+      },
+    }),
+  },
+  changes: {
+    demoScreen({ sid }: Entered & { sid: string }, desk) {
+      const state = demoScreens(desk);
+      state.chosen = new Set(toggleInList([...state.chosen], sid));
+    },
+  },
+});
+
+/** The TVs of the demo's shop, and what they show of it. */
+export function demoScreenPicker(desk: Desk): Markup {
+  const { screens, hasFailed, mode, theme } = demoScreens(desk);
+  if (hasFailed) {
+    return failed("We couldn't load the shop's screens.", demoScreenEvents.action('demo-screens-retry'));
+  }
+  if (!screens) return loading('Loading screens…');
+  if (screens.length === 0) return empty('This shop has no paired screens.');
+  const { length } = chosenScreens(desk);
+  const themes = library('screens').SCREEN_THEMES ?? [];
+  return html`
+    ${screens.map((screen) => screenRow(desk, screen))}
+    ${segmented({
+      label: 'Show',
+      options: MODES,
+      value: mode,
+      on: (value) => demoScreenEvents.action('demo-mode', { mode: value }),
+    })}
+    ${
+      themes.length > 0 &&
+      segmented({
+        label: 'Style',
+        options: [
+          { value: '', label: "Each screen's own" },
+          ...themes.map(({ id, name }) => ({ value: id, label: name })),
+        ],
+        value: theme,
+        on: (value) => demoScreenEvents.action('demo-theme', { theme: value }),
+      })
+    }
+    ${button('Put on screens', {
+      disabled: length === 0 || length > SCREENS_MAX || isBusy(desk, DEMO),
+      on: demoScreenEvents.action('demo-put'),
+    })}
+    ${length > SCREENS_MAX && html`<p>Pick up to ${SCREENS_MAX} screens.</p>`}
+    <p class="qlmr-tn-demo__hint">Screens go back to their schedule when the demo ends.</p>`;
+}
+
+function screenRow(desk: Desk, screen: DemoScreen): Markup {
+  const { id, name, takeover } = screen;
+  const problem = problemOf(screen);
+  const release = button('Release', {
+    size: 'sm',
+    disabled: isBusy(desk, DEMO),
+    on: demoScreenEvents.action('demo-release', { sid: id }),
+  });
+  const box = attributes({
+    'aria-label': `Select ${name || 'screen'}`,
+    checked: !problem && demoScreens(desk).chosen.has(id),
+    disabled: problem !== null,
+  });
+  return row({
+    key: id,
+    icon: html`<input type="checkbox"${box}${demoScreenEvents.change('demoScreen', { sid: id })}>`,
+    title: name || 'Screen',
+    meta: problem ?? shownText(desk, screen),
+    action: takeover && release,
+  });
+}
+
+function shownText(desk: Desk, { id, takeover }: DemoScreen): string {
+  if (!takeover) return 'Its schedule';
+  if (!demoScreens(desk).shown.has(id)) return 'Showing another event';
+  return `Showing ${TAKEOVER_MODES.find(({ value }) => value === takeover)?.label ?? 'this demo'}`;
+}

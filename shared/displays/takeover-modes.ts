@@ -1,0 +1,10 @@
+import type { ScreenTakeoverMode } from './screen-choices';
+
+/** What a tournament can show on a screen, in the order in which it is offered. */
+export const TAKEOVER_MODES: readonly { value: ScreenTakeoverMode; label: string }[] = [
+  { value: 'pairings', label: 'Pairings' },
+  { value: 'standings', label: 'Standings' },
+  { value: 'bracket', label: 'Bracket' },
+  { value: 'break', label: 'Break' },
+  { value: 'auto', label: 'Auto' },
+];
