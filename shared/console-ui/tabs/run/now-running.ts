@@ -1,14 +1,17 @@
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { progressText } from '#shared/console-ui/desk/clock-texts';
+import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { consoleCan } from '#shared/console-ui/rights';
+import { consoleCan, mayAny } from '#shared/console-ui/rights';
 import { html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { HOURGLASS } from './icons';
 import { nextRoundControl, nextRoundEvents, nextRoundNotice } from './next-round';
 import { type Round, roundOf } from './round';
 import { awaitsClock, startClockButton, startClockOutcome } from './round-clock';
+import { TABLE_RIGHTS, tableOrderEvents } from './table-order';
 
 /** Where the tournament stands, and what leads on from there. It stays in view above all tables. */
 export const nowRunning: Section = {
@@ -32,7 +35,7 @@ export const nowRunning: Section = {
               <span>${playerCount} PLAYERS${round.tables > 0 && ` • ${round.tables} TABLES`}</span>
             </p>
             ${isExternal && html`<p>${progressText(desk)} · External clock</p>`}
-            ${round.tables > 0 && banner(round)}
+            ${round.tables > 0 && banner(desk, round)}
           </div>
           <div class="qlmr-tn-now__next">
             ${awaitsClock(desk) && startClockButton(desk)}
@@ -46,12 +49,15 @@ export const nowRunning: Section = {
   on: nextRoundEvents,
 };
 
-function banner({ tables, reported }: Round): Markup {
+function banner({ tournament }: Desk, { tables, reported }: Round): Markup {
   const left = Math.max(0, tables - reported);
-  const text = left === 1 ? '1 table hasn’t reported yet' : left > 1 && `${left} tables haven’t reported yet`;
+  if (left === 0) {
+    return html`<p class="qlmr-tn-now__banner is-done">${icon('check')} All tables reported — ready to pair</p>`;
+  }
+  const text = pluralWord(left, '1 table hasn’t reported yet', `${left} tables haven’t reported yet`);
+  if (!mayAny(tournament, TABLE_RIGHTS)) return html`<p class="qlmr-tn-now__banner">${HOURGLASS} ${text}</p>`;
   return html`
-    <p class="qlmr-tn-now__banner" data-done="${left === 0}">
-      ${left === 0 ? icon('check') : HOURGLASS}
-      ${text || 'All tables reported — ready to pair'}
-    </p>`;
+    <button type="button" class="qlmr-tn-now__banner" title="Show them first"${tableOrderEvents.action('show-playing')}>
+      ${HOURGLASS} ${text}
+    </button>`;
 }

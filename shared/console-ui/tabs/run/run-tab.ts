@@ -13,19 +13,20 @@ import './run.css';
 const ROUND = [nowRunning, tables];
 const ROOM = [announcementsAndTimer, takeoverScreens];
 
-function drawAll(desk: Desk, sections: readonly Section[]) {
-  return sections.filter(({ needs }) => mayAny(desk.tournament, needs)).map((section) => section.draw(desk));
-}
+const allowed = ({ tournament }: Desk, sections: readonly Section[]) =>
+  sections.filter(({ needs }) => mayAny(tournament, needs));
 
 /** The round and, where there is room beside it, what the whole room hears and sees. */
 const columns: Section = {
   draw: (desk) => html`
     <div class="qlmr-tn-run" data-key="run">
-      <div class="qlmr-tn-run__round">${drawAll(desk, ROUND)}</div>
-      <div class="qlmr-tn-run__room">${drawAll(desk, ROOM)}</div>
+      <div class="qlmr-tn-run__round">${allowed(desk, ROUND).map((section) => section.draw(desk))}</div>
+      <div class="qlmr-tn-run__room">${allowed(desk, ROOM).map((section) => section.draw(desk))}</div>
     </div>`,
   on: [...ROUND, ...ROOM].flatMap(({ on }) => on ?? []),
-  enter: (desk) => Promise.all([...ROUND, ...ROOM].map((section) => section.enter?.(desk))),
+  enter(desk) {
+    for (const section of allowed(desk, [...ROUND, ...ROOM])) void section.enter?.(desk);
+  },
 };
 
 export const runTab: Tab = { label: 'Run', sections: [demoCard, columns, liveBar] };

@@ -12,6 +12,7 @@ import { placeOfMatch, stepEvents } from './match/step-events';
 import { stepPanel } from './match/step-panel';
 import { hasOpenTables } from './next-round';
 import { tableNumberButton } from './table-numbers';
+import { orderOf } from './table-order';
 
 /** A table of the round: who plays there, how far they are and what can be done about it. */
 export function tableCard(desk: Desk, match: TournamentMatch): Markup {
@@ -28,7 +29,7 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
     !isComplete && hasOpenTables(desk) && 'is-missing',
   ];
   return html`
-    <article class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}"${attributes({ 'data-time-called': isLate && 'true' })}>
+    <article class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}" style="order: ${orderOf(desk, match)}"${attributes({ 'data-time-called': isLate && 'true' })}>
       <header class="qlmr-tn-table__head">
         <h3>${player2Id ? `TABLE ${table ?? 0}` : 'BYE'}</h3>
         ${isComplete ? pill('✓ Reported', { tone: 'green' }) : pendingSteps && pill(pendingSteps, { tone: 'gold' })}

@@ -8,10 +8,11 @@ import { stepEvents } from './match/step-events';
 import { roundOf } from './round';
 import { tableCard } from './table-card';
 import { TABLE_NUMBERS, tableNumberEvents } from './table-numbers';
+import { bringForward, TABLE_RIGHTS, tableOrderEvents } from './table-order';
 
 /** The tables of the round, and what has become of those before. */
 export const tables: Section = {
-  needs: ['result.report', 'table.assign'],
+  needs: TABLE_RIGHTS,
   draw(desk) {
     const { matches, tables, reported } = roundOf(desk.tournament);
     return html`
@@ -31,5 +32,6 @@ export const tables: Section = {
       )}
       ${bracketPanel(desk)}`;
   },
-  on: [stepEvents, tableNumberEvents],
+  on: [stepEvents, tableNumberEvents, tableOrderEvents],
+  enter: bringForward,
 };
