@@ -19,6 +19,8 @@ function contentSecurityPolicy(origin: string, development: boolean): string {
       development && 'ws:',
     ],
     'img-src': ["'self'", 'data:', 'blob:', 'pack-asset:', origin, 'https:'],
+    // They stand within the page's own script, since a browser starts none from a `file:` address.
+    'worker-src': ["'self'", 'blob:'],
     'media-src': ["'self'", 'blob:', 'mediastream:'],
     'frame-src': [origin, RULES_SITE_ORIGIN],
     'style-src': ["'self'", "'unsafe-inline'"],

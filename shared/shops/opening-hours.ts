@@ -6,6 +6,11 @@ import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 export const WEEKDAY_KEYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 export type WeekdayKey = (typeof WEEKDAY_KEYS)[number];
 
+/** "mon" as "Monday". */
+export function weekdayName(day: WeekdayKey): string {
+  return WEEKDAY_NAMES[WEEKDAY_KEYS.indexOf(day)] ?? day;
+}
+
 /**
  * From one time such as "09:00" to another. One that closes before it opens runs into the next day, and a close at
  * "23:59" stands for midnight.

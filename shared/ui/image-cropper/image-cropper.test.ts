@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type CropOptions, imageCropper } from './image-cropper';
+import type { Cut } from './picture';
+
+const photo = vi.hoisted(() => ({ width: 4000, height: 1000, cuts: [] as Cut[], type: 'image/webp' }));
+
+vi.mock('./picture', () => ({
+  pictureFile: (file: Blob) => ({
+    async open() {
+      if (!file.type.startsWith('image/')) throw new Error('No picture');
+      const cut = async (wanted: Cut) => {
+        photo.cuts.push(wanted);
+        return new Blob(['cut'], { type: photo.type });
+      };
+      return { width: photo.width, height: photo.height, preview: { width: 40, height: 10 }, cut };
+    },
+    close() {},
+  }),
+}));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  Object.assign(photo, { width: 4000, height: 1000, cuts: [], type: 'image/webp' });
+});
+let opened: { close(): void } | null = null;
+afterEach(() => {
+  opened?.close();
+  vi.useRealTimers();
+});
+
+const settle = () => vi.advanceTimersByTimeAsync(1);
+
+async function crop(options: Partial<CropOptions> = {}) {
+  const onSave = vi.fn<(file: File) => void>();
+  const onCancel = vi.fn();
+  const file = new File(['x'], 'photo.jpg', { type: 'image/jpeg' });
+  opened = imageCropper.open({ file, onSave, onCancel, ...options });
+  await settle();
+  const find = (selector: string) => document.querySelector<HTMLElement>(`dialog ${selector}`);
+  return {
+    onSave,
+    onCancel,
+    text: () => document.querySelector('dialog')?.textContent ?? '',
+    zoom: () => find('input')?.getAttribute('value'),
+    send: (event: Event) => find('[role=application]')?.dispatchEvent(event),
+    key: (key: string) => find('[role=application]')?.dispatchEvent(new KeyboardEvent('keydown', { key })),
+    async press(name: string) {
+      const buttons = [...document.querySelectorAll<HTMLButtonElement>('dialog button')];
+      buttons.find(({ textContent }) => textContent === name)?.click();
+      await settle();
+    },
+  };
+}
+
+function pointer(type: string, pointerId: number, clientX: number, clientY: number): Event {
+  return new PointerEvent(type, { pointerId, clientX, clientY });
+}
+
+test('cuts out what the stage shows, in the size that is asked for', async () => {
+  const dialog = await crop({ aspect: 3, baseName: 'banner', outW: 900 });
+  await dialog.press('Save');
+  // 480 by 160 pixels show 3000 by 1000 of the picture, from its middle.
+  expect(photo.cuts).toEqual([{ rect: { sx: 500, sy: 0, sw: 3000, sh: 1000 }, width: 900, height: 300 }]);
+  const [file] = dialog.onSave.mock.calls[0] ?? [];
+  expect([file?.name, file?.type]).toEqual(['banner.webp', 'image/webp']);
+  expect(document.querySelector('dialog')).toBeNull();
+  expect(dialog.onCancel).not.toHaveBeenCalled();
+});
+
+test('never uncovers an edge, however the picture is moved and zoomed', async () => {
+  Object.assign(photo, { width: 100, height: 100 });
+  const dialog = await crop();
+  dialog.key('-');
+  dialog.key('ArrowLeft');
+  dialog.send(pointer('pointerdown', 1, 10, 10));
+  dialog.send(pointer('pointermove', 1, 300, 300));
+  dialog.send(pointer('pointerup', 1, 300, 300));
+  await dialog.press('Save');
+  expect(photo.cuts).toEqual([{ rect: { sx: 0, sy: 0, sw: 100, sh: 100 }, width: 512, height: 512 }]);
+});
+
+test('pinches about the middle of two fingers, and goes on dragging with one', async () => {
+  Object.assign(photo, { width: 320, height: 320, type: 'image/png' });
+  const dialog = await crop();
+  dialog.send(pointer('pointerdown', 1, 60, 160));
+  dialog.send(pointer('pointerdown', 2, 100, 160));
+  dialog.send(pointer('pointermove', 2, 140, 160));
+  expect(dialog.zoom()).toBe('33');
+  dialog.send(pointer('pointerup', 1, 60, 160));
+  dialog.send(pointer('pointermove', 2, 120, 160));
+  await dialog.press('Save');
+  // Twice as large, with what lay under 100 there still, and then moved by 20.
+  expect(photo.cuts[0]?.rect).toEqual({ sx: 60, sy: 80, sw: 160, sh: 160 });
+  expect(dialog.onSave.mock.calls[0]?.[0].name).toBe('image.png');
+});
+
+test('says why a file that is no picture can not be used', async () => {
+  const dialog = await crop({ file: new Blob(['%PDF'], { type: 'application/pdf' }) });
+  expect(dialog.text()).toContain('That image could not be read. Choose a different file.');
+  await dialog.press('Save');
+  expect(photo.cuts).toEqual([]);
+  await dialog.press('Cancel');
+  expect(dialog.onCancel).toHaveBeenCalledOnce();
+});
+
+test('gives the focus to where it is wanted, and cancels by Escape alone', async () => {
+  const picker = document.body.appendChild(document.createElement('button'));
+  const dialog = await crop({ returnFocus: () => picker });
+  opened?.close();
+  expect(document.activeElement).toBe(picker);
+  expect(dialog.onCancel).not.toHaveBeenCalled();
+
+  const second = await crop();
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(second.onCancel).toHaveBeenCalledOnce();
+  picker.remove();
+});
+
+test('opens for nothing but a file', () => {
+  expect(imageCropper.open(null)).toBeNull();
+});

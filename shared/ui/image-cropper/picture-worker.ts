@@ -1,0 +1,39 @@
+import type { SourceRect } from './framing';
+import type { Cut, OpenedPicture } from './picture';
+
+/** What is shown of a photo need not be larger than any screen shows it. */
+const PREVIEW_MAX = 2048;
+const QUALITY = 0.9;
+
+let photo: ImageBitmap | undefined;
+
+async function open(file: Blob): Promise<OpenedPicture> {
+  photo = await createImageBitmap(file);
+  const { width, height } = photo;
+  const scale = Math.min(1, PREVIEW_MAX / Math.max(width, height));
+  const preview = await createImageBitmap(photo, {
+    resizeWidth: Math.max(1, Math.round(width * scale)),
+    resizeHeight: Math.max(1, Math.round(height * scale)),
+    resizeQuality: 'medium',
+  });
+  return { width, height, preview };
+}
+
+function cut({ sx, sy, sw, sh }: SourceRect, width: number, height: number): Promise<Blob> {
+  const canvas = new OffscreenCanvas(width, height);
+  const surface = canvas.getContext('2d');
+  if (!photo || !surface) throw new Error('There is nothing to cut');
+  surface.imageSmoothingQuality = 'high';
+  surface.drawImage(photo, sx, sy, sw, sh, 0, 0, width, height);
+  // A browser that can't write WebP answers a PNG.
+  return canvas.convertToBlob({ type: 'image/webp', quality: QUALITY });
+}
+
+addEventListener('message', async ({ data }: MessageEvent<Blob | Cut>) => {
+  try {
+    const answer = data instanceof Blob ? await open(data) : await cut(data.rect, data.width, data.height);
+    postMessage(answer, { transfer: 'preview' in answer ? [answer.preview] : [] });
+  } catch {
+    postMessage(null);
+  }
+});
