@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { html } from '#shared/lib/markup';
 import type { ApiResult } from './host-api';
+import { PageFrame } from './page-frame';
 import { mountShelf } from './testing/mount-shelf';
 
 const GAMES = [
@@ -108,6 +110,22 @@ test('a module within another answers for its own controls alone', () => {
   expect(inner.querySelector('form')).not.toBeNull();
   expect(host.querySelector('#shelf-tab-games')?.getAttribute('aria-selected')).toBe('true');
   nested.unmount();
+});
+
+test('what an answer brought is drawn, whatever else is drawn just before', async () => {
+  const frame = new PageFrame(document.createElement('div'));
+  let text = 'old';
+  frame.show({}, { draw: () => html`${text}`, events: [] });
+  void frame.ask(Promise.resolve({})).then(() => {
+    text = 'new';
+  });
+  while (text === 'old') {
+    frame.redraw();
+    await null;
+  }
+  await vi.advanceTimersByTimeAsync(1);
+  expect(frame.root.textContent).toBe('new');
+  frame.close();
 });
 
 test('nothing comes after the end', async () => {

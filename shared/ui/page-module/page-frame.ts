@@ -71,8 +71,6 @@ export class PageFrame {
   }
 
   redraw(): void {
-    clearTimeout(this.#soon);
-    this.#soon = undefined;
     this.#draw?.();
   }
 
@@ -131,7 +129,11 @@ export class PageFrame {
   }
 
   #redrawSoon(): void {
-    this.#soon ??= setTimeout(() => this.redraw(), 0);
+    // Whatever is drawn meanwhile may be too early for what is done with an answer.
+    this.#soon ??= setTimeout(() => {
+      this.#soon = undefined;
+      this.redraw();
+    }, 0);
   }
 
   #listen(find: (kind: EventKind, control: HTMLElement, told?: object) => (() => unknown) | undefined): void {
