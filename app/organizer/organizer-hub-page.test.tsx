@@ -46,7 +46,11 @@ async function open(path: string) {
   return { host, loads };
 }
 
-const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+const settled = () =>
+  act(async () => {
+    await vi.dynamicImportSettled();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  });
 
 test('the address follows the hub, and the hub follows the way back and forth', async () => {
   const { host, loads } = await open('/organizer');

@@ -5,7 +5,7 @@ import { failed, skeleton } from '#shared/ui/kit/notices';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import type { Place, Section, Visit } from './hub';
+import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
 
 /** What a mounted hub is at the moment. */
@@ -13,7 +13,7 @@ export interface Hub extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
   place: Place;
   /** Null until it has come. */
   record: OrganizerHubRecord | null;
-  /** The newest request for the record brought none. */
+  /** The record or the section didn't come. */
   hasFailed: boolean;
 }
 
@@ -22,7 +22,7 @@ export interface HubKind<Given extends Visit> {
   start: Place;
   /** Where a wish to go somewhere leads, or null when that isn't here. */
   reach(wish: Place, record: OrganizerHubRecord | null): Place | null;
-  sectionAt(place: Place): Section<Given> | undefined;
+  sectionAt(place: Place): SectionPart<Given> | undefined;
   /** Adds to a visit what its section needs of the newest record; null when the viewer has no part in it. */
   complete(visit: Visit): Given | null;
   draw(hub: Hub, body: Markup): Markup;
@@ -50,8 +50,10 @@ export function hubController<Given extends Visit>(
   kind: HubKind<Given>,
 ): Hub {
   const frame = new PageFrame(root);
+  const brought = new Map<SectionPart<Given>, Section<Given>>();
   const staying = new Map<Section<Given>, Given>();
   let shown: { section: Section<Given>; visit: Given } | null = null;
+  let isClosed = false;
 
   const hub: Hub = {
     host,
@@ -81,17 +83,37 @@ export function hubController<Given extends Visit>(
     },
   };
 
+  /** Opens the section of the place, once it's there. */
   function enter(record: OrganizerHubRecord): void {
     const { place, go, refresh } = hub;
-    const section = kind.sectionAt(place);
-    const left = section && staying.get(section);
+    const part = kind.sectionAt(place);
+    const section = part && brought.get(part);
+    shown = null;
+    isClosed = !part;
+    if (!section) {
+      if (part) void bring(part);
+      return;
+    }
+    const left = staying.get(section);
     const visit = kind.complete(
       left ? Object.assign(left, { record }) : { host, frame, place, record, go, refresh },
     );
-    shown = section && visit ? { section, visit } : null;
-    if (!shown) return;
-    if (shown.section.stays) staying.set(shown.section, shown.visit);
-    void shown.section.enter?.(shown.visit);
+    isClosed = !visit;
+    if (!visit) return;
+    shown = { section, visit };
+    if (section.stays) staying.set(section, visit);
+    void section.enter?.(visit);
+  }
+
+  async function bring(part: SectionPart<Given>): Promise<void> {
+    try {
+      const section = await frame.ask(part());
+      if (!section) return;
+      brought.set(part, section);
+      if (hub.record && !shown) enter(hub.record);
+    } catch {
+      if (kind.sectionAt(hub.place) === part) hub.hasFailed = true;
+    }
   }
 
   function follow(record: OrganizerHubRecord): void {
@@ -104,12 +126,13 @@ export function hubController<Given extends Visit>(
     }
     shown.visit.record = record;
     if (kind.complete(shown.visit)) void shown.section.follow?.(shown.visit);
-    else shown = null;
+    else enter(record);
   }
 
   function drawBody(): Content {
-    if (!hub.record) return !hub.hasFailed && skeleton({ height: '7rem', label: 'Loading the hub…' });
-    return shown ? shown.section.draw(shown.visit) : kind.drawClosed();
+    if (shown) return shown.section.draw(shown.visit);
+    if (isClosed) return kind.drawClosed();
+    return !hub.hasFailed && skeleton({ height: '7rem', label: 'Loading the hub…' });
   }
 
   /** Names of controls mean something within their section alone. */
@@ -142,6 +165,8 @@ export function hubController<Given extends Visit>(
     events: [on, ...kind.on, ofSection],
   });
   frame.every(REDRAW_MS, () => frame.redraw());
+  const first = kind.sectionAt(kind.start);
+  if (first) void bring(first);
   void hub.refresh();
   return hub;
 }

@@ -48,6 +48,9 @@ export interface Section<Given extends Visit = ShopVisit> {
   stays?: true;
 }
 
+/** Brings a section, which comes when it is first opened. */
+export type SectionPart<Given extends Visit = ShopVisit> = () => Promise<Section<Given>>;
+
 /** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
 export function shopAllows(shop: Pick<HubShop, 'viewerCan'> | undefined, action: ShopAction): boolean {
   return shop?.viewerCan.includes(action) ?? false;

@@ -121,3 +121,10 @@ test('a section shows nothing of a shop that is not, or no longer, the viewer’
   await settled();
   expect(text()).toContain('Shop not found');
 });
+
+test('a section whose part did not come is asked for anew', async () => {
+  const { text, press } = await mountedSection(OF_SHOP, { ...STAFF, view: 'late' });
+  expect(text()).toContain('Could not load the hub');
+  await press('Try Again');
+  expect(text()).toContain('at late of The Ninth Pip');
+});

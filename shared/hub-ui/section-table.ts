@@ -1,10 +1,9 @@
-import type { Section, Visit } from './hub';
-import { overview } from './overview/overview';
+import type { SectionPart, Visit } from './hub';
 
 /** The tabs of the whole hub. One that stands here is offered to whoever has the role for it. */
-export const HUB_TABS: Readonly<Record<string, Section<Visit>>> = {
-  overview,
+export const HUB_TABS: Readonly<Record<string, SectionPart<Visit>>> = {
+  overview: async () => (await import('./overview/overview')).overview,
 };
 
-/** What pages about a shop embed, by tab and view. */
-export const SHOP_SECTIONS: Readonly<Record<string, Section>> = {};
+/** What pages about a shop embed, by tab and view: `'shop/staff': async () => (await import('./staff/staff')).staff`. */
+export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {};

@@ -1,4 +1,4 @@
-import { onTestFinished } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
 import { type Answer, fakeHost, settled } from '#shared/console-ui/testing/fake-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import type { HubMountOptions } from '#shared/hub-ui/hub-host';
@@ -31,6 +31,7 @@ async function inPage<Handle extends { unmount(): void }>(
     handle.unmount();
     root.remove();
   });
+  await vi.dynamicImportSettled();
   await settled();
   return {
     ...handle,

@@ -30,8 +30,21 @@ const signpost: Section = {
 
 const admin: Section<Visit> = { draw: ({ place }) => `administration: ${place.view || 'start'}` };
 
+let tries = 0;
+
+/** Can't be had at once, nor when the hub's record has come. */
+async function lateSection(): Promise<Section> {
+  tries += 1;
+  if (tries > 2) return signpost;
+  throw new Error('The file is missing');
+}
+
 /** In place of the real ones, to try the frame with. */
 export const signposts = {
-  shop: { 'shop/staff': signpost, 'shop/billing': signpost },
-  tabs: { admin },
+  shop: {
+    'shop/staff': async () => signpost,
+    'shop/billing': async () => signpost,
+    'shop/late': lateSection,
+  },
+  tabs: { admin: async () => admin },
 };
