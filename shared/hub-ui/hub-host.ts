@@ -44,6 +44,8 @@ export interface HubMountOptions {
 export interface HubHost {
   api: HostApi;
   upload: HostUpload;
+  /** Some hosts can't send files. */
+  canUpload: boolean;
   apiBinary: HostRequest<[path: string]>;
   surface: string;
   /** An address of the host's, or "" when it has none that is safe to follow. */
@@ -69,6 +71,7 @@ export function hubHost(options: HubMountOptions): HubHost {
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
+    canUpload: typeof upload === 'function',
     apiBinary: hostRequest(apiBinary),
     surface: textOf(surface) || 'web',
     link(name, ...args) {

@@ -1,0 +1,150 @@
+import { ShopImageAnswer, type ShopRecord } from '#shared/api/shops';
+import { change } from '#shared/hub-ui/change';
+import type { ShopVisit } from '#shared/hub-ui/hub';
+import { hubIcon } from '#shared/hub-ui/hub-pieces';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { profile, shopPath } from './profile';
+
+type PhotoKind = 'logo' | 'banner' | 'gallery';
+
+const GALLERY_MAX = 5;
+const TYPES = 'image/png,image/jpeg,image/webp,image/gif';
+
+/** How they are cut before they are sent. Those of the gallery stay as they are. */
+const CUTS = {
+  logo: { aspect: 1, outW: 512, outH: 512, baseName: 'logo', title: 'Crop your logo' },
+  banner: { aspect: 3, outW: 1500, outH: 500, baseName: 'banner', title: 'Crop your banner' },
+  gallery: null,
+};
+
+const PHOTOS = 'photos';
+const FAILURE = 'Could not update photos';
+
+const placeOf = ({ kind }: { kind: PhotoKind }) => `${PHOTOS} ${kind}`;
+
+/** The profile's texts stay as the form knows them: what others changed in them comes when it is saved. */
+function showPhotos(answer: ApiResult, visit: ShopVisit): void {
+  const own = profile(visit);
+  const newest = broughtBy(answer, ShopImageAnswer)?.shop;
+  if (!own.shop || !newest) return;
+  const { logoUrl, bannerUrl, gallery } = newest;
+  own.shop = { ...own.shop, logoUrl, bannerUrl, gallery };
+}
+
+const upload = change<{ kind: PhotoKind; file: File }>({
+  place: placeOf,
+  saidIn: PHOTOS,
+  send: ({ kind, file }, visit) => visit.host.upload(shopPath(visit, `/upload?kind=${kind}`), file),
+  failure: FAILURE,
+  done(answer, visit) {
+    showPhotos(answer, visit);
+    return 'Photo uploaded.';
+  },
+});
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    choose: ({ kind }: { kind: PhotoKind }, { frame }) =>
+      frame.root.querySelector<HTMLElement>(`#${fileFieldOf(kind)}`)?.click(),
+
+    remove: change<{ url: string }>({
+      place: ({ url }) => `photo ${url}`,
+      saidIn: PHOTOS,
+      ask: () => ({
+        message: 'Remove this photo from the gallery?',
+        yes: 'Remove',
+        no: 'Cancel',
+        danger: true,
+      }),
+      send: ({ url }, visit) =>
+        visit.host.api('DELETE', shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
+      failure: FAILURE,
+      reloads: false,
+      done(answer, visit) {
+        showPhotos(answer, visit);
+        return 'Photo removed.';
+      },
+    }),
+  },
+  changes: {
+    async photo({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
+      // Otherwise the same file couldn't be chosen again.
+      if (control instanceof HTMLInputElement) control.value = '';
+      if (!file) return;
+      const cut = CUTS[kind];
+      if (!cut) return upload({ kind, file }, visit);
+      const { imageCropper } = await import('#shared/ui/image-cropper/image-cropper');
+      if (!visit.frame.isOpen) return;
+      const dialog = imageCropper.open({
+        ...cut,
+        file,
+        returnFocus: () => control.parentElement?.querySelector('button'),
+        onSave: (file) => void upload({ kind, file }, visit),
+      });
+      if (dialog) visit.frame.listeners.add(dialog.close);
+    },
+  },
+});
+
+export const photoEvents = on;
+
+const fileFieldOf = (kind: PhotoKind) => `qlmr-oh-photo-${kind}`;
+
+/** The browser's own buttons for files look like no others, so that one of the kit's stands in for them. */
+function picker(visit: ShopVisit, kind: PhotoKind, label: string): Markup | false {
+  const isUploading = isBusy(visit, placeOf({ kind }));
+  const file = { id: fileFieldOf(kind), accept: TYPES };
+  return (
+    visit.host.canUpload &&
+    html`
+      <div>
+        <input type="file" hidden${attributes(file)}${on.change('photo', { kind })}>
+        ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose', { kind }), disabled: isUploading })}
+      </div>`
+  );
+}
+
+export function drawPhotos(visit: ShopVisit, { logoUrl, bannerUrl, gallery }: ShopRecord): Markup {
+  const { host } = visit;
+  const photos = gallery.map((url) => ({ url, address: host.picture(url) })).filter(({ address }) => address);
+  const single = (kind: 'logo' | 'banner', title: string, url: string | null) => {
+    const address = host.picture(url);
+    return html`
+      <section class="qlmr-oh-photo">
+        <h3>${title}</h3>
+        <div class="qlmr-oh-photo__picture qlmr-oh-photo__picture--${kind}">
+          ${hubIcon('store')}
+          ${address && html`<img src="${address}" alt="" data-key="${address}" data-may-fail>`}
+        </div>
+        <p class="qlmr-oh-note">Shown like this on your shop page.</p>
+        ${picker(visit, kind, `Upload ${title.toLowerCase()}`)}
+      </section>`;
+  };
+  return panel(
+    { title: 'Photos', helper: 'Photos save as soon as you upload them.', key: PHOTOS },
+    html`
+      ${outcome(visit, PHOTOS)}
+      <div class="qlmr-oh-photos">
+        ${single('logo', 'Logo', logoUrl)}
+        ${single('banner', 'Banner', bannerUrl)}
+        <section class="qlmr-oh-photo qlmr-oh-photo--gallery">
+          <h3>Gallery (${photos.length}/${GALLERY_MAX})</h3>
+          <div class="qlmr-oh-gallery">
+            ${photos.map(
+              ({ url, address }) => html`
+                <div class="qlmr-oh-gallery__photo" data-key="${url}">
+                  <img src="${address}" alt="" loading="lazy">
+                  ${host.canUpload && html`<button type="button" aria-label="Remove photo"${on.action('remove', { url })}>×</button>`}
+                </div>`,
+            )}
+          </div>
+          ${photos.length < GALLERY_MAX && picker(visit, 'gallery', 'Add photo')}
+        </section>
+      </div>`,
+  );
+}

@@ -1,0 +1,159 @@
+import type { ShopRecord } from '#shared/api/shops';
+import type { ShopVisit } from '#shared/hub-ui/hub';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { UnknownRecord } from '#shared/lib/records';
+import { WEEKDAY_KEYS } from '#shared/shops/opening-hours';
+import { SHOP_GAMES_MAX } from '#shared/shops/shop-games';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox, field, textArea, textField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { say } from '#shared/ui/page-module/changes';
+import { fieldValues } from '#shared/ui/page-module/field-values';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import { shopFields } from '#shared/ui/shop-fields/shop-fields';
+import { previewCard } from './preview-card';
+import { PROFILE, profile, showShop } from './profile';
+import {
+  eachDay,
+  eachText,
+  isSameProfile,
+  type ProfileText,
+  type ProfileValues,
+  SHOP_FIELD_LIMITS,
+  valuesOf,
+} from './profile-values';
+import { saveProfile } from './save-profile';
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    discard(_, visit) {
+      const { shop } = profile(visit);
+      if (shop) showShop(visit, shop);
+      say(visit, PROFILE, null);
+    },
+  },
+  forms: {
+    save(_, visit, form) {
+      keepDraft(visit, form);
+      return saveProfile(visit);
+    },
+  },
+  inputs: { edit: (_, visit, form) => keepDraft(visit, form) },
+  changes: { edit: (_, visit, form) => keepDraft(visit, form) },
+});
+
+export const formEvents = on;
+
+function keepDraft(visit: ShopVisit, form: HTMLElement): void {
+  const own = profile(visit);
+  // Fields that are at rest while they are saved still tell of what was entered just before.
+  if (!own.isSaving) own.draft = readForm(form);
+}
+
+function readForm(form: HTMLElement): ProfileValues {
+  const fields = fieldValues(form);
+  const hours = shopFields.readHours(form);
+  return {
+    ...eachText((name) => fields.text(name)),
+    showContactEmail: fields.isChecked('showContactEmail'),
+    games: shopFields.readGames(form),
+    categories: shopFields.readCategories(form),
+    hours: eachDay((day) => hours[day] ?? []),
+    timezone: shopFields.readTimezone(form),
+    tzCountry: shopFields.readTimezoneCountry(form),
+  };
+}
+
+/** Some controls of the form change their own markup, and have to do so before the form is read. */
+const widgets = kept(({ root, listeners }: PageFrame) => {
+  const isOurs = (target: EventTarget | null): target is Element =>
+    target instanceof Element && target.closest('[data-form="save"]') !== null;
+  listeners.on(root, 'click', ({ target }) => {
+    if (!isOurs(target) || !shopFields.handleClick(target)) return;
+    target.closest('form')?.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  listeners.on(root, 'change', ({ target }) => isOurs(target) && shopFields.handleChange(target), true);
+  return {};
+});
+
+export function followWidgets(frame: PageFrame): void {
+  widgets(frame);
+}
+
+export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
+  const own = profile(visit);
+  const { form, isSaving, hasRoomBeside } = own;
+  const values = own.draft ?? valuesOf(shop);
+  own.fields ??= drawFields(values, shop.viewerRole === 'OWNER');
+  const isChanged = !isSameProfile(values, valuesOf(shop));
+  const card = previewCard(shop, values);
+  return html`
+    <div class="qlmr-oh-profile" data-key="form ${form}">
+      <form class="qlmr-oh-profile__form" novalidate${on.form('save')}${on.input('edit')}${on.change('edit')}>
+        <fieldset class="qlmr-oh-profile__fields"${attributes({ disabled: isSaving })}>${own.fields}</fieldset>
+        <div class="qlmr-oh-savebar" data-role="shop-savebar"${attributes({ hidden: !isChanged })}>
+          <span>Unsaved changes</span>
+          ${buttonRow(
+            button('Discard', { on: on.action('discard'), disabled: isSaving }),
+            button(isSaving ? 'Saving…' : 'Save Changes', {
+              look: 'primary',
+              submits: true,
+              disabled: isSaving,
+            }),
+          )}
+        </div>
+      </form>
+      ${
+        card &&
+        html`
+          <details class="qlmr-oh-profile__preview" data-role="shop-preview"${attributes({ open: hasRoomBeside })}>
+            <summary>Preview</summary>
+            <div data-role="shop-preview-card" inert>${card}</div>
+          </details>`
+      }
+    </div>`;
+}
+
+function drawFields(values: ProfileValues, isOwner: boolean): Markup {
+  const text = (name: ProfileText, control: UnknownRecord = {}, look: object = {}) =>
+    textField({ name, label: SHOP_FIELD_LIMITS[name].label, value: values[name], control, ...look });
+  const most = Math.max(...WEEKDAY_KEYS.map((day) => values.hours[day].length));
+  return html`
+    ${panel(
+      { title: 'Details' },
+      html`
+        <div class="qlmr-oh-fields">
+          ${text('name', {}, WIDE)}
+          ${text('address', {}, WIDE)}
+          ${text('city')}
+          ${text('state')}
+          ${text('zipCode')}
+          ${text('phone', { inputmode: 'tel' })}
+          ${text('email', { inputmode: 'email', readonly: !isOwner }, { ...WIDE, hint: !isOwner && 'Only an owner can change this' })}
+          <div class="qlmr-oh-fields__wide">
+            ${checkBox({ name: 'showContactEmail', label: 'Show contact email on our public page', checked: values.showContactEmail })}
+          </div>
+          ${text('website', { inputmode: 'url', placeholder: 'https://' }, WIDE)}
+          ${textArea({ name: 'description', label: SHOP_FIELD_LIMITS.description.label, value: values.description, control: { rows: 5 }, ...WIDE })}
+        </div>`,
+    )}
+    ${panel(
+      { title: 'Games', helper: `Pick every game you carry. Up to ${SHOP_GAMES_MAX}.` },
+      shopFields.gamesPicker(values.games),
+    )}
+    ${panel({ title: 'Categories' }, shopFields.categoriesPicker(values.categories))}
+    ${panel(
+      { title: 'Hours' },
+      html`
+        ${field(
+          { name: 'timezone', id: ZONE_ID, label: 'Time zone', hint: 'Required when you set hours.' },
+          () => shopFields.timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry }),
+        )}
+        ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}`,
+    )}`;
+}
+
+const WIDE = { className: 'qlmr-oh-fields__wide' };
+const ZONE_ID = 'qlmr-oh-f-timezone';

@@ -1,0 +1,136 @@
+import type { ShopRecord } from '#shared/api/shops';
+import { differenceLists, unionLists } from '#shared/lib/lists';
+import {
+  intervalsOn,
+  type OpeningInterval,
+  WEEKDAY_KEYS,
+  type WeekdayKey,
+} from '#shared/shops/opening-hours';
+import { canonicalZone } from '#shared/times/zone-picker';
+
+interface TextLimits {
+  label: string;
+  /** In characters. */
+  max: number;
+  isRequired: boolean;
+}
+
+/** The texts of a shop's profile, in the order of its form. */
+export const SHOP_FIELD_LIMITS = {
+  name: { label: 'Name', max: 120, isRequired: true },
+  address: { label: 'Address', max: 200, isRequired: true },
+  city: { label: 'City', max: 80, isRequired: true },
+  state: { label: 'State', max: 40, isRequired: true },
+  zipCode: { label: 'ZIP code', max: 10, isRequired: true },
+  phone: { label: 'Phone', max: 30, isRequired: false },
+  email: { label: 'Email', max: 254, isRequired: false },
+  website: { label: 'Website', max: 500, isRequired: false },
+  description: { label: 'Description', max: 1000, isRequired: false },
+} as const satisfies Record<string, TextLimits>;
+
+export type ProfileText = keyof typeof SHOP_FIELD_LIMITS;
+export const PROFILE_TEXTS = Object.keys(SHOP_FIELD_LIMITS) as ProfileText[];
+
+/** What the form holds. */
+export interface ProfileValues extends Record<ProfileText, string> {
+  showContactEmail: boolean;
+  games: string[];
+  categories: string[];
+  hours: Record<WeekdayKey, OpeningInterval[]>;
+  timezone: string;
+  /** Under which the zone was looked for. It isn't saved. */
+  tzCountry?: string;
+}
+
+export function eachText(textFor: (name: ProfileText) => string): Record<ProfileText, string> {
+  return Object.fromEntries(PROFILE_TEXTS.map((name) => [name, textFor(name)])) as Record<
+    ProfileText,
+    string
+  >;
+}
+
+export function eachDay(rangesOn: (day: WeekdayKey) => OpeningInterval[]): ProfileValues['hours'] {
+  return Object.fromEntries(WEEKDAY_KEYS.map((day) => [day, rangesOn(day)])) as ProfileValues['hours'];
+}
+
+export function valuesOf(shop: ShopRecord): ProfileValues {
+  return {
+    // As fields hold them.
+    ...eachText((name) => shop[name].replace(/\r\n?/g, '\n')),
+    showContactEmail: shop.showContactEmail,
+    games: shop.games,
+    categories: shop.categories,
+    hours: eachDay((day) => intervalsOn(shop.hours, day)),
+    timezone: shop.timezone,
+  };
+}
+
+export function zoneOf({ timezone }: Pick<ProfileValues, 'timezone'>): string {
+  return canonicalZone(timezone.trim()) ?? timezone.trim();
+}
+
+export function isSameList(a: readonly string[], b: readonly string[]): boolean {
+  return isSame(a.toSorted(), b.toSorted());
+}
+
+export function isSameDay(a: readonly OpeningInterval[], b: readonly OpeningInterval[]): boolean {
+  const timesOf = (ranges: readonly OpeningInterval[]) => ranges.map(({ open, close }) => [open, close]);
+  return isSame(timesOf(a), timesOf(b));
+}
+
+function isSame(a: unknown, b: unknown): boolean {
+  return JSON.stringify(a) === JSON.stringify(b);
+}
+
+/** Whether there is nothing to save between the two. */
+export function isSameProfile(a: ProfileValues, b: ProfileValues): boolean {
+  return (
+    PROFILE_TEXTS.every((name) => a[name].trim() === b[name].trim()) &&
+    a.showContactEmail === b.showContactEmail &&
+    isSameList(a.games, b.games) &&
+    isSameList(a.categories, b.categories) &&
+    zoneOf(a) === zoneOf(b) &&
+    WEEKDAY_KEYS.every((day) => isSameDay(a.hours[day], b.hours[day]))
+  );
+}
+
+interface Merged {
+  values: ProfileValues;
+  /** What both have changed, each in their own way. Mine stands in the values. */
+  conflicts: string[];
+}
+
+/** Brings together what I have changed since the form was drawn and what others have saved meanwhile. */
+export function mergeProfiles(base: ProfileValues, mine: ProfileValues, theirs: ProfileValues): Merged {
+  const conflicts: string[] = [];
+
+  function merge<T>(name: string, [was, own, other]: [T, T, T], isEqual: (a: T, b: T) => boolean): T {
+    if (isEqual(own, was)) return other;
+    if (!isEqual(other, was) && !isEqual(other, own)) conflicts.push(name);
+    return own;
+  }
+  const mergeLists = (was: string[], own: string[], other: string[]) =>
+    unionLists(differenceLists(other, differenceLists(was, own)), differenceLists(own, was));
+
+  const values: ProfileValues = {
+    ...mine,
+    ...eachText((name) =>
+      merge(
+        SHOP_FIELD_LIMITS[name].label,
+        [base[name], mine[name], theirs[name]],
+        (a, b) => a.trim() === b.trim(),
+      ),
+    ),
+    showContactEmail:
+      mine.showContactEmail === base.showContactEmail ? theirs.showContactEmail : mine.showContactEmail,
+    games: mergeLists(base.games, mine.games, theirs.games),
+    categories: mergeLists(base.categories, mine.categories, theirs.categories),
+    hours: eachDay((day) => merge('Hours', [base.hours[day], mine.hours[day], theirs.hours[day]], isSameDay)),
+    timezone: merge(
+      'Time zone',
+      [base.timezone, mine.timezone, theirs.timezone],
+      (a, b) => zoneOf({ timezone: a }) === zoneOf({ timezone: b }),
+    ),
+  };
+  return { values, conflicts: unionLists([], conflicts) };
+}

@@ -1,0 +1,44 @@
+import { ShopRecord } from '#shared/api/shops';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { ShopVisit } from '#shared/hub-ui/hub';
+import type { Markup } from '#shared/lib/markup';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type ProfileValues, valuesOf } from './profile-values';
+
+/** Where it is said what came of changes of the profile. */
+export const PROFILE = 'profile';
+
+export const profile = kept((_: ShopVisit) => ({
+  /** As it was when the form was drawn, but for the pictures, which are always the newest. Null until it has come. */
+  shop: null as ShopRecord | null,
+  error: '',
+  /** What the form holds now. */
+  draft: null as ProfileValues | null,
+  /** Counts the forms: each begins with other values. */
+  form: 0,
+  /** How the form began. It has a few hundred time zones, too many to draw again at every key. */
+  fields: null as Markup | null,
+  isSaving: false,
+  hasRoomBeside: innerWidth >= 1100,
+}));
+
+/** Begins the form anew with what the shop tells about itself, or with what somebody has entered over that. */
+export function showShop(visit: ShopVisit, shop: ShopRecord, values = valuesOf(shop)): void {
+  const own = profile(visit);
+  Object.assign(own, { shop, draft: values, form: own.form + 1, fields: null });
+}
+
+export function shopPath({ shop }: ShopVisit, rest = ''): string {
+  return `/shops/${encodeURIComponent(shop.id)}${rest}`;
+}
+
+export async function loadShop(visit: ShopVisit): Promise<void> {
+  const own = profile(visit);
+  own.error = '';
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit)), PROFILE);
+  if (!answer) return;
+  const shop = broughtBy(answer, ShopRecord);
+  if (shop) showShop(visit, shop);
+  else own.error = answer.ok ? 'Shop not found.' : hubApiErrorText(answer, 'Could not load the shop');
+}

@@ -1,0 +1,183 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
+import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
+import type { CropOptions } from '#shared/ui/image-cropper/image-cropper';
+
+const cropper = vi.hoisted(() => ({ open: vi.fn<(options: CropOptions) => { close(): void } | null>() }));
+vi.mock('#shared/ui/image-cropper/image-cropper', () => ({ imageCropper: cropper }));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const NINE_TO_FIVE = [{ open: '09:00', close: '17:00' }];
+
+/** The service's own record of a shop, which others may change too. */
+async function openProfile(given: object = {}) {
+  const stored: Record<string, unknown> = {
+    ...sampleShop(['shop.edit', 'shop.media']),
+    address: '12 Die Street',
+    zipCode: '53202',
+    description: 'Dice',
+    games: ['Chess'],
+    categories: ['rpgs'],
+    hours: { tue: NINE_TO_FIVE },
+    timezone: 'America/Chicago',
+    viewerRole: 'OWNER',
+    ...given,
+  };
+  const patches: unknown[] = [];
+  const uploads: string[] = [];
+  const section = await mountedSection(
+    {
+      'GET /organizer/hub': sampleHub({ shops: [sampleShop(['shop.edit', 'shop.media'])] }),
+      'GET /shops/s1': () => ({ ...stored }),
+      'PATCH /shops/s1': (patch) => {
+        patches.push(patch);
+        return Object.assign(stored, patch);
+      },
+    },
+    { tab: 'shop', view: 'shop-edit', shopId: 's1' },
+    {
+      async upload(path, file) {
+        uploads.push(`${path} ${file.name}`);
+        stored.logoUrl = '/uploads/logo.webp';
+        return { ok: true, status: 201, data: { shop: { ...stored } } };
+      },
+    },
+  );
+  const { root } = section;
+  const field = (selector: string) => {
+    const found = root.querySelector<HTMLInputElement>(selector);
+    if (!found) throw new Error(`There is no ${selector}`);
+    return found;
+  };
+  return {
+    ...section,
+    stored,
+    patches,
+    uploads,
+    field,
+    type(selector: string, value: string) {
+      field(selector).value = value;
+      field(selector).dispatchEvent(new Event('input', { bubbles: true }));
+    },
+    isUnsaved: () => !field('[data-role="shop-savebar"]').hidden,
+    async save() {
+      field('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      await settled();
+    },
+    async choose(kind: string, name: string) {
+      const input = field(`#qlmr-oh-photo-${kind}`);
+      Object.defineProperty(input, 'files', { value: [new File(['x'], name)], configurable: true });
+      input.dispatchEvent(new Event('change', { bubbles: true }));
+      await vi.dynamicImportSettled();
+      await settled();
+    },
+  };
+}
+
+test('saves what was changed, and nothing that others have changed meanwhile', async () => {
+  const page = await openProfile();
+  expect(page.isUnsaved()).toBe(false);
+  page.type('[name=description]', 'Dice and cards');
+  page.field('[data-shf-value="Other Board Games"]').click();
+  page.field('[data-shf-closed=mon]').click();
+  expect(page.isUnsaved()).toBe(true);
+
+  Object.assign(page.stored, {
+    name: 'The Tenth Pip',
+    games: ['Chess', 'Go'],
+    hours: { tue: NINE_TO_FIVE, fri: NINE_TO_FIVE },
+  });
+  await page.save();
+  expect(page.patches).toEqual([
+    {
+      description: 'Dice and cards',
+      games: ['Chess', 'Go', 'Other Board Games'],
+      hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE, fri: NINE_TO_FIVE },
+      timezone: 'America/Chicago',
+    },
+  ]);
+  expect(page.text()).toContain('Shop saved.');
+  expect(page.field('[name=name]').value).toBe('The Tenth Pip');
+  expect(page.isUnsaved()).toBe(false);
+});
+
+test('asks before it puts a text in the place of what somebody else has just written', async () => {
+  const page = await openProfile();
+  page.type('[name=description]', 'Mine');
+  page.stored.description = 'Theirs';
+  await page.save();
+  expect(page.text()).toContain('Somebody else has just changed this too: Description.');
+  expect(page.patches).toEqual([]);
+  // Browsers leave out the line break that begins the text.
+  expect(page.field('[name=description]').value.trim()).toBe('Mine');
+
+  await page.save();
+  expect(page.patches).toEqual([{ description: 'Mine' }]);
+});
+
+test('keeps what was entered when it can not be saved, until it is discarded', async () => {
+  const page = await openProfile();
+  page.type('[name=name]', '');
+  await page.save();
+  expect(page.text()).toContain('Name is required.');
+  expect(page.field('[name=name]').value).toBe('');
+  await page.press('Discard');
+  expect(page.field('[name=name]').value).toBe('The Ninth Pip');
+  expect(page.text()).not.toContain('Name is required.');
+  expect(page.patches).toEqual([]);
+});
+
+test('has logos cropped, and keeps what was typed while they are sent', async () => {
+  const page = await openProfile();
+  page.type('[name=description]', 'Dice and cards');
+  page.stored.city = 'Madison';
+  cropper.open.mockReturnValueOnce({ close() {} });
+  await page.choose('logo', 'photo.jpg');
+  expect(page.uploads).toEqual([]);
+  const [options] = cropper.open.mock.lastCall ?? [];
+  expect(options).toMatchObject({ aspect: 1, outW: 512, outH: 512, title: 'Crop your logo' });
+  options?.onSave?.(new File(['x'], 'logo.webp'));
+  await settled();
+  await page.choose('gallery', 'tables.jpg');
+  expect(page.uploads).toEqual([
+    '/shops/s1/upload?kind=logo logo.webp',
+    '/shops/s1/upload?kind=gallery tables.jpg',
+  ]);
+  expect(page.field('img').src).toContain('/uploads/logo.webp');
+
+  await page.save();
+  expect(page.patches).toEqual([{ description: 'Dice and cards' }]);
+});
+
+test('offers no more than the role allows', async () => {
+  const manager = await openProfile({ viewerRole: 'MANAGER', viewerCan: ['shop.edit'] });
+  expect(manager.field('[name=email]').readOnly).toBe(true);
+  expect(manager.text()).not.toContain('Photos');
+  const assistant = await openProfile({ viewerCan: [] });
+  expect(assistant.text()).toContain("Your role can not edit this shop's profile.");
+});
+
+test('answers tournaments that want to be held at the shop', async () => {
+  let tags = [{ tournamentId: 't/1', name: 'Harbour Cup', verified: false }];
+  const section = await mountedSection(
+    {
+      'GET /organizer/hub': sampleHub({ shops: [sampleShop(['tournamentTag.review'])] }),
+      'GET /shops/s1/tournament-tags': () => ({ tags }),
+      'POST /shops/s1/tournament-tags/t%2F1/approve': () => {
+        tags = tags.map((tag) => ({ ...tag, verified: true }));
+        return 204;
+      },
+      'POST /shops/s1/tournament-tags/t%2F1/reject': new Refused(409, { error: 'It has begun.' }),
+    },
+    { tab: 'shop', view: 'venues', shopId: 's1' },
+  );
+  await section.press('Approve');
+  expect(section.text()).toContain('Venue request approved.');
+  await section.press('Remove');
+  section.root.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
+  await settled();
+  expect(section.text()).toContain('It has begun.');
+});

@@ -1,0 +1,39 @@
+import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { html } from '#shared/lib/markup';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { outcome } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { drawPhotos, photoEvents } from './photos';
+import { loadShop, PROFILE, profile } from './profile';
+import { drawForm, followWidgets, formEvents } from './profile-form';
+import './shop.css';
+
+const on = pageEvents<ShopVisit>()({
+  actions: { retry: (_, visit) => loadShop(visit) },
+});
+
+/** What a shop tells about itself, and its pictures. */
+export const shopProfile: Section = {
+  draw(visit) {
+    const { shop, error } = profile(visit);
+    if (error) {
+      return failed(html`<b>Could not load the shop</b><br>${error}`, on.action('retry'), 'Try Again');
+    }
+    if (!shop) return skeleton({ height: '9rem', label: 'Loading the shop…' });
+    const [mayEdit, mayShow] = [shopAllows(shop, 'shop.edit'), shopAllows(shop, 'shop.media')];
+    if (!mayEdit && !mayShow) {
+      const refusal = "Your role can not edit this shop's profile. Ask an owner or manager.";
+      return panel({ title: shop.name }, empty(refusal));
+    }
+    return html`
+      ${outcome(visit, PROFILE)}
+      ${mayEdit && drawForm(visit, shop)}
+      ${mayShow && drawPhotos(visit, shop)}`;
+  },
+  on: [on, formEvents, photoEvents],
+  enter(visit) {
+    followWidgets(visit.frame);
+    return loadShop(visit);
+  },
+};
