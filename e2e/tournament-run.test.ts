@@ -1,0 +1,175 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { organizerOf } from '../service/tournaments/testing/organizer';
+import { tournamentBook } from '../service/tournaments/tournament-book';
+import { seriousProblems } from './accessibility';
+import { press, visit } from './pages';
+import { openWindow } from './windows';
+
+const ID = 'nine-lives';
+const TITLE = 'Nine Lives';
+
+/** Two players at their table, as an organizer sees them. */
+interface Table {
+  match: string;
+  card: (page: Page) => Locator;
+  names: readonly [string, string];
+}
+
+const button = (card: Locator, name: string) => card.getByRole('button', { name, exact: true });
+
+/** What has to be settled before the first game: bans, who begins and the heroes. */
+async function prepare(card: Locator, [first, second]: Table['names']): Promise<void> {
+  await button(card, 'Run this table').click();
+  await button(card, first).click();
+  await button(card, 'Bans first').click();
+  await button(card, 'Confirm').click();
+  for (const name of [first, second]) await chooseHero(card, `${name} bans`);
+  await button(card, first).click();
+  await beginGame(card, [first, second]);
+}
+
+/** Whoever chooses goes first. */
+async function beginGame(card: Locator, names: readonly string[]): Promise<void> {
+  await button(card, 'Go first & pick first').click();
+  await button(card, 'Confirm').click();
+  for (const name of names) await chooseHero(card, `${name} picks`);
+}
+
+async function chooseHero(card: Locator, question: string): Promise<void> {
+  await card.getByText(question).waitFor();
+  await card.locator('.qlmr-tn-hero:enabled').first().click();
+}
+
+/** The winner is one of the names, or nobody. */
+async function report(card: Locator, names: Table['names'], winner: string | null): Promise<void> {
+  for (const name of names) {
+    await card.getByRole('spinbutton', { name: `Health of ${name}` }).fill(name === winner ? '12' : '0');
+  }
+  await button(card, winner ? `${winner} wins` : 'Draw').click();
+  await button(card, 'Report result').click();
+  await button(card, 'Report result').waitFor({ state: 'detached' });
+}
+
+const isReported = (card: Locator) => card.getByText('✓ Reported').waitFor();
+
+test('two organizers run nine players from the first pairing to the champion', async () => {
+  const service = await startTestService();
+  const tournament = service.use(tournamentBook).plant({
+    id: ID,
+    name: TITLE,
+    owner: 'juniper',
+    startsInHours: 0,
+    preset: 'qualifier_elim',
+    staff: { hollis: 'scorekeeper' },
+    playing: ['marlo'],
+    guests: 8,
+  });
+  Object.assign(tournament.format, { swissRounds: 2, topCut: { size: 4 }, seeding: 'registration' });
+  tournament.resultConfirmMode = 'both';
+  const { record } = organizerOf(service, 'JuniperVale', ID);
+  const marlo = organizerOf(service, 'MarloTinderbox', ID);
+
+  const [host, helper] = await Promise.all([
+    openWindow(service, 'JuniperVale'),
+    openWindow(service, 'WardenHollis'),
+  ]);
+  await host.setViewportSize({ width: 1024, height: 640 });
+  await Promise.all([host, helper].map((page) => visit(page, `/tournament/organize/${ID}`, TITLE)));
+
+  async function openTables(): Promise<Table[]> {
+    const { rounds, players } = await record();
+    const nameOf = (id: string | null) => players.find((player) => player.id === id)?.name ?? '';
+    const open = rounds.at(-1)?.matches.filter(({ status }) => status === 'open') ?? [];
+    return open.map(({ id, table, player1Id, player2Id }) => ({
+      match: id,
+      card: (page) =>
+        page
+          .getByRole('article')
+          .filter({ has: page.getByRole('heading', { name: `TABLE ${table}`, exact: true }) })
+          .filter({ hasText: nameOf(player1Id) }),
+      names: [nameOf(player1Id), nameOf(player2Id)],
+    }));
+  }
+
+  /** Each organizer takes every other table, at the same time. Whoever stands first there wins. */
+  async function playTables(tables: readonly Table[]): Promise<void> {
+    const play = async (page: Page, own: readonly Table[]) => {
+      for (const { card, names } of own) {
+        await prepare(card(page), names);
+        await report(card(page), names, names[0]);
+      }
+    };
+    await Promise.all([
+      play(
+        host,
+        tables.filter((_, index) => index % 2 === 0),
+      ),
+      play(
+        helper,
+        tables.filter((_, index) => index % 2 === 1),
+      ),
+    ]);
+    for (const { card } of tables) await isReported(card(host));
+  }
+
+  await press(host, 'Pair Next Round');
+  await press(host, 'Start the clock');
+  const [first, second, ...others] = await openTables();
+  if (!first || !second) throw new Error('Nobody was paired');
+
+  // A player reports from their phone what isn't so, while the next table ends in a draw.
+  await prepare(first.card(host), first.names);
+  await button(first.card(host), 'Close').click();
+  const { id: winnerId } =
+    (await record()).players.find(({ name }) => name === marlo.player.displayName) ?? {};
+  const claim = { winnerId, player1HealthRemaining: 9, player2HealthRemaining: 0 };
+  await marlo.send(`POST matches/${first.match}/report`, claim);
+  await prepare(second.card(helper), second.names);
+  await report(second.card(helper), second.names, null);
+  await first.card(host).getByText('Awaiting confirmation').waitFor();
+  await button(first.card(host), 'Override').click();
+  await report(first.card(host), first.names, first.names[1]);
+  await playTables(others);
+
+  const tallies = (await record()).players.map(({ wins, losses, draws }) => `${wins}-${losses}-${draws}`);
+  // The last of nine sits out, which counts as a win.
+  expect(tallies.join(' ')).toBe('0-1-0 0-0-1 1-0-0 1-0-0 1-0-0 0-0-1 0-1-0 0-1-0 1-0-0');
+
+  // The other organizer goes on, which leaves alone what is being written.
+  const message = host.getByLabel('Announcement');
+  await message.fill('Lunch is');
+  await press(helper, 'Pair Next Round');
+  await host.getByText('4 tables haven’t reported yet').waitFor();
+  await message.pressSequentially(' served');
+  await press(host, 'Send');
+  await host.getByText('Last: Lunch is served').waitFor();
+  expect(await seriousProblems(host, 'main')).toEqual([]);
+  await playTables(await openTables());
+
+  await press(host, 'Start Top Cut');
+  await host.getByText('Semifinal', { exact: true }).first().waitFor();
+  const semifinals = await openTables();
+  const [drawn] = semifinals;
+  if (!drawn) throw new Error('Nobody is in the top cut');
+  // Nobody can be through without a winner: the game is played again.
+  await prepare(drawn.card(host), drawn.names);
+  await report(drawn.card(host), drawn.names, null);
+  await button(drawn.card(host), 'Run this table').click();
+  await drawn.card(host).getByText(`${drawn.names[0]} chooses:`).waitFor();
+  await beginGame(drawn.card(host), drawn.names);
+  await report(drawn.card(host), drawn.names, drawn.names[0]);
+  await playTables(semifinals.slice(1));
+
+  await press(helper, 'Pair Next Round');
+  const [final] = await openTables();
+  if (!final) throw new Error('There is no final');
+  await prepare(final.card(host), final.names);
+  await report(final.card(host), final.names, final.names[1]);
+  for (const page of [host, helper]) {
+    await page.getByRole('button', { name: 'Tournament Complete' }).waitFor();
+    await page.locator('.qlmr-br-champ', { hasText: final.names[1] }).waitFor();
+  }
+  expect((await record()).standings[0]?.name).toBe(final.names[1]);
+});
