@@ -71,7 +71,11 @@ export const handOffPanel: Section = {
         title: `Hand to phone -- ${nameOfPlayer(desk.tournament, id)}`,
         key: `hand-off ${id}`,
         padding: 'sm',
-        actions: button('Close', { size: 'sm', look: 'ghost', on: on.action('handoff-close', { id }) }),
+        actions: button('Close', {
+          size: 'sm',
+          look: 'ghost',
+          on: html` autofocus${on.action('handoff-close', { id })}`,
+        }),
       },
       handOff.isLoading ? loading('Generating link…') : drawLink(handOff),
     );
