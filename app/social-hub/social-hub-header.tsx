@@ -44,7 +44,7 @@ export function SocialHubHeader({ summary, game, onSelectGame }: SocialHubHeader
         }
         subtitle="Same games. Greater people."
         actions={
-          <Link className="qlmr-btn qlmr-btn--create" to="/lobbies?tab=create">
+          <Link className="qlmr-btn qlmr-btn--primary" to="/lobbies?tab=create">
             + Create Lobby
           </Link>
         }

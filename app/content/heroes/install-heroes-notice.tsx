@@ -7,7 +7,7 @@ export function InstallHeroesNotice({ children }: { children: string }) {
     <EmptyState
       icon="+"
       action={
-        <Link className="qlmr-btn qlmr-btn--accent" to="/game-library">
+        <Link className="qlmr-btn qlmr-btn--primary" to="/game-library">
           Install a game pack
         </Link>
       }

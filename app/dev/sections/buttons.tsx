@@ -2,7 +2,7 @@ import { CloseButton } from '../../core/kit/buttons/close-button';
 import { TicketButton, type TicketTone } from '../../core/kit/buttons/ticket-button';
 import { Icon } from '../../core/kit/icons/icon';
 
-const LOOKS = ['', '--primary', '--accent', '--create', '--danger', '--ghost', '--cyan'];
+const LOOKS = ['', '--primary', '--danger', '--ghost', '--cyan'];
 const ACCENTS = ['cyan', 'gold', 'orange', 'magenta', 'green', 'red'];
 const TONES: TicketTone[] = ['gold', 'teal', 'magenta', 'navy', 'cream', 'red', 'green', 'muted'];
 const SIZES = ['xs', 'sm', 'md', 'lg'] as const;

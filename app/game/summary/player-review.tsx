@@ -78,7 +78,7 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => setOpen(false)}>
           Cancel
         </button>
-        <button type="submit" className="qlmr-btn" data-accent="gold" disabled={isSubmitting || !isComplete}>
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSubmitting || !isComplete}>
           {isSubmitting ? 'Submitting...' : 'Submit Review'}
         </button>
       </div>

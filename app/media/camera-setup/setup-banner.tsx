@@ -28,7 +28,7 @@ export function SetupBanner() {
             {isReady ? 'Ready to Play' : 'Setup Needed'}
           </span>
           <SaveButton />
-          <Link className="qlmr-btn qlmr-btn--accent" to={returnTo || '/'}>
+          <Link className="qlmr-btn qlmr-btn--primary" to={returnTo || '/'}>
             {returnTo ? 'Back to Lobby' : 'Done'}
           </Link>
         </>

@@ -1,3 +1,4 @@
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { JoinByCode } from './join-by-code';
 import './lobby-browser.css';
@@ -12,7 +13,10 @@ interface LobbiesHeaderProps {
 }
 
 const TEXTS = { unknown: 'Lobby not found', offline: 'Could not connect to server' } as const;
-const TABS = { browse: 'Browse', create: 'Create' } as const;
+const VIEWS = [
+  { value: 'browse', label: 'Browse' },
+  { value: 'create', label: 'Create' },
+] as const;
 
 export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesHeaderProps) {
   return (
@@ -25,17 +29,7 @@ export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesH
       <div className="qlmr-lobbies-header">
         <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
-          {(['browse', 'create'] as const).map((id) => (
-            <button
-              key={id}
-              type="button"
-              className="qlmr-btn"
-              aria-pressed={id === tab}
-              onClick={() => onTabChange(id)}
-            >
-              {TABS[id]}
-            </button>
-          ))}
+          <SegmentedControl options={VIEWS} value={tab} onChange={onTabChange} />
         </fieldset>
       </div>
     </>

@@ -4,7 +4,6 @@ import type { ChoiceConstraint, NumberConstraint } from '#shared/lobby/setting-c
 import { timerLabel } from '#shared/lobby/setting-texts';
 import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
 import type { TimerUnit } from '#shared/lobby/timers';
-import { TicketButton, type TicketTone } from '../../core/kit/buttons/ticket-button';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Icon } from '../../core/kit/icons/icon';
 import { ClampedNumberInput } from './clamped-number-input';
@@ -27,7 +26,6 @@ interface PresetChipsProps<Value> {
   value: Value | undefined;
   onChange: (value: Value) => void;
   format?: (value: Value) => string;
-  tone?: TicketTone;
 }
 
 export function PresetChips<Value extends string | number>({
@@ -36,21 +34,21 @@ export function PresetChips<Value extends string | number>({
   value,
   onChange,
   format = String,
-  tone = 'gold',
 }: PresetChipsProps<Value>) {
   return (
     <RadioCardGroup label={label} className="qlmr-setting__chips">
       {values.map((preset) => (
-        <TicketButton
+        // biome-ignore lint/a11y/useSemanticElements: looks as the other buttons of which one is chosen.
+        <button
           key={preset}
+          type="button"
           role="radio"
+          className="qlmr-btn qlmr-btn--sm"
           aria-checked={preset === value}
-          tone={tone}
-          variant={preset === value ? 'solid' : 'outline'}
           onClick={() => onChange(preset)}
         >
           {format(preset)}
-        </TicketButton>
+        </button>
       ))}
     </RadioCardGroup>
   );

@@ -38,7 +38,7 @@ export function ChatList({ selectedId, creating }: ChatListProps) {
   return (
     <div ref={box} className={classNames('qlmr-chats', hasOpen && 'has-open')}>
       <div className="qlmr-chats__list">
-        <Link className="qlmr-btn qlmr-btn--accent" to="/social/chats/new">
+        <Link className="qlmr-btn qlmr-btn--primary" to="/social/chats/new">
           + New chat
         </Link>
         <MessageRequests onApproved={(id) => navigate(chatPath(id))} />

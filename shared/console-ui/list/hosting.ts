@@ -23,7 +23,7 @@ const on = pageEvents<Lists>()({
 export const hostingEvents = on;
 
 export function hostingPanel(lists: Lists): Markup {
-  const actions = button('New tournament', { look: 'create', icon: 'plus', on: on.action('go-create') });
+  const actions = button('New tournament', { look: 'primary', icon: 'plus', on: on.action('go-create') });
   return html`
     <div data-section="hosting" data-key="hosting">
       ${panel({ title: 'Hosting', actions }, drawRows(lists))}

@@ -163,7 +163,7 @@ function draw({ options, isBanner, opened, isSaving, error }: Crop): Markup {
       ${buttonRow(
         button('Reset', { on: on.action('reset'), look: 'ghost', disabled: !isReady }),
         button('Cancel', { on: on.action('cancel'), disabled: isSaving }),
-        button('Save', { on: on.action('save'), look: 'accent', accent: 'cyan', disabled: !isReady }),
+        button('Save', { on: on.action('save'), look: 'primary', disabled: !isReady }),
       )}`,
   );
 }

@@ -64,7 +64,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         )}
         <button
           type="button"
-          className="qlmr-btn qlmr-btn--accent qlmr-btn--lg"
+          className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
           disabled={isInstalling || pending.length === 0}
           onClick={() => install(pending)}
         >

@@ -125,7 +125,7 @@ function CollectionActions({ roster, isSaving, setSaving, onSaved }: CollectionA
       </button>
       <button
         type="button"
-        className="qlmr-btn qlmr-btn--sm qlmr-btn--accent"
+        className="qlmr-btn qlmr-btn--sm qlmr-btn--primary"
         disabled={isSaving}
         onClick={save}
       >

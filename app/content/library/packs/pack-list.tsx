@@ -130,7 +130,7 @@ function SelectionActions({ ids, count, isDownloading, download, clear }: Return
       <span role="status">{count} selected</span>
       <button
         type="button"
-        className="qlmr-btn qlmr-btn--accent"
+        className="qlmr-btn qlmr-btn--primary"
         disabled={count === 0 || isDownloading}
         onClick={download}
       >

@@ -45,7 +45,7 @@ function RulesSiteNotice() {
         action={
           <button
             type="button"
-            className="qlmr-btn qlmr-btn--accent"
+            className="qlmr-btn qlmr-btn--primary"
             onClick={() => openRulesPanel({ kind: 'home' })}
           >
             Open Scrollwick

@@ -1,5 +1,6 @@
-import { TicketButton } from '../../../core/kit/buttons/ticket-button';
+import { classNames } from '#shared/lib/class-names';
 import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
+import '#shared/ui/kit/segmented-control.css';
 
 const CHOICES = [
   { mode: 'login', label: 'Sign In' },
@@ -17,21 +18,21 @@ interface ModeSwitchProps {
 
 export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
   return (
-    <RadioCardGroup label="Account" className="qlmr-login__modes">
+    <RadioCardGroup label="Account" className="seg-slab qlmr-login__modes">
       {CHOICES.map((choice) => {
         const isCurrent = choice.mode === mode;
         return (
-          <TicketButton
+          // biome-ignore lint/a11y/useSemanticElements: looks as the switches between views do.
+          <button
             key={choice.mode}
-            size="md"
-            variant={isCurrent ? 'solid' : 'outline'}
-            active={isCurrent}
+            type="button"
+            className={classNames('t', isCurrent && 'on')}
             role="radio"
             aria-checked={isCurrent}
             onClick={() => !isCurrent && onChange(choice.mode)}
           >
             {choice.label}
-          </TicketButton>
+          </button>
         );
       })}
     </RadioCardGroup>

@@ -88,7 +88,7 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
           }}
           onKeyDown={onKeyDown}
         />
-        <button type="button" className="qlmr-btn qlmr-btn--accent" disabled={!canSend} onClick={send}>
+        <button type="button" className="qlmr-btn qlmr-btn--primary" disabled={!canSend} onClick={send}>
           Send
         </button>
       </div>

@@ -143,7 +143,7 @@ function drawSave(desk: Desk): Markup {
     ${outcome(desk, FORMAT)}
     ${buttonRow(
       button(isSaving ? 'Saving…' : 'Save Format Settings', {
-        look: 'accent',
+        look: 'primary',
         disabled: isSaving,
         on: on.action('format-save'),
       }),

@@ -52,7 +52,7 @@ function draw(desk: Desk): Markup {
       ${outcome(desk, PRIZES)}
       ${buttonRow(
         button(isSaving ? 'Saving…' : 'Save Prizes', {
-          look: 'accent',
+          look: 'primary',
           disabled: isSaving,
           on: on.action('format-prize-save'),
         }),

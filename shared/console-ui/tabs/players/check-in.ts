@@ -53,7 +53,7 @@ export const checkIn: Section = {
     const buttons = [
       !checkInOpen &&
         isBeforeRounds &&
-        button('Open check-in', { look: 'create', disabled, on: on.action('checkin-open') }),
+        button('Open check-in', { look: 'primary', disabled, on: on.action('checkin-open') }),
       checkInOpen && button('Close check-in', { size: 'sm', disabled, on: on.action('checkin-close') }),
       checkInOpen &&
         isBeforeRounds &&

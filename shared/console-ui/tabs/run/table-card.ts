@@ -83,7 +83,7 @@ function pendingResult(desk: Desk, match: TournamentMatch): Markup | null {
         button(other, { size: 'sm', on: otherwise }),
         button('Confirm', {
           size: 'sm',
-          look: 'accent',
+          accent: 'green',
           disabled: isBusy(desk, placeOfMatch(id)),
           on: confirm,
         }),

@@ -46,7 +46,7 @@ export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState
         ${optionButton('Draw', isDraw, { match: id, field: 'isDraw', value: '1' })}
       </div>
       ${button('Report result', {
-        look: 'accent',
+        look: 'primary',
         submits: true,
         disabled: isBusy(desk, placeOfMatch(id)) || !(winnerId || isDraw),
       })}

@@ -86,7 +86,7 @@ function orderQuestion({ desk, match: { id } }: Setting, text: string, labels: [
 
 function confirm({ desk, match: { id } }: Setting, isReady: boolean, action: Markup): Markup {
   return button('Confirm', {
-    look: 'accent',
+    look: 'primary',
     disabled: !isReady || isBusy(desk, placeOfMatch(id)),
     on: action,
   });
