@@ -18,6 +18,7 @@ import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
   profile: PlayerProfile | null;
+  /** Also between two tries, while the service fails to tell who the player is. */
   isLoading: boolean;
   /** Why the last edit failed, for the screen that asked for it. */
   error: string | null;
@@ -36,12 +37,16 @@ interface ProfileStore extends ProfileState {
   reset(): void;
 }
 
+const RETRY_MS = 5000;
+
 const INITIAL: ProfileState = { profile: null, isLoading: false, error: null };
 
 export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
   let begun = 0;
   let outdated = 0;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  ended.addEventListener('abort', () => clearTimeout(retry));
 
   function change(apply: (profile: PlayerProfile) => PlayerProfile) {
     const { profile } = get();
@@ -73,13 +78,21 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     isLoading: sessionToken() !== null,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
+      clearTimeout(retry);
       begun += 1;
       const number = begun;
       set({ isLoading: true, error: null });
       const player = id ? await callService(playerPath(id), PlayerRecord).catch(() => null) : null;
-      const record = player ?? (await fetchMe().catch(() => null));
+      const record = player ?? (await fetchMe().catch(() => undefined));
       if (ended.aborted || number <= outdated) return;
       outdated = number;
+      if (record === undefined) {
+        // The service in trouble says nothing about the player: whoever was known still is.
+        const isUnknown = get().profile === null;
+        set({ isLoading: isUnknown });
+        if (isUnknown) retry = setTimeout(() => void get().loadProfile(), RETRY_MS);
+        return;
+      }
       if (!player) setSessionPlayerId(record?.id ?? null);
       set({ profile: record && playerProfile(record), isLoading: false });
     },
@@ -136,6 +149,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     getPlayerId: sessionPlayerId,
 
     reset() {
+      clearTimeout(retry);
       outdated = begun;
       setSessionPlayerId(null);
       set(INITIAL);

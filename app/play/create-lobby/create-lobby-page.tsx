@@ -34,6 +34,7 @@ export function CreateLobbyPage() {
   const navigate = useNavigate();
   const guest = guestOfNewLobby(useLocation().state);
   const profile = useProfileStore((store) => store.profile);
+  const isProfileLoading = useProfileStore((store) => store.isLoading);
   const emailVerified = useAuthStore((store) => store.emailVerified);
   const lacksPack = useLacksPack();
   const [draft, setDraft] = useState(firstDraft);
@@ -61,6 +62,8 @@ export function CreateLobbyPage() {
   }
 
   async function create(): Promise<void> {
+    if (!profile && isProfileLoading)
+      return setError('Your profile is still loading. Try again in a moment.');
     if (!profile?.displayName.trim()) return setError('Set up your profile first');
     if (!hasSafetyConsent() && !(await ensureSafetyConsent())) return setNeedsConsent(true);
     setNeedsConsent(false);

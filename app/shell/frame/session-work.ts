@@ -39,6 +39,6 @@ export function SessionWork(): null {
 }
 
 function loadMissingProfile(): void {
-  const { profile, isLoading, loadProfile } = useProfileStore.getState();
-  if (!profile && !isLoading) void loadProfile();
+  const { profile, loadProfile } = useProfileStore.getState();
+  if (!profile) void loadProfile();
 }

@@ -72,7 +72,7 @@ test('the player is back as soon as the service is', async () => {
   fakeService({});
   const { host } = await show();
   const chip = () => host.querySelector('.qlmr-account')?.textContent;
-  expect(chip()).toContain('Sign In');
+  expect(chip()).toContain('Loading...');
   fakeService({ 'GET /api/auth/me': { id: 'p1', displayName: 'Ada' } });
   await act(async () => fakeConnection.setConnected(true));
   expect(chip()).toContain('Ada');

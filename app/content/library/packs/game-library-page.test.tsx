@@ -94,6 +94,7 @@ test('what is ticked comes one after the other, whatever becomes of each', async
   await act(async () => finish(true));
   expect(text()).toContain('0 selected');
   expect(text()).toContain('Download Selected');
+  expect(text()).toContain('Could not download Lorcana.');
 });
 
 test('an update is offered until it has come', async () => {
@@ -159,9 +160,10 @@ test('a player ticks the heroes in their shelf, and hears what came of saving', 
 test('a collection that could not be loaded is not said to be saved', async () => {
   const { text } = await open({ 'GET /api/players/p1': refusal(503) });
   await press('My Collection (0)');
+  expect(text()).toContain('Loading your collection...');
   expect(text()).not.toContain('Save');
   fakeService({ 'GET /api/auth/me': PLAYER });
-  await press('Try again');
+  await act(() => useProfileStore.getState().loadProfile());
   expect(text()).toContain('1/3');
 });
 
@@ -179,7 +181,6 @@ test('what a player owns stands still while it is being saved', async () => {
 test('without the service there is nothing to install, until it is back', async () => {
   usePackStore.setState({ installedPacks: new Map() });
   const { text } = await open({ 'GET /api/packs': refusal(503) });
-  expect(text()).toContain('0 / 0');
   expect(text()).toContain('Downloaded · 0% of — library');
   expect(text()).toContain('Could not connect to the server to load available packs.');
   fakeService({ 'GET /api/packs': OFFERS });
