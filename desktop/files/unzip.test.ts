@@ -1,4 +1,4 @@
-import { mkdtemp, readFile, rm, stat } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
@@ -45,6 +45,16 @@ test.each([
   ['a text that is no archive', async () => Buffer.from('PK nothing'), /Not a zip file/i],
 ])('%s is refused', async (_, archive, message) => {
   await expect(unzip(await archive(), dir)).rejects.toThrow(message);
+});
+
+test('an archive of more than a disk can take in is refused before anything is written', async () => {
+  const zip = new ZipFile();
+  zip.addBuffer(Buffer.from('x'), 'first');
+  for (let index = 0; index < 60; index++) zip.addEmptyDirectory(`${'d/'.repeat(2000)}${index}`);
+  zip.end();
+  await expect(unzip(await buffer(zip.outputStream), dir)).rejects.toThrow('too many files');
+  await expect(unzip(await zipOf('list', 'long'), dir, { list: 3 })).rejects.toThrow('too large: list');
+  expect(await readdir(dir)).toEqual([]);
 });
 
 test('an archive that would fill the disk is refused before it is unpacked', async () => {

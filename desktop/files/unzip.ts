@@ -4,29 +4,55 @@ import { dirname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { crc32 } from 'node:zlib';
 import { type Entry, fromBufferPromise, openPromise, type ZipFile } from 'yauzl';
+import { ownValue } from '#shared/lib/records';
 
 /** Far above anything that is published, and low enough to keep a forged archive from filling the disk. */
 const MAX_UNPACKED_BYTES = 4_000_000_000;
+/** Counts each file with the folders on its way, as every one of them has to be made. */
+const MAX_NAMES = 100_000;
 
 /** Archives made on systems without file modes say nothing about the type. */
 const PLAIN_TYPES = [0, constants.S_IFREG, constants.S_IFDIR];
+
+/** How large files may be that are read as a whole, by their names. */
+type MostBytes = Readonly<Record<string, number>>;
 
 /**
  * Unpacks a zip archive, or the file that holds one, over what the folder holds. A refused or damaged archive leaves a
  * part of its files behind, so unpack into a folder of its own whatever must stay whole.
  */
-export async function unzip(archive: string | Uint8Array, targetDir: string): Promise<void> {
+export async function unzip(
+  archive: string | Uint8Array,
+  targetDir: string,
+  mostBytes: MostBytes = {},
+): Promise<void> {
   const zip = await open(archive);
-  let unpackedBytes = 0;
   try {
-    for await (const entry of zip.eachEntry()) {
-      unpackedBytes += entry.uncompressedSize;
-      if (unpackedBytes > MAX_UNPACKED_BYTES) throw new Error('Archive is too large');
+    for (const entry of await entriesOf(zip, mostBytes)) {
       await unpackEntry(zip, entry, join(targetDir, entry.fileName));
     }
   } finally {
     zip.close();
   }
+}
+
+/** All that the archive holds, unless it is too much: then nothing is to be written at all. */
+async function entriesOf(zip: ZipFile, mostBytes: MostBytes): Promise<Entry[]> {
+  const entries: Entry[] = [];
+  let bytes = 0;
+  let names = 0;
+  for await (const entry of zip.eachEntry()) {
+    const { fileName, uncompressedSize } = entry;
+    bytes += uncompressedSize;
+    names += fileName.split('/').filter(Boolean).length;
+    if (bytes > MAX_UNPACKED_BYTES) throw new Error('Archive is too large');
+    if (names > MAX_NAMES) throw new Error('Archive holds too many files');
+    if (uncompressedSize > (ownValue(mostBytes, fileName) ?? Infinity)) {
+      throw new Error(`Archive is too large: ${fileName}`);
+    }
+    entries.push(entry);
+  }
+  return entries;
 }
 
 /** The reader itself refuses names that are absolute or hold "..", and files that are larger than they say. */

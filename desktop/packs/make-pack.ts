@@ -6,7 +6,7 @@ import { isImagePack } from '#shared/packs/pack-ids';
 import { atMost } from '../files/size-limits';
 import { unzip } from '../files/unzip';
 import type { ByteSource } from '../platform/wire/pieces';
-import { MANIFEST_FILE, readManifest } from './manifest';
+import { MANIFEST_FILE, MAX_MANIFEST_BYTES, readManifest } from './manifest';
 
 /** Far above anything that is published. */
 const MAX_ARCHIVE_BYTES = 4_000_000_000;
@@ -22,7 +22,7 @@ export async function makePack(
   await pipeline(atMost(MAX_ARCHIVE_BYTES, bytes), createWriteStream(archiveFile));
   const { size } = await stat(archiveFile);
   console.log(`[pack] Extracting data zip (${(size / 1024).toFixed(1)} KB) to ${packDir}`);
-  await unzip(archiveFile, made);
+  await unzip(archiveFile, made, { [MANIFEST_FILE]: MAX_MANIFEST_BYTES });
   await checkManifest(made, packId);
   await keepOtherFiles(packDir, made);
   if (!isImagePack(packId)) await removeStaleImages(packId, made);
