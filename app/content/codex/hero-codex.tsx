@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { Activity, useEffect } from 'react';
+import { useWhenBack } from '../../core/async/use-when-back';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useHeroTierStore } from '../heroes/hero-tier-store';
 import { useHeroContent } from '../heroes/use-hero-content';
@@ -15,7 +16,10 @@ const HERO_VIEWS = [
 export function HeroCodex({ query }: { query: CodexQuery }) {
   const { heroView, setHeroView, character, openHero, closeHero } = query;
   const content = useHeroContent();
-  useEffect(() => void useHeroTierStore.getState().load(), []);
+  const loadTiers = () => void useHeroTierStore.getState().load();
+  useEffect(loadTiers, []);
+  // The heroes show their tiers, too, and say nothing when there are none.
+  useWhenBack(loadTiers);
   return (
     <>
       <SegmentedControl
@@ -24,11 +28,11 @@ export function HeroCodex({ query }: { query: CodexQuery }) {
         value={heroView}
         onChange={setHeroView}
       />
-      {heroView === 'tiers' ? (
-        <HeroTierList onOpenHero={openHero} />
-      ) : (
+      {heroView === 'tiers' && <HeroTierList onOpenHero={openHero} />}
+      {/* Keeps the filters and the page for whoever comes back. */}
+      <Activity mode={heroView === 'heroes' ? 'visible' : 'hidden'}>
         <HeroBrowser content={content} selectedSlug={character} onSelect={openHero} onClose={closeHero} />
-      )}
+      </Activity>
     </>
   );
 }

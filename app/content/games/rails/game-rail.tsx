@@ -7,7 +7,7 @@ interface GameRailProps {
   /** The `data-game` or `data-value` of the tile to keep in view. */
   chosen?: string | null;
   /** What the track is to assistive technology, and its keys. */
-  track?: Pick<HTMLAttributes<HTMLDivElement>, 'role' | 'aria-label' | 'onKeyDown'>;
+  track?: Pick<HTMLAttributes<HTMLDivElement>, 'role' | 'aria-label' | 'tabIndex' | 'onKeyDown'> | undefined;
   /** Stands behind the rail. */
   after?: ReactNode;
   className?: string;

@@ -28,6 +28,9 @@ const MISSING_PACK = {
   dimmed: 'pack not installed; leaderboards are still available',
 } as const;
 
+/** Disabled tiles take no focus, with which the keyboard would scroll the rail. */
+const REACHABLE = { role: 'group', 'aria-label': 'Games', tabIndex: 0 } as const;
+
 export function GameTilePicker({
   games,
   activeGame,
@@ -40,7 +43,12 @@ export function GameTilePicker({
 }: GameTilePickerProps) {
   const missing = games.filter((game) => !isAvailable(game));
   return (
-    <GameRail className={className} chosen={activeGame} after={missing.length > 0 && installAction}>
+    <GameRail
+      className={className}
+      chosen={activeGame}
+      after={missing.length > 0 && installAction}
+      track={missing.length > 0 && unavailable === 'disabled' ? REACHABLE : undefined}
+    >
       {games.map((game) => {
         const name = GAME_SHORT_NAMES[game];
         const isMissing = missing.includes(game);

@@ -32,7 +32,7 @@ export function GameLibraryPage() {
       <PhysicalGameNotice />
       <LibrarySummary
         packs={packs}
-        onExpand={() => setFilter(choosePackFacet(NO_PACK_FILTER, 'status', 'available'))}
+        onExpand={() => setFilter((now) => choosePackFacet(now, 'status', 'available'))}
       />
       <FormMessage tone="error">{error}</FormMessage>
       <PackList packs={packs} isLoading={isLoading} filter={filter} onFilter={setFilter} />

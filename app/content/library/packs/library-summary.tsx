@@ -2,6 +2,7 @@ import { sumOf, wholePctOf } from '#shared/stats/measures';
 import { Icon } from '../../../core/kit/icons/icon';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
 import { formatBytes, packTotalSize } from '../../packs/pack-size';
+import { usePackStore } from '../../packs/pack-store';
 import type { LibraryPack } from './library-packs';
 import './library-summary.css';
 
@@ -13,6 +14,9 @@ interface LibrarySummaryProps {
 
 /** How much of the library is on this computer. */
 export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
+  // The catalog may be out of reach; what is here still is.
+  const installedCount = usePackStore((store) => store.installedPacks.size);
+  const hasCatalog = packs.length > 0;
   const installed = packs.filter(({ isInstalled }) => isInstalled);
   const installedBytes = sumOf(installed.map(packTotalSize));
   const libraryBytes = sumOf(packs.map(packTotalSize));
@@ -21,13 +25,13 @@ export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
     <div className="qlmr-statrow qlmr-library-summary">
       <StatTile
         icon={<Icon name="collection" />}
-        value={`${installed.length} / ${packs.length}`}
+        value={hasCatalog ? `${installed.length} / ${packs.length}` : installedCount}
         label="Packs Installed"
       />
       <StatTile
         icon={<Icon name="grid" />}
         accent="gold"
-        value={packs.length - installed.length}
+        value={hasCatalog ? packs.length - installed.length : '—'}
         label="Available To Install"
       />
       <div className="qlmr-library-summary__size">

@@ -4,6 +4,8 @@ import { SearchField } from '../../../core/kit/fields/search-field';
 import { FilterToolbar } from '../../../core/kit/filters/filter-toolbar';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { FormMessage } from '../../../core/kit/notices/form-message';
 import { Skeleton } from '../../../core/kit/notices/skeleton';
 import { usePackStore } from '../../packs/pack-store';
 import { canBeSelected, type LibraryPack } from './library-packs';
@@ -52,6 +54,9 @@ export function PackList({ packs, isLoading, filter, onFilter }: PackListProps) 
           onClear={clear}
           trailingSlot={<SelectionActions {...selection} />}
         />
+        <FormMessage tone="error">
+          {selection.failed.length > 0 ? `Could not download ${selection.failed.join(', ')}.` : null}
+        </FormMessage>
       </Panel>
       {packs.length === 0 && (isLoading ? <Skeleton count={4} height="8rem" /> : <NoPacks />)}
       {packs.length > 0 && visible.length === 0 && (
@@ -87,16 +92,9 @@ export function PackList({ packs, isLoading, filter, onFilter }: PackListProps) 
 
 function NoPacks() {
   return (
-    <EmptyState
-      title="No game packs available"
-      action={
-        <button type="button" className="qlmr-btn" onClick={() => void usePackStore.getState().loadCatalog()}>
-          Try again
-        </button>
-      }
-    >
+    <FailedState onRetry={() => void usePackStore.getState().loadCatalog()}>
       Could not connect to the server to load available packs.
-    </EmptyState>
+    </FailedState>
   );
 }
 
@@ -104,18 +102,23 @@ function NoPacks() {
 function useSelection(visible: readonly LibraryPack[]) {
   const [ids, setIds] = useState<readonly string[]>([]);
   const [isDownloading, setDownloading] = useState(false);
+  const [failed, setFailed] = useState<readonly string[]>([]);
   const chosen = visible.filter((pack) => canBeSelected(pack) && ids.includes(pack.id));
 
   const download = async () => {
     setDownloading(true);
-    for (const { id } of chosen) {
-      await usePackStore.getState().downloadPack(id);
+    setFailed([]);
+    for (const { id, name } of chosen) {
+      const isInstalled = await usePackStore.getState().downloadPack(id);
+      // The store forgets it with the next download.
+      if (!isInstalled) setFailed((before) => [...before, name]);
       setIds((before) => before.filter((other) => other !== id));
     }
     setDownloading(false);
   };
   return {
     ids,
+    failed,
     count: chosen.length,
     isDownloading,
     download,
@@ -124,7 +127,8 @@ function useSelection(visible: readonly LibraryPack[]) {
   };
 }
 
-function SelectionActions({ ids, count, isDownloading, download, clear }: ReturnType<typeof useSelection>) {
+function SelectionActions(selection: ReturnType<typeof useSelection>) {
+  const { ids, count, isDownloading, download, clear } = selection;
   return (
     <div className="qlmr-library__selection">
       <span role="status">{count} selected</span>
