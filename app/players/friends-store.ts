@@ -183,14 +183,16 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   };
 });
 
-/** Loads the friends, and regularly what they are doing, until the returned function is called. */
+/** Loads the friends, and regularly what they are doing and who else would like to be one, until the returned function is called. */
 export function watchFriends(): () => void {
-  const { loadFriends, loadPresence } = useFriendsStore.getState();
+  const { loadFriends, loadPresence, loadRequests } = useFriendsStore.getState();
   void loadFriends();
   void loadPresence();
+  void loadRequests();
   const timer = setInterval(() => {
     if (!document.hasFocus()) return;
     void loadPresence();
+    void loadRequests();
     // The service may have been away when they were asked for.
     if (!useFriendsStore.getState().friends) void loadFriends();
   }, FRIENDS_PRESENCE_POLL_MS);

@@ -48,6 +48,8 @@ export function friends({ http, use }: Ground) {
   let bonds: Bond[] = [];
   let requests: Request[] = [];
 
+  const befriendedListeners: ((player: PlayerRecord, friend: PlayerRecord) => void)[] = [];
+
   const bondsOf = (player: PlayerRecord) => bonds.filter((bond) => bond.player === player);
   const areFriends = (player: PlayerRecord, other: PlayerRecord) =>
     bondsOf(player).some(({ friend }) => friend === other);
@@ -60,6 +62,7 @@ export function friends({ http, use }: Ground) {
     const friendshipId = randomUUID();
     bonds.push({ friendshipId, player, friend, favorite });
     bonds.push({ friendshipId, player: friend, friend: player, favorite: false });
+    for (const tell of befriendedListeners) tell(player, friend);
   }
   befriend(cast.juniper, cast.otto, true);
   for (const friend of [cast.marlo, cast.pim, cast.saffron, cast.thistle, cast.wren]) {
@@ -172,5 +175,8 @@ export function friends({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  return { areFriends };
+  return {
+    areFriends,
+    onBefriended: (listener: (typeof befriendedListeners)[number]) => void befriendedListeners.push(listener),
+  };
 }

@@ -9,10 +9,12 @@ export function liveGames({ http, use }: Ground) {
   const { now } = use(clock);
   const games = new Map<string, LiveGame>();
 
+  const goesOn = ({ reconnectExpiresAt }: LiveGame) =>
+    reconnectExpiresAt === null || reconnectExpiresAt > now().getTime();
+
   function gameOf(player: PlayerRecord): LiveGame | null {
     const game = games.get(player.id);
-    const isForfeited = game?.reconnectExpiresAt != null && game.reconnectExpiresAt <= now().getTime();
-    return game && !isForfeited ? game : null;
+    return game && goesOn(game) ? game : null;
   }
 
   http.get('/api/me/live-game', use(sessions).member, (c) =>
@@ -21,6 +23,8 @@ export function liveGames({ http, use }: Ground) {
 
   return {
     gameOf,
+    /** How many go on. */
+    count: () => new Set([...games.values()].filter(goesOn).map(({ roomCode }) => roomCode)).size,
     start(player: PlayerRecord, details: Partial<LiveGame> = {}): void {
       games.set(player.id, {
         roomCode: 'HEARTH',

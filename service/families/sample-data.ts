@@ -13,6 +13,16 @@ export function sampleData({ http }: Ground) {
     }),
   );
 
+  // Copied links to places in the client begin here.
+  http.get('/', (c) =>
+    c.html(
+      page(
+        'A place in Quillmoor',
+        html`<p>The online service leads from here into the client. This is the local one: look for the place there yourself.</p>`,
+      ),
+    ),
+  );
+
   http.get('/help', (c) =>
     c.html(
       page(

@@ -6,7 +6,7 @@ test('the hub counts what goes on around the player', async () => {
   const { body } = await call('GET /api/social/summary');
   expect(body).toMatchObject({
     membersOnline: 5,
-    gamesInProgress: 0,
+    gamesInProgress: 1,
     yourHouses: [{ id: 'critical-misses' }],
   });
   expect(body.upcomingEvents[0]).toMatchObject({ kind: 'house', houseId: 'critical-misses' });

@@ -7,11 +7,11 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { liveGames } from '../families/live-games';
 import { admissionRefusal } from './admission';
 import { attendance } from './attendance';
 import { lobbies } from './lobbies';
 import { audienceOf, isFull, lobbySummary, soundSettings } from './lobby-book';
-import { matchStart } from './match-start';
 
 /** Opens lobbies and lists them. */
 export function lobbyCalls({ http, use }: Ground) {
@@ -19,7 +19,7 @@ export function lobbyCalls({ http, use }: Ground) {
   const { member, signedIn } = use(sessions);
   const { book, leave, sitDown } = use(lobbies);
   const { expect } = use(attendance);
-  const { activeCount } = use(matchStart);
+  const { count } = use(liveGames);
 
   http.get('/api/lobbies', (c) => {
     const listed = book
@@ -28,7 +28,7 @@ export function lobbyCalls({ http, use }: Ground) {
       .filter((lobby) => c.req.query('available') !== 'true' || !isFull(lobby));
     return c.json<LobbySummary[]>(listed.map(lobbySummary));
   });
-  http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: activeCount() }));
+  http.get('/api/lobbies/counts', (c) => c.json<LobbyCounts>({ activeGames: count() }));
   http.get('/api/lobbies/:code', signedIn, (c) => {
     const lobby = book.find(c.req.param('code'));
     if (!lobby) throw new Refusal(404, 'There is no such lobby.');

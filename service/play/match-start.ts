@@ -34,7 +34,6 @@ export function matchStart({ use }: Ground) {
       const awaited = host ? [...players, host] : players;
       io.to(awaited.map(({ id }) => id)).emit('game:ready', { roomCode: code });
     },
-    activeCount: rooms.count,
     /** Whether the player belongs to a match of this code, however they got lost on the way. */
     isAwaited(code: string, { id }: PlayerRecord): boolean {
       const room = rooms.find(code);

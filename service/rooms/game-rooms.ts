@@ -39,7 +39,6 @@ export function gameRooms() {
   const rooms = new Map<string, GameRoom>();
   return {
     find: (code: string) => rooms.get(code) ?? null,
-    count: () => rooms.size,
     open({ code, players, host = players[0], staff = [], terms }: NewRoom): GameRoom {
       const room = {
         code,

@@ -17,6 +17,8 @@ export const UpcomingEvent = record({
   title: filledText,
   /** ISO time. */
   startsAt: text,
+  /** Of the place, by whose clocks it begins. */
+  timeZone: optional(text),
   image: orNull(text),
   /** Of a house's event. */
   houseId: optional(id),

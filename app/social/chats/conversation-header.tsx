@@ -28,13 +28,7 @@ export function ConversationHeader({ active, hasMembers, onMembers }: Conversati
   const close = () => setAction(null);
   return (
     <header className="qlmr-conversation__head">
-      <Link
-        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-conversation__back"
-        to={socialHref({ tab: 'chats' })}
-        aria-label="All chats"
-      >
-        ←
-      </Link>
+      <BackToChats />
       <h2>{conversationName(active)}</h2>
       {isGroup && <p>{count}</p>}
       <div className="qlmr-actions">
@@ -73,6 +67,19 @@ export function ConversationHeader({ active, hasMembers, onMembers }: Conversati
         />
       )}
     </header>
+  );
+}
+
+/** Where there is no room for the list beside the conversation. */
+export function BackToChats() {
+  return (
+    <Link
+      className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-conversation__back"
+      to={socialHref({ tab: 'chats' })}
+      aria-label="All chats"
+    >
+      ←
+    </Link>
   );
 }
 

@@ -68,6 +68,19 @@ test('the open conversation is told of, read, and joined again after an outage',
   expect(fakeConnection.sent.slice(2)).toEqual([['chat:group:leave', { conversationId: 'c1' }]]);
 });
 
+test('what was said while nobody could see it is read once the player is back', async () => {
+  const requests = fakeService(ANSWERS);
+  const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await getState().openConversation('c1');
+  tell('chat:group:message', message(1));
+  expect(reads()).toBe(1);
+  visibility.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(reads()).toBe(2);
+});
+
 test('older messages come above, and what arrives meanwhile leaves no gap', async () => {
   fakeService({
     ...ANSWERS,

@@ -120,10 +120,20 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     if (conversationId && socket.connected) socket.emit('chat:group:join', { conversationId });
   }
 
+  /** Something was said in the open conversation while nobody could see it. */
+  let hasUnseen = false;
+  function readUnseen(): void {
+    const id = get().active?.id;
+    if (!hasUnseen || !id || document.visibilityState !== 'visible') return;
+    hasUnseen = false;
+    void get().markRead(id);
+  }
+
   let isListening = false;
   function listen(): void {
     if (isListening) return;
     isListening = true;
+    document.addEventListener('visibilitychange', readUnseen, { signal: ended });
     const stopListening = handleEvents(
       getConnectedSocket(),
       {
@@ -136,8 +146,9 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
           const { conversationId, playerId } = message;
           if (conversationId !== get().active?.id) return;
           set(withMessage(get(), message));
-          const isSeen = document.visibilityState === 'visible';
-          if (isSeen && playerId !== useAuthStore.getState().playerId) void get().markRead(conversationId);
+          if (playerId === useAuthStore.getState().playerId) return;
+          hasUnseen = true;
+          readUnseen();
         },
         'chat:group:error': ({ error }) => set({ error }),
       },

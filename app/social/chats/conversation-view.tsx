@@ -9,7 +9,7 @@ import { useAuthStore } from '../../core/session/auth-store';
 import { useFriendsStore } from '../../players/friends-store';
 import { useLfgStore } from '../../players/lfg-store';
 import { MessageBox } from './composer/message-box';
-import { ConversationHeader } from './conversation-header';
+import { BackToChats, ConversationHeader } from './conversation-header';
 import { conversationName } from './conversation-name';
 import { useConversationStore } from './conversation-store';
 import { MembersPanel } from './members-panel';
@@ -36,7 +36,12 @@ export function ConversationView({ id }: { id: string }) {
     clearError();
     void openConversation(id);
   };
-  return <FailedState onRetry={retry}>{error}</FailedState>;
+  return (
+    <div className="qlmr-conversation__failed">
+      <BackToChats />
+      <FailedState onRetry={retry}>{error}</FailedState>
+    </div>
+  );
 }
 
 function ActiveConversation({ active }: { active: OpenConversation }) {

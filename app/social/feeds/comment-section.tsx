@@ -1,6 +1,7 @@
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useEffect, useEffectEvent, useState } from 'react';
 import type { FeedComment, FeedPost } from '#shared/api/feeds';
 import { FEED_COMMENT_MAX } from '#shared/feed/feed-posts';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { CommentRow } from './comment-row';
 import { FeedError } from './feed-error';
@@ -15,10 +16,20 @@ async function fetchComments(postId: string, cursor: string | null) {
   return result.ok ? { ...result, items: result.comments } : result;
 }
 
+interface CommentSectionProps {
+  post: FeedPost;
+  /** The comments are loaded anew with each number; what is being written stays. */
+  refreshCount: number;
+}
+
 /** What others say of a post, and room for the viewer to do so. */
-export function CommentSection({ post }: { post: FeedPost }) {
+export function CommentSection({ post, refreshCount }: CommentSectionProps) {
   const comments = useFeedPages((cursor) => fetchComments(post.id, cursor));
   const { items, nextCursor, isLoading, error, reload, edit } = comments;
+  const refresh = useEffectEvent(reload);
+  useEffect(() => {
+    if (refreshCount > 0) void refresh();
+  }, [refreshCount]);
   const canComment = post.viewerCan.includes('comment');
 
   // The service may keep the comment to itself; then it is in the list when that is loaded again.
@@ -30,7 +41,11 @@ export function CommentSection({ post }: { post: FeedPost }) {
   return (
     <section className="qlmr-comments" aria-label="Comments">
       <h3>Comments</h3>
-      <FeedError>{error}</FeedError>
+      {error && items.length === 0 ? (
+        <FailedState onRetry={reload}>{error}</FailedState>
+      ) : (
+        <FeedError>{error}</FeedError>
+      )}
       {isLoading && items.length === 0 && <Skeleton count={2} height="3rem" label="Loading comments…" />}
       {!isLoading && !error && items.length === 0 && <p>No comments yet.</p>}
       {items.map((comment) => (

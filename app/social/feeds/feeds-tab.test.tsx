@@ -89,9 +89,9 @@ test('friends who play come first among those who are around, eight in all', asy
 });
 
 test('events lead to where they are told of', async () => {
-  const event = { id: 'e/1', title: 'Late Dice', startsAt: '2026-01-05T12:00:00Z', image: null };
+  const event = { id: 'e/1', title: 'Late Dice', startsAt: '2026-01-06T02:00:00Z', image: null };
   const { host, text } = await open('', {}, [
-    { ...event, kind: 'shop' },
+    { ...event, kind: 'shop', timeZone: 'America/Chicago' },
     { ...event, kind: 'house', houseId: 'h1' },
     { ...event, id: 'e2', kind: 'house', startsAt: 'soon' },
   ]);
@@ -99,6 +99,6 @@ test('events lead to where they are told of', async () => {
     link.getAttribute('href'),
   );
   expect(links).toEqual(['/events/e%2F1', '/social/houses/h1']);
-  expect(text()).toContain('Jan5Late Dice');
+  expect(text()).toContain('JAN5Late Dice');
   expect(text()).toContain('——Late DiceHouse event');
 });

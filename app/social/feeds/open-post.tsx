@@ -53,7 +53,7 @@ export function OpenPost({ post, feedTitle, onClose, onChange, onRemoved }: Open
         onChange={(changed) => (changed ? onChange(changed) : void loadPost())}
         onRemoved={onRemoved}
       />
-      <CommentSection key={refreshCount} post={post} />
+      <CommentSection post={post} refreshCount={refreshCount} />
     </div>
   );
 }

@@ -31,3 +31,19 @@ test('players write to friends at once, and ask others first', async () => {
   expect((await open(hollis, marlo)).code).toBe('REQUEST_INCOMING');
   expect((await open(marlo, juniper)).pending).toBe(false);
 });
+
+test('whoever becomes a friend has accepted to talk', async () => {
+  const service = await startTestService();
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const hollis = signInAs(service, 'WardenHollis');
+  await marlo.call('POST /api/conversations', { memberIds: [hollis.player.id] });
+  const isPending = async () =>
+    (await marlo.call('GET /api/conversations')).body.some(
+      (talk: { pendingOutgoing: boolean }) => talk.pendingOutgoing,
+    );
+  expect(await isPending()).toBe(true);
+  await marlo.call('POST /api/friends/request', { receiverId: hollis.player.id });
+  await hollis.call('POST /api/friends/request', { receiverId: marlo.player.id });
+  expect(await isPending()).toBe(false);
+  expect((await hollis.call('GET /api/conversations/requests')).body.requests).toEqual([]);
+});

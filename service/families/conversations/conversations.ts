@@ -43,7 +43,7 @@ export function conversations({ http, use }: Ground) {
   const { now } = use(clock);
   const { find } = use(players);
   const { member } = use(sessions);
-  const { areFriends } = use(friends);
+  const { areFriends, onBefriended } = use(friends);
   const { all: allHouses } = use(houses);
   const { io } = use(rootNamespace);
   const { shutOut } = use(messages);
@@ -91,6 +91,14 @@ export function conversations({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
+  // What one has asked is answered by their friendship.
+  onBefriended((...both) => {
+    const talk = book.find((candidate) => isDirectBetween(candidate, ...both));
+    const open = talk?.seats.filter(({ standing }) => standing === 'asked' || standing === 'declined') ?? [];
+    for (const seat of open) seat.standing = 'in';
+    if (open.length > 0) for (const { id } of both) io.to(id).emit('chat:request:accepted');
+  });
+
   function openDirect(player: PlayerRecord, other: PlayerRecord): Talk {
     const known = book.find((talk) => isDirectBetween(talk, player, other));
     const own = known && seatOf(known, player);
@@ -103,10 +111,6 @@ export function conversations({ http, use }: Ground) {
       book.add(talk);
       tellAsked(talk);
       return talk;
-    }
-    if (areFriends(player, other)) {
-      // What one has asked is answered by their friendship.
-      for (const seat of known.seats) if (seat.standing !== 'left') seat.standing = 'in';
     }
     if (own.standing === 'asked') {
       throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');

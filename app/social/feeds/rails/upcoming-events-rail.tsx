@@ -1,6 +1,6 @@
 import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
-import { MONTH_NAMES, shortName } from '#shared/lib/dates';
+import { formatEventWhen } from '#shared/events/event-when';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -20,18 +20,14 @@ export function UpcomingEventsRail({ events = [] }: { events?: readonly Upcoming
 }
 
 function EventRow({ event }: { event: UpcomingEvent }) {
-  const { kind, title, startsAt, image } = event;
+  const { kind, title, startsAt, timeZone, image } = event;
   const link = upcomingEventLink(event);
-  const start = new Date(startsAt);
-  const isKnown = !Number.isNaN(start.getTime());
-  const time = isKnown && start.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+  // By the clocks of the place, as everywhere else that tells of it.
+  const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
+  const time = formatEventWhen(startsAt, null, timeZone, 'time');
   return (
     <ListRow
-      date={
-        isKnown
-          ? { month: shortName(MONTH_NAMES, start.getMonth()), day: String(start.getDate()) }
-          : { month: '—', day: '—' }
-      }
+      date={leaf ?? { month: '—', day: '—' }}
       thumb={resolveMediaUrl(image)}
       title={title}
       to={link}
