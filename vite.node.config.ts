@@ -11,7 +11,15 @@ const TARGETS: Readonly<Record<string, UserConfig>> = {
     build: { ...common, ssr: 'desktop/main/main.ts', outDir: 'dist/desktop' },
   },
   service: {
-    build: { ...common, ssr: 'service/service.ts', outDir: 'dist/service', ssrEmitAssets: true },
+    build: {
+      ...common,
+      ssr: 'service/service.ts',
+      outDir: 'dist/service',
+      // The type of TV screens.
+      ssrEmitAssets: true,
+      // It takes a moment, which is nothing to warn of.
+      rolldownOptions: { checks: { pluginTimings: false } },
+    },
   },
 };
 

@@ -64,6 +64,10 @@ const HERO = [
 /** What the organizers' hub asks for, for which the right rail makes way. */
 const HUB = ['/api/me/house-invites', '/api/me/screen-passes', '/api/me/shop-invites', '/api/organizer/hub'];
 
+/** A shop's hub, and what its first page asks for. */
+const SHOP = '/api/shops/ninth-pip';
+const OVERVIEW = [`${SHOP}/hub-summary`, `${SHOP}/screens`];
+
 const CHAT = 'thursday-night';
 const MESSAGE = {
   id: 'm1',
@@ -99,7 +103,7 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
 };
 
 /** What is asked for next follows from these. With nonsense in them, none would be seen in what comes after. */
-const LEADING = ['/api/feeds', '/api/me/area'];
+const LEADING = ['/api/feeds', '/api/me/area', SHOP];
 
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {
@@ -188,6 +192,8 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
   ['/organizer', HUB],
+  ['/store/ninth-pip', [SHOP]],
+  ['/store/ninth-pip', OVERVIEW],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ['/', ['/api/me/area']],

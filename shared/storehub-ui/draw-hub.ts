@@ -16,9 +16,13 @@ import { drawSwitcher, switchButton } from './switcher';
 export function drawHub(hub: StoreHub): Markup {
   const pages = visiblePages(hub);
   return html`
-    <div class="qlmr-sh-side" data-sh="side">
-      ${pages.length > 0 && drawNavigation(hub, pages, 'side')}
-    </div>
+    ${
+      (hub.view === 'loading' || pages.length > 0) &&
+      html`
+        <div class="qlmr-sh-side" data-sh="side">
+          ${pages.length > 0 && drawNavigation(hub, pages, 'side')}
+        </div>`
+    }
     <div class="qlmr-sh-col" data-sh="col">
       <div class="qlmr-sh-top" data-sh="top">${drawShopCard(hub)} ${switchButton(hub)} ${helpLink()}</div>
       <div class="qlmr-sh-pills" data-sh="pills">

@@ -77,7 +77,7 @@ function drawPending({ pending, services }: StoreHub): Markup | false {
             }
           </div>`;
       }),
-      { title: 'Your shop submissions' },
+      { title: 'Your shop submissions', isFlush: true },
     )
   );
 }

@@ -11,7 +11,7 @@ import type { StoreHub } from './store-hub';
 const lastShop = storedText('player', 'qlmr.storehub.shop');
 
 /** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
-export async function loadHub(hub: StoreHub, reports = false): Promise<void> {
+export async function loadHub(hub: StoreHub): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
   const early = wanted === null ? null : askForShop(hub, wanted);
@@ -28,7 +28,7 @@ export async function loadHub(hub: StoreHub, reports = false): Promise<void> {
   const choice = wanted ?? shops.find(({ id }) => id === lastShop.read())?.id ?? shops[0]?.id ?? null;
   hub.shopId = choice;
   if (choice === null) showNoShop(hub, 'noshop');
-  else await showShop(hub, await (early ?? askForShop(hub, choice)), reports || choice !== wanted);
+  else showShop(hub, await (early ?? askForShop(hub, choice)));
 }
 
 /** Opens another shop on the same page. */
@@ -36,7 +36,7 @@ export async function switchShop(hub: StoreHub, shopId: string): Promise<void> {
   hub.shopId = shopId;
   hub.params = {};
   startLoading(hub);
-  await showShop(hub, await askForShop(hub, shopId), true);
+  showShop(hub, await askForShop(hub, shopId));
 }
 
 /** Answers null when the shop couldn't be loaded, or has been left. */
@@ -69,7 +69,7 @@ function startLoading(hub: StoreHub): void {
   hub.frame.redraw();
 }
 
-function showShop(hub: StoreHub, answer: ApiResult | null, reports: boolean): void {
+function showShop(hub: StoreHub, answer: ApiResult | null): void {
   if (!answer) return;
   const shop = broughtBy(answer, ShopRecord);
   if (!shop) {
@@ -83,7 +83,7 @@ function showShop(hub: StoreHub, answer: ApiResult | null, reports: boolean): vo
   lastShop.write(shop.id);
   openPage(hub);
   hub.listener.shopCame(shop);
-  if (reports) report(hub);
+  report(hub);
 }
 
 function showNoShop(hub: StoreHub, view: 'noshop' | 'notfound'): void {

@@ -49,7 +49,7 @@ test.each([
     { ...options, page: 'overview', nav: { go } },
   );
   expect(visits.map(({ shopId }) => shopId)).toEqual([opened]);
-  expect(go.mock.calls).toEqual('shopId' in options ? [] : [['overview', {}, opened]]);
+  expect(go.mock.calls).toEqual([['overview', {}, opened]]);
   expect(localStorage.getItem('qlmr.storehub.shop')).toBe(opened);
 });
 

@@ -51,7 +51,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   listen(hub);
   storeHubFonts.acquire();
   hub.frame.show(hub, { draw: () => drawHub(hub), events: [] });
-  void loadHub(hub, hub.page !== given.page);
+  void loadHub(hub);
 
   return {
     /** Goes where a link within the hub would lead. */

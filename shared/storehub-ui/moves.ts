@@ -17,7 +17,7 @@ export function leavePage(hub: StoreHub, move: () => void): void {
     // By then it may have been left otherwise.
     if (hub.frame.isOpen && hub.open === open) move();
   };
-  if (attempt(open?.handle?.canLeave, proceed) !== false) proceed();
+  if (attempt(() => open?.handle?.canLeave?.(proceed)) !== false) proceed();
 }
 
 export function goTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
@@ -40,7 +40,8 @@ export function changeParams(hub: StoreHub, given?: StoreHubParams): void {
   if (hub.view !== 'ready' || isSame(params, hub.params)) return;
   hub.params = params;
   if (open?.context) open.context.params = params;
-  if (open?.handle?.update) attempt(() => open.handle?.update?.(params));
+  const { update } = open?.handle ?? {};
+  if (update) attempt(update, params);
   else openPage(hub);
   report(hub);
 }
@@ -48,6 +49,9 @@ export function changeParams(hub: StoreHub, given?: StoreHubParams): void {
 function moveTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
   setPlace(hub, page, params);
   openPage(hub);
+  // What was pressed may have gone with its page.
+  const main = hub.frame.root.querySelector<HTMLElement>('[data-sh="main"]');
+  if (document.activeElement === document.body) main?.focus({ preventScroll: true });
   report(hub);
 }
 

@@ -46,7 +46,7 @@ export function hasPage(id: StoreHubPageId, viewerCan: readonly ShopAction[]): b
 export function closePage(hub: StoreHub): void {
   const { open } = hub;
   hub.open = null;
-  attempt(open?.handle?.unmount);
+  attempt(() => open?.handle?.unmount?.());
 }
 
 /** Opens the current page anew. */

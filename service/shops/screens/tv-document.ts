@@ -4,10 +4,22 @@ import styles from './tv.css?inline';
 
 /**
  * Asks again every few seconds, and changes the picture once all of the new one has come. While the service can't be
- * reached the last one stays.
+ * reached the last one stays. For a picture that isn't there stands what it is marked with.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';
+  function doWithout(image) {
+    const { fbClosest, fbAddClass, fbText } = image.dataset;
+    const place = fbClosest && image.closest(fbClosest);
+    image.hidden = true;
+    if (!place) return;
+    place.classList.add(fbAddClass);
+    place.append(fbText);
+  }
+  function allImages(picture) {
+    const images = [...picture.querySelectorAll('img')];
+    return Promise.all(images.map((image) => image.decode().catch(() => doWithout(image))));
+  }
   async function refresh() {
     try {
       const answer = await fetch(location.href, { signal: AbortSignal.timeout(20_000) });
@@ -16,7 +28,7 @@ const SCRIPT = trustedMarkup(`
       if (!answer.ok || answer.redirected || text === shown) return;
       const next = new DOMParser().parseFromString(text, 'text/html');
       const picture = document.importNode(next.querySelector('main'), true);
-      await Promise.allSettled([...picture.querySelectorAll('img')].map((image) => image.decode()));
+      await allImages(picture);
       document.querySelector('main').replaceWith(picture);
       document.title = next.title;
       shown = text;
@@ -25,6 +37,7 @@ const SCRIPT = trustedMarkup(`
       setTimeout(refresh, 5000);
     }
   }
+  allImages(document);
   setTimeout(refresh, 5000);
 `);
 

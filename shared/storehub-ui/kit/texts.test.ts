@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { initials, relTime, screenStatus } from './texts';
+
+const NOW = Date.parse('2030-08-05T12:00:00Z');
+
+beforeEach(() => void vi.useFakeTimers({ now: NOW }));
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  [29 * SECOND_MS, 'just now'],
+  [30 * SECOND_MS, '1 min ago'],
+  [59 * MINUTE_MS + 40 * SECOND_MS, '1h ago'],
+  [-(47 * 60 + 40) * MINUTE_MS, 'in 2d'],
+])('%d milliseconds back is %s', (age, text) => {
+  expect(relTime(NOW - age)).toBe(text);
+});
+
+test.each([
+  [{ online: true, revoked: true }, 'off', 'Revoked'],
+  [{ online: true }, 'online', 'Online'],
+  [{ lastSeenAt: 'some day' }, 'warn', 'Never connected'],
+  [{ lastSeenAt: new Date(NOW + 10 * SECOND_MS).toISOString() }, 'warn', 'Seen just now'],
+  [{ lastSeenAt: new Date(NOW - 5 * MINUTE_MS).toISOString() }, 'warn', 'Seen 5 min ago'],
+  [null, 'warn', 'Never connected'],
+])('the TV %j is %s: %s', (screen, kind, text) => {
+  expect(screenStatus(screen)).toEqual({ kind, text });
+});
+
+test.each([
+  ['The Crooked Lantern', 'TC'],
+  ["Newt's Nook", 'NS'],
+  ['pip', 'PI'],
+  ['x', 'X'],
+  ['…', '?'],
+  [null, '?'],
+])('%s has the initials %s', (name, letters) => {
+  expect(initials(name)).toBe(letters);
+});
