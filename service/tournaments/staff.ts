@@ -34,6 +34,7 @@ function asStaff({
   return {
     playerId: player.id,
     displayName: player.displayName,
+    avatarUrl: player.avatarUrl,
     role,
     isPrimary,
     status: isPending ? 'PENDING' : 'ACTIVE',

@@ -17,6 +17,7 @@ import {
 import { ACTION_LABELS, type ShopAction } from '#shared/permissions/action-labels';
 import { SHOP_STATUSES, shopRole } from './my-shops';
 import { ShopEventSummary } from './shop-events';
+import { StaffEntry } from './staff';
 
 /** Game shops: `/api/shops/...` */
 
@@ -107,17 +108,7 @@ export const ShopPinsAnswer = record({
 export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
 
 /** An entry of GET `/api/shops/<id>/staff`. */
-export const StaffRow = record({
-  playerId: id,
-  displayName: text,
-  avatarUrl: orNull(text),
-  role: shopRole,
-  isPrimary: flag,
-  /** Whoever is pending was invited and hasn't accepted yet. */
-  status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
-  /** How the member's actions differ from those of the role. */
-  permissions: record({ add: list(givenText), remove: list(givenText) }),
-});
+export const StaffRow = record({ ...StaffEntry.fields, role: shopRole });
 export type StaffRow = Read<typeof StaffRow>;
 
 const tournamentEntry = {

@@ -14,6 +14,7 @@ import {
   text,
   withDefault,
 } from '#shared/lib/reading';
+import { StaffEntry } from './staff';
 
 /** What the service answers to those who run a tournament, beside its record. */
 
@@ -91,20 +92,7 @@ export const FieldErrors = record({
 export type FieldErrors = Read<typeof FieldErrors>;
 
 /** GET `…/organizers` */
-export const TournamentStaff = record({
-  organizers: list(
-    record({
-      playerId: id,
-      displayName: text,
-      role: text,
-      isPrimary: flag,
-      status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
-      /** How the rights differ from those of the role. */
-      permissions: record({ add: list(givenText), remove: list(givenText) }),
-    }),
-  ),
-  primaryId: text,
-});
+export const TournamentStaff = record({ organizers: list(StaffEntry), primaryId: text });
 export type TournamentStaff = Read<typeof TournamentStaff>;
 
 /** GET `/api/tournament/demo/shops/<id>/screens` answers a list of them. */

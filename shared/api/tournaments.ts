@@ -295,6 +295,9 @@ export const TournamentRecord = record({
   viewCode: optional(text),
   /** For the primary owner. */
   coOwnerKeys: optional(list(givenText)),
+  /** The roles and actions that the viewer may give to others. Where they are missing the viewer's own role decides. */
+  viewerAssignableRoles: optional(list(givenText)),
+  viewerGrantable: optional(list(givenText)),
   /** The viewer may play the bots of the demo. */
   canSimulate: flag,
   demo: orNull(DemoState),

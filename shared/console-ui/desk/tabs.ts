@@ -3,6 +3,8 @@ import { brandTab } from '#shared/console-ui/tabs/brand/brand-tab';
 import { formatTab } from '#shared/console-ui/tabs/format/format-tab';
 import { playersTab } from '#shared/console-ui/tabs/players/players-tab';
 import { runTab } from '#shared/console-ui/tabs/run/run-tab';
+import { shareTab } from '#shared/console-ui/tabs/share/share-tab';
+import { viewTab } from '#shared/console-ui/tabs/view/view-tab';
 import { ownValue } from '#shared/lib/records';
 import type { Desk } from './desk';
 import type { Section, Tab } from './sections';
@@ -13,6 +15,8 @@ export const TABS: Readonly<Record<string, Tab>> = {
   players: playersTab,
   format: formatTab,
   brand: brandTab,
+  view: viewTab,
+  share: shareTab,
 };
 
 /** Those that the viewer may see. */

@@ -62,7 +62,7 @@ export function showDrawnChoices(root: HTMLElement): void {
 function showDrawnOption(select: HTMLSelectElement): void {
   const options = [...select.options];
   const index = Math.max(
-    options.findIndex((option) => option.defaultSelected),
+    options.findIndex((option) => option.hasAttribute('selected')),
     0,
   );
   if (!select.multiple && select.selectedIndex !== index) select.selectedIndex = index;

@@ -17,7 +17,7 @@ export function roundOf(tournament: TournamentRecord): Round {
   const tables = header?.tablesTotal ?? matches.length;
   const reported = header?.tablesReported ?? matches.filter(({ status }) => status === 'complete').length;
   return {
-    label: header?.roundLabel || labelOf(tournament, matches),
+    label: header?.roundLabel || roundLabel(tournament, matches),
     matches,
     tables,
     reported,
@@ -26,7 +26,7 @@ export function roundOf(tournament: TournamentRecord): Round {
 }
 
 /** "R3", "Top 8", "Groups R1/3" */
-function labelOf(
+export function roundLabel(
   { stage, currentRound, totalRounds }: TournamentRecord,
   { length }: readonly TournamentMatch[],
 ): string {

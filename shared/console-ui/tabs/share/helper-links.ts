@@ -1,0 +1,63 @@
+import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { consoleIsPrimary } from '#shared/console-ui/rights';
+import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { copyRow } from './copy-row';
+
+const HELPERS = 'helper links';
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'share-co-org-add': change({
+      place: HELPERS,
+      send: (_, desk) => desk.api('POST', '/staff', {}),
+      failure: 'Could not create a co-organizer link.',
+    }),
+    'share-co-org-revoke': change<{ key: string }>({
+      place: HELPERS,
+      async send({ key }, desk) {
+        const answer = await desk.api('DELETE', `/staff/${encodeURIComponent(key)}`);
+        // Somebody else has revoked it already.
+        return answer.status === 404 ? { ...answer, ok: true } : answer;
+      },
+      failure: 'Could not revoke this co-organizer link.',
+    }),
+  },
+});
+
+/** From before organizers were invited: whoever opens such a link helps to run the tournament. */
+export const helperLinks: Section = {
+  on,
+  draw(desk) {
+    const { tournament, console } = desk;
+    const { id, coOwnerKeys = [] } = tournament;
+    if (!consoleIsPrimary(tournament) || coOwnerKeys.length === 0) return null;
+    const linkOf = (key: string) =>
+      consoleAbsoluteUrl(
+        console.host,
+        `/m/tournament.html?t=${encodeURIComponent(id)}&staff=${encodeURIComponent(key)}`,
+      );
+    return html`
+      <details class="qlmr-tn-helpers" data-key="helper-links">
+        <summary>Helper links (legacy)</summary>
+        <div>
+          <p class="qlmr-tn-hint">Anyone with a helper link gets full event powers except deleting the event or managing organizers.</p>
+          ${coOwnerKeys.map((key, index) =>
+            copyRow(
+              desk,
+              `helper-${key}`,
+              `Helper link ${index + 1}`,
+              linkOf(key),
+              button('Revoke', { look: 'danger', on: on.action('share-co-org-revoke', { key }) }),
+            ),
+          )}
+          ${button('+ Add helper link', { disabled: isBusy(desk, HELPERS), on: on.action('share-co-org-add') })}
+          ${outcome(desk, HELPERS)}
+        </div>
+      </details>`;
+  },
+};

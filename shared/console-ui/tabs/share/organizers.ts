@@ -1,0 +1,85 @@
+import { FoundPlayers } from '#shared/api/share-targets';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html, type Markup } from '#shared/lib/markup';
+import { searchField } from '#shared/ui/kit/fields';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+import { staffEvents, staffOutcome } from '#shared/ui/staff/staff-editor';
+import { candidateList, staffList } from '#shared/ui/staff/staff-list';
+import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
+import { loadOrganizers, organizerOffice, organizersOf } from './organizer-office';
+
+const QUERY_MIN = 2;
+
+const on = pageEvents<Desk>()({
+  actions: { 'share-organizers-reload': (_, desk) => loadOrganizers(desk) },
+  inputs: {
+    'share-organizer-search'({ value }, desk) {
+      organizersOf(desk).search = value;
+      desk.frame.whenQuiet('players', () => findPlayers(desk));
+    },
+  },
+});
+
+async function findPlayers(desk: Desk): Promise<void> {
+  const state = organizersOf(desk);
+  const query = state.search.trim();
+  if (query.length < QUERY_MIN) {
+    state.found = [];
+    desk.frame.redraw();
+    return;
+  }
+  const path = `/players/search?q=${encodeURIComponent(query)}`;
+  const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'players');
+  // Whoever was found may have been invited meanwhile, which empties the search.
+  if (answer && state.search.trim() === query) state.found = broughtBy(answer, FoundPlayers) ?? [];
+}
+
+export const organizers: Section = {
+  needs: ['staff.manage'],
+  on: [on, pieceEvents(staffEvents, organizerOffice)],
+  enter: loadOrganizers,
+  // Invitations are accepted, and others edit the staff too.
+  follow: loadOrganizers,
+  draw(desk) {
+    const office = organizerOffice(desk);
+    const mayInvite = Boolean(staffRights(office)?.assignable.length);
+    return panel(
+      { title: 'Organizers', className: 'qlmr-tn-section', key: 'organizers' },
+      html`
+        ${!staffRules() && html`<p>Permission controls are unavailable on this page.</p>`}
+        ${staffOutcome(office)}
+        ${drawStaff(desk)}
+        ${mayInvite && drawInvite(desk)}`,
+    );
+  },
+};
+
+function drawStaff(desk: Desk): Markup {
+  const { staff, hasFailed } = organizersOf(desk);
+  if (staff?.length) return staffList(organizerOffice(desk), organizerOffice(desk).staff);
+  if (staff) return empty('No organizers yet.');
+  return hasFailed
+    ? failed('Could not load the organizers.', on.action('share-organizers-reload'))
+    : skeleton();
+}
+
+function drawInvite(desk: Desk): Markup {
+  const { search, found } = organizersOf(desk);
+  return html`
+    <div class="qlmr-tn-invite" data-key="invite">
+      <h3>Invite an organizer</h3>
+      <p class="qlmr-tn-hint">Invite a Quillmoor account. They accept from their own account before the role takes effect.</p>
+      ${searchField({
+        name: 'organizer',
+        label: 'Search players by name',
+        value: search,
+        on: on.input('share-organizer-search'),
+        control: { placeholder: 'Search players by name…' },
+      })}
+      ${found.length > 0 && candidateList(organizerOffice(desk))}
+    </div>`;
+}

@@ -1,0 +1,34 @@
+import { consoleShortLink } from '#shared/console-ui/console-links';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { html, type Markup } from '#shared/lib/markup';
+import { panel } from '#shared/ui/kit/panel';
+import { copyEvents, copyRow } from './copy-row';
+import { loadSignUpCode, signUpCode, signUpLink } from './sign-up';
+import './share.css';
+
+/** For players at their phones, and for the screen in the room. */
+export const waysIn: Section = {
+  draw: (desk) => html`
+    <div class="qlmr-tn-ways" data-key="ways-in">
+      ${panel(
+        { title: 'Players sign up here', className: 'qlmr-tn-section', key: 'sign-up' },
+        html`${signUpCode(desk)}${copyRow(desk, 'sign-up-link', 'Sign-up link', signUpLink(desk))}`,
+      )}
+      ${panel({ title: 'Put this on your TV', className: 'qlmr-tn-section', key: 'tv' }, drawTv(desk))}
+    </div>`,
+  on: copyEvents,
+  enter: loadSignUpCode,
+  follow: loadSignUpCode,
+};
+
+function drawTv(desk: Desk): Markup {
+  const { viewCode, joinCode } = desk.tournament;
+  return html`
+    ${
+      viewCode &&
+      html`<p class="qlmr-tn-code"><span>TV code (4 digits)</span> <strong>${viewCode}</strong></p>`
+    }
+    ${copyRow(desk, 'tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
+    <p class="qlmr-tn-hint">Open the link on the TV, then type the code.</p>`;
+}

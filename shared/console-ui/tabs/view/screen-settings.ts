@@ -1,0 +1,23 @@
+import type { ViewLayout, ViewSettings } from '#shared/api/tournaments';
+import { change } from '#shared/console-ui/desk/change';
+
+export const VIEW_SCREEN = 'view screen';
+
+interface Setting {
+  name: keyof ViewSettings;
+  value: string | boolean | null;
+}
+
+/** Each setting is saved by itself, so that none waits for another. */
+export const setOnScreen = change<Setting>({
+  place: ({ name }) => `${VIEW_SCREEN} ${name}`,
+  saidIn: VIEW_SCREEN,
+  send: ({ name, value }, desk) => desk.api('PUT', '/view-settings', { [name]: value }),
+  failure: 'Could not update the view screen.',
+});
+
+export const LAYOUTS: Readonly<Record<ViewLayout, [name: string, description: string]>> = {
+  pairings: ['Pairings Board', 'Shows current round pairings and timer'],
+  standings: ['Standings Board', 'Shows tournament standings and timer'],
+  break: ['Break / Sponsor Slide', 'Shows sponsor logos during breaks'],
+};

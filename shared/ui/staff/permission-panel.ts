@@ -1,0 +1,61 @@
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox } from '#shared/ui/kit/fields';
+import { isChanging, staffEvents as on, rowKey } from './staff-editor';
+import type { StaffMember, StaffOffice } from './staff-office';
+import { type DraftedMember, permissionGroups, type StaffRights } from './staff-rights';
+
+const OUTRANKED = 'You can only edit people ranked below you.';
+
+/** All that a member may do, each to be allowed or not. */
+export function drawPermissions(
+  office: StaffOffice,
+  rights: StaffRights,
+  member: StaffMember,
+  { permissions }: DraftedMember,
+): Markup {
+  const rk = rowKey(member);
+  const isLocked = !rights.mayEdit(member);
+  return html`
+    <div class="qlmr-staff__permissions" data-key="permissions">
+      ${isLocked && html`<p class="qlmr-staff__lock">${OUTRANKED}</p>`}
+      <p>
+        Ticked means allowed. Permissions marked <em>role default</em> come with the role; unticking one removes it for
+        this person only. Changing the role resets these to the new role's defaults.
+      </p>
+      <div class="qlmr-staff__groups">
+        ${[...permissionGroups(rights, office, permissions)].map(
+          ([group, items]) => html`
+            <fieldset data-key="${group}">
+              <legend>${group}</legend>
+              ${items.map(({ action, label, isAllowed, isDefault, lock }) => {
+                const reason = lock || (isLocked && OUTRANKED);
+                return checkBox({
+                  name: `${rk} ${action}`,
+                  label: html`
+                    ${label}
+                    ${isDefault && html` <em>role default</em>`}
+                    ${lock && html`<small>${lock}</small>`}`,
+                  checked: isAllowed,
+                  disabled: reason !== false,
+                  on: on.change('staff-tick', { rk, act: action }),
+                  control: { title: reason || null },
+                });
+              })}
+            </fieldset>`,
+        )}
+      </div>
+      ${
+        !isLocked &&
+        member.role !== null &&
+        buttonRow(
+          button(office.words.save, {
+            look: 'accent',
+            icon: 'check',
+            disabled: isChanging(office),
+            on: on.action('staff-save', { rk }),
+          }),
+        )
+      }
+    </div>`;
+}

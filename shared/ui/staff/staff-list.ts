@@ -1,0 +1,125 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { avatar } from '#shared/ui/kit/avatar';
+import { button } from '#shared/ui/kit/button';
+import { icon, lineIcon } from '#shared/ui/kit/icon';
+import { pill } from '#shared/ui/kit/pill';
+import { drawPermissions } from './permission-panel';
+import { draftOf, isChanging, isOpen, isOwnRow, staffEvents as on, rowKey } from './staff-editor';
+import type { StaffMember, StaffOffice } from './staff-office';
+import { type DraftedMember, mayTransfer, type StaffRights, staffRights } from './staff-rights';
+import './staff.css';
+
+const CHEVRON = lineIcon(html`<path d="m6 9 6 6 6-6"/>`);
+
+/** Members with all that the viewer may do about them. */
+export function staffList(office: StaffOffice, members: readonly StaffMember[]): Markup {
+  const rights = staffRights(office);
+  return html`<ul class="qlmr-staff">${members.map((member) => drawRow(office, rights, member))}</ul>`;
+}
+
+/** Those among whom new members are chosen. Whoever is on the staff already only says so. */
+export function candidateList(office: StaffOffice): Markup {
+  const rights = staffRights(office);
+  return html`
+    <ul class="qlmr-staff">
+      ${office.candidates.map((candidate) => {
+        const member = office.staff.find(({ id }) => id === candidate.id);
+        if (!member) return drawRow(office, rights, candidate);
+        return html`
+          <li class="qlmr-staff__row" data-key="${rowKey(candidate)}">
+            ${drawName(office, candidate, pill(member.isPending ? 'Invite pending' : 'Already staff'))}
+          </li>`;
+      })}
+    </ul>`;
+}
+
+function drawRow(office: StaffOffice, rights: StaffRights | null, member: StaffMember): Markup {
+  const { isPrimary, isPending, role } = member;
+  const rk = rowKey(member);
+  const isEditable = rights?.mayEdit(member) ?? false;
+  const draft = rights && !isPending && draftOf(office, rights, member);
+  const hasPermissions = draft && !isPrimary && (role === null || member.grants);
+  const chips = html`
+    ${isPrimary && html`<span class="qlmr-staff__owner">${pill(html`${icon('crown')}Primary owner`, { tone: 'gold' })}</span>`}
+    ${role !== null && pill(office.roleLabel(role))}
+    ${isPending && pill('Invite pending', { tone: 'gold' })}`;
+  return html`
+    <li class="qlmr-staff__row" data-key="${rk}" data-rk="${rk}">
+      ${drawName(office, member, chips)}
+      <div class="qlmr-staff__actions">
+        ${isEditable && draft && drawRole(office, member, draft, rights?.assignable ?? [])}
+        ${
+          hasPermissions &&
+          button(html`Permissions${CHEVRON}`, {
+            size: 'sm',
+            on: html`${on.action('staff-open', { rk })}${attributes({ 'aria-expanded': String(isOpen(office, member)) })}`,
+          })
+        }
+        ${drawButtons(office, member, isEditable, draft)}
+      </div>
+      ${hasPermissions && isOpen(office, member) && drawPermissions(office, rights, member, draft)}
+    </li>`;
+}
+
+function drawName(office: StaffOffice, member: StaffMember, chips: Markup): Markup {
+  const { name, avatarUrl } = member;
+  return html`
+    ${avatar({ name, url: office.picture(avatarUrl) })}
+    <div class="qlmr-staff__who">
+      <span class="qlmr-staff__name">${name}${isOwnRow(office, member) && ' (you)'}</span>
+      ${chips}
+    </div>`;
+}
+
+function drawRole(
+  office: StaffOffice,
+  member: StaffMember,
+  { role }: DraftedMember,
+  assignable: readonly string[],
+): Markup {
+  const rk = rowKey(member);
+  const roles = assignable.includes(role) ? assignable : [role, ...assignable];
+  return html`
+    <select name="role"${attributes({ id: `role-${rk}`, 'aria-label': `Role for ${member.name}`, disabled: isChanging(office) })}${on.change('staff-role', { rk })}>
+      ${roles.map(
+        (one) =>
+          html`<option${attributes({ value: one, selected: one === role })}>${office.roleLabel(one)}</option>`,
+      )}
+    </select>`;
+}
+
+function drawButtons(
+  office: StaffOffice,
+  member: StaffMember,
+  isEditable: boolean,
+  draft: DraftedMember | false | null,
+): (Markup | false)[] {
+  const { words, remove } = office;
+  const rk = rowKey(member);
+  const disabled = isChanging(office);
+  const isNew = member.role === null;
+  const isOwn = isOwnRow(office, member);
+  const hasChanges = draft && !isNew && (draft.isNewRole || draft.hasNewGrants);
+  const removal = member.isPending ? 'Cancel invite' : 'Remove';
+  const small = { size: 'sm', disabled } as const;
+  return [
+    // With its permissions open, the button stands below them.
+    isEditable &&
+      hasChanges === true &&
+      !isOpen(office, member) &&
+      button(words.save, { ...small, look: 'accent', on: on.action('staff-save', { rk }) }),
+    isEditable &&
+      isNew &&
+      button(words.add, { ...small, look: 'accent', on: on.action('staff-add', { rk }) }),
+    mayTransfer(office, member) &&
+      button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', { rk }) }),
+    !isNew &&
+      remove !== undefined &&
+      (isOwn ? !member.isPrimary && !member.isPending : isEditable) &&
+      button(isOwn ? words.leave : removal, {
+        ...small,
+        look: 'danger',
+        on: on.action('staff-remove', { rk }),
+      }),
+  ];
+}
