@@ -233,10 +233,14 @@ test('whoever may not manage the staff gets the links alone', async () => {
 });
 
 test('a helper link that somebody else has revoked is gone without a word', async () => {
-  const { text, find, requests } = await openShare('Juniper', { ...OWNER, coOwnerKeys: ['k/1'] }, {
-    [`DELETE ${T1}/staff/k%2F1`]: 404,
-    [`POST ${T1}/staff`]: 0,
-  });
+  const { text, find, requests } = await openShare(
+    'Juniper',
+    { ...OWNER, coOwnerKeys: ['k/1'] },
+    {
+      [`DELETE ${T1}/staff/k%2F1`]: 404,
+      [`POST ${T1}/staff`]: 0,
+    },
+  );
   requests.length = 0;
   find('[data-action="share-co-org-revoke"]').click();
   await settled();

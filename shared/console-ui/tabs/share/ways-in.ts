@@ -1,10 +1,10 @@
 import { consoleShortLink } from '#shared/console-ui/console-links';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { loadSignUpCode, signUpCode, signUpLink } from '#shared/console-ui/sign-up-code';
 import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { copyEvents, copyRow } from './copy-row';
-import { loadSignUpCode, signUpCode, signUpLink } from './sign-up';
 import './share.css';
 
 /** For players at their phones, and for the screen in the room. */
@@ -27,7 +27,11 @@ function drawTv(desk: Desk): Markup {
   return html`
     ${
       viewCode &&
-      html`<p class="qlmr-tn-code"><span>TV code (4 digits)</span> <strong>${viewCode}</strong></p>`
+      html`
+        <p>
+          <span class="qlmr-tn-code__caption">TV code (4 digits)</span>
+          <strong class="qlmr-tn-code__text">${viewCode}</strong>
+        </p>`
     }
     ${copyRow(desk, 'tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
     <p class="qlmr-tn-hint">Open the link on the TV, then type the code.</p>`;

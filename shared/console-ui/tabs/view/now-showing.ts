@@ -3,12 +3,12 @@ import { consoleViewScreenUrl } from '#shared/console-ui/console-links';
 import { clockTile } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { roundLabel } from '#shared/console-ui/tabs/run/round';
+import { viewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html, type Markup } from '#shared/lib/markup';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
 import { LAYOUTS } from './screen-settings';
-import { viewThumbnail } from './thumbnail';
 
 /** What the room sees now. */
 export function nowShowing(desk: Desk): Markup {
@@ -27,7 +27,7 @@ export function nowShowing(desk: Desk): Markup {
     ${panel(
       { title: 'View Screen', className: 'qlmr-tn-section', key: 'screen' },
       html`
-        ${viewThumbnail(console.host, tournament, branding, layout, pinnedAnnouncement)}
+        ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned: pinnedAnnouncement })}
         <p>Showing now: <strong>${LAYOUTS[layout][0]}</strong></p>
         <div class="qlmr-statrow">
           ${stat({ value: headline(tournament), label: `${playerCount} players · ${tables} tables` })}
