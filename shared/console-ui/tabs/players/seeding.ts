@@ -9,6 +9,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
+import type { Question } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { isTeamEvent } from './team-event';
 
@@ -23,7 +24,7 @@ function forgetSent(desk: Desk): void {
   for (const [id, text] of sent) if (drafts.get(id) === text) drafts.delete(id);
 }
 
-function seed(action: 'shuffle' | 'reset' | 'manual', question?: { message: string; yes: string }) {
+function seed(action: 'shuffle' | 'reset' | 'manual', question?: Question) {
   return change({
     place: 'seeding',
     ask: () => question ?? null,
@@ -67,6 +68,7 @@ const on = pageEvents<Desk>()({
     'seed-reset': seed('reset', {
       message: "Reset all seeds? Every player's seed is cleared.",
       yes: 'Reset',
+      danger: true,
     }),
     'seed-save': seed('manual'),
   },
