@@ -95,6 +95,12 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     '/api/tcg/pokemon-tcg/quickref',
     '/api/tcg/pokemon-tcg/sets',
   ],
+  '/local-shops': [
+    '/api/config/maps',
+    '/api/me/area',
+    '/api/shops?page=1',
+    '/api/shops?lat=41.92&lng=-87.65&page=1',
+  ],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],
   '/rules?game=MTG': ['/api/rules/MTG'],

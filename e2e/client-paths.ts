@@ -21,7 +21,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/achievements', 'Achievements'],
   ['/leaderboard', 'Leaderboard'],
   ['/leaderboard/heroes/barbarian', 'Hero Statistics'],
-  ['/local-shops', 'Shops'],
+  ['/local-shops', 'LOCAL SHOPS'],
   ['/local-shops/submit', 'Submit a Shop'],
   ['/local-shops/s1', 'Shop'],
   ['/events', 'Events'],

@@ -6,6 +6,7 @@ import { publicEvents } from './events/public-events';
 import { registrations } from './events/registrations';
 import { staffEvents } from './events/staff-events';
 import { hubSummary } from './hub-summary';
+import { mapPage } from './map-page';
 import { myShops } from './my-shops';
 import { organizerHub } from './organizer/organizer-hub';
 import { screenPasses } from './screens/screen-passes';
@@ -21,6 +22,7 @@ import { venueRequests } from './venue-requests';
 /** All that the service answers about shops, their events and their screens. */
 export const SHOP_FAMILIES: readonly Family[] = [
   hubSummary,
+  mapPage,
   myShops,
   publicEvents,
   shopDirectory,

@@ -59,7 +59,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/achievements': unavailable('Achievements', 'community'),
   '/leaderboard': unavailable('Leaderboard', 'colosseum'),
   '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
-  '/local-shops': unavailable('Shops', 'colosseum'),
+  '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),
   '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
   '/local-shops/:shopId': unavailable('Shop', 'colosseum'),
   '/events': unavailable('Events', 'colosseum'),

@@ -1,0 +1,49 @@
+import './pager.css';
+
+const SHOWN = 5;
+
+interface PagerProps {
+  page: number;
+  pageCount: number;
+  onChange: (page: number) => void;
+}
+
+/** Turns the pages of a list: those around the current one. */
+export function Pager({ page, pageCount, onChange }: PagerProps) {
+  if (pageCount <= 1) return null;
+  const first = Math.max(1, Math.min(page - 2, pageCount - SHOWN + 1));
+  const numbers = Array.from({ length: Math.min(SHOWN, pageCount) }, (_, index) => first + index);
+  return (
+    <nav className="qlmr-pager" aria-label="Pages">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        aria-label="Previous page"
+        disabled={page <= 1}
+        onClick={() => onChange(page - 1)}
+      >
+        «
+      </button>
+      {numbers.map((number) => (
+        <button
+          key={number}
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          aria-current={number === page ? 'page' : undefined}
+          onClick={() => onChange(number)}
+        >
+          {number}
+        </button>
+      ))}
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        aria-label="Next page"
+        disabled={page >= pageCount}
+        onClick={() => onChange(page + 1)}
+      >
+        »
+      </button>
+    </nav>
+  );
+}

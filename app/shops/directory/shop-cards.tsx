@@ -1,0 +1,70 @@
+import { useEffect, useRef } from 'react';
+import type { ShopRecord } from '#shared/api/shops';
+import { classNames } from '#shared/lib/class-names';
+import { trustedMarkup } from '#shared/lib/markup';
+import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
+import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
+import { redraw } from '#shared/ui/page-module/redraw';
+import { absoluteAssetUrl } from '../../core/api/asset-url';
+
+/** Draws markup of shops into an element of its own, whose controls do what the host says now. */
+function useShopMarkup(markup: string, options: ShopPageOptions) {
+  const element = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!element.current) return;
+    redraw(element.current, trustedMarkup(markup));
+    shopPage.bind(element.current, options);
+  });
+  return element;
+}
+
+interface ShopCardListProps {
+  shops: readonly ShopRecord[];
+  variant: 'row' | 'wide';
+  signedIn: boolean;
+  onOpen: (shopId: string) => void;
+  onToggleFavorite: (shopId: string) => void;
+  onSignIn: () => void;
+}
+
+export function ShopCardList({
+  shops,
+  variant,
+  signedIn,
+  onOpen,
+  onToggleFavorite,
+  onSignIn,
+}: ShopCardListProps) {
+  const cards = shops.map((shop) => {
+    const pictures = {
+      logoUrl: absoluteAssetUrl(shop.logoUrl),
+      bannerUrl: absoluteAssetUrl(shop.bannerUrl),
+    };
+    const href = `#/local-shops/${encodeURIComponent(shop.id)}`;
+    return shopPage.card({ ...shop, ...pictures }, { variant, signedIn, href });
+  });
+  const element = useShopMarkup(cards.join(''), {
+    signedIn,
+    onOpenShop(shopId, click) {
+      click.preventDefault();
+      onOpen(shopId);
+    },
+    onFollow: (shopId) => shopId && onToggleFavorite(shopId),
+    requireSignIn: onSignIn,
+  });
+  return <div ref={element} className={classNames('qlmr-shops__cards', variant === 'row' && 'is-list')} />;
+}
+
+interface ShopsEmptyStateProps {
+  isFiltered: boolean;
+  onClearFilters: () => void;
+  onSubmitShop: () => void;
+}
+
+export function ShopsEmptyState({ isFiltered, onClearFilters, onSubmitShop }: ShopsEmptyStateProps) {
+  const element = useShopMarkup(shopPage.emptyState({ filtered: isFiltered }), {
+    onClearFilters,
+    onSubmitShop,
+  });
+  return <div ref={element} />;
+}

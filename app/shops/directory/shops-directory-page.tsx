@@ -1,0 +1,265 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { ShopRecord } from '#shared/api/shops';
+import { groupDigits } from '#shared/lib/numbers';
+import { pluralWord } from '#shared/lib/texts';
+import { DEFAULT_SHOP_CATEGORY } from '#shared/shops/event-map';
+import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
+import { SHOP_SUBMIT_CATEGORY_OPTIONS } from '#shared/shops/shop-labels';
+import { isUsZip } from '#shared/shops/us-zip';
+import { storedValue } from '#shared/ui/device/stored-value';
+import { useAnswer } from '../../core/async/use-answer';
+import { useQuietValue } from '../../core/async/use-quiet-value';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { SearchField } from '../../core/kit/fields/search-field';
+import { FilterToolbar } from '../../core/kit/filters/filter-toolbar';
+import { Panel } from '../../core/kit/layout/panel';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { useAuthStore } from '../../core/session/auth-store';
+import { MapPanel } from './map-panel';
+import { Pager } from './pager';
+import { ShopCardList, ShopsEmptyState } from './shop-cards';
+import { findShopPins, findShops, followShop, NO_SHOP_FILTERS } from './shop-requests';
+import { useAreaCenter } from './use-area-center';
+import { useMapsEnabled } from './use-maps-enabled';
+import { usePosition } from './use-position';
+import { ZipSortChip } from './zip-sort-chip';
+import './shops-directory.css';
+
+type Layout = 'grid' | 'list' | 'map';
+
+/** The map is not remembered: it takes long to load and asks for a category. */
+const storedLayout = storedValue<Layout>('device', 'qlmr.shops.layout', {
+  parse: (text) => (text === 'list' ? 'list' : 'grid'),
+  format: (layout) => layout,
+});
+
+const LAYOUTS = [
+  { value: 'grid', label: 'Grid' },
+  { value: 'list', label: 'List' },
+  { value: 'map', label: 'Map' },
+] as const;
+
+/** Where there is a shop to play in, the nearest first where the player's place is known. */
+export function ShopsDirectoryPage() {
+  const navigate = useNavigate();
+  const signedIn = useAuthStore((store) => store.isAuthenticated);
+  const hasMaps = useMapsEnabled();
+  const [layout, setLayout] = useState<Layout>(storedLayout.read);
+  const [searchText, setSearchText] = useState('');
+  const [chosen, setChosen] = useState(NO_SHOP_FILTERS);
+  const position = usePosition();
+
+  const typed = useQuietValue(searchText).trim();
+  const filters = { ...chosen, ...(isUsZip(typed) ? { zip: typed } : { q: typed }) };
+  const isNearElsewhere = position.coords !== null || filters.zip !== '' || isUsZip(searchText.trim());
+  const area = useAreaCenter(isNearElsewhere);
+  const origin = position.coords ?? area.center;
+
+  // Another search begins at its first page.
+  const search = JSON.stringify([filters, origin]);
+  const [turned, setTurned] = useState({ search, page: 1 });
+  const page = turned.search === search ? turned.page : 1;
+  const found = useAnswer(`${search} ${page}`, (signal) => findShops(filters, origin, page, signal));
+  const pins = useAnswer(
+    layout === 'map' ? JSON.stringify(filters) : null,
+    (signal) => findShopPins(filters, signal),
+    {
+      keepsLast: true,
+    },
+  );
+  const follows = useFollows();
+
+  const isFiltered = JSON.stringify(filters) !== JSON.stringify(NO_SHOP_FILTERS) || position.coords !== null;
+  const change = (changes: Partial<typeof chosen>) => setChosen({ ...chosen, ...changes });
+  const submit = () => navigate('/local-shops/submit');
+
+  function clear() {
+    setSearchText('');
+    setChosen(NO_SHOP_FILTERS);
+    position.forget();
+    area.dismiss();
+  }
+  function show(next: Layout) {
+    if (next === 'map' && chosen.categories.length === 0) change({ categories: [DEFAULT_SHOP_CATEGORY] });
+    if (next !== 'map') storedLayout.write(next);
+    setLayout(next);
+  }
+
+  const { shops = null, total = 0, pageSize = 20 } = found.answer ?? {};
+  return (
+    <div className="qlmr-page" data-pillar="colosseum">
+      <PageBanner
+        pillar="colosseum"
+        eyebrow="The Colosseum"
+        title={
+          <>
+            LOCAL <span className="qlmr-banner__accent">SHOPS</span>
+          </>
+        }
+        subtitle="Find game stores near you. Browse events and see what’s open right now."
+        actions={
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={submit}>
+            Submit your shop
+          </button>
+        }
+      />
+      <Panel padding="sm">
+        <FilterToolbar
+          searchSlot={
+            <div className="qlmr-shops__search">
+              <SearchField
+                label="Search shops by name, city, or zip"
+                placeholder="Search by name, city, or zip…"
+                value={searchText}
+                onChange={setSearchText}
+              />
+              <button
+                type="button"
+                className="qlmr-btn"
+                aria-pressed={position.coords !== null}
+                disabled={position.status === 'locating'}
+                onClick={position.locate}
+              >
+                {position.status === 'locating'
+                  ? 'Locating…'
+                  : position.coords
+                    ? 'Sorted by distance'
+                    : 'Use my location'}
+              </button>
+            </div>
+          }
+          sortSlot={
+            <SegmentedControl
+              options={LAYOUTS.filter(({ value }) => hasMaps || value !== 'map')}
+              value={layout}
+              onChange={show}
+              size="lg"
+            />
+          }
+          filters={[
+            {
+              spec: {
+                id: 'game',
+                label: 'Game',
+                kind: 'enum',
+                single: true,
+                values: [{ value: '', label: 'All games' }, ...SHOP_SUBMIT_GAME_OPTIONS],
+              },
+              state: { selected: chosen.game ? [chosen.game] : [] },
+            },
+            {
+              spec: {
+                id: 'categories',
+                label: 'In the store',
+                kind: 'enum',
+                values: SHOP_SUBMIT_CATEGORY_OPTIONS,
+              },
+              state: { selected: chosen.categories },
+            },
+          ]}
+          onEnumChange={(id, selected) =>
+            change(id === 'game' ? { game: selected[0] || null } : { categories: selected })
+          }
+          onRangeChange={() => {}}
+          trailingSlot={
+            <div className="qlmr-shops__more">
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-pressed={chosen.isOpen}
+                onClick={() => change({ isOpen: !chosen.isOpen })}
+              >
+                Open now
+              </button>
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-pressed={chosen.hasEvents}
+                onClick={() => change({ hasEvents: !chosen.hasEvents })}
+              >
+                Has upcoming events
+              </button>
+              <span aria-live="polite">
+                {total > 0 && `${groupDigits(total)} ${pluralWord(total, 'store', 'stores')} found`}
+              </span>
+            </div>
+          }
+          showClear={isFiltered}
+          onClear={clear}
+        />
+      </Panel>
+      {position.status === 'error' && <FormMessage tone="error">Couldn’t get your location.</FormMessage>}
+      {area.center && <ZipSortChip onClear={area.dismiss} />}
+      <LoadedList
+        items={shops}
+        hasFailed={found.hasFailed}
+        loading={<Skeleton count={8} height="8rem" className="qlmr-shops__cards" label="Loading shops…" />}
+        failed={
+          <FailedState onRetry={found.retry} retryLabel="Retry">
+            Something went wrong loading shops.
+          </FailedState>
+        }
+        empty={<ShopsEmptyState isFiltered={isFiltered} onClearFilters={clear} onSubmitShop={submit} />}
+      >
+        {(items) => (
+          <>
+            {layout === 'map' && (
+              <MapPanel
+                pins={pins.answer?.pins ?? []}
+                unmapped={pins.answer?.unmapped ?? 0}
+                userLocation={position.coords}
+                areaCenter={area.center}
+                onSelect={showCard}
+              />
+            )}
+            <ShopCardList
+              shops={items.map(follows.apply)}
+              variant={layout === 'list' ? 'row' : 'wide'}
+              signedIn={signedIn}
+              onOpen={(id) => navigate(`/local-shops/${encodeURIComponent(id)}`)}
+              onToggleFavorite={(id) => follows.toggle(items.find((shop) => shop.id === id))}
+              onSignIn={() => navigate('/')}
+            />
+            <Pager
+              page={page}
+              pageCount={Math.ceil(total / Math.max(1, pageSize))}
+              onChange={(next) => setTurned({ search, page: next })}
+            />
+          </>
+        )}
+      </LoadedList>
+    </div>
+  );
+}
+
+function showCard(shopId: string) {
+  document
+    .querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`)
+    ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+/** What the player follows since the list came. It shows at once, and goes back when the service didn't take it. */
+function useFollows() {
+  const [changed, setChanged] = useState<Readonly<Record<string, boolean>>>({});
+  const followsNow = (shop: ShopRecord) => changed[shop.id] ?? shop.viewerFavorited;
+
+  return {
+    apply(shop: ShopRecord): ShopRecord {
+      const viewerFavorited = followsNow(shop);
+      const more = Number(viewerFavorited) - Number(shop.viewerFavorited);
+      return { ...shop, viewerFavorited, favoriteCount: shop.favoriteCount + more };
+    },
+    toggle(shop: ShopRecord | undefined) {
+      if (!shop) return;
+      const { id } = shop;
+      const wanted = !followsNow(shop);
+      setChanged((now) => ({ ...now, [id]: wanted }));
+      followShop(id, wanted).catch(() => setChanged((now) => ({ ...now, [id]: !wanted })));
+    },
+  };
+}

@@ -1,0 +1,20 @@
+import { flag, record } from '#shared/lib/reading';
+import { callService } from '../../core/api/call-service';
+import { timedFetch } from '../../core/api/timed-fetch';
+import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
+import { useAnswer } from '../../core/async/use-answer';
+
+const answers: AnswerCache<boolean> = new Map();
+
+function askForMaps(): Promise<boolean> {
+  return callService('/api/config/maps', record({ enabled: flag }), { via: timedFetch }).then(
+    ({ enabled }) => enabled,
+    () => false,
+  );
+}
+
+/** Whether the service has maps to show; false until it has said so. It is asked once. */
+export function useMapsEnabled(): boolean {
+  const { answer } = useAnswer('maps', () => cachedRequest(answers, 'maps', Infinity, askForMaps));
+  return answer ?? false;
+}

@@ -1,0 +1,58 @@
+import { html, trustedMarkup } from '#shared/lib/markup';
+import type { Ground } from '../core/family';
+
+const STYLE = trustedMarkup(`
+  body { margin: 0; height: 100vh; overflow: hidden; font: 600 12px system-ui, sans-serif;
+    background: repeating-linear-gradient(0deg, #8883 0 1px, #0000 1px 48px),
+      repeating-linear-gradient(90deg, #8883 0 1px, #0000 1px 48px), #dfe8e2; }
+  button, i { position: absolute; transform: translate(-50%, -50%); }
+  button { padding: 4px 10px; border: 2px solid #fff; border-radius: 99px; background: #a31654; color: #fff; font: inherit; }
+  button:is(:hover, :focus-visible) { z-index: 1; background: #14213c; }
+  i { width: 16px; height: 16px; border: 3px solid #fff; border-radius: 50%; background: #1769c2; }
+`);
+
+/** Places stand where they lie to each other. The client that frames the page sends them, and hears which is pressed. */
+const SCRIPT = trustedMarkup(`
+  const tell = (message) => parent.postMessage(message, '*');
+  addEventListener('message', ({ source, data }) => {
+    if (source !== parent || data?.type !== 'qlmr-map-pins') return;
+    const here = data.userLocation ?? data.areaCenter;
+    const places = [...data.pins, ...(here ? [here] : [])];
+    const [north, south] = [Math.max, Math.min].map((most) => most(...places.map(({ lat }) => lat)));
+    const [east, west] = [Math.max, Math.min].map((most) => most(...places.map(({ lng }) => lng)));
+    const put = (element, { lat, lng }) => {
+      element.style.left = 10 + (80 * (lng - west)) / (east - west || 1) + '%';
+      element.style.top = 10 + (80 * (north - lat)) / (north - south || 1) + '%';
+      return element;
+    };
+    document.body.replaceChildren(...data.pins.map((pin) => {
+      const button = put(document.createElement('button'), pin);
+      button.textContent = pin.eventCount ? pin.name + ' · ' + pin.eventCount : pin.name;
+      button.onclick = () => tell({ type: 'qlmr-map-select', shopId: pin.id });
+      return button;
+    }), ...(here ? [put(document.createElement('i'), here)] : []));
+    tell({ type: 'qlmr-map-status', status: 'ready' });
+  });
+  tell({ type: 'qlmr-map-ready' });
+`);
+
+/** The map that the client shows shops on. There are no streets here, only where the pins lie to each other. */
+export function mapPage({ http }: Ground) {
+  http.get('/api/config/maps', (c) => c.json({ enabled: true }));
+
+  http.get('/embed/map.html', (c) =>
+    c.html(
+      html`<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8" />
+    <title>Map</title>
+    <style>${STYLE}</style>
+  </head>
+  <body>
+    <script>${SCRIPT}</script>
+  </body>
+</html>`.toString(),
+    ),
+  );
+}

@@ -1,0 +1,59 @@
+import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import type { ShopPageOptions } from './options';
+
+/** What the controls of a container do now. They were told to listen only once. */
+const bound = new WeakMap<HTMLElement, ShopPageOptions>();
+
+const ACTIONS: Readonly<Record<string, (options: ShopPageOptions, control: HTMLElement) => void>> = {
+  signin: (options) => options.requireSignIn?.(),
+  follow: (options, { dataset }) => options.onFollow?.(dataset.spShopId || options.shopId),
+  copy: (options) => options.onCopyLink?.(options.shopId),
+  'see-all-events': (options) => options.onSeeAllEvents?.(),
+  'create-event': (options) => options.onCreateEvent?.(),
+  'clear-filters': (options) => options.onClearFilters?.(),
+  'submit-shop': (options) => options.onSubmitShop?.(),
+};
+
+/** Lets the controls of a container work. Whoever binds it anew only changes what they do. */
+export function bind(container: HTMLElement, options: ShopPageOptions): void {
+  const isNew = !bound.has(container);
+  bound.set(container, options);
+  if (isNew) {
+    container.addEventListener('click', (event) => press(container, event));
+    container.addEventListener('error', hideBroken, true);
+  }
+  hydrate(container);
+}
+
+/** Gives the shops in a container their colours. */
+export function hydrate(container: HTMLElement): void {
+  for (const tile of container.querySelectorAll<HTMLElement>('[data-sp-art]')) {
+    tile.style.background = fallbackGradient(tile.dataset.spArt);
+  }
+}
+
+function press(container: HTMLElement, event: MouseEvent): void {
+  const options = bound.get(container) ?? {};
+  const control =
+    event.target instanceof Element &&
+    event.target.closest<HTMLElement>('[data-sp-act], [data-sp-event], [data-sp-open], [data-sp-photo]');
+  if (!control || control === container || !container.contains(control)) return;
+
+  const { spAct, spEvent, spOpen, spPhoto } = control.dataset;
+  const isPlain = event.button === 0 && !(event.metaKey || event.ctrlKey || event.shiftKey || event.altKey);
+  if (spAct !== undefined) {
+    ACTIONS[spAct]?.(options, control);
+  } else if (spPhoto !== undefined) {
+    const photos = [...container.querySelectorAll<HTMLImageElement>('[data-sp-photo] img')];
+    const sources = photos.map(({ src }) => src);
+    options.onOpenPhoto?.(Number.parseInt(spPhoto, 10) || 0, sources);
+  } else if (isPlain) {
+    // With a key held, the link does what links do.
+    if (spEvent !== undefined) options.onOpenEvent?.(spEvent, event);
+    else if (spOpen !== undefined) options.onOpenShop?.(spOpen, event);
+  }
+}
+
+function hideBroken({ target }: Event): void {
+  if (target instanceof HTMLElement && target.matches('.sp-img')) target.hidden = true;
+}

@@ -1,0 +1,92 @@
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import type { ShopRecord } from '#shared/api/shops';
+import { isEventDisplayable } from '#shared/events/event-lists';
+import { classNames } from '#shared/lib/class-names';
+import { toEpochMs } from '#shared/lib/dates';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { recordsIn } from '#shared/lib/records';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { closingSoon, openState } from '#shared/shops/open-state';
+import { initialsOf } from '#shared/shops/shop-texts';
+import { safeImageUrl } from './safe-addresses';
+
+/** The pieces that shop pages and cards are built of. */
+
+export function chip(text: unknown, classes?: string): Markup {
+  return html`<span class="${classNames('sp-chip', classes)}">${text}</span>`;
+}
+
+export function actionButton(
+  text: string,
+  action: string,
+  classes: string,
+  { icon, more = {} }: { icon?: Markup; more?: Record<string, unknown> } = {},
+): Markup {
+  const given = { type: 'button', class: `sp-btn ${classes}`, 'data-sp-act': action, ...more };
+  return html`<button${attributes(given)}>${icon}<span>${text}</span></button>`;
+}
+
+/** The picture of a shop over its own colours, which show when it has none or it can't be loaded. */
+export function artTile({ id, name, logoUrl, bannerUrl }: ShopRecord, classes: string): Markup {
+  const picture = safeImageUrl(logoUrl || bannerUrl);
+  return html`<span class="${classes}" data-sp-art="${id}"><span class="sp-initials">${initialsOf(name) || '?'}</span>${
+    picture && html`<img class="sp-img" src="${picture}" alt="">`
+  }</span>`;
+}
+
+function heart(isFilled: boolean): Markup {
+  return html`<svg width="16" height="16" viewBox="0 0 24 24" fill="${isFilled ? 'currentColor' : 'none'}" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="M12 20s-8-4.9-8-11a4.6 4.6 0 0 1 8-3 4.6 4.6 0 0 1 8 3c0 6.1-8 11-8 11z"></path></svg>`;
+}
+
+export function followButton({ id, viewerFavorited }: ShopRecord, signedIn = true, isSmall = false): Markup {
+  const size = isSmall && 'sp-btn--sm';
+  if (!signedIn) {
+    const label = GLOSSARY.signInToFollow;
+    return actionButton(GLOSSARY.follow, 'signin', classNames('sp-btn--ghost', size), {
+      icon: heart(false),
+      more: { 'aria-label': label, title: label },
+    });
+  }
+  const look = viewerFavorited ? 'sp-btn--on' : 'sp-btn--ghost';
+  return actionButton(GLOSSARY.follow, 'follow', classNames(look, size), {
+    icon: heart(viewerFavorited),
+    more: { 'data-sp-shop-id': id, 'aria-pressed': String(viewerFavorited) },
+  });
+}
+
+/** Whether the shop is open, and when it will be. */
+export function openChip(
+  { hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>,
+  now: Date,
+): Markup | null {
+  const state = openState(hours, timezone, now);
+  switch (state.status) {
+    case 'unknown':
+      return null;
+    case 'open':
+      return closingSoon(state, timezone, now)
+        ? chip('Closing soon', 'sp-chip--gold')
+        : chip('Open now', 'sp-chip--open');
+    case 'closed_indefinitely':
+      return chip('Closed', 'sp-chip--muted');
+    case 'closed':
+      return state.when === 'today'
+        ? chip(`Opens ${state.opensAt}`, 'sp-chip--gold')
+        : chip(`Opens ${state.when} ${state.opensAt}`, 'sp-chip--muted');
+  }
+}
+
+/** What is still to come or under way, the next first. */
+export function shownEvents(events: readonly ShopEventSummary[], now: Date): ShopEventSummary[] {
+  return recordsIn(events)
+    .filter((event) => isEventDisplayable(event, now))
+    .sort((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
+}
+
+/** Marks what was made up to try things out. */
+export function samplePill(isSample: unknown): Markup | false {
+  return (
+    isSample === true &&
+    html`<span class="qlmr-sample-pill" title="Sample data, not a real player or shop">Sample</span>`
+  );
+}

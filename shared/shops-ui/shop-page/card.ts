@@ -1,0 +1,36 @@
+import type { ShopRecord } from '#shared/api/shops';
+import { formatEventWhen } from '#shared/events/event-when';
+import { html } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
+import { milesText } from '#shared/shops/shop-texts';
+import { artTile, chip, followButton, openChip, samplePill, shownEvents } from './blocks';
+import type { CardOptions } from './options';
+import { safePath } from './safe-addresses';
+
+/** A shop in a list: what it is, how far, whether it is open, and what is on next. */
+export function card(
+  shop: ShopRecord,
+  { variant = 'wide', signedIn, href, now = new Date() }: CardOptions = {},
+): string {
+  const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
+  const { id, name, city, timezone, distance, categories } = shop;
+  const [next] = shownEvents(shop.events, now);
+  const chips = html`<span class="sp-chips">${openChip(shop, now)}${
+    kind !== 'compact' &&
+    categories
+      .slice(0, 3)
+      .map((category) => chip(ownValue<string>(SHOP_CATEGORY_LABELS, category) ?? category))
+  }</span>`;
+  const coming =
+    next &&
+    html`<span class="sp-card__next">${next.title} · ${formatEventWhen(next.startDate, null, next.timeZone ?? timezone, 'short')}</span>`;
+  const isRow = kind === 'row';
+  const place = [city, distance !== undefined && milesText(distance)].filter(Boolean).join(' · ');
+  return html`<article class="sp-card sp-card--${kind}" data-sp-shop="${id}" data-shop-card="${id}" data-key="${id}"><a class="sp-card__main" href="${safePath(href) || '#'}" data-sp-open="${id}">${artTile(
+    shop,
+    'sp-card__logo',
+  )}<span class="sp-card__body"><span class="sp-card__name">${name}${samplePill(shop.isSample)}</span><span class="sp-card__sub">${place}</span>${
+    !isRow && [chips, coming]
+  }</span>${isRow && [chips, coming]}</a><div class="sp-card__act">${followButton(shop, signedIn, true)}</div></article>`.toString();
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { initialsOf, isTonight, milesText, shopGameName } from './shop-texts';
+
+const now = Date.UTC(2026, 0, 10, 5, 10); // 23:10 on January 9 in Chicago
+
+test.each([
+  ['2026-01-10T05:30:00Z', 'America/Chicago', true],
+  ['2026-01-10T06:30:00Z', 'America/Chicago', false],
+  ['2026-01-10T06:30:00Z', 'Europe/Berlin', true],
+  ['2026-01-11T05:30:00Z', 'America/Chicago', false],
+  ['soon', 'America/Chicago', false],
+])('%s in %s is tonight: %s', (start, zone, tonight) => {
+  expect(isTonight(start, zone, now)).toBe(tonight);
+});
+
+test('shops are named in short, and their games as the system knows them', () => {
+  expect(['', 'pips', ' The gilded  die'].map(initialsOf)).toEqual(['', 'PI', 'TG']);
+  expect(['MTG', 'SOME_OLD_GAME', ' Chess '].map(shopGameName)).toEqual([
+    'Magic: The Gathering',
+    'Some Old Game',
+    'Chess',
+  ]);
+  expect([3.26, 12.6].map(milesText)).toEqual(['3.3 mi', '13 mi']);
+});

@@ -1,0 +1,38 @@
+import { formatEventWhen } from '#shared/events/event-when';
+import { TABLE } from '#shared/games/catalog';
+import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { ownValue } from '#shared/lib/records';
+import { capitalize, textOf } from '#shared/lib/texts';
+
+/** The letters that stand for a shop without a picture: "Gilded Die" is "GD", "Pips" is "PI". */
+export function initialsOf(name: unknown): string {
+  const words = textOf(name).trim().split(/\s+/);
+  const [first = '', second] = words;
+  return (second ? first.slice(0, 1) + second.slice(0, 1) : first.slice(0, 2)).toUpperCase();
+}
+
+/** Whether something begins on the day that it is now in its own zone. */
+export function isTonight(start: unknown, zone: unknown, now: Date | number): boolean {
+  const [begins, time] = [epochMsOrNull(start), epochMsOrNull(now)];
+  if (begins === null || time === null || Math.abs(begins - time) > DAY_MS) return false;
+  const [then, today] = [
+    formatEventWhen(begins, null, zone, 'block'),
+    formatEventWhen(time, null, zone, 'block'),
+  ];
+  return then?.month === today?.month && then?.day === today?.day;
+}
+
+/** What a shop calls a game, which may be one of the system's or any other. */
+export function shopGameName(value: unknown): string {
+  const name = textOf(value).trim();
+  const known = ownValue(TABLE, name);
+  if (known) return known.label;
+  return /^[A-Z0-9]+(?:_[A-Z0-9]+)+$/.test(name)
+    ? name.toLowerCase().split('_').map(capitalize).join(' ')
+    : name;
+}
+
+/** "3.3 mi", "13 mi". */
+export function milesText(distance: number): string {
+  return `${distance < 10 ? distance.toFixed(1) : Math.round(distance)} mi`;
+}
