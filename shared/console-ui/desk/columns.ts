@@ -13,15 +13,17 @@ interface Columns {
 /** Sections side by side, as one section of a tab. */
 export function columns({ main, side, className = '' }: Columns): Section {
   const all = [...main, ...side];
+  const allowed = (sections: readonly Section[], { tournament }: Desk) =>
+    sections.filter(({ needs }) => mayAny(tournament, needs));
   const draw = (sections: readonly Section[], desk: Desk) =>
-    sections.filter(({ needs }) => mayAny(desk.tournament, needs)).map((section) => section.draw(desk));
+    allowed(sections, desk).map((section) => section.draw(desk));
   return {
     on: all.flatMap(({ on }) => on ?? []),
     enter(desk) {
-      for (const section of all) void section.enter?.(desk);
+      for (const section of allowed(all, desk)) void section.enter?.(desk);
     },
     follow(desk) {
-      for (const section of all) void section.follow?.(desk);
+      for (const section of allowed(all, desk)) void section.follow?.(desk);
     },
     draw: (desk) => html`
       <div class="qlmr-tn-columns ${className}" data-key="columns">

@@ -65,7 +65,7 @@ function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Mar
     <div class="qlmr-tn-table__side${hasWon && ' is-winner'}">
       ${player && playerAvatar(console.host, player)}
       <div>
-        <p class="qlmr-tn-table__name">${nameOfPlayer(tournament, id)}${hasWon && html` <span title="Won">✓</span>`}</p>
+        <p class="qlmr-tn-table__name" title="${nameOfPlayer(tournament, id)}">${nameOfPlayer(tournament, id)}${hasWon && html` <span title="Won">✓</span>`}</p>
         ${team && html`<p class="qlmr-tn-table__more">${team.name}</p>`}
         ${values && html`<p class="qlmr-tn-table__more" data-role="table-custom-values-${place}">${values}</p>`}
       </div>

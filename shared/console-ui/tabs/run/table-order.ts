@@ -25,9 +25,9 @@ function placeOf({ status, pendingResult, pendingTeamResult }: TournamentMatch):
   return pendingResult || pendingTeamResult ? -1 : 0;
 }
 
-/** Where the table stands among the others; as it comes when that is 0. */
-export function orderOf(desk: Desk, { id }: TournamentMatch): number {
-  return places(desk).get(id) ?? 0;
+/** Where the table stands among the others. In a new round, who sits it out comes last. */
+export function orderOf(desk: Desk, { id, player2Id }: TournamentMatch): number {
+  return places(desk).get(id) ?? (player2Id ? 0 : 1);
 }
 
 export const tableOrderEvents = pageEvents<Desk>()({
