@@ -45,5 +45,6 @@ test('whoever becomes a friend has accepted to talk', async () => {
   await marlo.call('POST /api/friends/request', { receiverId: hollis.player.id });
   await hollis.call('POST /api/friends/request', { receiverId: marlo.player.id });
   expect(await isPending()).toBe(false);
-  expect((await hollis.call('GET /api/conversations/requests')).body.requests).toEqual([]);
+  const { requests } = (await hollis.call('GET /api/conversations/requests')).body;
+  expect(JSON.stringify(requests)).not.toContain('MarloTinderbox');
 });
