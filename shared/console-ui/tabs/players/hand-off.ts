@@ -2,11 +2,11 @@ import { QrCodeAnswer } from '#shared/api/qr-codes';
 import { errorText } from '#shared/api/refusal';
 import { HandOffAnswer } from '#shared/api/tournament-calls';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { copyEvents, copyRow } from '#shared/console-ui/copy-row';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { nameOfPlayer } from '#shared/console-ui/players';
 import { html, type Markup } from '#shared/lib/markup';
-import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { button } from '#shared/ui/kit/button';
 import { loading, message } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -54,14 +54,13 @@ const on = pageEvents<Desk>()({
       desks(desk).handOff = null;
       leadOn(desk, menuButtonOf(id));
     },
-    'handoff-copy': ({ link }: { link: string }) => copyToClipboard(link),
   },
 });
 
 export const handOffEvents = on;
 
 export const handOffPanel: Section = {
-  on,
+  on: [on, copyEvents],
   draw(desk) {
     const { handOff } = desks(desk);
     if (!handOff) return null;
@@ -77,12 +76,12 @@ export const handOffPanel: Section = {
           on: html` autofocus${on.action('handoff-close', { id })}`,
         }),
       },
-      handOff.isLoading ? loading('Generating link…') : drawLink(handOff),
+      handOff.isLoading ? loading('Generating link…') : drawLink(desk, handOff),
     );
   },
 };
 
-function drawLink({ error, link, qr }: HandOff): Markup | null {
+function drawLink(desk: Desk, { error, link, qr }: HandOff): Markup | null {
   if (error) return message({ tone: 'error', text: error });
   return html`
     <div class="qlmr-tn-seat-link">
@@ -90,7 +89,6 @@ function drawLink({ error, link, qr }: HandOff): Markup | null {
         qr.startsWith('data:image/png;base64,') &&
         html`<img src="${qr}" width="160" height="160" alt="QR code">`
       }
-      <input readonly aria-label="Link to the seat" value="${link}">
-      ${button('Copy', { icon: 'copy', on: on.action('handoff-copy', { link }) })}
+      ${copyRow(desk, 'seat-link', 'Link to the seat', link)}
     </div>`;
 }

@@ -1,4 +1,5 @@
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { copyRow } from '#shared/console-ui/copy-row';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
@@ -6,7 +7,6 @@ import { consoleIsPrimary } from '#shared/console-ui/rights';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { copyRow } from './copy-row';
 
 const HELPERS = 'helper links';
 

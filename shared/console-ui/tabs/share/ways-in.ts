@@ -1,10 +1,10 @@
 import { consoleShortLink } from '#shared/console-ui/console-links';
+import { copyEvents, copyRow } from '#shared/console-ui/copy-row';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { loadSignUpCode, signUpCode, signUpLink } from '#shared/console-ui/sign-up-code';
 import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
-import { copyEvents, copyRow } from './copy-row';
 import './share.css';
 
 /** For players at their phones, and for the screen in the room. */
