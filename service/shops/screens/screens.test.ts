@@ -18,12 +18,12 @@ beforeEach(async () => {
   juniper = signInAs(service, 'JuniperVale');
 });
 
-/** What a TV shows that has opened its page, and then the same page again. */
+/** A TV that has opened its page, and opens the same page again. */
 async function openTv() {
   const first = await fetch(`${service.origin}/tv`);
-  const text = async (response: Response) =>
-    /<title>(.*?)(?: · .*)?<\/title>/.exec(await response.text())?.[1] ?? '';
-  return { code: await text(first), reload: async () => text(await fetch(first.url)) };
+  const titleIn = (text: string) => /<title>(.*?)(?: · .*)?<\/title>/.exec(text)?.[1] ?? '';
+  const page = async () => (await fetch(first.url)).text();
+  return { code: titleIn(await first.text()), page, reload: async () => titleIn(await page()) };
 }
 
 test('a TV becomes a screen by the code that it shows, once, and stays one until it is disconnected', async () => {
@@ -35,6 +35,7 @@ test('a TV becomes a screen by the code that it shows, once, and stays one until
   expect([status, screen]).toMatchObject([201, { name: 'Window', theme: 'cork', online: true }]);
   expect((await pair(tv.code)).status).toBe(404);
   expect(await tv.reload()).toBe('Window');
+  expect(await tv.page()).toMatch(/sd-th-cork.*The Crooked Lantern/s);
 
   service.use(clock).advance(MINUTE_MS);
   const listed = (await juniper.call(`GET ${SCREENS}`)).body;
