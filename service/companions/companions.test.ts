@@ -1,11 +1,11 @@
 import type { Socket } from 'socket.io-client';
 import { expect, onTestFinished, test } from 'vitest';
+import type { ConversationMessage } from '#shared/api/conversation-messages';
 import type { DraftState } from '#shared/api/drafts';
 import type { GameState } from '#shared/api/game-state';
 import type { LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, ProposedMatch } from '#shared/api/matchmaking';
 import { SECOND_MS } from '#shared/lib/dates';
-import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import { connect, connectToGames, next, signInAs, startTestService } from '../testing/visitors';
 import { draftMove } from './draft-moves';
@@ -66,7 +66,7 @@ test.each([
   ['MTG', '1v1'],
   ['DICE_THRONE', '2v2'],
 ])('somebody who sits down at their table for %s (%s) gets a match', async (wantedGame, wantedMode) => {
-  const { service, token, call, socket } = await aloneOnTheMachine();
+  const { service, player, token, call, socket } = await aloneOnTheMachine();
   const lobbies: LobbySummary[] = (await call('GET /api/lobbies')).body;
   const code = lobbies.find(({ gameType, mode }) => gameType === wantedGame && mode === wantedMode)?.code;
   await socket.emitWithAck('join_lobby', { code, playerName: '' });
@@ -74,6 +74,8 @@ test.each([
   socket.emit('player_ready', { ready: true });
   expect(await table).toEqual({ roomCode: code });
 
+  const gamesPlayed = async () => (await call(`GET /api/stats/${player.id}`)).body.combined;
+  const before = await gamesPlayed();
   // They play their side to the end.
   const game: Socket = connectToGames(service, token);
   const say = (event: string, details = {}) => void game.emit(event, { roomCode: code, ...details });
@@ -85,5 +87,27 @@ test.each([
     });
   });
   say('game:join');
-  expect(await isFinished).toBe(service.use(accounts).named('JuniperVale')?.player.id);
+  expect(await isFinished).toBe(player.id);
+  const { gamesPlayed: games, wins, losses } = before;
+  expect(await gamesPlayed()).toEqual({ gamesPlayed: games + 1, wins: wins + 1, losses });
+});
+
+test('they become friends with whoever asks, and answer the first message', async () => {
+  const { service } = await aloneOnTheMachine();
+  const hollis = signInAs(service, 'WardenHollis');
+  const thistle = signInAs(service, 'ThistleAndToast').player;
+  const socket: Socket = connect(service, hollis.token);
+
+  const { id } = (await hollis.call('POST /api/conversations', { memberIds: [thistle.id] })).body;
+  await socket.emitWithAck('chat:group:send', { conversationId: id, text: 'Hello?' });
+  const authors = async () =>
+    (await hollis.call(`GET /api/conversations/${id}/messages`)).body.messages.map(
+      ({ sender }: ConversationMessage) => sender,
+    );
+  await expect.poll(authors).toEqual(['WardenHollis', 'ThistleAndToast']);
+
+  await hollis.call('POST /api/friends/request', { receiverId: thistle.id });
+  await expect
+    .poll(async () => (await hollis.call('GET /api/friends')).body)
+    .toMatchObject([{ player: { displayName: 'ThistleAndToast' } }]);
 });

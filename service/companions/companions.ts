@@ -18,6 +18,7 @@ import { isFull } from '../play/lobby-book';
 import { quickMatch, wantTheSame } from '../play/quick-match';
 import { players } from '../players/players';
 import { companion } from './companion';
+import { keepCompany } from './keep-company';
 
 type Companion = ReturnType<typeof companion>;
 
@@ -33,6 +34,7 @@ export function companions({ origin, use }: Ground) {
   const { of: decksOf, add: addDeck } = use(decks);
   const { searching, isQueued } = use(quickMatch);
   const { gameOf } = use(liveGames);
+  const answerAll = use(keepCompany);
 
   function bringDecks(player: PlayerRecord): void {
     for (const gameType of DECK_GAMES) {
@@ -113,6 +115,7 @@ export function companions({ origin, use }: Ground) {
     function lookAround(): void {
       answerSearches();
       fillTable();
+      for (const { player } of around) answerAll(player);
       stopLooking = time.after(SECOND_MS, lookAround);
     }
     let stopLooking = () => {};

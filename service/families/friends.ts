@@ -151,9 +151,12 @@ export function friends({ http, use }: Ground) {
     return c.json<NewFriendRequestAnswer>({ autoAccepted: open !== undefined }, 201);
   });
 
+  function accept(player: PlayerRecord, requestId: string): void {
+    befriend(player, settle(player, requestId).sender);
+  }
+
   http.patch('/api/friends/:id/accept', member, (c) => {
-    const { player } = c.var.account;
-    befriend(player, settle(player, c.req.param('id')).sender);
+    accept(c.var.account.player, c.req.param('id'));
     return c.body(null, 204);
   });
 
@@ -178,5 +181,9 @@ export function friends({ http, use }: Ground) {
   return {
     areFriends,
     onBefriended: (listener: (typeof befriendedListeners)[number]) => void befriendedListeners.push(listener),
+    /** Makes friends of all who have asked the player. */
+    acceptEverybody(player: PlayerRecord): void {
+      for (const { id, receiver } of [...requests]) if (receiver === player) accept(player, id);
+    },
   };
 }

@@ -23,7 +23,14 @@ export function totalOf(results: Iterable<WinLossCounts>): WinLossCounts {
   return total;
 }
 
-/** How the games of the made-up players went. */
+interface Outcome {
+  gameType: GameType;
+  players: readonly PlayerRecord[];
+  /** Nobody wins a draw. */
+  winners: readonly PlayerRecord[];
+}
+
+/** How everybody's games went: those of the made-up players before the start, and all that end here. */
 export function results({ use }: Ground) {
   const { cast } = use(players);
   const table = new Map<PlayerRecord, Results>([
@@ -51,5 +58,23 @@ export function results({ use }: Ground) {
     ],
     [cast.pim, { DICE_THRONE: { online: counts(44, 3), throne_room: NONE, casual: NONE } }],
   ]);
-  return { resultsOf: (player: PlayerRecord): Results => table.get(player) ?? {} };
+  const outcomes = new Map<string, Outcome>();
+
+  return {
+    /** A game may end again, after its result was taken back. */
+    settle: (gameId: string, outcome: Outcome) => outcomes.set(gameId, outcome),
+    unsettle: (gameId: string) => outcomes.delete(gameId),
+
+    resultsOf(player: PlayerRecord): Results {
+      const all: Partial<Record<GameType, ResultsOfGame>> = { ...table.get(player) };
+      for (const { gameType, players: seated, winners } of outcomes.values()) {
+        if (!seated.includes(player)) continue;
+        const before = all[gameType] ?? { online: NONE, throne_room: NONE, casual: NONE };
+        const wins = winners.includes(player) ? 1 : 0;
+        const losses = winners.length > 0 ? 1 - wins : 0;
+        all[gameType] = { ...before, online: totalOf([before.online, counts(1, wins, losses)]) };
+      }
+      return all;
+    },
+  };
 }

@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
 import { GameCommands } from '#shared/api/game-events';
+import type { GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
-import { rivalsOf } from '#shared/games/sides';
+import { areOnOneSide, rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
@@ -9,6 +10,7 @@ import type { Ground } from '../core/family';
 import { shareCards } from '../families/conversations/share-cards';
 import { liveGames } from '../families/live-games';
 import { players } from '../players/players';
+import { results } from '../players/results';
 import { reportableMessages } from '../reports/reportable-messages';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
@@ -43,6 +45,7 @@ export function matches({ use }: Ground) {
   const rooms = use(gameRooms);
   const live = use(liveGames);
   const records = use(playedGames);
+  const { settle, unsettle } = use(results);
   const { cardsIn } = use(shareCards);
   const running = new Map<GameRoom, Match>();
   /** Far more than two hands can do. What comes beyond it is dropped. */
@@ -50,6 +53,15 @@ export function matches({ use }: Ground) {
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
   const isHere = (playerId: string) => io.adapter.rooms.has(playerId);
+
+  /** What nobody has confirmed counts for nobody. */
+  function settleResult({ dbGameId, gameType, players: seats, winnerId, resultStatus }: GameState): void {
+    if (!dbGameId || resultStatus !== 'confirmed') return;
+    const winner = seats.find(({ id }) => id === winnerId);
+    const winners = winner ? seats.filter((seat) => areOnOneSide(seat, winner)) : [];
+    const recordsAt = (these: typeof seats) => recordsOf(these.map(({ id }) => id));
+    settle(dbGameId, { gameType, players: recordsAt(seats), winners: recordsAt(winners) });
+  }
 
   function matchAt(room: GameRoom): Match {
     const known = running.get(room);
@@ -59,10 +71,12 @@ export function matches({ use }: Ground) {
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
       cardsIn,
-      onFinished() {
+      onFinished({ state }) {
+        settleResult(state);
         for (const one of recordsOf([room.hostId, ...room.playerIds])) live.end(one, room.code);
       },
       onResumed(resumed) {
+        unsettle(resumed.state.dbGameId ?? '');
         for (const { id, isConnected } of resumed.state.players) {
           if (isConnected) tellLive(resumed, id, null);
           else awaitReturn(resumed, id);

@@ -78,16 +78,18 @@ export function conversations({ http, use }: Ground) {
     return c.json<MessageRequestsAnswer>({ requests });
   });
 
-  http.post('/api/conversations/:id/requests/:answer{accept|reject}', member, (c) => {
-    const { player } = c.var.account;
-    const { id, answer } = c.req.param();
+  function answerRequest(player: PlayerRecord, id: string, isAccepted: boolean): void {
     const talk = book.of(player, 'asked').find((candidate) => candidate.id === id);
     const own = talk && seatOf(talk, player);
     if (!own) throw new Refusal(404, 'This request is gone.');
-    own.standing = answer === 'accept' ? 'in' : 'declined';
-    if (answer === 'accept') {
-      for (const seat of talk.seats) if (seat !== own) io.to(seat.player.id).emit('chat:request:accepted');
-    }
+    own.standing = isAccepted ? 'in' : 'declined';
+    if (!isAccepted) return;
+    for (const seat of talk.seats) if (seat !== own) io.to(seat.player.id).emit('chat:request:accepted');
+  }
+
+  http.post('/api/conversations/:id/requests/:answer{accept|reject}', member, (c) => {
+    const { id, answer } = c.req.param();
+    answerRequest(c.var.account.player, id, answer === 'accept');
     return c.body(null, 204);
   });
 
@@ -196,4 +198,6 @@ export function conversations({ http, use }: Ground) {
     else removeSeat(talk, seat.player);
     return c.body(null, 204);
   });
+
+  return { answerRequest };
 }

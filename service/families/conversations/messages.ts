@@ -108,6 +108,7 @@ export function messages({ http, use }: Ground) {
   });
 
   return {
+    send,
     /** Nothing more reaches the player, who is told nothing of it. */
     shutOut: (player: PlayerRecord, { id }: Talk) => io.in(player.id).socketsLeave(listenersOf(id)),
   };

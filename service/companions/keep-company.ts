@@ -1,0 +1,33 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { drawFrom } from '#shared/lib/lists';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { conversations } from '../families/conversations/conversations';
+import { messages } from '../families/conversations/messages';
+import { talkBook } from '../families/conversations/talk-book';
+import { friends } from '../families/friends';
+
+const ANSWERS = [
+  'Hello! I am made up, but I like company. Shall we play?',
+  'Good to hear from you. I keep my dice warm.',
+  'Hi! Search for a match, and one of us will come to your table.',
+];
+
+/** So that somebody who is alone here can try friends and chats: whoever asks is accepted, and gets one answer. */
+export function keepCompany({ use }: Ground) {
+  const { acceptEverybody } = use(friends);
+  const { answerRequest } = use(conversations);
+  const { send } = use(messages);
+  const book = use(talkBook);
+  const start = use(clock).now();
+
+  return function answerAll(player: PlayerRecord): void {
+    acceptEverybody(player);
+    for (const { id } of book.of(player, 'asked')) answerRequest(player, id, true);
+    for (const talk of book.of(player, 'in')) {
+      const fresh = talk.kind === 'dm' ? talk.messages.filter(({ time }) => time > start) : [];
+      if (fresh.length === 0 || fresh.some(({ author }) => author === player)) continue;
+      send(player, talk.id, drawFrom(ANSWERS) ?? '');
+    }
+  };
+}
