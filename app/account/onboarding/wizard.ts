@@ -3,6 +3,7 @@ import { useAuthStore } from '../../core/session/auth-store';
 import { grantSafetyConsentOrWarn } from '../../safety/consent/grant-consent';
 import { NO_CHOICES, type OnboardingChoices } from './onboarding-choices';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps';
+import { installMeanwhile } from './packs/use-pack-install';
 import { choiceSaver } from './save-choices';
 import { shopOwnerPath } from './shop-owner-path';
 
@@ -59,7 +60,10 @@ export function createWizard(navigate: (path: string) => void) {
       next() {
         const { step, isLast } = wizardPosition(get());
         if (isLast) return;
-        if (step === 'gamePacks') saver.savePreferredGames(get());
+        if (step === 'gamePacks') {
+          saver.savePreferredGames(get());
+          void installMeanwhile(get().selectedPackIds);
+        }
         if (step === 'characters') saver.saveOwnedCharacters(get().ownedHeroes);
         set({ direction: 1, stepIndex: get().stepIndex + 1 });
       },

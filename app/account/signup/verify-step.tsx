@@ -1,15 +1,25 @@
+import { useEffect } from 'react';
 import { maskEmail } from '#shared/account/email-verification';
+import { fetchSampleNotice } from '../../core/api/sample-notice';
+import { useLoad } from '../../core/async/use-load';
 import { useAuthStore } from '../../core/session/auth-store';
 import { VerifyStepHost } from './verify-step-host';
+import './verify-step.css';
 
 /** Asks the signed-in player to confirm their address. */
 export function VerifyStep({ onContinue }: { onContinue: () => void }) {
   const email = useAuthStore((store) => store.email);
+  // Made-up e-mails never reach an inbox, and the service says where they are.
+  const { value: notice, load } = useLoad(fetchSampleNotice);
+  useEffect(() => load(), [load]);
   return (
-    <VerifyStepHost
-      key={email}
-      options={{ email: email ?? '', maskedEmail: maskEmail(email) }}
-      hooks={{ onResend: useAuthStore.getState().resendVerification, onContinue }}
-    />
+    <>
+      <VerifyStepHost
+        key={email}
+        options={{ email: email ?? '', maskedEmail: maskEmail(email) }}
+        hooks={{ onResend: useAuthStore.getState().resendVerification, onContinue }}
+      />
+      {notice && <p className="qlmr-verify-notice">{notice}</p>}
+    </>
   );
 }

@@ -55,8 +55,8 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         </AnimatePresence>
       </ul>
       <p className="qlmr-packs__note">
-        Pick the games you play — nothing installs until you select it and click Install. You can skip this
-        and add games any time from Settings &gt; Game Packs.
+        Pick the games you play — nothing installs until you select it. What is selected when you go on
+        installs meanwhile. You can skip this and add games any time from Settings &gt; Game Packs.
       </p>
       <div className="qlmr-step__foot qlmr-packs__install">
         {failed.size > 0 && (

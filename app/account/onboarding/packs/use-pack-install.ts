@@ -1,9 +1,28 @@
 import { useState } from 'react';
 import { usePackStore } from '../../../content/packs/pack-store';
+import { useToastStore } from '../../../core/toasts/toast-store';
 
 type PackIds = ReadonlySet<string>;
 
 const NONE: PackIds = new Set();
+
+/** Players who left the step and came back may have had it installed already. */
+async function installOnce(packId: string): Promise<boolean> {
+  const { isInstalled, downloadPack } = usePackStore.getState();
+  return isInstalled(packId) || (await downloadPack(packId).catch(() => false));
+}
+
+/** For who goes on without waiting: the rail and the library show how far it is. */
+export async function installMeanwhile(packIds: readonly string[]): Promise<void> {
+  let hasFailed = false;
+  for (const id of packIds) hasFailed = !(await installOnce(id)) || hasFailed;
+  if (!hasFailed) return;
+  useToastStore.getState().push({
+    title: 'Some packs failed to install',
+    body: 'You can retry from the Game Library.',
+    tone: 'error',
+  });
+}
 
 /** Installs packs one after the other. One that fails doesn't keep the rest from coming. */
 export function usePackInstall() {
@@ -15,9 +34,7 @@ export function usePackInstall() {
     setInstalling(true);
     setFailed(NONE);
     for (const id of packIds) {
-      const { isInstalled, downloadPack } = usePackStore.getState();
-      // Players who left the step and came back may have had it installed already.
-      const isDone = isInstalled(id) || (await downloadPack(id).catch(() => false));
+      const isDone = await installOnce(id);
       const add = (ids: PackIds) => new Set([...ids, id]);
       if (isDone) setDone(add);
       else setFailed(add);

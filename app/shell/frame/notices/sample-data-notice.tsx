@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
-import { SampleDataNotice as Notice } from '#shared/api/sample-data';
 import { DAY_MS } from '#shared/lib/dates';
 import { storedValue } from '#shared/ui/device/stored-value';
-import { callService } from '../../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../../core/api/origin';
-import { timedFetch } from '../../../core/api/timed-fetch';
+import { fetchSampleNotice } from '../../../core/api/sample-notice';
 import { useLoad } from '../../../core/async/use-load';
 import { openExternal } from '../../../core/device/desktop-bridge';
 import { CloseButton } from '../../../core/kit/buttons/close-button';
@@ -26,11 +24,6 @@ function isSampleNoticeDismissed(): boolean {
 
 function openSampleDataHelp(): void {
   openExternal(SAMPLE_DATA_HELP_URL);
-}
-
-async function fetchSampleNotice(): Promise<string | null> {
-  const { active, message } = await callService('/api/sample-data/notice', Notice, { via: timedFetch });
-  return active ? message : null;
 }
 
 /** Tells players when some of what they see is made up. */
