@@ -1,10 +1,10 @@
 /** The reactions on a feed post. The red heart needs its variation selector to be drawn in colour. */
 export const REACTIONS = [
-  { key: 'like', glyph: '\u{1F44D}', label: 'Like' },
-  { key: 'love', glyph: '\u{2764}\u{FE0F}', label: 'Love' },
-  { key: 'laugh', glyph: '\u{1F602}', label: 'Laugh' },
-  { key: 'wow', glyph: '\u{1F62E}', label: 'Wow' },
-  { key: 'gg', glyph: '\u{1F3B2}', label: 'GG' },
+  { key: 'like', icon: 'thumb', label: 'Like' },
+  { key: 'love', icon: 'heart', label: 'Love' },
+  { key: 'laugh', icon: 'laugh', label: 'Laugh' },
+  { key: 'wow', icon: 'wow', label: 'Wow' },
+  { key: 'gg', icon: 'dice', label: 'GG' },
 ] as const;
 
 export const REACTION_KEYS = REACTIONS.map(({ key }) => key);

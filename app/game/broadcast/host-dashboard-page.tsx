@@ -6,9 +6,9 @@ import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
+import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
-import { initialOf } from '../../core/kit/portraits/initial';
 import { OverlayPlayerPanels } from './overlay-player-panels';
 import { useOverlayPrefsStore } from './overlay-prefs-store';
 import {
@@ -102,9 +102,7 @@ function ElementsPanel() {
             aria-pressed={elements.has(widget)}
             onClick={() => toggleElement(widget)}
           >
-            <span className="qlmr-badge" aria-hidden="true">
-              {initialOf(OVERLAY_WIDGET_ICONS[widget])}
-            </span>
+            <Icon name={OVERLAY_WIDGET_ICONS[widget]} />
             {OVERLAY_WIDGET_LABELS[widget]}
           </button>
         ))}

@@ -1,4 +1,5 @@
 import { OverlayPreset, OverlayWidget } from '#shared/broadcast/overlay-widgets';
+import type { IconName } from '#shared/ui/kit/icon';
 
 export const ALL_OVERLAY_WIDGETS = Object.values(OverlayWidget);
 
@@ -14,16 +15,16 @@ export const OVERLAY_WIDGET_LABELS: Readonly<Record<OverlayWidget, string>> = {
   nameplates: 'Nameplates',
 };
 
-export const OVERLAY_WIDGET_ICONS: Readonly<Record<OverlayWidget, string>> = {
-  player_stats: 'bar-chart',
+export const OVERLAY_WIDGET_ICONS: Readonly<Record<OverlayWidget, IconName>> = {
+  player_stats: 'chart',
   scoreboard: 'trophy',
-  draft_results: 'clipboard',
-  turn_phase: 'clock',
-  player_cameras: 'video',
-  character_portrait: 'user',
+  draft_results: 'check',
+  turn_phase: 'dice',
+  player_cameras: 'camera',
+  character_portrait: 'mask',
   ability_cards: 'cards',
-  timer: 'timer',
-  nameplates: 'tag',
+  timer: 'clock',
+  nameplates: 'badge',
 };
 
 export const OVERLAY_PRESET_INFO: Readonly<Record<OverlayPreset, { name: string; description: string }>> = {

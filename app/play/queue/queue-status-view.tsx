@@ -8,7 +8,7 @@ import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 import { useHeroNames } from '../roster/heroes';
-import { MatchFoundCard, QUEUE_LABELS, withArticle } from './match-found-card';
+import { MatchFoundCard, QUEUE_LABELS } from './match-found-card';
 import './queue.css';
 
 const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
@@ -43,19 +43,12 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   }
   if (status !== 'searching') return null;
   if (!pendingMatch) return <Searching {...{ selectedRoster, formatName, seconds }} />;
-  const queue = withArticle(QUEUE_LABELS[pendingMatch.queueType].toLowerCase());
   return (
     <section className="qlmr-queue">
       <MatchFoundCard pending={pendingMatch} {...{ selectedRoster, formatName }} />
-      <div className="qlmr-queue__bar">
-        <strong>Searching for opponent...</strong>
-        <span>
-          {[`Looking for ${queue} match`, GAME_NAMES[gameType], formatName].filter(Boolean).join(' • ')}
-        </span>
-        <button type="button" className="qlmr-btn" onClick={leaveQueue}>
-          Cancel Queue
-        </button>
-      </div>
+      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={leaveQueue}>
+        Cancel Queue
+      </button>
     </section>
   );
 }

@@ -1,4 +1,5 @@
 import { REACTIONS, REACTIONS_PRIVATE_NOTICE, type ReactionKey } from '#shared/feed/feed-posts';
+import { Icon } from '../../core/kit/icons/icon';
 import './reaction-picker.css';
 
 interface ReactionPickerProps {
@@ -11,7 +12,7 @@ interface ReactionPickerProps {
 export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps) {
   return (
     <fieldset className="qlmr-reactions" aria-label="Reactions" title={REACTIONS_PRIVATE_NOTICE}>
-      {REACTIONS.map(({ key, glyph, label }) => (
+      {REACTIONS.map(({ key, icon, label }) => (
         <button
           key={key}
           type="button"
@@ -22,7 +23,7 @@ export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps)
           aria-disabled={isBusy}
           onClick={() => isBusy || onPick(key === current ? null : key)}
         >
-          {glyph}
+          <Icon name={icon} />
         </button>
       ))}
     </fieldset>

@@ -24,6 +24,7 @@ export const ICON_SHAPES = {
   grid: html`<rect x="3.5" y="3.5" width="17" height="17" rx="2"/><path d="M3.5 12h17M12 3.5v17"/>`,
   heart: html`<path d="M12 20.5C6.5 16.5 3 13 3 9.2a4.7 4.7 0 0 1 9-2 4.7 4.7 0 0 1 9 2c0 3.8-3.5 7.3-9 11.3z"/>`,
   house: html`<path d="M3 11.5 12 4l9 7.5M5.5 9.5V18a2 2 0 0 0 2 2h9a2 2 0 0 0 2-2V9.5M10 20v-5.5h4V20"/>`,
+  laugh: html`<circle cx="12" cy="12" r="9"/><path d="M7.5 13.5h9a4.5 4.5 0 0 1-9 0zM7.5 9.5l2-1 .5 1M14 9.500l.5-1 2 1"/>`,
   lock: html`<rect x="5" y="11" width="14" height="10" rx="2.5"/><path d="M8 11V7a4 4 0 0 1 8 0v4"/>`,
   mail: html`<rect x="3" y="5" width="18" height="14" rx="2.5"/><path d="m4 7.5 8 6 8-6"/>`,
   mask: html`<path d="M4 4.5c5 1.8 11 1.8 16 0v7c0 5-3.5 8.3-8 9.5-4.5-1.2-8-4.5-8-9.5z"/>${dot(9, 10.5, 1)}${dot(15, 10.5, 1)}<path d="M9 14.5c1.8 1.6 4.2 1.6 6 0"/>`,
@@ -38,10 +39,12 @@ export const ICON_SHAPES = {
   star: html`<path d="M12 3L14.6 9.2L21.3 9.8L16.3 14.2L17.8 20.7L12 17.3L6.2 20.7L7.7 14.2L2.7 9.8L9.4 9.2z"/>`,
   store: html`<path d="M4.5 11v9h15v-9M5 4h14l2 4.5a3 3 0 0 1-6 0 3 3 0 0 1-6 0 3 3 0 0 1-6 0zM10 20v-5h4v5"/>`,
   sword: html`<path d="m4 4 4.5 1L17 13.5 13.5 17 5 8.5zM11 19l8-8M15.5 15.5l4 4M18.5 20.5l2-2"/>`,
+  thumb: html`<path d="M3.5 11h4v9.500h-4zM7.5 12l4-8.500A2.5 2.5 0 0 1 14 6v3.500h4.500a2 2 0 0 1 2 2.300l-1.2 7a2 2 0 0 1-2 1.700H7.5"/>`,
   trash: html`<path d="M4 6.5h16M9 6.5V4.5a1 1 0 0 1 1-1h4a1 1 0 0 1 1 1v2M6 6.5l1 13a1.5 1.5 0 0 0 1.5 1.5h7a1.5 1.5 0 0 0 1.5-1.5l1-13M10 10.5v6M14 10.5v6"/>`,
   trophy: html`<path d="M7.5 4h9v6a4.5 4.5 0 0 1-9 0zM7.5 5.5H4V7a3.5 3.5 0 0 0 3.5 3.5M16.5 5.5H20V7a3.5 3.5 0 0 1-3.5 3.5M12 14.5V20M8 20h8"/>`,
   'user-plus': html`<circle cx="9.5" cy="8" r="3.5"/><path d="M3 20v-.5a5 5 0 0 1 5-5h3a5 5 0 0 1 5 5v.5M18.5 8v6M15.5 11h6"/>`,
   users: html`<circle cx="9" cy="8" r="3.5"/><path d="M3 20v-.5A5 5 0 0 1 8 14.5h2a5 5 0 0 1 5 5v.5M15.5 4.8a3.5 3.5 0 0 1 0 6.4M17.5 14.7a5 5 0 0 1 3.5 4.8v.5"/>`,
+  wow: html`<circle cx="12" cy="12" r="9"/><circle cx="12" cy="15.5" r="2"/>${dot(8.5, 9.5, 1.1)}${dot(15.5, 9.5, 1.1)}`,
 } satisfies Record<string, Markup>;
 
 /** A filled dot among the lines. */
