@@ -6,6 +6,7 @@ import { claimDataDir } from '../platform/single-instance';
 import { installedVersions } from '../platform/updates/installed-versions';
 import { readSettings } from '../settings';
 import { startApplication } from './application';
+import { showStartFailure } from './start-failure';
 import { migrateUserData } from './user-data';
 
 /** With these the installer starts the application only to let it know. */
@@ -22,8 +23,9 @@ if (!settings.isDevelopment && INSTALLER_HOOKS.includes(args[0] ?? '')) process.
 
 let showMainWindow: (() => Promise<void>) | null = null;
 const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => showMainWindow?.()).catch(
-  (error: Error) => {
+  async (error: Error) => {
     console.error(error.message);
+    await showStartFailure(error.message, startChromiumPlatform, settings.browser).catch(console.error);
     process.exit(1);
   },
 );
