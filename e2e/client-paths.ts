@@ -23,7 +23,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/leaderboard/heroes/barbarian', 'Hero Statistics'],
   ['/local-shops', 'LOCAL SHOPS'],
   ['/local-shops/submit', 'Submit a Shop'],
-  ['/local-shops/s1', 'Shop'],
+  ['/local-shops/crooked-lantern', 'The Crooked Lantern'],
   ['/events', 'Events'],
   ['/events/e1', 'Event'],
   ['/matchmaking', 'Quick Match'],

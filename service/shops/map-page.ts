@@ -1,5 +1,8 @@
 import { html, trustedMarkup } from '#shared/lib/markup';
 import type { Ground } from '../core/family';
+import { page } from '../core/page';
+import { isPublicShop, type Shop } from './shop';
+import { shopBook } from './shop-book';
 
 const STYLE = trustedMarkup(`
   body { margin: 0; height: 100vh; overflow: hidden; font: 600 12px system-ui, sans-serif;
@@ -36,8 +39,15 @@ const SCRIPT = trustedMarkup(`
   tell({ type: 'qlmr-map-ready' });
 `);
 
+/** Where the shop of an address stands, as far as that can be told without a map. */
+function placeOf(shop: Shop | null): string {
+  return shop && isPublicShop(shop) ? `${shop.address}, ${shop.city}` : 'Nobody knows where this shop is.';
+}
+
 /** The map that the client shows shops on. There are no streets here, only where the pins lie to each other. */
-export function mapPage({ http }: Ground) {
+export function mapPage({ http, use }: Ground) {
+  const { shopById } = use(shopBook);
+
   http.get('/api/config/maps', (c) => c.json({ enabled: true }));
 
   http.get('/embed/map.html', (c) =>
@@ -54,5 +64,8 @@ export function mapPage({ http }: Ground) {
   </body>
 </html>`.toString(),
     ),
+  );
+  http.get('/embed/place.html', (c) =>
+    c.html(page('Location', html`<p>${placeOf(shopById(c.req.query('shop') ?? ''))}</p>`)),
   );
 }

@@ -61,7 +61,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
   '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),
   '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
-  '/local-shops/:shopId': unavailable('Shop', 'colosseum'),
+  '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
   '/events': unavailable('Events', 'colosseum'),
   '/events/:eventId': unavailable('Event', 'colosseum'),
   '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),

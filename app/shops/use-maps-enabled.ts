@@ -1,8 +1,8 @@
 import { flag, record } from '#shared/lib/reading';
-import { callService } from '../../core/api/call-service';
-import { timedFetch } from '../../core/api/timed-fetch';
-import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
-import { useAnswer } from '../../core/async/use-answer';
+import { callService } from '../core/api/call-service';
+import { timedFetch } from '../core/api/timed-fetch';
+import { type AnswerCache, cachedRequest } from '../core/async/cached-request';
+import { useAnswer } from '../core/async/use-answer';
 
 const answers: AnswerCache<boolean> = new Map();
 

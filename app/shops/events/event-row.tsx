@@ -1,0 +1,49 @@
+import { Link } from 'react-router';
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import { formatEventWhen } from '#shared/events/event-when';
+import { gameLabel } from '#shared/games/catalog';
+import { costLabel } from '#shared/organizer/event-labels';
+import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
+import './event-row.css';
+
+interface EventRowProps {
+  event: ShopEventSummary;
+  /** Where the event names no zone of its own. */
+  shopZone: string;
+  /** Join codes of tournaments that stand on the page already, in lower case. */
+  linkedCodes?: ReadonlySet<string>;
+  isTimeOnly?: boolean;
+}
+
+export const eventPath = (id: string) => `/events/${encodeURIComponent(id)}`;
+
+/** An event of a shop in a list. */
+export function EventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: EventRowProps) {
+  const { id, title, startDate, timeZone, games, tournament } = event;
+  const cost = costLabel(event.cost);
+  return (
+    <li className="qlmr-events__row">
+      <Link to={eventPath(id)}>
+        <strong>{title}</strong>
+        <span>{formatEventWhen(startDate, null, timeZone ?? shopZone, isTimeOnly ? 'time' : 'short')}</span>
+        <span className="qlmr-events__chips">
+          {games.slice(0, 3).map((game) => (
+            <span key={game} className="qlmr-badge">
+              {gameLabel(game)}
+            </span>
+          ))}
+        </span>
+      </Link>
+      {tournament ? (
+        <span className="qlmr-events__side">
+          <TournamentUnratedChip tournament={tournament} />
+          {!linkedCodes?.has(tournament.joinCode.toLowerCase()) && (
+            <TournamentSignUpButton tournament={tournament} />
+          )}
+        </span>
+      ) : (
+        cost && <span className="qlmr-badge">{cost}</span>
+      )}
+    </li>
+  );
+}

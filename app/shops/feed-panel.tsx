@@ -1,0 +1,20 @@
+import type { FeedRef } from '#shared/feed/feed-refs';
+import { LoadingLine } from '../core/kit/notices/loading-line';
+import { FeedView } from '../social/feeds/feed-view';
+import { useFeeds } from '../social/feeds/use-feeds';
+
+interface FeedPanelProps {
+  feed: FeedRef;
+  title: string;
+}
+
+/** The feed of one shop or house within its page, with the rights that the viewer has on it. */
+export function FeedPanel({ feed, title }: FeedPanelProps) {
+  const { feeds, reload } = useFeeds();
+  if (!feeds) return <LoadingLine>Loading feed…</LoadingLine>;
+  const own = feeds.find(({ kind, key }) => kind === feed.kind && key === feed.key);
+  const channel = { ...feed, title, gameType: null, viewerCan: own?.viewerCan ?? (['read'] as const) };
+  return (
+    <FeedView feed={{ ...channel, viewerCan: [...channel.viewerCan] }} onRefreshed={() => void reload()} />
+  );
+}

@@ -1,0 +1,47 @@
+import { Link } from 'react-router';
+import type { ShopRecord } from '#shared/api/shops';
+import { storeHubPath } from '#shared/links/store-hub-routes';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { shopStatusNotice } from '#shared/shops/shop-labels';
+import { setupItems } from '#shared/storehub-ui/kit/setup-items';
+import { useAnswer } from '../../core/async/use-answer';
+import { fetchSetup } from './shop-requests';
+
+/** For the staff: what is to be done next, and the way to the store hub. */
+export function OwnerBar({ shop }: { shop: ShopRecord }) {
+  const { id, shopStatus, viewerCan } = shop;
+  const isStaff = viewerCan.length > 0;
+  const { answer: setup } = useAnswer(isStaff ? id : null, () => fetchSetup(id));
+  if (!isStaff) return null;
+  const next = setupItems(setup).find(({ show, done }) => show && !done);
+  return (
+    <section className="qlmr-shop__owner" aria-label={GLOSSARY.manageThisShop}>
+      {shopStatus === 'APPROVED' && (
+        <span className="qlmr-badge qlmr-badge--cyan">{GLOSSARY.statusApproved}</span>
+      )}
+      {shopStatus === 'PENDING' && (
+        <span className="qlmr-badge qlmr-badge--gold">{GLOSSARY.pendingReview}</span>
+      )}
+      {next && <Link to={storeHubPath(id, next.page)}>Next: {next.label} →</Link>}
+      <Link className="qlmr-btn" to={storeHubPath(id, 'overview')}>
+        {GLOSSARY.manageThisShop}
+      </Link>
+    </section>
+  );
+}
+
+export function PendingBanner() {
+  return (
+    <section className="qlmr-shop__notice" role="status">
+      <strong>
+        {GLOSSARY.pendingReview} — {GLOSSARY.whatHappensNext.toLowerCase()}
+      </strong>
+      <p>{shopStatusNotice('PENDING')?.text}</p>
+      <ol>
+        <li>Our team reviews every new shop listing.</li>
+        <li>Until it is approved, only your staff can open this page.</li>
+        <li>Finish your setup checklist in the Store Hub while you wait.</li>
+      </ol>
+    </section>
+  );
+}

@@ -1,0 +1,49 @@
+import type { ShopRecord } from '#shared/api/shops';
+import { openState } from '#shared/shops/open-state';
+import { shopStatusNotice } from '#shared/shops/shop-labels';
+
+/** Whether the shop is open, or when it will be. */
+export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>) {
+  const state = openState(hours, timezone, new Date());
+  if (state.status === 'unknown') return null;
+  if (state.status === 'open') {
+    const title = state.closesAt && `Closes ${state.closesAt}`;
+    return (
+      <span className="qlmr-badge qlmr-badge--green" title={title}>
+        Open Now
+      </span>
+    );
+  }
+  if (state.status === 'closed_indefinitely') return <span className="qlmr-badge">Closed</span>;
+  const isToday = state.when === 'today';
+  return (
+    <span className={isToday ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+      Opens {isToday ? '' : `${state.when} `}
+      {state.opensAt}
+    </span>
+  );
+}
+
+/** What is to be known of a shop that nobody has approved. */
+export function ShopStatusNotice({ status }: { status: string | null }) {
+  const notice = shopStatusNotice(status);
+  if (!notice) return null;
+  return notice.kind === 'badge' ? (
+    <span className="qlmr-badge">{notice.text}</span>
+  ) : (
+    <p className="qlmr-shop__notice" role="status">
+      {notice.text}
+    </p>
+  );
+}
+
+/** Marks what was made up to try things out. */
+export function SampleBadge({ isSample }: { isSample: boolean }) {
+  return (
+    isSample && (
+      <span className="qlmr-badge" title="Sample data, not a real player or shop">
+        Sample
+      </span>
+    )
+  );
+}

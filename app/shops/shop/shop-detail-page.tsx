@@ -1,0 +1,169 @@
+import { useState } from 'react';
+import { Link, Navigate, useNavigate, useParams } from 'react-router';
+import type { ShopRecord } from '#shared/api/shops';
+import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { safeRouteId } from '#shared/lib/ids';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { isTonight } from '#shared/shops/shop-texts';
+import { isListedTournament } from '#shared/shops/shop-tournaments';
+import { useAnswer } from '../../core/async/use-answer';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { followShop } from '../directory/shop-requests';
+import { EventRow } from '../events/event-row';
+import { EventsCalendar } from '../events/events-calendar';
+import { FeedPanel } from '../feed-panel';
+import { ClaimPanel } from './claim-panel';
+import { OwnerBar, PendingBanner } from './owner-bar';
+import { ReportPanel } from './report-panel';
+import { ShopActions } from './shop-actions';
+import { ShopStatusNotice } from './shop-badges';
+import { ShopHero } from './shop-hero';
+import { ShopInfo } from './shop-info';
+import { fetchShop, fetchShopTournaments } from './shop-requests';
+import { TournamentsPanel } from './tournaments-panel';
+import { VenueRequests } from './venue-requests';
+import './shop-detail.css';
+
+/** The public page of one shop, for players, would-be owners and its staff. */
+export function ShopDetailPage() {
+  const shopId = safeRouteId(useParams().shopId);
+  return shopId ? <LoadedShop key={shopId} shopId={shopId} /> : <Navigate to="/local-shops" replace />;
+}
+
+function LoadedShop({ shopId }: { shopId: string }) {
+  const navigate = useNavigate();
+  const [visit, setVisit] = useState({ loads: 1, isClaimed: false });
+  const { answer, hasFailed, retry } = useAnswer(`${visit.loads}`, async (signal) => ({
+    shop: await fetchShop(shopId, signal),
+    at: new Date(),
+  }));
+  if (hasFailed) {
+    return (
+      <FailedState onRetry={retry} retryLabel="Retry">
+        Something went wrong loading this shop.
+      </FailedState>
+    );
+  }
+  if (!answer) return <Skeleton count={3} height="8rem" label="Loading the shop…" />;
+  if (!answer.shop) {
+    return (
+      <EmptyState
+        action={
+          <button type="button" className="qlmr-btn" onClick={() => navigate('/local-shops')}>
+            ← Back to Shops
+          </button>
+        }
+      >
+        This shop no longer exists.
+      </EmptyState>
+    );
+  }
+  return (
+    <ShopPage
+      shop={answer.shop}
+      now={answer.at}
+      isClaimed={visit.isClaimed}
+      onClaimed={() => setVisit({ loads: visit.loads + 1, isClaimed: true })}
+    />
+  );
+}
+
+interface ShopPageProps {
+  shop: ShopRecord;
+  /** When it was told. */
+  now: Date;
+  /** The viewer has just become its owner. */
+  isClaimed: boolean;
+  onClaimed: () => void;
+}
+
+function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
+  const [follows, setFollows] = useState(loaded.viewerFavorited);
+  const shop = { ...loaded, viewerFavorited: follows };
+  const { id, name, events, timezone, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
+  const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
+  const listed = tournaments?.filter(isListedTournament) ?? [];
+  const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()));
+
+  const upcoming = events
+    .filter(({ startDate }) => (epochMsOrNull(startDate) ?? 0) >= now.getTime())
+    .toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
+  const isOnTonight = (event: (typeof events)[number]) =>
+    isTonight(event.startDate, event.timeZone ?? timezone, now);
+  const tonight = upcoming.filter(isOnTonight);
+  const later = upcoming.filter((event) => !isOnTonight(event));
+  const canCreate = viewerCan.includes('event.create');
+
+  const toggleFollow = () => {
+    setFollows(!follows);
+    followShop(id, !follows).catch(() => setFollows(follows));
+  };
+  const row = (event: (typeof events)[number], isTimeOnly: boolean) => (
+    <EventRow
+      key={event.id}
+      event={event}
+      shopZone={timezone}
+      linkedCodes={linkedCodes}
+      isTimeOnly={isTimeOnly}
+    />
+  );
+
+  return (
+    <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
+      <Link className="qlmr-shop__back" to="/local-shops">
+        ← Shops
+      </Link>
+      {isClaimed && (
+        <p className="qlmr-shop__notice" role="status">
+          You now manage this shop. Finish your setup from the owner bar below.
+        </p>
+      )}
+      <OwnerBar shop={shop} />
+      {shopStatus === 'PENDING' && <PendingBanner />}
+      {shopStatus === 'REJECTED' && <ShopStatusNotice status={shopStatus} />}
+      <ShopHero shop={shop} />
+      <ShopActions shop={shop} onToggleFollow={toggleFollow} />
+      {!viewerIsPrimaryOwner && <ReportPanel shopId={id} />}
+      {claimable && <ClaimPanel shopId={id} onClaimed={onClaimed} />}
+      {tonight.length > 0 && (
+        <Panel title="Tonight">
+          <ul>{tonight.map((event) => row(event, true))}</ul>
+        </Panel>
+      )}
+      {listed.length > 0 && <TournamentsPanel tournaments={listed} shopZone={timezone} />}
+      {viewerCan.includes('tournamentTag.review') && <VenueRequests shopId={id} />}
+      {(events.length > 0 || canCreate) && (
+        <Panel
+          title="Events"
+          actions={
+            canCreate && (
+              <Link
+                className="qlmr-btn"
+                to={`/organizer?tab=events&view=event-edit&shop=${encodeURIComponent(id)}`}
+              >
+                {GLOSSARY.createEvent}
+              </Link>
+            )
+          }
+        >
+          {upcoming.length === 0 && (
+            <p className="qlmr-shop__quiet">
+              {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
+            </p>
+          )}
+          <ul>{later.map((event) => row(event, false))}</ul>
+          {events.length > 0 && <EventsCalendar events={events} timeZone={timezone} />}
+        </Panel>
+      )}
+      {(shopStatus === null || shopStatus === 'APPROVED') && (
+        <Panel title="Feed">
+          <FeedPanel feed={{ kind: 'shop', key: id }} title={name} />
+        </Panel>
+      )}
+      <ShopInfo shop={shop} />
+    </div>
+  );
+}

@@ -1,0 +1,54 @@
+import { HubSummary } from '#shared/api/hub-summary';
+import { ClaimAnswer, ShopRecord, ShopTournamentsAnswer, TournamentTagsAnswer } from '#shared/api/shops';
+import { nothing, orNull } from '#shared/lib/reading';
+import type { ShopReportReason } from '#shared/shops/shop-labels';
+import { callService, FailedCall } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { timedFetch } from '../../core/api/timed-fetch';
+
+const pathOf = (shopId: string, rest = '') => `/api/shops/${encodeURIComponent(shopId)}${rest}`;
+
+/** The shop, or null when there is none of that id. */
+export async function fetchShop(shopId: string, signal?: AbortSignal): Promise<ShopRecord | null> {
+  try {
+    return await callService(pathOf(shopId), orNull(ShopRecord), { signal });
+  } catch (error) {
+    if (error instanceof FailedCall && error.status === 404) return null;
+    throw error;
+  }
+}
+
+export async function fetchShopTournaments(shopId: string) {
+  return (await callService(pathOf(shopId, '/tournaments'), ShopTournamentsAnswer, { via: timedFetch }))
+    .tournaments;
+}
+
+export async function fetchVenueRequests(shopId: string) {
+  return (await callService(pathOf(shopId, '/tournament-tags'), TournamentTagsAnswer)).tags;
+}
+
+export function reviewVenueRequest(shopId: string, tournamentId: string, verdict: 'approve' | 'reject') {
+  const path = pathOf(shopId, `/tournament-tags/${encodeURIComponent(tournamentId)}/${verdict}`);
+  return callService(path, nothing, { method: 'POST' });
+}
+
+export async function fetchSetup(shopId: string) {
+  return (await callService(pathOf(shopId, '/hub-summary'), HubSummary)).setup;
+}
+
+const told = (status: number) => `HTTP ${status}`;
+
+export function sendClaimCode(shopId: string) {
+  return callService(pathOf(shopId, '/claim'), ClaimAnswer, { ...jsonRequest('POST', {}), failure: told });
+}
+
+export function verifyClaimCode(shopId: string, code: string) {
+  return callService(pathOf(shopId, '/claim/verify'), nothing, {
+    ...jsonRequest('POST', { code }),
+    failure: told,
+  });
+}
+
+export function reportShop(shopId: string, report: { reason: ShopReportReason; description: string }) {
+  return callService(pathOf(shopId, '/report'), nothing, { ...jsonRequest('POST', report), failure: told });
+}

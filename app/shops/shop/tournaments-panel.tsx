@@ -1,0 +1,53 @@
+import type { ShopTournamentsAnswer } from '#shared/api/shops';
+import { formatEventWhen } from '#shared/events/event-when';
+import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { tournamentShortLink, tournamentStatusBadge } from '#shared/shops/shop-tournaments';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { Panel } from '../../core/kit/layout/panel';
+
+type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
+
+interface TournamentsPanelProps {
+  tournaments: readonly ShopTournament[];
+  shopZone: string;
+}
+
+export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProps) {
+  return (
+    <Panel title="Tournaments here">
+      <ul className="qlmr-shop__list">
+        {tournaments.map((tournament) => (
+          <TournamentRow key={tournament.id} tournament={tournament} shopZone={shopZone} />
+        ))}
+      </ul>
+    </Panel>
+  );
+}
+
+function TournamentRow({ tournament, shopZone }: { tournament: ShopTournament; shopZone: string }) {
+  const { name, status, code, startsAt, timeZone, entryType, players, maxPlayers, verified } = tournament;
+  const badge = tournamentStatusBadge(status);
+  const link = tournamentShortLink(status, code);
+  return (
+    <li>
+      <div>
+        <strong>{name}</strong>
+        {startsAt && <span>{formatEventWhen(startsAt, null, timeZone ?? shopZone, 'short')}</span>}
+        <span className="qlmr-shop__badges">
+          {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
+          <span className={entryType === 'paid' ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+            {entryChip(tournament)}
+          </span>
+          <span className="qlmr-badge">{seatsLabel(players, maxPlayers)}</span>
+          {!verified && <span className="qlmr-badge">{GLOSSARY.statusAwaitingShop}</span>}
+        </span>
+      </div>
+      {link && (
+        <a className="qlmr-btn" href={SERVER_ORIGIN + link.path} target="_blank" rel="noopener noreferrer">
+          {link.label}
+        </a>
+      )}
+    </li>
+  );
+}
