@@ -52,6 +52,9 @@ async function report(card: Locator, names: Table['names'], winner: string | nul
   await button(card, 'Report result').waitFor({ state: 'detached' });
 }
 
+/** Has a window learn at once what others did, which it asks for every few seconds. */
+const catchUp = (page: Page) => page.clock.fastForward(5000);
+
 const isReported = (card: Locator) => card.getByText('✓ Reported').waitFor();
 
 test('two organizers run nine players from the first pairing to the champion', async () => {
@@ -76,7 +79,10 @@ test('two organizers run nine players from the first pairing to the champion', a
     openWindow(service, 'WardenHollis'),
   ]);
   await host.setViewportSize({ width: 1024, height: 640 });
-  await Promise.all([host, helper].map((page) => visit(page, `/tournament/organize/${ID}`, TITLE)));
+  for (const page of [host, helper]) {
+    await page.clock.install();
+    await visit(page, `/tournament/organize/${ID}`, TITLE);
+  }
 
   async function openTables(): Promise<Table[]> {
     const { rounds, players } = await record();
@@ -101,6 +107,7 @@ test('two organizers run nine players from the first pairing to the champion', a
         await report(card(page), names, names[0]);
       }
     };
+    await Promise.all([catchUp(host), catchUp(helper)]);
     await Promise.all([
       play(
         host,
@@ -111,7 +118,15 @@ test('two organizers run nine players from the first pairing to the champion', a
         tables.filter((_, index) => index % 2 === 1),
       ),
     ]);
+    await catchUp(host);
     for (const { card } of tables) await isReported(card(host));
+  }
+
+  async function pairAsHelper(): Promise<void> {
+    await catchUp(helper);
+    await press(helper, 'Pair Next Round');
+    await helper.getByRole('button', { name: /still playing$/ }).waitFor();
+    await catchUp(host);
   }
 
   await press(host, 'Pair Next Round');
@@ -126,8 +141,10 @@ test('two organizers run nine players from the first pairing to the champion', a
     (await record()).players.find(({ name }) => name === marlo.player.displayName) ?? {};
   const claim = { winnerId, player1HealthRemaining: 9, player2HealthRemaining: 0 };
   await marlo.send(`POST matches/${first.match}/report`, claim);
+  await catchUp(helper);
   await prepare(second.card(helper), second.names);
   await report(second.card(helper), second.names, null);
+  await catchUp(host);
   await first.card(host).getByText('Awaiting confirmation').waitFor();
   await button(first.card(host), 'Override').click();
   await report(first.card(host), first.names, first.names[1]);
@@ -140,7 +157,7 @@ test('two organizers run nine players from the first pairing to the champion', a
   // The other organizer goes on, which leaves alone what is being written.
   const message = host.getByLabel('Announcement');
   await message.fill('Lunch is');
-  await press(helper, 'Pair Next Round');
+  await pairAsHelper();
   await host.getByText('4 tables haven’t reported yet').waitFor();
   await message.pressSequentially(' served');
   await press(host, 'Send');
@@ -162,11 +179,12 @@ test('two organizers run nine players from the first pairing to the champion', a
   await report(drawn.card(host), drawn.names, drawn.names[0]);
   await playTables(semifinals.slice(1));
 
-  await press(helper, 'Pair Next Round');
+  await pairAsHelper();
   const [final] = await openTables();
   if (!final) throw new Error('There is no final');
   await prepare(final.card(host), final.names);
   await report(final.card(host), final.names, final.names[1]);
+  await catchUp(helper);
   for (const page of [host, helper]) {
     await page.getByRole('button', { name: 'Tournament Complete' }).waitFor();
     await page.locator('.qlmr-br-champ', { hasText: final.names[1] }).waitFor();
