@@ -1,4 +1,6 @@
 import { errorText } from '#shared/api/refusal';
+import { html, type Markup } from '#shared/lib/markup';
+import type { Message } from '#shared/ui/kit/notices';
 import { type Change, changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -38,14 +40,29 @@ export function draftOf(office: StaffOffice, rights: StaffRights, member: StaffM
 export const isChanging = (office: StaffOffice) => isBusy(office, STAFF);
 
 /** What came of the last change. */
-export const staffOutcome = (office: StaffOffice) => outcome(office, STAFF);
+export function staffOutcome(office: StaffOffice): Markup | null {
+  const said = outcome(office, STAFF);
+  return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
+}
+
+/** What was done may have been done far below. */
+function bringOutcomeIntoView({ frame }: StaffOffice): void {
+  frame.redraw();
+  frame.root.querySelector('.qlmr-staff__outcome')?.scrollIntoView({ block: 'nearest' });
+}
+
+function tell(office: StaffOffice, message: Message): void {
+  say(office, STAFF, message);
+  bringOutcomeIntoView(office);
+}
 
 interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
   send(): ReturnType<StaffOffice['transfer']>;
   failure: string;
 }
 
-function carryOut(office: StaffOffice, { failure, done, ...change }: StaffChange): Promise<void> {
+async function carryOut(office: StaffOffice, { failure, done, ...change }: StaffChange): Promise<void> {
+  say(office, STAFF, null);
   const handle = changeHandler<object, StaffOffice>({
     place: STAFF,
     ...change,
@@ -57,7 +74,8 @@ function carryOut(office: StaffOffice, { failure, done, ...change }: StaffChange
       return done?.(...given);
     },
   });
-  return handle({}, office);
+  await handle({}, office);
+  bringOutcomeIntoView(office);
 }
 
 /** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
@@ -107,7 +125,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const { member, draft } = found;
       if (draft.isNewRole && !isAssignable(found)) return refuseRole(office);
       if (!draft.isNewRole && !draft.hasNewGrants) {
-        return say(office, STAFF, { tone: 'neutral', text: 'No changes to save.' });
+        return tell(office, { tone: 'neutral', text: 'No changes to save.' });
       }
       return carryOut(office, {
         send: () => office.save(member.id, changesOf(draft)),
@@ -178,5 +196,5 @@ function isAssignable({ rights, draft }: { rights: StaffRights; draft: DraftedMe
 }
 
 function refuseRole(office: StaffOffice): void {
-  say(office, STAFF, { tone: 'error', text: PICK_ROLE });
+  tell(office, { tone: 'error', text: PICK_ROLE });
 }

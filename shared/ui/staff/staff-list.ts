@@ -118,7 +118,7 @@ function drawButtons(
       (isOwn ? !member.isPrimary && !member.isPending : isEditable) &&
       button(isOwn ? words.leave : removal, {
         ...small,
-        look: 'danger',
+        look: 'ghost',
         on: on.action('staff-remove', { rk }),
       }),
   ];

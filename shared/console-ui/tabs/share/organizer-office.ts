@@ -14,11 +14,13 @@ interface Organizers {
   staff: readonly StaffEntry[] | null;
   hasFailed: boolean;
   search: string;
-  found: FoundPlayers;
+  /** Null until something was searched for. */
+  found: FoundPlayers | null;
+  hasSearchFailed: boolean;
 }
 
 export const organizersOf = kept(
-  (): Organizers => ({ staff: null, hasFailed: false, search: '', found: [] }),
+  (): Organizers => ({ staff: null, hasFailed: false, search: '', found: null, hasSearchFailed: false }),
 );
 
 export async function loadOrganizers(desk: Desk): Promise<void> {
@@ -46,7 +48,7 @@ export const organizerOffice = kept(
       return (organizersOf(desk).staff ?? []).map(staffMember);
     },
     get candidates() {
-      return organizersOf(desk).found.map(candidate);
+      return (organizersOf(desk).found ?? []).map(candidate);
     },
     get viewer() {
       const { tournament, console } = desk;
@@ -71,7 +73,7 @@ export const organizerOffice = kept(
     transfer: (playerId) => desk.api('POST', '/transfer', { playerId }),
     left: () => desk.console.go('list'),
     async refresh() {
-      Object.assign(organizersOf(desk), { search: '', found: [] });
+      Object.assign(organizersOf(desk), { search: '', found: null, hasSearchFailed: false });
       await desk.refresh();
       await loadOrganizers(desk);
     },

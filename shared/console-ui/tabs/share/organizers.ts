@@ -3,7 +3,7 @@ import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html, type Markup } from '#shared/lib/markup';
 import { searchField } from '#shared/ui/kit/fields';
-import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, message, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
@@ -27,15 +27,18 @@ const on = pageEvents<Desk>()({
 async function findPlayers(desk: Desk): Promise<void> {
   const state = organizersOf(desk);
   const query = state.search.trim();
+  state.hasSearchFailed = false;
   if (query.length < QUERY_MIN) {
-    state.found = [];
+    state.found = null;
     desk.frame.redraw();
     return;
   }
   const path = `/players/search?q=${encodeURIComponent(query)}`;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'players');
   // Whoever was found may have been invited meanwhile, which empties the search.
-  if (answer && state.search.trim() === query) state.found = broughtBy(answer, FoundPlayers) ?? [];
+  if (!answer || state.search.trim() !== query) return;
+  state.found = broughtBy(answer, FoundPlayers);
+  state.hasSearchFailed = !state.found;
 }
 
 export const organizers: Section = {
@@ -68,7 +71,7 @@ function drawStaff(desk: Desk): Markup {
 }
 
 function drawInvite(desk: Desk): Markup {
-  const { search, found } = organizersOf(desk);
+  const { search, found, hasSearchFailed } = organizersOf(desk);
   return html`
     <div class="qlmr-tn-invite" data-key="invite">
       <h3>Invite an organizer</h3>
@@ -80,6 +83,8 @@ function drawInvite(desk: Desk): Markup {
         on: on.input('share-organizer-search'),
         control: { placeholder: 'Search players by name…' },
       })}
-      ${found.length > 0 && candidateList(organizerOffice(desk))}
+      ${hasSearchFailed && message({ tone: 'error', text: 'Could not search for players.' })}
+      ${found?.length === 0 && html`<p class="qlmr-tn-hint">No players found.</p>`}
+      ${found && found.length > 0 && candidateList(organizerOffice(desk))}
     </div>`;
 }

@@ -132,8 +132,11 @@ test('players are looked for and invited, with the rights that were chosen', asy
     OWNER,
     { [`POST ${T1}/organizers`]: invited.answer },
   );
+  await search('xx');
+  expect(text()).toContain('Could not search for players.');
   await search('n');
-  expect(requests.filter((request) => request.includes('search'))).toEqual([]);
+  expect(text()).not.toContain('Could not search');
+  expect(requests.filter((request) => request.includes('search'))).toHaveLength(1);
   await search('ne');
   expect(controls('n:Newt')).toEqual(['host/venue/scorekeeper', 'Permissions', 'Invite']);
   expect(row('n:Newt').querySelector('select')?.value).toBe('scorekeeper');

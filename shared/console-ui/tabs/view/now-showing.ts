@@ -27,11 +27,13 @@ export function nowShowing(desk: Desk): Markup {
     ${panel(
       { title: 'View Screen', className: 'qlmr-tn-section', key: 'screen' },
       html`
-        ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned: pinnedAnnouncement })}
-        <p>Showing now: <strong>${LAYOUTS[layout][0]}</strong></p>
-        <div class="qlmr-statrow">
-          ${stat({ value: headline(tournament), label: `${playerCount} players · ${tables} tables` })}
-          ${clockTile(desk)}
+        <div class="qlmr-tn-showing">
+          ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned: pinnedAnnouncement })}
+          <div>
+            <p>Showing now: <strong>${LAYOUTS[layout][0]}</strong></p>
+            ${stat({ value: headline(tournament), label: `${playerCount} players · ${tables} tables` })}
+            ${clockTile(desk)}
+          </div>
         </div>`,
     )}`;
 }
