@@ -151,7 +151,8 @@ function drawFields(values: ProfileValues, isOwner: boolean): Markup {
           { name: 'timezone', id: ZONE_ID, label: 'Time zone', hint: 'Required when you set hours.' },
           () => shopFields.timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry }),
         )}
-        ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}`,
+        ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}
+        </div>`,
     )}`;
 }
 

@@ -12,7 +12,7 @@ vi.mock('./picture', () => ({
         photo.cuts.push(wanted);
         return new Blob(['cut'], { type: photo.type });
       };
-      return { width: photo.width, height: photo.height, preview: { width: 40, height: 10 }, cut };
+      return { width: photo.width, height: photo.height, address: 'blob:photo', cut };
     },
     close() {},
   }),

@@ -5,7 +5,7 @@ import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
-import { message } from '#shared/ui/kit/notices';
+import { loading, message } from '#shared/ui/kit/notices';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -100,12 +100,8 @@ async function begin(crop: Crop): Promise<void> {
   const { frame, source } = crop;
   const picture = await source.open().catch(() => null);
   const stage = frame.root.querySelector<HTMLElement>('.qlmr-crop__stage');
-  const canvas = stage?.querySelector('canvas');
-  if (!frame.isOpen || !stage || !canvas) return;
+  if (!frame.isOpen || !stage) return;
   if (picture) {
-    const { width, height } = picture.preview;
-    Object.assign(canvas, { width, height });
-    canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(picture.preview);
     const framing = new Framing(picture, sizeOf(stage, crop));
     crop.opened = { picture, framing };
     followGestures(stage, framing, () => frame.redraw());
@@ -148,7 +144,8 @@ function draw({ options, isBanner, opened, isSaving, error }: Crop): Markup {
     html`
       <h2 class="qlmr-crop__title">${title}</h2>
       <div class="qlmr-crop__stage${isBanner && ' qlmr-crop__stage--banner'}" role="application" tabindex="0" autofocus aria-label="Image crop area. Arrow keys move the image, plus and minus zoom.">
-        <canvas${attributes({ style: opened && placeOf(opened.framing), hidden: !isReady })}></canvas>
+${opened && html`<img src="${opened.picture.address}" alt="" draggable="false" decoding="async" style="${placeOf(opened.framing)}">`}
+        ${!isReady && !error && loading('Opening the picture…')}
       </div>
       <div class="qlmr-crop__zoom">
         <label for="qlmr-crop-zoom">Zoom</label>

@@ -1,7 +1,6 @@
-import type { SourceRect } from './framing';
 import type { Cut, OpenedPicture } from './picture';
 
-/** What is shown of a photo need not be larger than any screen shows it. */
+/** What is shown of a photo need not be larger than that, however far one zooms in. */
 const PREVIEW_MAX = 2048;
 const QUALITY = 0.9;
 
@@ -11,15 +10,15 @@ async function open(file: Blob): Promise<OpenedPicture> {
   photo = await createImageBitmap(file);
   const { width, height } = photo;
   const scale = Math.min(1, PREVIEW_MAX / Math.max(width, height));
-  const preview = await createImageBitmap(photo, {
-    resizeWidth: Math.max(1, Math.round(width * scale)),
-    resizeHeight: Math.max(1, Math.round(height * scale)),
-    resizeQuality: 'medium',
+  const preview = await cut({
+    rect: { sx: 0, sy: 0, sw: width, sh: height },
+    width: Math.max(1, Math.round(width * scale)),
+    height: Math.max(1, Math.round(height * scale)),
   });
   return { width, height, preview };
 }
 
-function cut({ sx, sy, sw, sh }: SourceRect, width: number, height: number): Promise<Blob> {
+function cut({ rect: { sx, sy, sw, sh }, width, height }: Cut): Promise<Blob> {
   const canvas = new OffscreenCanvas(width, height);
   const surface = canvas.getContext('2d');
   if (!photo || !surface) throw new Error('There is nothing to cut');
@@ -31,8 +30,7 @@ function cut({ sx, sy, sw, sh }: SourceRect, width: number, height: number): Pro
 
 addEventListener('message', async ({ data }: MessageEvent<Blob | Cut>) => {
   try {
-    const answer = data instanceof Blob ? await open(data) : await cut(data.rect, data.width, data.height);
-    postMessage(answer, { transfer: 'preview' in answer ? [answer.preview] : [] });
+    postMessage(await (data instanceof Blob ? open(data) : cut(data)));
   } catch {
     postMessage(null);
   }

@@ -2,14 +2,17 @@ import type { Size, SourceRect } from './framing';
 import PictureWorker from './picture-worker?worker&inline';
 
 export interface OpenedPicture extends Size {
-  preview: ImageBitmap;
+  /** All of it, no larger than it is ever shown. */
+  preview: Blob;
 }
 
 export interface Cut extends Size {
   rect: SourceRect;
 }
 
-export interface Picture extends OpenedPicture {
+export interface Picture extends Size {
+  /** The address of a picture that shows all of it. */
+  address: string;
   /** A part of it as a picture of its own, in the size that is asked for. */
   cut(cut: Cut): Promise<Blob>;
 }
@@ -26,6 +29,7 @@ export interface PictureFile {
  */
 export function pictureFile(file: Blob): PictureFile {
   const worker = new PictureWorker();
+  let address = '';
 
   const ask = <Answer>(question: Blob | Cut) =>
     new Promise<Answer>((resolve, reject) => {
@@ -36,7 +40,14 @@ export function pictureFile(file: Blob): PictureFile {
     });
 
   return {
-    open: async () => ({ ...(await ask<OpenedPicture>(file)), cut: (cut) => ask<Blob>(cut) }),
-    close: () => worker.terminate(),
+    async open() {
+      const { width, height, preview } = await ask<OpenedPicture>(file);
+      address = URL.createObjectURL(preview);
+      return { width, height, address, cut: (cut) => ask<Blob>(cut) };
+    },
+    close() {
+      worker.terminate();
+      URL.revokeObjectURL(address);
+    },
   };
 }
