@@ -128,23 +128,25 @@ export function drawPhotos(visit: ShopVisit, { logoUrl, bannerUrl, gallery }: Sh
   return panel(
     { title: 'Photos', helper: 'Photos save as soon as you upload them.', key: PHOTOS },
     html`
-      ${outcome(visit, PHOTOS)}
-      <div class="qlmr-oh-photos">
-        ${single('logo', 'Logo', logoUrl)}
-        ${single('banner', 'Banner', bannerUrl)}
-        <section class="qlmr-oh-photo qlmr-oh-photo--gallery">
-          <h3>Gallery (${photos.length}/${GALLERY_MAX})</h3>
-          <div class="qlmr-oh-gallery">
-            ${photos.map(
-              ({ url, address }) => html`
-                <div class="qlmr-oh-gallery__photo" data-key="${url}">
-                  <img src="${address}" alt="" loading="lazy">
-                  ${host.canUpload && html`<button type="button" aria-label="Remove photo"${on.action('remove', { url })}>×</button>`}
-                </div>`,
-            )}
-          </div>
-          ${photos.length < GALLERY_MAX && picker(visit, 'gallery', 'Add photo')}
-        </section>
+      <div class="qlmr-oh-stack">
+        ${outcome(visit, PHOTOS)}
+        <div class="qlmr-oh-photos">
+          ${single('logo', 'Logo', logoUrl)}
+          ${single('banner', 'Banner', bannerUrl)}
+          <section class="qlmr-oh-photo qlmr-oh-photo--gallery">
+            <h3>Gallery (${photos.length}/${GALLERY_MAX})</h3>
+            <div class="qlmr-oh-gallery">
+              ${photos.map(
+                ({ url, address }) => html`
+                  <div class="qlmr-oh-gallery__photo" data-key="${url}">
+                    <img src="${address}" alt="" loading="lazy">
+                    ${host.canUpload && html`<button type="button" aria-label="Remove photo"${on.action('remove', { url })}>×</button>`}
+                  </div>`,
+              )}
+            </div>
+            ${photos.length < GALLERY_MAX && picker(visit, 'gallery', 'Add photo')}
+          </section>
+        </div>
       </div>`,
   );
 }
