@@ -24,7 +24,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/local-shops', 'LOCAL SHOPS'],
   ['/local-shops/submit', 'Submit a Shop'],
   ['/local-shops/crooked-lantern', 'The Crooked Lantern'],
-  ['/events', 'Events'],
+  ['/events', 'FIND EVENTS'],
   ['/events/e1', 'Event'],
   ['/matchmaking', 'Quick Match'],
   ['/lobbies', 'Lobbies'],

@@ -1,10 +1,14 @@
 import { MyShopsAnswer } from '#shared/api/my-shops';
 import { callService } from './call-service';
 
-/** Whether the player works at a shop; no, unless the service says so. */
-export function isStaffOfAShop(signal?: AbortSignal): Promise<boolean> {
+/** The shops at which the player works; none, unless the service says so. */
+export function fetchStaffShops(signal?: AbortSignal): Promise<MyShopsAnswer['shops']> {
   return callService('/api/me/shops', MyShopsAnswer, { signal }).then(
-    ({ shops }) => shops.length > 0,
-    () => false,
+    ({ shops }) => shops,
+    () => [],
   );
+}
+
+export async function isStaffOfAShop(signal?: AbortSignal): Promise<boolean> {
+  return (await fetchStaffShops(signal)).length > 0;
 }

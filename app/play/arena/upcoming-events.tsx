@@ -1,5 +1,6 @@
 import { Link } from 'react-router';
 import { type ArenaEvent, EventsAnswer } from '#shared/api/arena';
+import { goingLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
 import { callService } from '../../core/api/call-service';
@@ -54,6 +55,5 @@ export function placeOf({ shop, distance }: ArenaEvent): string {
 }
 
 export function goingText({ counts, capacity }: ArenaEvent): string {
-  const going = counts?.going ?? 0;
-  return capacity === null ? `${going} going` : `${going} / ${capacity}`;
+  return goingLabel(counts?.going ?? 0, capacity);
 }

@@ -62,7 +62,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),
   '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
-  '/events': unavailable('Events', 'colosseum'),
+  '/events': screen(() => import('../../shops/events/events-directory-page'), 'EventsDirectoryPage'),
   '/events/:eventId': unavailable('Event', 'colosseum'),
   '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
   '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),

@@ -60,7 +60,8 @@ test('following shows at once, and goes back when the service didn’t take it',
   });
   await shows('1 store found');
   const isFollowed = () => host.querySelector('[data-sp-act="follow"]')?.getAttribute('aria-pressed');
-  expect(isFollowed()).toBe('false');
+  // The cards are drawn after the page.
+  await vi.waitFor(() => expect(isFollowed()).toBe('false'));
   await press('Follow');
   expect(isFollowed()).toBe('true');
   refuse();

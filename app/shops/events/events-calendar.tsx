@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
-import { CALENDAR_WEEKDAY_HEADERS, longDateLabel, monthGrid, monthTitle } from '#shared/events/calendar';
+import { longDateLabel } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
-import { classNames } from '#shared/lib/class-names';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { pluralWord } from '#shared/lib/texts';
@@ -12,9 +11,8 @@ import { utcToZonedWall } from '#shared/times/wall-times';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { eventPath } from './event-row';
+import { MonthView } from './month-view';
 import './events-calendar.css';
-
-const DAY_TITLES = 2;
 
 interface EventsCalendarProps {
   events: readonly ShopEventSummary[];
@@ -41,61 +39,17 @@ export function EventsCalendar({ events, timeZone }: EventsCalendarProps) {
 
   return (
     <div className="qlmr-month">
-      <header className="qlmr-month__head">
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--sm"
-          aria-label="Previous month"
-          onClick={() => setOffset(offset - 1)}
-        >
-          ‹
-        </button>
-        <strong aria-live="polite">{monthTitle(reference)}</strong>
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--sm"
-          aria-label="Next month"
-          onClick={() => setOffset(offset + 1)}
-        >
-          ›
-        </button>
-      </header>
-      <div className="qlmr-month__grid">
-        {CALENDAR_WEEKDAY_HEADERS.map((name) => (
-          <span key={name} className="qlmr-month__weekday">
-            {name}
-          </span>
-        ))}
-        {monthGrid(reference)
-          .flat()
-          .map(({ key, day, inMonth }) => {
-            const those = byDay.get(key) ?? [];
-            return (
-              <button
-                key={key}
-                type="button"
-                className={classNames(
-                  'qlmr-month__day',
-                  !inMonth && 'is-outside',
-                  key === today && 'is-today',
-                )}
-                aria-label={
-                  those.length > 0 ? `${longDateLabel(key)} — ${countText(those.length)}` : longDateLabel(key)
-                }
-                disabled={those.length === 0}
-                onClick={() => setOpenDay(key)}
-              >
-                <b>{day}</b>
-                {those.slice(0, DAY_TITLES).map((event) => (
-                  <span key={event.id} title={`${timeOf(event)} · ${event.title}`}>
-                    {event.title}
-                  </span>
-                ))}
-                {those.length > DAY_TITLES && <small>+{those.length - DAY_TITLES} more</small>}
-              </button>
-            );
-          })}
-      </div>
+      <MonthView
+        month={reference}
+        onTurn={(by) => setOffset(offset + by)}
+        byDay={byDay}
+        today={today}
+        titleOf={(event) => `${timeOf(event)} · ${event.title}`}
+        dayLabel={(key, count) =>
+          count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
+        }
+        onPick={setOpenDay}
+      />
       {openDay !== null && (
         <ModalOverlay
           ariaLabel="Events for the selected day"

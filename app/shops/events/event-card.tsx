@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import type { FoundEvent } from '#shared/api/shop-events';
+import { eventLabels, eventTimeZone, goingLabel } from '#shared/events/event-texts';
+import { formatEventWhen } from '#shared/events/event-when';
+import { gameLabel } from '#shared/games/catalog';
+import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import { initialsOf, milesText } from '#shared/shops/shop-texts';
+import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { Icon } from '../../core/kit/icons/icon';
+import { SampleBadge, ShopStatusNotice } from '../shop/shop-badges';
+import { eventPath } from './event-row';
+import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
+import './event-card.css';
+
+interface EventCardProps {
+  event: FoundEvent;
+  onToggleFavorite: (event: FoundEvent) => void;
+}
+
+/** An event of any shop, as players find it. */
+export function EventCard({ event, onToggleFavorite }: EventCardProps) {
+  const { id, title, shop, shopStatus, tournament, distance, viewerLiked, counts, capacity } = event;
+  const zone = eventTimeZone(event);
+  const day = formatEventWhen(event.startDate, null, zone, 'block');
+  const place = [shop.city, shop.state].filter(Boolean).join(', ');
+  return (
+    <li className="qlmr-events__card" data-event-shop={event.shopId}>
+      {day && (
+        <span className="qlmr-events__date">
+          <span>{day.month}</span>
+          <b>{day.day}</b>
+          <span>{day.weekday}</span>
+        </span>
+      )}
+      <EventPicture event={event} />
+      <div className="qlmr-events__what">
+        <strong>
+          <Link to={eventPath(id)}>{title}</Link> <SampleBadge isSample={event.isSample} />
+        </strong>
+        <span>
+          {[shop.name, place, distance !== null && milesText(distance)].filter(Boolean).join(' · ')}
+        </span>
+        <span className="qlmr-events__chips">
+          {shopStatus === 'EMAIL_VERIFIED' && <ShopStatusNotice status={shopStatus} />}
+          {eventLabels(event).map((label) => (
+            <span key={label} className="qlmr-badge">
+              {gameLabel(label)}
+            </span>
+          ))}
+          {tournament && <TournamentUnratedChip tournament={tournament} />}
+        </span>
+      </div>
+      <div className="qlmr-events__side">
+        <span className="qlmr-events__time">
+          <b>{formatEventWhen(event.startDate, null, zone, 'time')}</b>
+          {!tournament && <span>{goingLabel(counts.going, capacity)}</span>}
+        </span>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm qlmr-events__heart"
+          aria-label={viewerLiked ? 'Remove from favorites' : 'Add to favorites'}
+          aria-pressed={viewerLiked}
+          onClick={() => onToggleFavorite(event)}
+        >
+          <Icon name="heart" />
+        </button>
+        {tournament && <TournamentSignUpButton tournament={tournament} />}
+        <Link className="qlmr-btn qlmr-btn--sm" to={eventPath(id)}>
+          View Details
+        </Link>
+      </div>
+    </li>
+  );
+}
+
+function EventPicture({ event: { id, title, imageUrl, useShopLogo, shop } }: { event: FoundEvent }) {
+  const [isBroken, setBroken] = useState(false);
+  const address = absoluteAssetUrl(imageUrl ?? (useShopLogo ? shop.logoUrl : null));
+  return address && !isBroken ? (
+    <img
+      className="qlmr-events__picture"
+      src={address}
+      alt=""
+      loading="lazy"
+      onError={() => setBroken(true)}
+    />
+  ) : (
+    <span className="qlmr-events__picture" style={{ background: fallbackGradient(id) }} aria-hidden="true">
+      <b>{initialsOf(title)}</b>
+    </span>
+  );
+}

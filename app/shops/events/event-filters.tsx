@@ -1,0 +1,165 @@
+import { DATE_RANGES } from '#shared/events/event-lists';
+import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
+import { hasOwnKey } from '#shared/lib/records';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { SearchField } from '../../core/kit/fields/search-field';
+import type { OptionFacet } from '../../core/kit/filters/filter-facet';
+import { FilterToolbar } from '../../core/kit/filters/filter-toolbar';
+import { Panel } from '../../core/kit/layout/panel';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import type { usePosition } from '../directory/use-position';
+import './event-filters.css';
+
+export type EventView = 'calendar' | 'list' | 'map';
+
+export interface EventFilterValue {
+  /** One of `DATE_RANGES`. */
+  range: string;
+  game: string;
+  type: string;
+  /** Miles, "any", or "" as long as nothing was chosen. */
+  distance: string;
+  sort: '' | 'date' | 'distance';
+}
+
+export const NO_EVENT_FILTERS: EventFilterValue = {
+  range: 'all',
+  game: '',
+  type: '',
+  distance: '',
+  sort: '',
+};
+
+const DISTANCES = [10, 25, 50, 100];
+
+const OPTIONS = {
+  range: { label: 'When', values: DATE_RANGES.map(({ id, label }) => ({ value: id, label })) },
+  game: {
+    label: 'Game',
+    values: [
+      { value: '', label: 'All games' },
+      ...['Dice Throne', 'Other Board Games'].map((name) => ({ value: name, label: name })),
+    ],
+  },
+  type: {
+    label: 'Event Type',
+    values: [
+      { value: '', label: 'All Event Types' },
+      ...EVENT_TYPES.map((type) => ({ value: type, label: eventTypeLabel(type) })),
+    ],
+  },
+  distance: {
+    label: 'Distance',
+    values: [
+      { value: 'any', label: 'Any' },
+      ...DISTANCES.map((miles) => ({ value: String(miles), label: `${miles} miles` })),
+    ],
+  },
+} as const;
+
+const VIEWS = [
+  { value: 'calendar', label: 'Calendar' },
+  { value: 'list', label: 'List' },
+  { value: 'map', label: 'Map' },
+] as const;
+
+function facet(id: keyof typeof OPTIONS, selected: string): OptionFacet {
+  const { label, values } = OPTIONS[id];
+  return {
+    spec: { id, label, kind: 'enum', single: true, values },
+    state: { selected: selected ? [selected] : [] },
+  };
+}
+
+interface EventFiltersProps {
+  text: string;
+  onText: (text: string) => void;
+  value: EventFilterValue;
+  onChange: (changes: Partial<EventFilterValue>) => void;
+  view: EventView;
+  onView: (view: EventView) => void;
+  hasMaps: boolean;
+  position: ReturnType<typeof usePosition>;
+  /** Whether there is a place to measure from. */
+  hasOrigin: boolean;
+  /** In miles, as it counts now. */
+  radius: number | null;
+  sort: 'date' | 'distance';
+  isFiltered: boolean;
+  onClear: () => void;
+}
+
+export function EventFilters(props: EventFiltersProps) {
+  const { text, value, onChange, view, hasMaps, position, hasOrigin, radius } = props;
+  const isCalendar = view === 'calendar';
+  return (
+    <Panel padding="sm">
+      <FilterToolbar
+        searchSlot={
+          <div className="qlmr-events__search">
+            <SearchField
+              label="Search events by title, city, or zip"
+              placeholder="Search event titles, city, or zip…"
+              value={text}
+              onChange={props.onText}
+            />
+            <button
+              type="button"
+              className="qlmr-btn"
+              aria-pressed={position.coords !== null}
+              disabled={position.status === 'locating'}
+              onClick={position.locate}
+            >
+              {position.status === 'locating'
+                ? 'Locating…'
+                : position.coords
+                  ? 'Sorted by distance'
+                  : 'Use my location'}
+            </button>
+          </div>
+        }
+        sortSlot={
+          !isCalendar && (
+            <SegmentedControl
+              options={[
+                { value: 'date', label: 'Soonest' },
+                { value: 'distance', label: 'Nearest', disabled: !hasOrigin },
+              ]}
+              value={props.sort}
+              onChange={(sort) => onChange({ sort })}
+            />
+          )
+        }
+        filters={[
+          ...(isCalendar ? [] : [facet('range', value.range)]),
+          facet('game', value.game),
+          facet('type', value.type),
+          ...(hasOrigin ? [facet('distance', radius === null ? 'any' : String(radius))] : []),
+        ]}
+        onEnumChange={(id, [chosen = '']) => hasOwnKey(OPTIONS, id) && onChange({ [id]: chosen })}
+        onRangeChange={() => {}}
+        trailingSlot={
+          !hasOrigin && (
+            <span className="qlmr-events__hint">
+              <button type="button" className="qlmr-btn qlmr-btn--sm" disabled>
+                Distance
+              </button>
+              Add your ZIP in Settings or use your location.
+            </span>
+          )
+        }
+        showClear={props.isFiltered}
+        onClear={props.onClear}
+      />
+      <div className="qlmr-events__views">
+        <SegmentedControl
+          options={VIEWS.filter((option) => hasMaps || option.value !== 'map')}
+          value={view}
+          onChange={props.onView}
+          size="lg"
+        />
+      </div>
+      {position.status === 'error' && <FormMessage tone="error">Couldn’t get your location.</FormMessage>}
+    </Panel>
+  );
+}

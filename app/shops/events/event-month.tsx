@@ -1,0 +1,91 @@
+import type { EventSearchAnswer, FoundEvent } from '#shared/api/shop-events';
+import {
+  CALENDAR_MONTHS_AHEAD,
+  calendarMonthShift,
+  EVENTS_CAPPED_TEXT,
+  eventsByLocalDate,
+  eventsCapped,
+  LOCAL_EVENTS_NO_ORIGIN_TEXT,
+  longDateLabel,
+} from '#shared/events/calendar';
+import { dateKey } from '#shared/lib/dates';
+import { pluralWord } from '#shared/lib/texts';
+import { Panel } from '../../core/kit/layout/panel';
+import { EventCard } from './event-card';
+import { MonthView } from './month-view';
+
+interface EventMonthProps {
+  /** Months ahead of this one. */
+  offset: number;
+  onOffsetChange: (offset: number) => void;
+  /** Null while it is being looked for. */
+  found: EventSearchAnswer | null;
+  hasPlace: boolean;
+  selectedDay: string | null;
+  onSelectDay: (day: string | null) => void;
+  withFavorites: (event: FoundEvent) => FoundEvent;
+  onToggleFavorite: (event: FoundEvent) => void;
+}
+
+/** The events of all shops in a month, each on its day where it is held. */
+export function EventMonth({
+  offset,
+  onOffsetChange,
+  found,
+  hasPlace,
+  selectedDay,
+  onSelectDay,
+  withFavorites,
+  onToggleFavorite,
+}: EventMonthProps) {
+  const now = new Date();
+  const byDay = eventsByLocalDate(found?.events);
+  const opened = selectedDay === null ? [] : (byDay.get(selectedDay) ?? []);
+  return (
+    <>
+      <Panel>
+        <MonthView
+          month={calendarMonthShift(now, offset)}
+          onTurn={(by) => onOffsetChange(offset + by)}
+          canGoBack={offset > 0}
+          canGoForward={offset < CALENDAR_MONTHS_AHEAD}
+          byDay={byDay}
+          today={dateKey(now)}
+          dayLabel={(day, count) =>
+            count > 0
+              ? `${count} ${pluralWord(count, 'event', 'events')} on day ${Number(day.slice(-2))}`
+              : longDateLabel(day)
+          }
+          onPick={(day) => onSelectDay(day === selectedDay ? null : day)}
+          selectedDay={selectedDay}
+          isMonthOnly
+          isBusy={!found}
+        />
+        {!hasPlace && <p className="qlmr-events__note">{LOCAL_EVENTS_NO_ORIGIN_TEXT}</p>}
+        {found && eventsCapped(found.total) && <p className="qlmr-events__note">{EVENTS_CAPPED_TEXT}</p>}
+        <Unplaced count={found?.excludedNoCoords ?? 0} />
+      </Panel>
+      {selectedDay !== null && opened.length > 0 && (
+        <section aria-label="Events on the selected day">
+          <Panel title={longDateLabel(selectedDay)} padding="none">
+            <ul>
+              {opened.map((event) => (
+                <EventCard key={event.id} event={withFavorites(event)} onToggleFavorite={onToggleFavorite} />
+              ))}
+            </ul>
+          </Panel>
+        </section>
+      )}
+    </>
+  );
+}
+
+/** Tells of events that a distance can't be measured to. */
+export function Unplaced({ count }: { count: number }) {
+  if (count === 0) return null;
+  return (
+    <p className="qlmr-events__note">
+      {count} {pluralWord(count, 'event', 'events')} not shown (no location on file)
+    </p>
+  );
+}

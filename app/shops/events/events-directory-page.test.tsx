@@ -1,0 +1,96 @@
+import { MemoryRouter } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { EventsDirectoryPage } from './events-directory-page';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 2, 14, 12) });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  localStorage.clear();
+});
+
+const event = (id: string, more = {}) => ({
+  id,
+  shopId: 's1',
+  title: `Night ${id}`,
+  startDate: '2030-03-20T01:00:00.000Z',
+  shop: { id: 's1', name: 'The Ninth Pip', city: 'Chicago', state: 'IL', timeZone: 'America/Chicago' },
+  counts: { going: 3 },
+  ...more,
+});
+
+/** Answers every search by what it asks for, in place of listing addresses that hold the time. */
+function open(answer: (query: URLSearchParams) => object) {
+  const searches: URLSearchParams[] = [];
+  fakeService({});
+  const others = fetch;
+  vi.stubGlobal('fetch', async (url: string, options?: RequestInit) => {
+    const { pathname, searchParams } = new URL(url);
+    if (pathname !== '/api/events') return others(url, options);
+    searches.push(searchParams);
+    const made = answer(searchParams);
+    return made instanceof Response ? made : Response.json(made);
+  });
+  const { host } = render(
+    <MemoryRouter>
+      <EventsDirectoryPage />
+    </MemoryRouter>,
+  );
+  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
+  return { host, shows, searches };
+}
+
+test('another search begins at its first page, by ZIP once five digits are typed', async () => {
+  const { shows, searches } = open((query) =>
+    query.has('zip') ? { events: [], total: 0 } : { events: [event('a')], total: 45, pageSize: 20 },
+  );
+  await shows('45 events found');
+  await shows('3 going');
+  await press('3');
+  await vi.waitFor(() => expect(searches.at(-1)?.get('page')).toBe('3'));
+  await fill('Search events by title, city, or zip', '60614');
+  await shows('No events match these filters.');
+  expect(Object.fromEntries(searches.at(-1) ?? [])).toMatchObject({ page: '1', zip: '60614', sort: 'date' });
+  expect(searches.at(-1)?.has('q')).toBe(false);
+  expect(localStorage.getItem('qv_events_zip')).toBe('60614');
+  await press('Clear filters');
+  await shows('45 events found');
+  expect(localStorage.getItem('qv_events_zip')).toBeNull();
+});
+
+test('the calendar gathers a month page by page, and opens a day of the shop’s own clocks', async () => {
+  const { host, shows, searches } = open((query) => ({
+    events: query.get('pageSize') === '60' ? [event(`of page ${query.get('page')}`)] : [],
+    total: 2,
+  }));
+  await press('Calendar');
+  await vi.waitFor(() => expect(host.querySelector('[aria-label="2 events on day 19"]')).not.toBeNull());
+  expect(searches.filter((query) => query.get('pageSize') === '60')).toHaveLength(2);
+  await press('2 events on day 19');
+  await shows('Tuesday, March 19');
+  await press('Next month');
+  await shows('April 2030');
+  expect(host.textContent).not.toContain('Tuesday, March 19');
+});
+
+test('a favorite shows at once, and goes back when the service didn’t take it', async () => {
+  const { host, shows } = open(() => ({ events: [event('a')], total: 1 }));
+  await shows('1 event found');
+  await press('Add to favorites');
+  await vi.waitFor(() => expect(host.querySelector('[aria-label="Add to favorites"]')).not.toBeNull());
+});
+
+test('a list that doesn’t load says so', async () => {
+  const { shows } = open(() => refusal(500));
+  await shows('Something went wrong loading events.');
+});

@@ -1,0 +1,238 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import { calendarMonthShift } from '#shared/events/calendar';
+import { groupDigits } from '#shared/lib/numbers';
+import { pluralWord } from '#shared/lib/texts';
+import { groupEventsByShop } from '#shared/shops/event-map';
+import { isUsZip } from '#shared/shops/us-zip';
+import { storedValue } from '#shared/ui/device/stored-value';
+import { fetchStaffShops } from '../../core/api/shop-staff';
+import { useAnswer } from '../../core/async/use-answer';
+import { useQuietValue } from '../../core/async/use-quiet-value';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { useAuthStore } from '../../core/session/auth-store';
+import { effectiveEventSort, eventDistanceLimit } from '../../play/arena/local-area';
+import { MapPanel } from '../directory/map-panel';
+import { Pager } from '../directory/pager';
+import { useAreaCenter } from '../directory/use-area-center';
+import { usePosition } from '../directory/use-position';
+import { ZipSortChip } from '../directory/zip-sort-chip';
+import { useMapsEnabled } from '../use-maps-enabled';
+import { EventCard } from './event-card';
+import { EventFilters, type EventView, NO_EVENT_FILTERS } from './event-filters';
+import { EventMonth, Unplaced } from './event-month';
+import { findEvents, findMonth } from './event-search';
+import { MyTournamentsStrip } from './my-tournaments-strip';
+import { useFavorites } from './use-favorites';
+import './events-directory.css';
+
+const storedZip = storedValue<string>('player', 'qv_events_zip', {
+  parse: (text) => (text && isUsZip(text) ? text : ''),
+  format: (zip) => zip || null,
+});
+
+/** The map is not remembered: it takes long to load. The calendar was once called a grid. */
+const storedView = storedValue<EventView>('device', 'qv_events_view', {
+  parse: (text) => (text === 'calendar' || text === 'grid' ? 'calendar' : 'list'),
+  format: (view) => view,
+});
+
+/** What is on at every shop, near the player or anywhere. */
+export function EventsDirectoryPage() {
+  const hasMaps = useMapsEnabled();
+  const [view, setView] = useState<EventView>(storedView.read);
+  const [searchText, setSearchText] = useState(storedZip.read);
+  const [chosen, setChosen] = useState(NO_EVENT_FILTERS);
+  const [offset, setOffset] = useState(0);
+  const position = usePosition();
+  const favorites = useFavorites();
+
+  const isCalendar = view === 'calendar';
+  const quietText = useQuietValue(searchText).trim();
+  const typed = searchText.trim() && quietText;
+  const isZip = isUsZip(typed);
+  const area = useAreaCenter(position.coords !== null || isZip || isUsZip(searchText.trim()));
+  const origin = position.coords ?? area.center;
+  const hasOrigin = origin !== null;
+  const radius = eventDistanceLimit({ distance: chosen.distance, isCalendar, hasOrigin });
+  const sort = effectiveEventSort(chosen.sort, hasOrigin);
+  const { game, type, range } = chosen;
+  const wanted = { q: isZip ? '' : typed, zip: isZip ? typed : '', game, type, origin, radius };
+
+  // Another search begins at its first page, and another month without an opened day.
+  const listKey = JSON.stringify([wanted, range, sort]);
+  const monthKey = JSON.stringify([wanted, offset]);
+  const [turned, setTurned] = useState({ listKey, page: 1 });
+  const [opened, setOpened] = useState<{ monthKey: string; day: string | null }>({ monthKey, day: null });
+  const page = turned.listKey === listKey ? turned.page : 1;
+  const list = useAnswer(isCalendar ? null : `${listKey} ${page}`, (signal) =>
+    findEvents(wanted, { page, range, isByDate: sort === 'date' }, signal),
+  );
+  const month = useAnswer(isCalendar ? monthKey : null, (signal) =>
+    findMonth(wanted, calendarMonthShift(new Date(), offset), signal),
+  );
+
+  const isFiltered =
+    [typed, game, type, chosen.distance].some(Boolean) ||
+    position.coords !== null ||
+    (!isCalendar && range !== 'all');
+
+  function search(text: string) {
+    setSearchText(text);
+    storedZip.write(isUsZip(text.trim()) ? text.trim() : '');
+  }
+  function show(next: EventView) {
+    if (next !== 'map') storedView.write(next);
+    setView(next);
+  }
+  function clear() {
+    search('');
+    setChosen(NO_EVENT_FILTERS);
+    setOpened({ monthKey, day: null });
+    position.forget();
+    area.dismiss();
+  }
+
+  const { events = null, total = 0, pageSize = 20, excludedNoCoords = 0 } = list.answer ?? {};
+  const failed = (retry: () => void) => (
+    <FailedState onRetry={retry} retryLabel="Retry">
+      Something went wrong loading events.
+    </FailedState>
+  );
+  return (
+    <div className="qlmr-page" data-pillar="colosseum">
+      <PageBanner
+        pillar="colosseum"
+        eyebrow="The Colosseum"
+        title={
+          <>
+            FIND <span className="qlmr-banner__accent">EVENTS</span>
+          </>
+        }
+        subtitle="Find events across every shop, near you or anywhere."
+        actions={<SubmitEvent />}
+      />
+      <MyTournamentsStrip />
+      <EventFilters
+        text={searchText}
+        onText={search}
+        value={chosen}
+        onChange={(changes) => setChosen((now) => ({ ...now, ...changes }))}
+        view={view}
+        onView={show}
+        hasMaps={hasMaps}
+        position={position}
+        hasOrigin={hasOrigin}
+        radius={radius}
+        sort={sort}
+        isFiltered={isFiltered}
+        onClear={clear}
+      />
+      {area.center && !isCalendar && <ZipSortChip onClear={area.dismiss} />}
+      {area.center && isCalendar && (
+        <p>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" aria-pressed onClick={area.dismiss}>
+            {radius === null ? 'Near your ZIP' : `Within ${radius} miles of your ZIP`} ✕
+          </button>
+        </p>
+      )}
+      {isCalendar ? (
+        month.hasFailed ? (
+          failed(month.retry)
+        ) : (
+          <EventMonth
+            offset={offset}
+            onOffsetChange={setOffset}
+            found={month.answer}
+            hasPlace={hasOrigin || isZip}
+            selectedDay={opened.monthKey === monthKey ? opened.day : null}
+            onSelectDay={(day) => setOpened({ monthKey, day })}
+            withFavorites={favorites.withFavorites}
+            onToggleFavorite={favorites.toggle}
+          />
+        )
+      ) : (
+        <>
+          <Unplaced count={excludedNoCoords} />
+          <LoadedList
+            items={events}
+            hasFailed={list.hasFailed}
+            loading={<Skeleton count={4} height="5rem" label="Loading events…" />}
+            failed={failed(list.retry)}
+            empty={
+              <EmptyState
+                action={
+                  isFiltered && (
+                    <button type="button" className="qlmr-btn" onClick={clear}>
+                      Clear filters
+                    </button>
+                  )
+                }
+              >
+                {isFiltered ? 'No events match these filters.' : 'No events listed yet.'}
+              </EmptyState>
+            }
+          >
+            {(items) => (
+              <>
+                <p className="qlmr-events__note" role="status">
+                  {groupDigits(total)} {pluralWord(total, 'event', 'events')} found
+                </p>
+                {view === 'map' && (
+                  <MapPanel
+                    {...groupEventsByShop(items)}
+                    noun="event"
+                    userLocation={position.coords}
+                    areaCenter={area.center}
+                    onSelect={showFirstOf}
+                  />
+                )}
+                <Panel padding="none">
+                  <ul>
+                    {items.map((event) => (
+                      <EventCard
+                        key={event.id}
+                        event={favorites.withFavorites(event)}
+                        onToggleFavorite={favorites.toggle}
+                      />
+                    ))}
+                  </ul>
+                </Panel>
+                <Pager
+                  page={page}
+                  pageCount={Math.ceil(total / Math.max(1, pageSize))}
+                  onChange={(next) => setTurned({ listKey, page: next })}
+                />
+              </>
+            )}
+          </LoadedList>
+        </>
+      )}
+    </div>
+  );
+}
+
+function showFirstOf(shopId: string) {
+  document
+    .querySelector(`[data-event-shop="${CSS.escape(shopId)}"]`)
+    ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+/** For the staff of shops, whose events these are. */
+function SubmitEvent() {
+  const playerId = useAuthStore((store) => (store.isAuthenticated ? store.playerId : null));
+  const { answer: shops } = useAnswer(playerId, fetchStaffShops);
+  const [shop, ...others] = shops ?? [];
+  if (!shop) return null;
+  const of = others.length === 0 ? `&shop=${encodeURIComponent(shop.id)}` : '';
+  return (
+    <Link className="qlmr-btn qlmr-btn--primary" to={`/organizer?tab=events&view=event-edit${of}`}>
+      Submit an Event
+    </Link>
+  );
+}

@@ -1,0 +1,111 @@
+import {
+  CALENDAR_DAY_CHIPS,
+  CALENDAR_WEEKDAY_HEADERS,
+  hiddenChipCount,
+  type MonthReference,
+  monthGrid,
+  monthTitle,
+} from '#shared/events/calendar';
+import { classNames } from '#shared/lib/class-names';
+import './events-calendar.css';
+
+interface MonthViewProps<E> {
+  month: MonthReference;
+  onTurn: (by: -1 | 1) => void;
+  canGoBack?: boolean;
+  canGoForward?: boolean;
+  /** Under the days as `dateKey` writes them. */
+  byDay: ReadonlyMap<string | undefined, readonly E[]>;
+  today: string | undefined;
+  /** What is told of an event beside its name. */
+  titleOf?: (event: E) => string;
+  dayLabel: (day: string, events: number) => string;
+  onPick: (day: string) => void;
+  /** The day that is opened below the month, if days are. */
+  selectedDay?: string | null;
+  /** Leaves out what is on in the days before and after the month. */
+  isMonthOnly?: boolean;
+  isBusy?: boolean;
+}
+
+/** A month with the names of its events, a day of which can be opened. */
+export function MonthView<E extends { id: string; title: string }>({
+  month,
+  onTurn,
+  canGoBack = true,
+  canGoForward = true,
+  byDay,
+  today,
+  titleOf,
+  dayLabel,
+  onPick,
+  selectedDay,
+  isMonthOnly = false,
+  isBusy = false,
+}: MonthViewProps<E>) {
+  return (
+    <>
+      <header className="qlmr-month__head">
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          aria-label="Previous month"
+          disabled={!canGoBack}
+          onClick={() => onTurn(-1)}
+        >
+          ‹
+        </button>
+        <strong aria-live="polite">{monthTitle(month)}</strong>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          aria-label="Next month"
+          disabled={!canGoForward}
+          onClick={() => onTurn(1)}
+        >
+          ›
+        </button>
+      </header>
+      <div className="qlmr-month__grid" aria-busy={isBusy}>
+        {CALENDAR_WEEKDAY_HEADERS.map((name) => (
+          <span key={name} className="qlmr-month__weekday">
+            {name}
+          </span>
+        ))}
+        {monthGrid(month)
+          .flat()
+          .map(({ key, day, inMonth }) => {
+            if (isMonthOnly && !inMonth) return <span key={key} />;
+            const events = byDay.get(key) ?? [];
+            const isPast = isMonthOnly && today !== undefined && key < today;
+            return (
+              <button
+                key={key}
+                type="button"
+                data-day={key}
+                className={classNames(
+                  'qlmr-month__day',
+                  (!inMonth || isPast) && 'is-outside',
+                  key === today && 'is-today',
+                )}
+                aria-label={dayLabel(key, events.length)}
+                aria-pressed={
+                  selectedDay === undefined || events.length === 0 ? undefined : key === selectedDay
+                }
+                disabled={events.length === 0}
+                onClick={() => onPick(key)}
+              >
+                <b>{day}</b>
+                {events.slice(0, CALENDAR_DAY_CHIPS).map((event) => (
+                  <span key={event.id} title={titleOf?.(event)}>
+                    {event.title}
+                  </span>
+                ))}
+                {hiddenChipCount(events.length) > 0 && <small>+{hiddenChipCount(events.length)} more</small>}
+              </button>
+            );
+          })}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,58 @@
+import { Link } from 'react-router';
+import { TournamentRow } from '#shared/api/tournaments';
+import { type MyEvent, myEventsList } from '#shared/events/my-events';
+import { list } from '#shared/lib/reading';
+import { isJoinCode } from '#shared/shops/shop-tournaments';
+import { refreshFromService } from '../../core/api/call-service';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { useAnswer } from '../../core/async/use-answer';
+import { ListRow } from '../../core/kit/cards/list-row';
+import { Panel } from '../../core/kit/layout/panel';
+import { OutsideLink } from '../../core/kit/outside-link';
+import { useAuthStore } from '../../core/session/auth-store';
+
+async function fetchMine(): Promise<MyEvent[]> {
+  const [playing, hosting] = await Promise.all([
+    refreshFromService('/api/tournament/playing', list(TournamentRow)),
+    refreshFromService('/api/tournament/mine', list(TournamentRow)),
+  ]);
+  return myEventsList(playing, hosting, new Date());
+}
+
+/** What the player plays in or runs these days. */
+export function MyTournamentsStrip() {
+  const playerId = useAuthStore((store) => (store.isAuthenticated ? store.playerId : null));
+  const { answer: mine } = useAnswer(playerId, fetchMine);
+  if (playerId === null) return null;
+  return (
+    <section aria-label="Your tournaments">
+      <Panel
+        title="Your tournaments"
+        padding="none"
+        actions={<Link to="/tournament/organize">All my tournaments ›</Link>}
+      >
+        {mine?.map((row) => (
+          <ListRow
+            key={row.id}
+            to={row.role === 'hosting' ? `/tournament/organize/${encodeURIComponent(row.id)}` : null}
+            title={
+              isJoinCode(row.joinCode) ? (
+                <OutsideLink href={`${SERVER_ORIGIN}/t/${row.joinCode}`}>{row.name}</OutsideLink>
+              ) : (
+                row.name
+              )
+            }
+            meta={row.shopName}
+            badges={
+              <>
+                <span className="qlmr-badge qlmr-badge--cyan">{row.statusLabel}</span>
+                <span className="qlmr-badge">{row.role === 'playing' ? 'Playing' : 'Hosting'}</span>
+              </>
+            }
+            right={row.standing}
+          />
+        ))}
+      </Panel>
+    </section>
+  );
+}

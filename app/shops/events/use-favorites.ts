@@ -1,0 +1,22 @@
+import { useState } from 'react';
+import type { FoundEvent } from '#shared/api/shop-events';
+import { reactToEvent } from './event-search';
+
+type Changes = Pick<FoundEvent, 'viewerLiked'> & Partial<Pick<FoundEvent, 'counts'>>;
+
+/** What the player likes since the list came. It shows at once, and goes back when the service didn't take it. */
+export function useFavorites() {
+  const [changed, setChanged] = useState<Readonly<Record<string, Changes>>>({});
+  const withFavorites = (event: FoundEvent): FoundEvent => ({ ...event, ...changed[event.id] });
+
+  function toggle(event: FoundEvent) {
+    const { id, viewerLiked } = withFavorites(event);
+    const change = (changes: Changes) => setChanged((all) => ({ ...all, [id]: { ...all[id], ...changes } }));
+    change({ viewerLiked: !viewerLiked });
+    reactToEvent(id, 'like', !viewerLiked).then(
+      ({ counts }) => counts && setChanged((all) => ({ ...all, [id]: { viewerLiked, ...all[id], counts } })),
+      () => change({ viewerLiked }),
+    );
+  }
+  return { withFavorites, toggle };
+}

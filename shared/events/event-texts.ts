@@ -1,0 +1,74 @@
+import type { EventRegistration, ShopEventSummary } from '#shared/api/shop-events';
+import { ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { eventTypeLabel } from './event-types';
+
+const STRUCTURES: Readonly<Record<string, string>> = { swiss: 'Swiss', elimination: 'Elimination' };
+const ROSTERS: Readonly<Record<string, string>> = {
+  open: 'Open',
+  bring3ban1: 'Bring 3 Ban 1',
+  play4: 'Play 4',
+};
+
+interface ZonedEvent {
+  timeZone?: string | null;
+  shop?: { timeZone?: string | null } | null;
+}
+
+/** By whose clocks the event is held. */
+export function eventTimeZone({ timeZone, shop }: ZonedEvent): string | null {
+  return timeZone || shop?.timeZone || null;
+}
+
+export function goingLabel(going: number, capacity: number | null): string {
+  return capacity === null ? `${going} going` : `${going} / ${capacity}`;
+}
+
+/** How the event is played, as far as it says. */
+export function eventFormatLabels({ format }: Pick<ShopEventSummary, 'format'>): string[] {
+  const { structure = '', roster = '' } = format ?? {};
+  return [ownValue(STRUCTURES, structure) ?? structure, ownValue(ROSTERS, roster) ?? roster].filter(Boolean);
+}
+
+/** What is played, and how. */
+export function eventLabels(event: Pick<ShopEventSummary, 'games' | 'eventType' | 'format'>): string[] {
+  const { games, eventType } = event;
+  return [
+    ...new Set([...games, ...(eventType ? [eventTypeLabel(eventType)] : []), ...eventFormatLabels(event)]),
+  ];
+}
+
+export interface Prize {
+  /** "1st", "Top 8"; "" where the text names none. */
+  place: string;
+  text: string;
+}
+
+/** The prizes of a text that shops write as they like: one a line, or with semicolons or bars between them. */
+export function parsePrizes(prizes: string | null): Prize[] {
+  return textOf(prizes)
+    .split(/[\r\n;|]+/)
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .map((line) => {
+      const [, place = '', text = line] = /^(1st|2nd|3rd|\d+th|Top\s*\d+)[:\s\-–]+(.+)/i.exec(line) ?? [];
+      return { place, text: text.trim() };
+    });
+}
+
+/** How far the viewer's sign-up has come; null for whoever isn't signed up, or was turned down. */
+export function registrationLabel(registration: EventRegistration | null | undefined): string | null {
+  switch (registration?.status) {
+    case undefined:
+    case 'declined':
+      return null;
+    case 'pending':
+      return 'Pending Approval';
+    case 'waitlisted':
+      return 'Waitlisted';
+    case 'checked_in':
+      return 'Checked In';
+    default:
+      return "You're Going";
+  }
+}
