@@ -61,7 +61,8 @@ function run(element: HTMLElement, start: Start): () => void {
   };
 }
 
-export interface EmbeddedSection extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial'> {
+export interface EmbeddedSection
+  extends Pick<SectionMountOptions, 'api' | 'navigate' | 'onLeave' | 'initial'> {
   tab: 'shop' | 'events';
   view: string;
   id?: string | null;

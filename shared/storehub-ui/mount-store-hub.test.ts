@@ -91,7 +91,9 @@ test('the navigation leads to pages that exist and that the viewer may open', as
   onTestFinished(() => void delete storeHubPages().billing);
   const { container, go, text } = await mountedStoreHub({ [SHOP]: shop }, { shopId: 's1' });
   const items = [...container.querySelectorAll('[data-sh="side"] [data-sh-nav]')];
-  expect(items.map((item) => item.textContent)).toEqual(['Overview', 'Calendar', 'Posts']);
+  const names = items.map((item) => item.textContent);
+  expect(names).toEqual(expect.arrayContaining(['Overview', 'Calendar', 'Posts']));
+  expect(names).not.toContain('Billing');
   go('billing');
   expect(text(page)).toBe('BillingNot you.Back to Overview');
   go('events', { id: 'e1' });

@@ -8,6 +8,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overview,
   },
+  tournaments: {
+    needs: [],
+    refusal: 'Tournaments are for shop staff.',
+    load: async () => (await import('./tournaments/tournaments')).tournaments,
+  },
 };
 
 export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {

@@ -1,0 +1,71 @@
+import type { ConsoleView } from '#shared/console-ui/console-host';
+import { html, type Markup } from '#shared/lib/markup';
+import { tournamentConsole } from '#shared/storehub-ui/embed';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { goTo } from '#shared/storehub-ui/kit/go-to';
+import { link } from '#shared/storehub-ui/kit/links';
+import { btn, card } from '#shared/storehub-ui/kit/pieces';
+import { embedsConsole } from './embeds-console';
+import { screensCard } from './screens-card';
+import { knownTournament } from './summary';
+import { newTournament } from './tournament-list';
+
+/** Where a tournament is created, or run and put on the shop's screens. */
+export function oneTournament(visit: HubVisit, id: string): Markup {
+  return html`
+    ${drawPath(visit, id)}
+    ${embedsConsole(visit) ? drawConsole(visit, id) : drawWayOut(visit, id)}
+    ${id !== 'new' && screensCard(visit, id)}`;
+}
+
+function drawPath(visit: HubVisit, id: string): Markup {
+  const tournament = knownTournament(visit, id);
+  const name = id === 'new' ? 'New tournament' : tournament?.name || 'Tournament';
+  const separator = html`<span aria-hidden="true">›</span>`;
+  return html`
+    <div class="qlmr-sh-path" data-key="path">
+      <nav aria-label="Breadcrumb">
+        <span>${visit.shop.name || 'Your shop'}</span>
+        ${separator}
+        <button type="button" class="qlmr-sh-path__back"${goTo('tournaments')}>Tournaments</button>
+        ${separator}
+        <b aria-current="page">${name}</b>
+      </nav>
+      ${
+        tournament?.viewerIsOrganizer === false &&
+        html`<p class="qlmr-sh-mut">You’re shop staff; the tournament’s organizers run rounds.</p>`
+      }
+    </div>`;
+}
+
+function drawConsole(visit: HubVisit, id: string): Markup {
+  /** The page follows the console: what is created there goes on as a page of its own. */
+  function follow(view: ConsoleView, next?: string): void {
+    if (!visit.alive() || (view === 'console' && next === id)) return;
+    if (view !== 'create') visit.nav.go('tournaments', next ? { id: next } : {});
+    else if (id !== 'new') visit.nav.go('tournaments', { id: 'new' });
+  }
+  return id === 'new'
+    ? tournamentConsole(visit, { view: 'create' }, follow)
+    : tournamentConsole(visit, { view: 'console', tournamentId: id }, follow);
+}
+
+function drawWayOut(visit: HubVisit, id: string): Markup {
+  if (id === 'new') {
+    const title = 'New tournament';
+    return card(html`<p>Create the tournament from the tournament builder.</p> ${newTournament(visit)}`, {
+      title,
+    });
+  }
+  const href = link(visit.links, 'tournamentConsole', id);
+  return card(
+    html`
+      <p>Run rounds, enter results and manage players from the tournament console.</p>
+      ${
+        href
+          ? btn('Run This Tournament', { kind: 'primary', href })
+          : html`<p>Open the tournament console to run it.</p>`
+      }`,
+    { title: 'Run this tournament' },
+  );
+}

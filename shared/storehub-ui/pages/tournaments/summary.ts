@@ -1,0 +1,30 @@
+import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+
+/** Begins with what other pages have loaded. */
+export const known = kept(({ cache }: HubVisit) => {
+  const last = cache.get('summary');
+  return {
+    /** Null until it has come. */
+    summary: last && broughtBy(last, HubSummary),
+    hasFailed: false,
+  };
+});
+
+/** Always asks the service: the console, which the hub hears nothing from, may have changed everything. */
+export async function loadSummary(visit: HubVisit): Promise<void> {
+  const { frame, cache, shopId } = visit;
+  const path = `/shops/${encodeURIComponent(shopId)}/hub-summary`;
+  const answer = await frame.ask(cache.load('summary', path), 'summary');
+  if (!answer) return;
+  const own = known(visit);
+  const summary = broughtBy(answer, HubSummary);
+  own.summary = summary ?? own.summary;
+  own.hasFailed = !summary;
+}
+
+export function knownTournament(visit: HubVisit, id: string): HubTournament | undefined {
+  return known(visit).summary?.tournaments.find((tournament) => tournament.id === id);
+}

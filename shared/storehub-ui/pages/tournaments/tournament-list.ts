@@ -1,0 +1,134 @@
+import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
+import { formatEventWhen } from '#shared/events/event-when';
+import { html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
+import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { hubSection } from '#shared/storehub-ui/embed';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { goTo } from '#shared/storehub-ui/kit/go-to';
+import { link } from '#shared/storehub-ui/kit/links';
+import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { row } from '#shared/ui/kit/row';
+import { type HostApi, hostRequest } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { embedsConsole } from './embeds-console';
+import { known, loadSummary } from './summary';
+
+const TABS = [
+  { id: 'live', label: 'Live', nothing: 'No tournament is running right now.' },
+  { id: 'upcoming', label: 'Upcoming', nothing: 'No upcoming tournaments.' },
+  { id: 'past', label: 'Past', nothing: 'No past tournaments yet.' },
+] as const;
+
+type Tab = (typeof TABS)[number]['id'];
+
+function tabOf({ status }: HubTournament): Tab {
+  if (status === 'active') return 'live';
+  return status === 'complete' || status === 'cancelled' ? 'past' : 'upcoming';
+}
+
+const chosen = kept((_: HubVisit) => ({ tab: null as Tab | null }));
+
+export const listEvents = pageEvents<HubVisit>()({
+  actions: {
+    tab({ tab }: { tab: Tab }, visit) {
+      chosen(visit).tab = tab;
+    },
+    retry(_, visit) {
+      Object.assign(known(visit), { summary: null, hasFailed: false });
+      visit.cache.invalidate('summary');
+      return loadSummary(visit);
+    },
+  },
+});
+
+/** The tournaments that are held at the shop, and those that want to be. */
+export function tournamentList(visit: HubVisit): Markup {
+  const mayReview = can(visit.viewerCan, 'tournamentTag.review');
+  const intro = 'Run rounds, approve venue requests and put results on your screens.';
+  return html`
+    ${pageHead('Tournaments', intro, mayReview && newTournament(visit))}
+    ${mayReview && venueRequests(visit)}
+    ${drawList(visit)}`;
+}
+
+export function newTournament(visit: HubVisit): Markup | false {
+  const look = { kind: 'primary', icon: 'plus' } as const;
+  if (embedsConsole(visit)) return btn('New Tournament', { ...look, on: goTo('tournaments', { id: 'new' }) });
+  const href = link(visit.links, 'tournamentCreate', visit.shopId);
+  return href !== '' && btn('New Tournament', { ...look, href });
+}
+
+function venueRequests(visit: HubVisit): Markup {
+  const request = hostRequest<Parameters<HostApi>>(visit.hubOptions.api ?? visit.api);
+  return hubSection(visit, {
+    tab: 'shop',
+    view: 'venues',
+    async api(method, ...rest) {
+      const answer = await request(method, ...rest);
+      if (answer.ok && method !== 'GET') {
+        visit.cache.invalidate('summary');
+        if (visit.alive()) void loadSummary(visit);
+      }
+      return answer;
+    },
+    navigate() {},
+    onLeave() {},
+  });
+}
+
+function drawList(visit: HubVisit): Markup {
+  const { summary, hasFailed } = known(visit);
+  if (hasFailed) {
+    const actionHtml = btn('Try Again', { on: listEvents.action('retry') });
+    return card(empty("We couldn't load your tournaments.", { actionHtml }), { key: 'list' });
+  }
+  if (!summary) return card(skeleton(4), { key: 'list' });
+
+  const all = TABS.map((tab) => ({
+    ...tab,
+    tournaments: summary.tournaments.filter((tournament) => tabOf(tournament) === tab.id),
+  }));
+  const own = chosen(visit);
+  // It stays chosen when the last tournament of the tab moves on to another.
+  own.tab ??= all.find(({ tournaments }) => tournaments.length > 0)?.id ?? 'live';
+  const { tournaments = [], nothing } = all.find(({ id }) => id === own.tab) ?? {};
+  return html`
+    ${tabs(
+      all.map(({ id, label, tournaments: { length } }) => ({ id, label, count: length })),
+      own.tab,
+      { on: (tab) => listEvents.action('tab', { tab }), label: 'Tournaments' },
+    )}
+    ${card(
+      tournaments.length > 0
+        ? tournaments.map((tournament) => drawTournament(tournament, summary.shop))
+        : empty(nothing),
+      { isFlush: true, key: 'list' },
+    )}`;
+}
+
+function drawTournament(tournament: HubTournament, { timezone }: HubSummary['shop']): Markup {
+  const { id, name, status, tag, startsAt, players, round, rounds, entryType, onScreens } = tournament;
+  const { entryFeeCents: cents } = tournament;
+  const meta = [
+    formatEventWhen(startsAt, null, timezone, 'short') || 'Date to be set',
+    seatsLabel(players),
+    round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
+  ];
+  const entry = entryChip({ entryType, entryFee: cents === undefined ? null : { cents } });
+  return row({
+    key: id,
+    title: name || 'Tournament',
+    meta: meta.filter(Boolean).join(' · '),
+    badges: html`
+      ${pill(entryType === 'paid' ? 'warn' : '', entry)}
+      ${status === 'active' && pill('live', 'Live')}
+      ${status === 'cancelled' && pill('off', 'Cancelled')}
+      ${tag === 'pending' && pill('warn', GLOSSARY.statusAwaiting)}
+      ${onScreens > 0 && pill('online', `On ${onScreens} ${pluralWord(onScreens, 'screen', 'screens')}`)}`,
+    action: btn('Open', { kind: 'accent', small: true, on: goTo('tournaments', { id }) }),
+  });
+}
