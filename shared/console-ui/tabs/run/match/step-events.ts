@@ -4,6 +4,7 @@ import type { Desk } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
 import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { firstPlayerChooser } from '#shared/tournament/matches/match-steps';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { matchStateOf, sidesOf } from './seats';
 import {
@@ -43,19 +44,14 @@ function matchOf({ tournament }: Desk, id: string): TournamentMatch | undefined 
   return roundOf(tournament).matches.find((match) => match.id === id);
 }
 
-/** Settles something of a match. Each match has one request at a time, so that nothing counts twice. */
-function step<Data extends OfMatch = OfMatch>(
-  path: string,
-  bodyOf: (match: TournamentMatch, desk: Desk, data: Data) => object = () => ({}),
+/** Changes something of a match. Each match has one request at a time, so that nothing counts twice. */
+function matchChange<Data extends OfMatch = OfMatch>(
+  send: (data: Data, desk: Desk) => Promise<ApiResult> | string,
   done?: (desk: Desk, match: string) => void,
 ) {
   return change<Data>({
     place: ({ match }) => placeOfMatch(match),
-    send(data, desk) {
-      const match = matchOf(desk, data.match);
-      if (!match) return 'This round is over.';
-      return desk.api('POST', `/matches/${encodeURIComponent(match.id)}/${path}`, bodyOf(match, desk, data));
-    },
+    send,
     refused(_, desk) {
       // Its players or another organizer may have been quicker.
       void desk.refresh();
@@ -63,6 +59,37 @@ function step<Data extends OfMatch = OfMatch>(
     },
     done: (_, desk, { match }) => done?.(desk, match),
     failure: 'That step could not be recorded.',
+  });
+}
+
+function ask(desk: Desk, match: string, path: string, body: object): Promise<ApiResult> {
+  return desk.api('POST', `/matches/${encodeURIComponent(match)}/${path}`, body);
+}
+
+function step<Data extends OfMatch = OfMatch>(
+  path: string,
+  bodyOf: (match: TournamentMatch, desk: Desk, data: Data) => object,
+  done?: (desk: Desk, match: string) => void,
+) {
+  return matchChange<Data>((data, desk) => {
+    const match = matchOf(desk, data.match);
+    return match ? ask(desk, match.id, path, bodyOf(match, desk, data)) : 'This round is over.';
+  }, done);
+}
+
+/** Confirms what was seen, and not what the other player has reported since. */
+function confirmation(path: string) {
+  const claimOf = (desk: Desk, id: string) => {
+    const { pendingResult, pendingTeamResult } = matchOf(desk, id) ?? {};
+    return JSON.stringify([pendingResult, pendingTeamResult]);
+  };
+  return matchChange(async ({ match }, desk) => {
+    const seen = claimOf(desk, match);
+    await desk.refresh();
+    const error = 'Something else was reported meanwhile.';
+    return claimOf(desk, match) === seen
+      ? ask(desk, match, path, {})
+      : { ok: false, status: 409, data: { error } };
   });
 }
 
@@ -133,9 +160,9 @@ export const stepEvents = pageEvents<Desk>()({
     'step-pick': step('pick', chosenHero),
     'step-select': step('select', chosenHero),
 
-    'confirm-pending': step('confirm'),
-    'team-confirm-pending': step('team-confirm'),
-    'team-clear-pending': step('team-reject'),
+    'confirm-pending': confirmation('confirm'),
+    'team-confirm-pending': confirmation('team-confirm'),
+    'team-clear-pending': step('team-reject', () => ({})),
   },
 
   forms: {
