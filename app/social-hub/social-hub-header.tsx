@@ -50,7 +50,7 @@ export function SocialHubHeader({ summary, game, onSelectGame }: SocialHubHeader
         }
       >
         {counters.length > 0 && (
-          <div className="qlmr-statrow">
+          <div className="qlmr-statrow qlmr-statrow--short">
             {counters.map(({ icon, ...counter }) => (
               <StatTile key={counter.label} icon={<Icon name={icon} />} {...counter} />
             ))}

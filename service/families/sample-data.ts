@@ -9,7 +9,7 @@ export function sampleData({ http }: Ground) {
     c.json<SampleDataNotice>({
       active: true,
       message:
-        'This is the local service: its players, shops and events are made up, and its e-mails appear in the terminal that it was started from.',
+        'This is the local service: its players, shops and events are made up, and its e-mails appear in the terminal.',
     }),
   );
 

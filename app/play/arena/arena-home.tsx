@@ -55,7 +55,7 @@ function CommunityStats() {
   const { value: stats, isSettled } = usePolled(fetchStats);
   if (!stats) return isSettled ? null : <div className="qlmr-arena__stats-to-come" />;
   return (
-    <div className="qlmr-statrow">
+    <div className="qlmr-statrow qlmr-statrow--short">
       {STATS.map(({ key, label, accent, icon }) => (
         <StatTile
           key={key}

@@ -64,7 +64,8 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         )}
         <button
           type="button"
-          className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+          className="qlmr-btn qlmr-btn--lg"
+          data-accent="cyan"
           disabled={isInstalling || pending.length === 0}
           onClick={() => install(pending)}
         >

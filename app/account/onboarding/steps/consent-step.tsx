@@ -27,11 +27,7 @@ export function ConsentStep({ checked, onChange, onSetUpCameras, onGoHome }: Con
           {checkboxLabel}
         </label>
         <div className="qlmr-consent-step__actions">
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--lg qlmr-consent-step__cameras"
-            onClick={onSetUpCameras}
-          >
+          <button type="button" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" onClick={onSetUpCameras}>
             Set Up Cameras
           </button>
           <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--lg" onClick={onGoHome}>

@@ -1,5 +1,6 @@
 import { type ReactNode, useId } from 'react';
 import type { LobbyState } from '#shared/api/lobbies';
+import { classNames } from '#shared/lib/class-names';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { openBeside } from '../../../core/device/open-beside';
 import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
@@ -68,7 +69,10 @@ function ReadyButton({ rules: { me, cameraBlocked, deckHint } }: { rules: LobbyR
   return (
     <button
       type="button"
-      className="qlmr-btn qlmr-btn--lg qlmr-room-actions__ready"
+      className={classNames(
+        'qlmr-btn qlmr-btn--lg qlmr-room-actions__ready',
+        !isReady && 'qlmr-btn--primary',
+      )}
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
       disabled={cameraBlocked || deckHint !== null}
@@ -92,8 +96,7 @@ function StartButton({ blocker, onClick, children }: StartButtonProps) {
     <div className="qlmr-room-actions__start">
       <button
         type="button"
-        className="qlmr-btn qlmr-btn--lg"
-        data-accent={blocker ? undefined : 'green'}
+        className={classNames('qlmr-btn qlmr-btn--lg', !blocker && 'qlmr-btn--primary')}
         aria-describedby={blocker ? hintId : undefined}
         disabled={blocker !== null}
         onClick={() => onClick()}
