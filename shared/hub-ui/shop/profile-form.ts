@@ -147,11 +147,12 @@ function drawFields(values: ProfileValues, isOwner: boolean): Markup {
     ${panel(
       { title: 'Hours' },
       html`
-        ${field(
-          { name: 'timezone', id: ZONE_ID, label: 'Time zone', hint: 'Required when you set hours.' },
-          () => shopFields.timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry }),
-        )}
-        ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}
+        <div class="qlmr-oh-stack">
+          ${field(
+            { name: 'timezone', id: ZONE_ID, label: 'Time zone', hint: 'Required when you set hours.' },
+            () => shopFields.timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry }),
+          )}
+          ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}
         </div>`,
     )}`;
 }
