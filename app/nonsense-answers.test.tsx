@@ -46,6 +46,7 @@ const FRAME = [
   '/api/feed/events',
   '/api/friends',
   '/api/friends/presence',
+  '/api/friends/requests',
   '/api/me/live-game',
   '/api/me/shops',
   '/api/packs',
@@ -104,7 +105,7 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],
   '/rules?game=MTG': ['/api/rules/MTG'],
-  '/social?tab=friends': ['/api/friends/requests', '/api/social/summary'],
+  '/social?tab=friends': ['/api/social/summary'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
 

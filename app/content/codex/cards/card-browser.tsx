@@ -20,7 +20,7 @@ interface CardBrowserProps {
 /** The cards of one card game, and its rules in short. */
 export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
   useLinkedCard(game);
-  const quickRef = useQuickRef(game, view === 'rules');
+  const rules = useQuickRef(game, view === 'rules');
   const openCard = useCardBrowserStore((store) => store.selectedCard);
   return (
     <>
@@ -30,7 +30,7 @@ export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
         <CardList />
         <CardDataAttribution gameType={gameTypeForTcgSlug(game)} />
       </div>
-      {view === 'rules' && <QuickReference {...{ game, gameLabel, quickRef }} />}
+      {view === 'rules' && <QuickReference {...{ game, gameLabel, ...rules }} />}
       {openCard && <CardDetailOverlay card={openCard} {...{ game, gameLabel }} />}
     </>
   );

@@ -1,6 +1,7 @@
 import { safeHttpUrl } from '../../../core/dom/safe-url';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FailedState } from '../../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { OutsideLink } from '../../../core/kit/outside-link';
 import { CardColourLegend, cardColourLegendEntries } from '../../cards/faces/card-colour-legend';
@@ -13,20 +14,23 @@ interface QuickReferenceProps {
   game: string;
   gameLabel: string;
   quickRef: LoadedQuickRef | undefined;
+  retry: () => void;
 }
 
-export function QuickReference({ game, gameLabel, quickRef }: QuickReferenceProps) {
+export function QuickReference({ game, ...text }: QuickReferenceProps) {
   return (
     <Panel accent="library" padding="lg" contentClassName="qlmr-quickref">
-      <QuickReferenceText {...{ gameLabel, quickRef }} />
+      <QuickReferenceText {...text} />
       <CardColourLegend entries={cardColourLegendEntries(game)} />
     </Panel>
   );
 }
 
-function QuickReferenceText({ gameLabel, quickRef }: Omit<QuickReferenceProps, 'game'>) {
+function QuickReferenceText({ gameLabel, quickRef, retry }: Omit<QuickReferenceProps, 'game'>) {
   if (!quickRef) return <LoadingLine>Loading rules...</LoadingLine>;
-  if (quickRef === 'error') return <EmptyState>Could not load the quick reference.</EmptyState>;
+  if (quickRef === 'error') {
+    return <FailedState onRetry={retry}>Could not load the quick reference.</FailedState>;
+  }
   if (quickRef === 'not-found') {
     return <EmptyState>Quick reference not available yet for {gameLabel}. Check back soon.</EmptyState>;
   }
