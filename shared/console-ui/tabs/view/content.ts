@@ -1,0 +1,68 @@
+import type { ViewSettings } from '#shared/api/tournaments';
+import { isBusy, outcome } from '#shared/console-ui/desk/change';
+import type { Desk } from '#shared/console-ui/desk/desk';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { consoleCan } from '#shared/console-ui/rights';
+import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { switchField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { setOnScreen, VIEW_SCREEN } from './screen-settings';
+
+type Block = Extract<keyof ViewSettings, `show${string}`>;
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'view-clear-announce': (_, desk) => setOnScreen({ name: 'pinnedAnnouncement', value: null }, desk),
+  },
+  changes: {
+    'view-toggle': ({ field, checked }: Entered & { field: Block }, desk) =>
+      setOnScreen({ name: field, value: checked }, desk),
+  },
+});
+
+export const content: Section = {
+  on,
+  draw(desk) {
+    const { viewSettings } = desk.tournament;
+    const block = (field: Block, label: string) =>
+      switchField({
+        name: field,
+        label,
+        checked: viewSettings[field],
+        on: on.change('view-toggle', { field }),
+      });
+    return panel(
+      { title: 'Display Content', className: 'qlmr-tn-section', key: 'content' },
+      html`
+        ${block('showMatches', 'Pairings')}
+        ${block('showStandings', 'Standings')}
+        ${block('showTopTable', 'Top Table')}
+        ${drawAnnouncement(desk)}
+        ${block('showSponsors', 'Sponsors')}
+        ${outcome(desk, VIEW_SCREEN)}`,
+    );
+  },
+};
+
+function drawAnnouncement(desk: Desk): Markup {
+  const { tournament } = desk;
+  const { pinnedAnnouncement: pinned } = tournament.viewSettings;
+  return html`
+    <div class="qlmr-tn-pinned" data-key="pinned">
+      <div>
+        <p class="qlmr-field__label">Announcements</p>
+        <p class="qlmr-field__hint">${pinned || 'None. Send one from Run with “Show on the View Screen”.'}</p>
+      </div>
+      ${
+        pinned &&
+        consoleCan(tournament, 'view.settings') &&
+        button('Clear', {
+          size: 'sm',
+          disabled: isBusy(desk, `${VIEW_SCREEN} pinnedAnnouncement`),
+          on: on.action('view-clear-announce'),
+        })
+      }
+    </div>`;
+}

@@ -1,0 +1,33 @@
+import type { TournamentRecord } from '#shared/api/tournaments';
+import { clockTile } from '#shared/console-ui/desk/clock-texts';
+import type { Section } from '#shared/console-ui/desk/sections';
+import { roundLabel } from '#shared/console-ui/tabs/run/round';
+import { viewThumbnail } from '#shared/console-ui/view-thumbnail';
+import { html } from '#shared/lib/markup';
+import { panel } from '#shared/ui/kit/panel';
+import { stat } from '#shared/ui/kit/stat';
+import { LAYOUTS } from './screen-settings';
+
+/** What the room sees now, and how far the tournament is. */
+export const preview: Section = {
+  draw(desk) {
+    const { tournament, console } = desk;
+    const { viewSettings, branding, rounds, currentRound, playerCount } = tournament;
+    const { layout, pinnedAnnouncement: pinned } = viewSettings;
+    const tables = rounds[currentRound - 1]?.matches.length ?? 0;
+    return panel(
+      { title: 'View Screen', className: 'qlmr-tn-section', key: 'preview', padding: 'sm' },
+      html`
+        ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
+        <p>Showing now: <strong>${LAYOUTS[layout][0]}</strong></p>
+        ${stat({ value: headline(tournament), label: `${playerCount} players · ${tables} tables` })}
+        ${clockTile(desk)}`,
+    );
+  },
+};
+
+function headline(tournament: TournamentRecord): string {
+  const { stage, currentRound, totalRounds, rounds } = tournament;
+  const label = roundLabel(tournament, rounds[currentRound - 1]?.matches ?? []);
+  return stage === 'swiss' && currentRound > 0 ? `${label} of ${totalRounds ?? '?'}` : label;
+}
