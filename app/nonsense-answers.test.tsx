@@ -102,6 +102,11 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     '/api/shops?page=1',
     '/api/shops?lat=41.92&lng=-87.65&page=1',
   ],
+  '/events/first-roll-friday': [
+    '/api/config/maps',
+    '/api/events/first-roll-friday',
+    '/api/shops/crooked-lantern',
+  ],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],
   '/rules?game=MTG': ['/api/rules/MTG'],
@@ -110,7 +115,7 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
 };
 
 /** What is asked for next follows from these. With nonsense in them, none would be seen in what comes after. */
-const LEADING = ['/api/feeds', '/api/me/area', SHOP];
+const LEADING = ['/api/events/first-roll-friday', '/api/feeds', '/api/me/area', SHOP];
 
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {

@@ -25,7 +25,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/local-shops/submit', 'Submit a Shop'],
   ['/local-shops/crooked-lantern', 'The Crooked Lantern'],
   ['/events', 'FIND EVENTS'],
-  ['/events/e1', 'Event'],
+  ['/events/first-roll-friday', 'First Roll Night'],
   ['/matchmaking', 'Quick Match'],
   ['/lobbies', 'Lobbies'],
   ['/encyclopedia', 'CODEX'],

@@ -1,6 +1,7 @@
 import { EVENT_TYPES } from '#shared/events/event-types';
 import {
   anything,
+  either,
   flag,
   givenNumber,
   givenText,
@@ -132,7 +133,12 @@ export type EventReaction = (typeof EVENT_REACTIONS)[number];
 
 /** GET `/api/events/<id>` */
 export const PublicEventDetail = record({
-  event: record({ ...ShopEventSummary.fields, ...EventDetails.fields }),
+  event: record({
+    ...ShopEventSummary.fields,
+    ...EventDetails.fields,
+    /** Older events hold names alone. */
+    bannedCards: list(either(BannedCard, givenText)),
+  }),
   shop: record({
     id,
     name: text,

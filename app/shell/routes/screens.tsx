@@ -63,7 +63,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
   '/events': screen(() => import('../../shops/events/events-directory-page'), 'EventsDirectoryPage'),
-  '/events/:eventId': unavailable('Event', 'colosseum'),
+  '/events/:eventId': screen(() => import('../../shops/event/event-detail-page'), 'EventDetailPage'),
   '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
   '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),

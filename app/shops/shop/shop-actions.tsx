@@ -9,8 +9,47 @@ import { useAuthStore } from '../../core/session/auth-store';
 /** A site that finds the way to an address, in the player's own browser. */
 const MAPS = 'https://www.google.com/maps/search/?api=1&query=';
 
-export function addressLine({ address, city, state, zipCode }: ShopRecord): string {
+type Address = Pick<ShopRecord, 'address' | 'city' | 'state' | 'zipCode'>;
+
+export function addressLine({ address, city, state, zipCode }: Address): string {
   return `${address}, ${city}, ${state} ${zipCode}`;
+}
+
+export function DirectionsLink({ shop }: { shop: Address }) {
+  return (
+    <a
+      className="qlmr-btn"
+      href={MAPS + encodeURIComponent(addressLine(shop))}
+      target="_blank"
+      rel="noopener noreferrer"
+    >
+      {GLOSSARY.directions}
+    </a>
+  );
+}
+
+export function WebsiteLink({ address }: { address: string }) {
+  const website = safeHttpUrl(address);
+  return (
+    website && (
+      <a className="qlmr-btn" href={website} target="_blank" rel="noopener noreferrer">
+        {GLOSSARY.website}
+      </a>
+    )
+  );
+}
+
+/** Copies the number: a computer rarely has a telephone. */
+export function CallButton({ phone }: { phone: string }) {
+  const copyNumber = async () =>
+    toastCopyResult(await copyToClipboard(phone), 'Number copied', 'Could not copy the number');
+  return (
+    phone && (
+      <button type="button" className="qlmr-btn" title={phone} onClick={() => void copyNumber()}>
+        {GLOSSARY.call}
+      </button>
+    )
+  );
 }
 
 interface ShopActionsProps {
@@ -21,31 +60,11 @@ interface ShopActionsProps {
 export function ShopActions({ shop, onToggleFollow }: ShopActionsProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const { id, address, phone, email, viewerFavorited } = shop;
-  const website = safeHttpUrl(shop.website);
-  const copyNumber = async () =>
-    toastCopyResult(await copyToClipboard(phone), 'Number copied', 'Could not copy the number');
   return (
     <div className="qlmr-shop__actions">
-      {address && (
-        <a
-          className="qlmr-btn"
-          href={MAPS + encodeURIComponent(addressLine(shop))}
-          target="_blank"
-          rel="noopener noreferrer"
-        >
-          {GLOSSARY.directions}
-        </a>
-      )}
-      {website && (
-        <a className="qlmr-btn" href={website} target="_blank" rel="noopener noreferrer">
-          {GLOSSARY.website}
-        </a>
-      )}
-      {phone && (
-        <button type="button" className="qlmr-btn" title={phone} onClick={() => void copyNumber()}>
-          {GLOSSARY.call}
-        </button>
-      )}
+      {address && <DirectionsLink shop={shop} />}
+      <WebsiteLink address={shop.website} />
+      <CallButton phone={phone} />
       {email && (
         <button type="button" className="qlmr-btn" title={email} onClick={() => void copyEmailAddress(email)}>
           Copy email: {email}

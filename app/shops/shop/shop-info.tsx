@@ -9,10 +9,23 @@ import { addressLine } from './shop-actions';
 
 const PHOTOS_MAX = 8;
 
+export function ShopPlaceMap({ shopId }: { shopId: string }) {
+  const hasMaps = useMapsEnabled();
+  return (
+    hasMaps && (
+      <iframe
+        className="qlmr-shop__map"
+        title="Shop location"
+        loading="lazy"
+        src={`${SERVER_ORIGIN}/embed/place.html?shop=${encodeURIComponent(shopId)}`}
+      />
+    )
+  );
+}
+
 /** All there is to know before one drives there. */
 export function ShopInfo({ shop }: { shop: ShopRecord }) {
   const { id, description, address, phone, website, hours, timezone, gallery } = shop;
-  const hasMaps = useMapsEnabled();
   const photos = gallery.flatMap((path) => absoluteAssetUrl(path) ?? []);
   const shown = photos.slice(0, photos.length > PHOTOS_MAX ? PHOTOS_MAX - 1 : PHOTOS_MAX);
   const rows = [
@@ -44,14 +57,7 @@ export function ShopInfo({ shop }: { shop: ShopRecord }) {
             </div>
           ))}
       </dl>
-      {hasMaps && (
-        <iframe
-          className="qlmr-shop__map"
-          title="Shop location"
-          loading="lazy"
-          src={`${SERVER_ORIGIN}/embed/place.html?shop=${encodeURIComponent(id)}`}
-        />
-      )}
+      <ShopPlaceMap shopId={id} />
       {photos.length > 0 && (
         <div className="qlmr-shop__photos">
           {shown.map((address) => (

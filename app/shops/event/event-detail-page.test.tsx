@@ -1,0 +1,84 @@
+import { MemoryRouter, Route, Routes } from 'react-router';
+import { afterEach, expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { EventDetailPage } from './event-detail-page';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+const detail = (event = {}, registration: object | null = null) => ({
+  event: { id: 'e1', title: 'First Roll', startDate: '2030-03-20T01:00:00.000Z', ...event },
+  shop: { id: 's1', name: 'The Ninth Pip', timeZone: 'America/Chicago' },
+  counts: { going: 3 },
+  me: { liked: false, boosted: false, registration },
+});
+
+function open(answers: Parameters<typeof fakeService>[0]) {
+  const requests = fakeService(answers);
+  const { host } = render(
+    <MemoryRouter initialEntries={['/events/e1']}>
+      <Routes>
+        <Route path="/events/:eventId" element={<EventDetailPage />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
+  return { host, shows, requests };
+}
+
+test('a refused sign-up keeps the form, and the next one may wait for a seat', async () => {
+  let registration: object | null = null;
+  let isRefused = true;
+  const { host, shows, requests } = open({
+    'GET /api/events/e1': () => detail({}, registration),
+    'POST /api/shops/s1/events/e1/register': () => {
+      if (isRefused) return refusal(409);
+      registration = { status: 'waitlisted' };
+      return registration;
+    },
+  });
+  await shows('Tuesday, Mar 19 · 8:00 PM');
+  await press('Sign up');
+  await fill('displayName', ' Juniper ');
+  await press('Sign up');
+  await shows('Event full — could not register.');
+  isRefused = false;
+  await press('Sign up');
+  await shows('you have been added to the waitlist');
+  await shows('Waitlisted');
+  expect(host.querySelector('form')).toBeNull();
+  expect(requests.filter(({ call }) => call.startsWith('POST')).at(-1)?.body).toEqual({
+    displayName: 'Juniper',
+  });
+});
+
+test('an event that runs a tournament leaves seats, cost and sign-up to it', async () => {
+  const tournament = { id: 't1', status: 'registration', joinCode: 'AB12CD', count: 5, cap: 8 };
+  const { host, shows } = open({
+    'GET /api/events/e1': detail({ capacity: 20, cost: '$5', tournament }),
+  });
+  await shows('This event runs a tournament');
+  expect(host.textContent).toContain('5 / 8 sign-ups');
+  expect(host.textContent).not.toMatch(/going|Max players|Cost/);
+});
+
+test('only an address of the web leads to another sign-up', async () => {
+  const { host, shows } = open({
+    'GET /api/events/e1': detail({ signupUrl: 'javascript://host/%0Aalert(1)' }),
+  });
+  await shows('3 going');
+  expect(host.textContent).not.toContain('Sign up at');
+});
+
+test.each([
+  [refusal(404), 'This event no longer exists.'],
+  [refusal(500), 'Something went wrong loading this event.'],
+])('an event that doesn’t come says why', async (answer, text) => {
+  await open({ 'GET /api/events/e1': answer }).shows(text);
+});

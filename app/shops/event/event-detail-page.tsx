@@ -1,0 +1,318 @@
+import { useState } from 'react';
+import { Link, useParams } from 'react-router';
+import type { EventReaction, PublicEventDetail } from '#shared/api/shop-events';
+import type { ShopRecord } from '#shared/api/shops';
+import { hoursRangeText, normalizeAgenda } from '#shared/events/agenda';
+import { eventTimeZone } from '#shared/events/event-texts';
+import { formatEventWhen } from '#shared/events/event-when';
+import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { safeRouteId } from '#shared/lib/ids';
+import { storeHubHostLinks } from '#shared/links/host-links';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { initialsOf } from '#shared/shops/shop-texts';
+import { messageOf } from '../../core/api/answers';
+import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { useAnswer } from '../../core/async/use-answer';
+import { copyShareLink } from '../../core/clipboard/copy-with-toast';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { OutsideLink } from '../../core/kit/outside-link';
+import { useAuthStore } from '../../core/session/auth-store';
+import { followShop } from '../directory/shop-requests';
+import { EventRow } from '../events/event-row';
+import { reactToEvent } from '../events/event-search';
+import { CallButton, DirectionsLink, WebsiteLink } from '../shop/shop-actions';
+import { ShopStatusNotice } from '../shop/shop-badges';
+import { ShopPlaceMap } from '../shop/shop-info';
+import { fetchShop } from '../shop/shop-requests';
+import { EntryPanel, EventHeader, FormatPanel } from './event-facts';
+import { cancelRegistration, countPending, fetchEvent, register } from './event-requests';
+import { SignUpPanel } from './sign-up-panel';
+import '../shop/shop-detail.css';
+import './event-detail.css';
+
+const RELATED_MAX = 5;
+
+const REACTIONS = [
+  { kind: 'like', mark: 'liked', label: '♥ Like' },
+  { kind: 'boost', mark: 'boosted', label: '▲ Boost' },
+] as const;
+
+const back = (
+  <Link className="qlmr-shop__back" to="/events">
+    ← Back to Events
+  </Link>
+);
+
+/** All there is to know of an event before one goes there, and the way to sign up. */
+export function EventDetailPage() {
+  const eventId = safeRouteId(useParams().eventId);
+  return eventId ? <LoadedEvent key={eventId} eventId={eventId} /> : <NoEvent />;
+}
+
+const NoEvent = () => <EmptyState action={back}>This event no longer exists.</EmptyState>;
+
+function LoadedEvent({ eventId }: { eventId: string }) {
+  const { answer, hasFailed, retry } = useAnswer(eventId, async (signal) => ({
+    detail: await fetchEvent(eventId, signal),
+  }));
+  if (hasFailed) {
+    return (
+      <FailedState onRetry={retry} retryLabel="Retry">
+        Something went wrong loading this event.
+      </FailedState>
+    );
+  }
+  if (!answer) return <Skeleton count={3} height="8rem" label="Loading the event…" />;
+  return answer.detail ? <EventPage loaded={answer.detail} /> : <NoEvent />;
+}
+
+function EventPage({ loaded }: { loaded: PublicEventDetail }) {
+  const [detail, setDetail] = useState(loaded);
+  const [message, setMessage] = useState<string | null>(null);
+  const [busy, setBusy] = useState<readonly string[]>([]);
+  const { event, shop, me } = detail;
+  const { answer: record } = useAnswer(shop.id, (signal) => fetchShop(shop.id, signal));
+  const zone = eventTimeZone({ ...event, shop });
+
+  /** One of each kind at a time; what went wrong is told at the top. */
+  async function attempt(kind: string, task: () => Promise<void>) {
+    setBusy((kinds) => [...kinds, kind]);
+    setMessage(null);
+    try {
+      await task();
+    } catch (error) {
+      setMessage(messageOf(error));
+    } finally {
+      setBusy((kinds) => kinds.filter((other) => other !== kind));
+    }
+  }
+  async function refresh() {
+    const fresh = await fetchEvent(event.id).catch(() => null);
+    if (fresh) setDetail(fresh);
+  }
+  const react = (kind: EventReaction, mark: 'liked' | 'boosted') =>
+    attempt(kind, async () => {
+      const on = !me?.[mark];
+      const { counts } = await reactToEvent(event.id, kind, on);
+      setDetail((now) => ({
+        ...now,
+        counts: counts ?? now.counts,
+        me: { liked: false, boosted: false, registration: null, ...now.me, [mark]: on },
+      }));
+    });
+  async function signUp(wish: Parameters<typeof register>[1]) {
+    setMessage(null);
+    try {
+      const { status } = await register(detail, wish);
+      if (status === 'waitlisted') setMessage('Event full — you have been added to the waitlist.');
+      if (status === 'pending') setMessage('Registration submitted — waiting on organizer approval.');
+    } finally {
+      await refresh();
+    }
+  }
+  const cancel = () => attempt('registration', () => cancelRegistration(detail).then(refresh));
+
+  return (
+    <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
+      {back}
+      <ShopStatusNotice status={detail.shopStatus} />
+      {record && <OwnerTools shop={record} event={event} />}
+      <EventHeader detail={detail} />
+      <FormMessage tone="notice">{message}</FormMessage>
+      <div className="qlmr-event__row">
+        {REACTIONS.map(({ kind, mark, label }) => (
+          <button
+            key={kind}
+            type="button"
+            className="qlmr-btn"
+            aria-pressed={me?.[mark] ?? false}
+            disabled={busy.includes(kind)}
+            onClick={() => void react(kind, mark)}
+          >
+            {label}
+          </button>
+        ))}
+      </div>
+      <div className="qlmr-event__columns">
+        <div>
+          <Panel title="When">
+            <p className="qlmr-event__line">
+              <strong>{formatEventWhen(event.startDate, event.endDate, zone, 'long')}</strong>
+            </p>
+            {event.description && <p className="qlmr-event__text">{event.description}</p>}
+            <OutsideLink
+              href={`${SERVER_ORIGIN}/api/shops/${encodeURIComponent(shop.id)}/events.ics?eventId=${encodeURIComponent(event.id)}`}
+            >
+              Add to Calendar
+            </OutsideLink>
+          </Panel>
+          <EntryPanel detail={detail} />
+          <FormatPanel detail={detail} />
+          <SchedulePanel agenda={event.agenda} />
+          {record && <RelatedEvents shop={record} eventId={event.id} />}
+        </div>
+        <div>
+          <SignUpPanel
+            detail={detail}
+            isBusy={busy.includes('registration')}
+            onRegister={signUp}
+            onCancel={() => void cancel()}
+          />
+          <Panel title="Location">
+            <p>{shop.address}</p>
+            <p className="qlmr-event__line">
+              {shop.city}, {shop.state} {shop.zipCode}
+            </p>
+            <p className="qlmr-event__row">
+              <DirectionsLink shop={shop} />
+              <Link className="qlmr-btn" to={shopPath(shop.id)}>
+                View Store Page
+              </Link>
+              <CallButton phone={shop.phone} />
+              <WebsiteLink address={shop.website} />
+            </p>
+            <ShopPlaceMap shopId={shop.id} />
+          </Panel>
+          <HostPanel key={record?.id} host={shop} record={record} />
+          <SharePanel id={event.id} title={event.title} />
+        </div>
+      </div>
+    </div>
+  );
+}
+
+const shopPath = (id: string) => `/local-shops/${encodeURIComponent(id)}`;
+
+type EventProps = Pick<PublicEventDetail, 'event'>;
+
+/** For the shop's staff. */
+function OwnerTools({ shop, event }: EventProps & { shop: ShopRecord }) {
+  const canEdit = shop.viewerCan.includes('event.edit');
+  const canManage = shop.viewerCan.includes('registrations.manage');
+  const { answer: pending } = useAnswer(canEdit && canManage && !event.tournament ? event.id : null, () =>
+    countPending(shop.id, event.id),
+  );
+  if (!canEdit) return null;
+  const links = storeHubHostLinks();
+  return (
+    <section className="qlmr-shop__owner" aria-label={GLOSSARY.manageThisEvent}>
+      <strong>{GLOSSARY.manageThisEvent}</strong>
+      <Link className="qlmr-btn" to={links.eventEdit(shop.id, event.id)}>
+        {GLOSSARY.edit}
+      </Link>
+      {canManage && (
+        <Link
+          className="qlmr-btn"
+          to={
+            event.tournament
+              ? links.tournamentConsole(event.tournament.id)
+              : links.storeHub(shop.id, 'events')
+          }
+        >
+          {GLOSSARY.signUps}
+          {pending ? ` (${pending} pending)` : ''}
+        </Link>
+      )}
+    </section>
+  );
+}
+
+function SchedulePanel({ agenda }: Pick<PublicEventDetail['event'], 'agenda'>) {
+  const items = normalizeAgenda(agenda);
+  if (items.length === 0) return null;
+  return (
+    <Panel title="Schedule">
+      <dl className="qlmr-shop__facts">
+        {items.map((item, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two things may begin together.
+          <div key={index}>
+            <dt>{hoursRangeText(item)}</dt>
+            <dd>{item.label}</dd>
+          </div>
+        ))}
+      </dl>
+    </Panel>
+  );
+}
+
+function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string }) {
+  const [now] = useState(Date.now);
+  const related = shop.events
+    .filter(({ id, startDate }) => id !== eventId && (epochMsOrNull(startDate) ?? 0) >= now)
+    .toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate))
+    .slice(0, RELATED_MAX);
+  if (related.length === 0) return null;
+  return (
+    <Panel title="More at this store" actions={<Link to={shopPath(shop.id)}>View All →</Link>}>
+      <ul>
+        {related.map((event) => (
+          <EventRow key={event.id} event={event} shopZone={shop.timezone} />
+        ))}
+      </ul>
+    </Panel>
+  );
+}
+
+function HostPanel({ host, record }: { host: PublicEventDetail['shop']; record: ShopRecord | null }) {
+  const isSignedIn = useAuthStore((store) => store.isAuthenticated);
+  const [follows, setFollows] = useState(record?.viewerFavorited ?? false);
+  const [isBusy, setBusy] = useState(false);
+  const logo = absoluteAssetUrl(host.logoUrl);
+  const toggle = () => {
+    setFollows(!follows);
+    setBusy(true);
+    followShop(host.id, !follows)
+      .catch(() => setFollows(follows))
+      .finally(() => setBusy(false));
+  };
+  return (
+    <Panel title="Host">
+      <div className="qlmr-event__host">
+        <span className="qlmr-event__logo">{logo ? <img src={logo} alt="" /> : initialsOf(host.name)}</span>
+        <div>
+          <Link to={shopPath(host.id)}>{host.name}</Link>
+          <p>{host.description}</p>
+        </div>
+        {isSignedIn && record && (
+          <button
+            type="button"
+            className="qlmr-btn"
+            aria-pressed={follows}
+            disabled={isBusy}
+            onClick={toggle}
+          >
+            {GLOSSARY.follow}
+          </button>
+        )}
+      </div>
+    </Panel>
+  );
+}
+
+function SharePanel({ id, title }: { id: string; title: string }) {
+  const url = `${SERVER_ORIGIN}/app/events?event=${encodeURIComponent(id)}`;
+  const sites = [
+    { name: 'X', page: 'https://x.com/intent/tweet', query: { url, text: title } },
+    { name: 'Facebook', page: 'https://www.facebook.com/sharer/sharer.php', query: { u: url } },
+    { name: 'Reddit', page: 'https://www.reddit.com/submit', query: { url, title } },
+  ];
+  return (
+    <Panel title="Share This Event">
+      <p className="qlmr-event__row">
+        <button type="button" className="qlmr-btn" onClick={() => void copyShareLink('event', id)}>
+          Copy Link
+        </button>
+        {sites.map(({ name, page, query }) => (
+          <OutsideLink key={name} href={`${page}?${new URLSearchParams(Object.entries(query))}`}>
+            Share on {name}
+          </OutsideLink>
+        ))}
+      </p>
+    </Panel>
+  );
+}

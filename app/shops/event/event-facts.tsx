@@ -1,0 +1,117 @@
+import { useState } from 'react';
+import type { PublicEventDetail } from '#shared/api/shop-events';
+import { eventFormatLabels, eventLabels, eventTimeZone, parsePrizes } from '#shared/events/event-texts';
+import { formatEventWhen } from '#shared/events/event-when';
+import { gameLabel } from '#shared/games/catalog';
+import { costLabel, entryChip } from '#shared/organizer/event-labels';
+import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import { heroDisplayName } from '#shared/tournament/matches/hero-names';
+import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { useAnswer } from '../../core/async/use-answer';
+import { Panel } from '../../core/kit/layout/panel';
+import { TournamentUnratedChip } from '../events/linked-tournament';
+import { SampleBadge } from '../shop/shop-badges';
+import { fetchHeroNames } from './event-requests';
+
+interface DetailProps {
+  detail: PublicEventDetail;
+}
+
+export function EventHeader({ detail: { event, shop } }: DetailProps) {
+  const [isBroken, setBroken] = useState(false);
+  const zone = eventTimeZone({ ...event, shop });
+  const day = formatEventWhen(event.startDate, event.endDate, zone, 'block');
+  const picture = absoluteAssetUrl(event.imageUrl ?? (event.useShopLogo ? shop.logoUrl : null));
+  return (
+    <header className="qlmr-shop__hero" style={{ background: fallbackGradient(event.id) }}>
+      {picture && !isBroken && (
+        <img className="qlmr-shop__banner" src={picture} alt="" onError={() => setBroken(true)} />
+      )}
+      <div className="qlmr-shop__head">
+        {day && (
+          <span className="qlmr-event__date">
+            <span>{day.month}</span>
+            <b>{day.day}</b>
+          </span>
+        )}
+        <div>
+          <h1>
+            {event.title} <SampleBadge isSample={event.isSample} />
+          </h1>
+          <p>
+            {formatEventWhen(event.startDate, null, zone, 'long').split(',')[0]} ·{' '}
+            {formatEventWhen(event.startDate, event.endDate, zone, 'time')} · {shop.name}
+          </p>
+          <p className="qlmr-shop__badges">
+            <Chips texts={eventLabels(event).map(gameLabel)} />
+            {event.tournament && <TournamentUnratedChip tournament={event.tournament} />}
+          </p>
+        </div>
+      </div>
+    </header>
+  );
+}
+
+function Chips({ texts }: { texts: readonly string[] }) {
+  return [...new Set(texts)].map((text) => (
+    <span key={text} className="qlmr-badge">
+      {text}
+    </span>
+  ));
+}
+
+export function EntryPanel({ detail: { event } }: DetailProps) {
+  const { tournament, capacity, cost } = event;
+  const entry = tournament
+    ? [entryChip(tournament)]
+    : [costLabel(cost), capacity !== null && `Max players: ${capacity}`].filter((text) => text !== false);
+  const prizes = parsePrizes(event.prizes);
+  return (
+    <Panel title="Entry & prizes">
+      <p className="qlmr-event__row">
+        <Chips texts={entry.filter(Boolean)} />
+      </p>
+      {prizes.length === 0 && <p className="qlmr-shop__quiet">No prizes listed.</p>}
+      <dl className="qlmr-shop__facts">
+        {prizes.map(({ place, text }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same prize may be given twice.
+          <div key={index}>
+            <dt>{place || `#${index + 1}`}</dt>
+            <dd>{text}</dd>
+          </div>
+        ))}
+      </dl>
+    </Panel>
+  );
+}
+
+export function FormatPanel({ detail: { event } }: DetailProps) {
+  const { games, bannedHeroes } = event;
+  const { answer: names } = useAnswer(bannedHeroes.length > 0 ? 'names' : null, fetchHeroNames);
+  const played = [...games.map(gameLabel), ...eventFormatLabels(event)];
+  const bans = [
+    { title: 'Banned heroes', texts: bannedHeroes.map((slug) => heroDisplayName(slug, names)) },
+    {
+      title: 'Banned cards',
+      texts: event.bannedCards.map((card) => (typeof card === 'string' ? card : card.name || card.id)),
+    },
+  ].map(({ title, texts }) => ({ title, texts: texts.filter(Boolean) }));
+  if (played.length === 0 && bans.every(({ texts }) => texts.length === 0)) return null;
+  return (
+    <Panel title="Format & bans">
+      <p className="qlmr-event__row">
+        <Chips texts={played} />
+      </p>
+      {bans
+        .filter(({ texts }) => texts.length > 0)
+        .map(({ title, texts }) => (
+          <div key={title}>
+            <h3 className="qlmr-event__subtitle">{title}</h3>
+            <p className="qlmr-event__row">
+              <Chips texts={texts} />
+            </p>
+          </div>
+        ))}
+    </Panel>
+  );
+}

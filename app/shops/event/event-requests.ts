@@ -1,0 +1,54 @@
+import { HeroNames } from '#shared/api/encyclopedia';
+import { EventRegistration, PublicEventDetail, RegistrationsAnswer } from '#shared/api/shop-events';
+import { nothing } from '#shared/lib/reading';
+import { callService, FailedCall } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { timedFetch } from '../../core/api/timed-fetch';
+import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
+
+const part = encodeURIComponent;
+
+/** The event, or null when there is none of that id. */
+export async function fetchEvent(id: string, signal?: AbortSignal): Promise<PublicEventDetail | null> {
+  try {
+    return await callService(`/api/events/${part(id)}`, PublicEventDetail, { signal });
+  } catch (error) {
+    if (error instanceof FailedCall && error.status === 404) return null;
+    throw error;
+  }
+}
+
+export function register(
+  { event, shop }: PublicEventDetail,
+  wish: { displayName: string; note?: string },
+): Promise<EventRegistration> {
+  return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/register`, EventRegistration, {
+    ...jsonRequest('POST', wish),
+    failure: 'Event full — could not register.',
+  });
+}
+
+export function cancelRegistration({ event, shop }: PublicEventDetail): Promise<unknown> {
+  return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/my-registration`, nothing, {
+    method: 'DELETE',
+    failure: 'Could not cancel your registration. Please try again.',
+  });
+}
+
+/** How many wait for the staff to let them in. */
+export async function countPending(shopId: string, eventId: string): Promise<number> {
+  const path = `/api/shops/${part(shopId)}/events/${part(eventId)}/registrations`;
+  return (await callService(path, RegistrationsAnswer)).counts.pending ?? 0;
+}
+
+const heroNames: AnswerCache<Readonly<Record<string, string>>> = new Map();
+
+/** What the service calls its heroes, by slug. It is asked once; without an answer slugs have to do. */
+export function fetchHeroNames(): Promise<Readonly<Record<string, string>>> {
+  return cachedRequest(heroNames, 'names', Infinity, () =>
+    callService('/api/encyclopedia/names', HeroNames, { via: timedFetch }).then(
+      ({ names }) => Object.fromEntries(names.map(({ slug, name }) => [slug, name])),
+      () => ({}),
+    ),
+  );
+}

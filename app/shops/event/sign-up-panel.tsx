@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import type { PublicEventDetail } from '#shared/api/shop-events';
+import { goingLabel, registrationLabel } from '#shared/events/event-texts';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { safeHttpUrl } from '../../core/dom/safe-url';
+import { Field } from '../../core/kit/fields/field';
+import { TextField } from '../../core/kit/fields/text-field';
+import { Panel } from '../../core/kit/layout/panel';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { OutsideLink } from '../../core/kit/outside-link';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { TournamentSignUpButton } from '../events/linked-tournament';
+import { useTask } from '../shop/use-task';
+
+const NAME_MAX = 60;
+const NOTE_MAX = 500;
+
+interface SignUpPanelProps {
+  detail: PublicEventDetail;
+  isBusy: boolean;
+  /** Rejects with what to say when it came to nothing. */
+  onRegister: (wish: { displayName: string; note?: string }) => Promise<void>;
+  onCancel: () => void;
+}
+
+export function SignUpPanel({ detail, isBusy, onRegister, onCancel }: SignUpPanelProps) {
+  const [isOpen, setOpen] = useState(false);
+  const { tournament, signupUrl, capacity } = detail.event;
+  if (tournament) {
+    return (
+      <Panel title={GLOSSARY.signUp}>
+        <p className="qlmr-event__line">{GLOSSARY.runsTournament}</p>
+        <TournamentSignUpButton tournament={tournament} />
+      </Panel>
+    );
+  }
+  const label = registrationLabel(detail.me?.registration);
+  const elsewhere = safeHttpUrl(signupUrl);
+  return (
+    <Panel title={GLOSSARY.signUp}>
+      <p className="qlmr-event__line">{goingLabel(detail.counts.going, capacity)}</p>
+      {elsewhere && (
+        <p className="qlmr-event__line">
+          <OutsideLink href={elsewhere}>Sign up at {new URL(elsewhere).host}</OutsideLink>
+        </p>
+      )}
+      {label ? (
+        <p className="qlmr-event__row">
+          <span className="qlmr-badge qlmr-badge--green">{label}</span>
+          <button type="button" className="qlmr-btn" disabled={isBusy} onClick={onCancel}>
+            Cancel registration
+          </button>
+        </p>
+      ) : isOpen ? (
+        <SignUpForm onRegister={onRegister} onClose={() => setOpen(false)} />
+      ) : (
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={isBusy}
+          onClick={() => setOpen(true)}
+        >
+          {GLOSSARY.signUp}
+        </button>
+      )}
+    </Panel>
+  );
+}
+
+function SignUpForm({ onRegister, onClose }: Pick<SignUpPanelProps, 'onRegister'> & { onClose: () => void }) {
+  const ownName = useProfileStore((store) => store.profile?.displayName.trim()) || 'Player';
+  /** Null until the player writes another name. */
+  const [typedName, setTypedName] = useState<string | null>(null);
+  const [note, setNote] = useState('');
+  const { isBusy, error, run } = useTask('Event full — could not register.');
+  const name = typedName ?? ownName;
+
+  const send = () =>
+    run(async () => {
+      await onRegister({ displayName: name.trim(), ...(note.trim() && { note: note.trim() }) });
+      onClose();
+    });
+  return (
+    <form
+      className="qlmr-event__form"
+      onSubmit={(event) => {
+        event.preventDefault();
+        void send();
+      }}
+    >
+      <TextField
+        label="Display name"
+        name="displayName"
+        value={name}
+        onChange={setTypedName}
+        maxLength={NAME_MAX}
+      />
+      <Field label="Note to host (optional)">
+        {(control) => (
+          <textarea
+            {...control}
+            name="note"
+            rows={3}
+            maxLength={NOTE_MAX}
+            value={note}
+            onChange={({ target }) => setNote(target.value)}
+          />
+        )}
+      </Field>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
+      <div className="qlmr-actions">
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !name.trim()}>
+          {GLOSSARY.signUp}
+        </button>
+        <button type="button" className="qlmr-btn" disabled={isBusy} onClick={onClose}>
+          Cancel
+        </button>
+      </div>
+    </form>
+  );
+}
