@@ -106,6 +106,7 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     '/api/config/maps',
     '/api/events/first-roll-friday',
     '/api/shops/crooked-lantern',
+    '/api/shops/crooked-lantern/events/first-roll-friday/registrations',
   ],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
   '/game-library': [],

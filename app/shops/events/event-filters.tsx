@@ -131,10 +131,10 @@ export function EventFilters(props: EventFiltersProps) {
           )
         }
         filters={[
-          ...(isCalendar ? [] : [facet('range', value.range)]),
+          ...(isCalendar ? [] : [facet('range', value.range === NO_EVENT_FILTERS.range ? '' : value.range)]),
           facet('game', value.game),
           facet('type', value.type),
-          ...(hasOrigin ? [facet('distance', radius === null ? 'any' : String(radius))] : []),
+          ...(hasOrigin ? [facet('distance', radius === null ? '' : String(radius))] : []),
         ]}
         onEnumChange={(id, [chosen = '']) => hasOwnKey(OPTIONS, id) && onChange({ [id]: chosen })}
         onRangeChange={() => {}}

@@ -29,6 +29,7 @@ export function MyTournamentsStrip() {
       <Panel
         title="Your tournaments"
         padding="none"
+        contentClassName="qlmr-events__mine"
         actions={<Link to="/tournament/organize">All my tournaments ›</Link>}
       >
         {mine?.map((row) => (
