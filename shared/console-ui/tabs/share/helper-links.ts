@@ -52,7 +52,11 @@ export const helperLinks: Section = {
               `helper-${key}`,
               `Helper link ${index + 1}`,
               linkOf(key),
-              button('Revoke', { look: 'danger', on: on.action('share-co-org-revoke', { key }) }),
+              button('Revoke', {
+                look: 'danger',
+                disabled: isBusy(desk, HELPERS),
+                on: on.action('share-co-org-revoke', { key }),
+              }),
             ),
           )}
           ${button('+ Add helper link', { disabled: isBusy(desk, HELPERS), on: on.action('share-co-org-add') })}

@@ -7,6 +7,7 @@ import type {
 import { clockOf } from '#shared/console-ui/desk/clock';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { playerName } from '#shared/console-ui/players';
+import { roundOf } from '#shared/console-ui/tabs/run/round';
 import type { GameResult, MatchState } from '#shared/tournament/matches/match-state';
 
 /** One side of a match: a player or a team. */
@@ -14,6 +15,11 @@ export interface Side {
   id: string;
   name: string;
   members: readonly TournamentPlayer[];
+}
+
+/** A match of the round that is being played. */
+export function matchOf({ tournament }: Desk, id: string): TournamentMatch | undefined {
+  return roundOf(tournament).matches.find((match) => match.id === id);
 }
 
 /** Who plays against whom; null for a bye, and where somebody isn't on the list any more. */

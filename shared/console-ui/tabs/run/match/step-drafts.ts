@@ -1,6 +1,8 @@
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
-import { isTimeCalled } from './seats';
+import { currentGame } from '#shared/tournament/matches/match-state';
+import { currentStep } from '#shared/tournament/matches/match-steps';
+import { isTimeCalled, matchOf, matchStateOf } from './seats';
 
 export interface Result {
   /** A player or a team. */
@@ -21,7 +23,7 @@ export interface StepDraft {
   health: Record<string, number | null>;
 }
 
-const steps = kept(() => ({ openMatch: '', drafts: new Map<string, StepDraft>() }));
+const steps = kept(() => ({ openMatch: '', drafts: new Map<string, { step: string; draft: StepDraft }>() }));
 
 export const isStepOpen = (desk: Desk, match: string) => steps(desk).openMatch === match;
 
@@ -31,11 +33,21 @@ export function showSteps(desk: Desk, match: string, isShown: boolean): void {
   else if (isStepOpen(desk, match)) steps(desk).openMatch = '';
 }
 
+/** Begins anew with each step, since the players or another organizer may have settled the one before. */
 export function draftOf(desk: Desk, match: string): StepDraft {
   const { drafts } = steps(desk);
-  const draft = drafts.get(match) ?? { heroes: {}, health: {} };
-  drafts.set(match, draft);
+  const step = stepOf(desk, match);
+  const known = drafts.get(match);
+  if (known?.step === step) return known.draft;
+  const draft: StepDraft = { heroes: {}, health: {} };
+  drafts.set(match, { step, draft });
   return draft;
+}
+
+function stepOf(desk: Desk, id: string): string {
+  const match = matchOf(desk, id);
+  const state = match && matchStateOf(desk.tournament, match);
+  return state ? `${currentStep(state)} ${currentGame(state)}` : '';
 }
 
 export function clearDraft(desk: Desk, match: string): void {

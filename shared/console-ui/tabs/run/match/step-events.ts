@@ -2,11 +2,10 @@ import type { TournamentMatch } from '#shared/api/tournaments';
 import { change, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
-import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { firstPlayerChooser } from '#shared/tournament/matches/match-steps';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { matchStateOf, sidesOf } from './seats';
+import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
   clearDraft,
   draftOf,
@@ -39,10 +38,6 @@ interface Reported extends OfMatch, Entered {
 
 /** Where it is said what became of a match's last step. */
 export const placeOfMatch = (match: string) => `match ${match}`;
-
-function matchOf({ tournament }: Desk, id: string): TournamentMatch | undefined {
-  return roundOf(tournament).matches.find((match) => match.id === id);
-}
 
 /** Changes something of a match. Each match has one request at a time, so that nothing counts twice. */
 function matchChange<Data extends OfMatch = OfMatch>(

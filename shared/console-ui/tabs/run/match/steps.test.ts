@@ -132,6 +132,20 @@ test('a result counts once however often it is sent, and a refused one stays to 
   expect(table.button('Ann wins').getAttribute('aria-pressed')).toBe('true');
 });
 
+test('what was entered for a game that somebody else reported meanwhile is not taken for the next one', async () => {
+  const format = { gamesPerMatch: 3 } as const;
+  const { becomes, button, enter, find, pressButton } = await atTable(READY, format);
+  await enter('[name="health-ann"]', '9');
+  await pressButton('Ann wins');
+  const next = { game: 2, by: 'bo', choice: 'first' };
+  const picks = READY.picks.flatMap((pick) => [pick, { ...pick, hero: 'monk', game: 2 }]);
+  becomes(roundOf({ ...READY, games: [LOST], firstPlayers: [...ORDERED.firstPlayers, next], picks }));
+  await vi.advanceTimersByTimeAsync(5100);
+  expect(find('.qlmr-tn-report').textContent).toContain('Game 2 of 3');
+  expect((find('[name="health-ann"]') as HTMLInputElement).value).toBe('');
+  expect(button('Report result').disabled).toBe(true);
+});
+
 test('what a player reported is confirmed or overridden, and said when it is not', async () => {
   const pendingResult = { reportedBy: 'ann', winnerId: 'ann', isDraw: false };
   const { text, pressButton } = await running(roundOf({ ...READY, pendingResult }));
