@@ -30,7 +30,15 @@ export function readPostalCode({ postalCode, ...account }: AuthMe) {
   return { postalCode, ...authFlagsFromMe(account) };
 }
 
-/** An answer that leaves out the address or the intent says nothing about them. */
-export function readEmail({ emailVerified, email, accountIntent }: AuthMe) {
-  return { emailVerified, ...(email !== null && { email }), ...(accountIntent && { accountIntent }) };
+/**
+ * With what a confirmed address allows. An answer that leaves out the address or the intent says nothing about them.
+ */
+export function readEmail({ emailVerified, email, accountIntent, canReport, reportBlockedReason }: AuthMe) {
+  return {
+    emailVerified,
+    canReport,
+    reportBlockedReason,
+    ...(email !== null && { email }),
+    ...(accountIntent && { accountIntent }),
+  };
 }

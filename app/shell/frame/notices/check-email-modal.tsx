@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
 import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { recheckEmailOnReturn } from './email-recheck';
+import { recheckEmailOnReturn } from '../../../core/session/email-recheck';
 
 const VerifyBannerHost = inPart(
   () => import('../../../account/signup/verify-banner-host'),

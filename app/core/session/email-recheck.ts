@@ -1,4 +1,4 @@
-import { useAuthStore } from '../../../core/session/auth-store';
+import { useAuthStore } from './auth-store';
 
 /** The least time between two checks. */
 const EMAIL_RECHECK_MIN_MS = 15_000;
