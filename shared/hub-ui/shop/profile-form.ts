@@ -88,7 +88,6 @@ export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
   const values = own.draft ?? valuesOf(shop);
   own.fields ??= drawFields(values, shop.viewerRole === 'OWNER');
   const isChanged = !isSameProfile(values, valuesOf(shop));
-  const card = previewCard(shop, values);
   return html`
     <div class="qlmr-oh-profile" data-key="form ${form}">
       <form class="qlmr-oh-profile__form" novalidate${on.form('save')}${on.input('edit')}${on.change('edit')}>
@@ -105,14 +104,10 @@ export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
           )}
         </div>
       </form>
-      ${
-        card &&
-        html`
-          <details class="qlmr-oh-profile__preview" data-role="shop-preview"${attributes({ open: hasRoomBeside })}>
-            <summary>Preview</summary>
-            <div data-role="shop-preview-card" inert>${card}</div>
-          </details>`
-      }
+      <details class="qlmr-oh-profile__preview" data-role="shop-preview"${attributes({ open: hasRoomBeside })}>
+        <summary>Preview</summary>
+        <div data-role="shop-preview-card" inert>${previewCard(visit.host, shop, values)}</div>
+      </details>
     </div>`;
 }
 

@@ -121,6 +121,7 @@ test('asks before it puts a text in the place of what somebody else has just wri
 test('keeps what was entered when it can not be saved, until it is discarded', async () => {
   const page = await openProfile();
   page.type('[name=name]', '');
+  expect(page.field('[data-role="shop-preview-card"]').textContent).toContain('Your shop');
   await page.save();
   expect(page.text()).toContain('Name is required.');
   expect(page.field('[name=name]').value).toBe('');

@@ -38,7 +38,6 @@ interface Libraries extends TournamentLibraries {
   shortLink: typeof shortLinkModule;
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
-  shopPage: { card(shop: object, options: object): unknown };
 }
 
 /**
