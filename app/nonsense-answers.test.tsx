@@ -116,7 +116,13 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
 };
 
 /** What is asked for next follows from these. With nonsense in them, none would be seen in what comes after. */
-const LEADING = ['/api/events/first-roll-friday', '/api/feeds', '/api/me/area', SHOP];
+const LEADING = [
+  '/api/events/first-roll-friday',
+  '/api/feeds',
+  '/api/me/area',
+  '/api/shops/crooked-lantern',
+  SHOP,
+];
 
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {

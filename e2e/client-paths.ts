@@ -22,7 +22,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/leaderboard', 'Leaderboard'],
   ['/leaderboard/heroes/barbarian', 'Hero Statistics'],
   ['/local-shops', 'LOCAL SHOPS'],
-  ['/local-shops/submit', 'Submit a Shop'],
+  ['/local-shops/submit', 'Submit your shop'],
   ['/local-shops/crooked-lantern', 'The Crooked Lantern'],
   ['/events', 'FIND EVENTS'],
   ['/events/first-roll-friday', 'First Roll Night'],

@@ -160,3 +160,18 @@ export function zoneSummary(zone: unknown, instant: Date | number): ZoneSummary 
     localTime: minuteText(hour * 60 + minute),
   };
 }
+
+/** "Central Time · UTC−06:00 now · UTC−05:00 in summer · 3:40 PM"; "" for a zone that the platform doesn't know. */
+export function zoneSummaryText(zone: unknown, instant: Date | number): string {
+  const summary = zoneSummary(zone, instant);
+  if (!summary) return '';
+  const { note, offsetNow, offsetSummer, localTime } = summary;
+  return [
+    note,
+    `${formatUtcOffset(offsetNow)} now`,
+    offsetSummer !== null && `${formatUtcOffset(offsetSummer)} in summer`,
+    localTime,
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}

@@ -60,7 +60,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/leaderboard': unavailable('Leaderboard', 'colosseum'),
   '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
   '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),
-  '/local-shops/submit': unavailable('Submit a Shop', 'colosseum'),
+  '/local-shops/submit': screen(() => import('../../shops/submit/submit-shop-page'), 'SubmitShopPage'),
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
   '/events': screen(() => import('../../shops/events/events-directory-page'), 'EventsDirectoryPage'),
   '/events/:eventId': screen(() => import('../../shops/event/event-detail-page'), 'EventDetailPage'),

@@ -5,10 +5,9 @@ import {
   canonicalZone,
   countryOfZone,
   countryOptions,
-  formatUtcOffset,
   UTC_COUNTRY,
   zoneOptions,
-  zoneSummary,
+  zoneSummaryText,
 } from '#shared/times/zone-picker';
 import { prefixOf, type WidgetOptions } from './widget';
 
@@ -118,19 +117,9 @@ function zonesOf(country: string, wanted: string, saved: Saved, blank: string, n
   return choices.map(({ value, label }) => option(value, label, value === selected));
 }
 
-/** "Central Time · UTC−06:00 now · UTC−05:00 in summer · 3:40 PM there" */
 function summaryOf(zone: string, now: Date): string {
-  const summary = zoneSummary(zone, now);
-  if (!summary) return '';
-  const { note, offsetNow, offsetSummer, localTime } = summary;
-  return [
-    note,
-    `${formatUtcOffset(offsetNow)} now`,
-    offsetSummer !== null && `${formatUtcOffset(offsetSummer)} in summer`,
-    localTime && `${localTime} there`,
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  const summary = zoneSummaryText(zone, now);
+  return summary && `${summary} there`;
 }
 
 export function readTimezone(root: Element, given?: WidgetOptions): string {

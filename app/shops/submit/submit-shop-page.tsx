@@ -1,0 +1,249 @@
+import { useEffect, useRef, useState } from 'react';
+import { Link, useLocation } from 'react-router';
+import { SubmitShopAnswer } from '#shared/api/shops';
+import { toggleInList } from '#shared/lib/lists';
+import { isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { storeHubPath } from '#shared/links/store-hub-routes';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { hasAnyHours, type WeeklyHours } from '#shared/shops/opening-hours';
+import {
+  SHOP_FORM_FIELDS,
+  SHOP_FORM_TEXT_KEYS,
+  type ShopFormErrors,
+  shopFormPayload,
+  validateShopForm,
+} from '#shared/shops/shop-form';
+import { SHOP_SETUP_CHECKLIST } from '#shared/shops/shop-labels';
+import { canonicalZone } from '#shared/times/zone-picker';
+import { callService } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { Field } from '../../core/kit/fields/field';
+import { Panel } from '../../core/kit/layout/panel';
+import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { useTask } from '../shop/use-task';
+import { HoursFields } from './hours-fields';
+import { TimeZonePicker } from './time-zone-picker';
+import './submit-shop.css';
+
+type FormField = (typeof SHOP_FORM_FIELDS)[number];
+
+const TEXT_FIELDS = SHOP_FORM_FIELDS.filter((field) => 'maxLength' in field);
+const CHOICES = [
+  { title: 'Store Type', key: 'categories' },
+  { title: 'Games Carried', key: 'games' },
+] as const;
+
+const requiredLabel = ({ label, required }: FormField) => (required ? `${label} *` : label);
+
+/** Where this device is, as far as it can tell. */
+function browserTimeZone(): string {
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  return canonicalZone(timeZone) ?? textOf(timeZone);
+}
+
+/** What a link here knows of the shop already. */
+function prefillOf(state: unknown): Record<string, string> {
+  const known = isRecord(state) && isRecord(state.prefill) ? state.prefill : {};
+  return Object.fromEntries([...SHOP_FORM_TEXT_KEYS, 'placeId'].map((key) => [key, textOf(known[key])]));
+}
+
+/** Lets anybody propose a shop for the directory. */
+export function SubmitShopPage() {
+  const { key, state } = useLocation();
+  return <SubmitShop key={key} prefill={prefillOf(state)} />;
+}
+
+function SubmitShop({ prefill }: { prefill: Record<string, string> }) {
+  /** Of the new shop; "" when the service didn't tell. */
+  const [doneId, setDoneId] = useState<string | null>(null);
+  return (
+    <div className="qlmr-page" data-pillar="colosseum">
+      {doneId === null ? <ShopForm prefill={prefill} onDone={setDoneId} /> : <NextSteps shopId={doneId} />}
+    </div>
+  );
+}
+
+interface ShopFormProps {
+  prefill: Record<string, string>;
+  onDone: (shopId: string) => void;
+}
+
+function ShopForm({ prefill, onDone }: ShopFormProps) {
+  const [texts, setTexts] = useState(prefill);
+  const [choices, setChoices] = useState<Record<'categories' | 'games', string[]>>({
+    categories: [],
+    games: [],
+  });
+  const [hours, setHours] = useState<WeeklyHours>({});
+  const [timezone, setTimezone] = useState(browserTimeZone);
+  const [errors, setErrors] = useState<ShopFormErrors>({});
+  const { isBusy, error, setError, run } = useTask('Failed to submit. Please try again.');
+
+  // The form is longer than the window, and its button stands at the end.
+  const form = useRef<HTMLFormElement>(null);
+  useEffect(() => {
+    if (Object.keys(errors).length === 0) return;
+    const first = form.current?.querySelector<HTMLElement>('[aria-invalid="true"], .qlmr-field__error');
+    first?.scrollIntoView({ block: 'center' });
+    first?.focus({ preventScroll: true });
+  }, [errors]);
+
+  function submit() {
+    const values = { ...texts, ...choices, hours: hasAnyHours(hours) ? hours : null, timezone };
+    const check = validateShopForm(values);
+    setErrors(check.errors);
+    if (!check.ok) return setError(null);
+    void run(async () => {
+      const { id = '' } = await callService('/api/shops', SubmitShopAnswer, {
+        ...jsonRequest('POST', shopFormPayload(values)),
+        failure: 'Failed to submit. Please try again.',
+      });
+      onDone(id);
+    });
+  }
+  const fault = (key: keyof ShopFormErrors) =>
+    errors[key] && (
+      <p className="qlmr-field__error" role="alert">
+        {errors[key]}
+      </p>
+    );
+
+  return (
+    <form
+      ref={form}
+      className="qlmr-submit"
+      noValidate
+      onSubmit={(event) => {
+        event.preventDefault();
+        submit();
+      }}
+    >
+      <Link to="/local-shops">← Shops</Link>
+      <SectionHeading
+        eyebrow="The Colosseum"
+        tone="magenta"
+        subtitle="List your game store on Quillmoor. Submissions are reviewed before going live. Once approved, you can manage events and update your listing."
+      >
+        {GLOSSARY.submitYourShop}
+      </SectionHeading>
+      <Panel title="Store Info" contentClassName="qlmr-submit__info">
+        {TEXT_FIELDS.map((field) => {
+          const { key, kind, maxLength } = field;
+          const set = (text: string) =>
+            setTexts((now) => ({ ...now, [key]: key === 'country' ? text.toUpperCase() : text }));
+          const shared = { name: key, maxLength, value: texts[key] };
+          return (
+            <Field
+              key={key}
+              className={`qlmr-submit__${key}`}
+              label={requiredLabel(field)}
+              hint={'hint' in field && field.hint}
+              error={errors[key] ?? null}
+            >
+              {(control) =>
+                kind === 'textarea' ? (
+                  <textarea
+                    {...control}
+                    {...shared}
+                    rows={3}
+                    placeholder="Tell players about your store..."
+                    onChange={({ target }) => set(target.value)}
+                  />
+                ) : (
+                  <input
+                    {...control}
+                    {...shared}
+                    type={kind}
+                    placeholder={key === 'country' ? 'US' : undefined}
+                    onChange={({ target }) => set(target.value)}
+                  />
+                )
+              }
+            </Field>
+          );
+        })}
+      </Panel>
+      {CHOICES.map(({ title, key }) => {
+        const field = SHOP_FORM_FIELDS.find((one) => one.key === key);
+        if (!field || !('options' in field)) return null;
+        return (
+          <Panel key={key} title={title}>
+            <fieldset aria-label={field.label}>
+              <h3 className="qlmr-submit__label">{requiredLabel(field)}</h3>
+              <div className="qlmr-submit__chips">
+                {field.options.map(({ value, label }) => (
+                  <button
+                    key={value}
+                    type="button"
+                    className="qlmr-btn qlmr-btn--sm"
+                    aria-pressed={choices[key].includes(value)}
+                    onClick={() => setChoices((now) => ({ ...now, [key]: toggleInList(now[key], value) }))}
+                  >
+                    {label}
+                  </button>
+                ))}
+              </div>
+              {fault(key)}
+            </fieldset>
+          </Panel>
+        );
+      })}
+      <Panel title="Hours" eyebrow="Optional">
+        <h3 className="qlmr-submit__label">Opening hours</h3>
+        <HoursFields hours={hours} onChange={setHours} />
+        {fault('hours')}
+        <TimeZonePicker value={timezone} onChange={setTimezone} error={errors.timezone} />
+        <p className="qlmr-submit__note">
+          Needed once you enter hours: it is what makes open now correct for every visitor.
+        </p>
+      </Panel>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
+      <div className="qlmr-actions">
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy}>
+          {isBusy ? 'Submitting...' : 'Submit for Review'}
+        </button>
+      </div>
+    </form>
+  );
+}
+
+/** What the owner can do while the listing is looked at. */
+function NextSteps({ shopId }: { shopId: string }) {
+  const { title, steps } = SHOP_SETUP_CHECKLIST;
+  return (
+    <>
+      <SectionHeading
+        tone="magenta"
+        subtitle="We review every listing before it goes public. You can open your pending listing now, and the Store Hub is ready for the steps below."
+      >
+        ✓ {title}
+      </SectionHeading>
+      <Panel>
+        <ol className="qlmr-submit__steps">
+          {steps.map(({ label, page }) => (
+            <li key={label}>{shopId ? <Link to={storeHubPath(shopId, page)}>{label}</Link> : label}</li>
+          ))}
+        </ol>
+      </Panel>
+      <div className="qlmr-actions">
+        {shopId && (
+          <>
+            <Link className="qlmr-btn qlmr-btn--primary" to={storeHubPath(shopId, 'overview')}>
+              Open your Store Hub
+            </Link>
+            <Link className="qlmr-btn" to={`/local-shops/${encodeURIComponent(shopId)}`}>
+              View your pending listing
+            </Link>
+          </>
+        )}
+        <Link className="qlmr-btn" to="/local-shops">
+          Back to Shops
+        </Link>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import {
+  canonicalZone,
+  countryOfZone,
+  countryOptions,
+  UTC_COUNTRY,
+  zoneOptions,
+  zoneSummaryText,
+} from '#shared/times/zone-picker';
+import { Field } from '../../core/kit/fields/field';
+
+const GROUPS = [
+  { group: 'common', label: 'Common' },
+  { group: 'all', label: 'All countries' },
+] as const;
+
+interface TimeZonePickerProps {
+  /** IANA name; "" for none. */
+  value: string;
+  onChange: (zone: string) => void;
+  error?: string | undefined;
+}
+
+/** A zone by its country, with what the clocks there show. */
+export function TimeZonePicker({ value, onChange, error }: TimeZonePickerProps) {
+  const [now] = useState(() => new Date());
+  /** Counts as long as the zone itself belongs to no country. */
+  const [chosenCountry, setChosenCountry] = useState(value ? UTC_COUNTRY : 'US');
+  const country = countryOfZone(value) ?? chosenCountry;
+  const zone = canonicalZone(value) ?? value;
+  const zones = zoneOptions(country, now);
+  const countries = countryOptions();
+  const listed = (wanted: string) =>
+    countries
+      .filter(({ group }) => group === wanted)
+      .map(({ code, name }) => (
+        <option key={code} value={code}>
+          {name}
+        </option>
+      ));
+
+  function chooseCountry(next: string) {
+    setChosenCountry(next);
+    onChange(zoneOptions(next, now)[0]?.zone ?? '');
+  }
+  function chooseZone(next: string) {
+    setChosenCountry(country);
+    onChange(next);
+  }
+  return (
+    <div className="qlmr-submit__zone">
+      <Field label="Zone country">
+        {(control) => (
+          <select {...control} value={country} onChange={({ target }) => chooseCountry(target.value)}>
+            {GROUPS.map(({ group, label }) => (
+              <optgroup key={group} label={label}>
+                {listed(group)}
+              </optgroup>
+            ))}
+            {listed('utc')}
+          </select>
+        )}
+      </Field>
+      <Field label="Time zone" hint={zoneSummaryText(zone, now)} error={error ?? null}>
+        {(control) => (
+          <select {...control} value={zone} onChange={({ target }) => chooseZone(target.value)}>
+            <option value="">No time zone set</option>
+            {zone && !zones.some((option) => option.zone === zone) && (
+              <option value={zone}>{value} (saved)</option>
+            )}
+            {zones.map((option) => (
+              <option key={option.zone} value={option.zone}>
+                {option.label}
+              </option>
+            ))}
+          </select>
+        )}
+      </Field>
+    </div>
+  );
+}
