@@ -43,14 +43,13 @@ export function MyTournamentsStrip() {
                 row.name
               )
             }
-            meta={row.shopName}
+            meta={[row.shopName, row.standing].filter(Boolean).join(' · ')}
             badges={
               <>
                 <span className="qlmr-badge qlmr-badge--cyan">{row.statusLabel}</span>
                 <span className="qlmr-badge">{row.role === 'playing' ? 'Playing' : 'Hosting'}</span>
               </>
             }
-            right={row.standing}
           />
         ))}
       </Panel>
