@@ -1,5 +1,5 @@
 import type { TournamentPlayer } from '#shared/api/tournaments';
-import { outcome } from '#shared/console-ui/desk/change';
+import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
 import { customValuesText, playerName } from '#shared/console-ui/players';
@@ -40,7 +40,8 @@ export function drawPlayer(desk: Desk, player: TournamentPlayer): Markup {
   });
 }
 
-function playerActions({ tournament }: Desk, id: string): Markup[] {
+function playerActions(desk: Desk, id: string): Markup[] {
+  const { tournament } = desk;
   const mayEdit = consoleCan(tournament, 'player.edit');
   return [
     mayEdit && menuItem('Edit', { on: editPlayerEvents.action('player-edit-start', { id }) }),
@@ -48,7 +49,11 @@ function playerActions({ tournament }: Desk, id: string): Markup[] {
       menuItem('Swap', { on: swapEvents.action('player-swap-start', { id }) }),
     mayEdit && menuItem('Hand to phone', { on: handOffEvents.action('player-handoff-start', { id }) }),
     consoleCan(tournament, 'player.drop') &&
-      menuItem('Drop', { on: rowEvents.action('player-drop', { id }), danger: true }),
+      menuItem('Drop', {
+        on: rowEvents.action('player-drop', { id }),
+        disabled: isBusy(desk, placeOfRow(id)),
+        danger: true,
+      }),
   ].filter((item) => item !== false);
 }
 
@@ -56,14 +61,20 @@ function playerActions({ tournament }: Desk, id: string): Markup[] {
 export function drawApproval(desk: Desk, player: TournamentPlayer): Markup {
   const { id } = player;
   const name = playerName(player.name);
+  const disabled = isBusy(desk, placeOfRow(id));
   return row({
     key: id,
     className: 'qlmr-tn-waiting',
     title: name,
     meta: outcome(desk, placeOfRow(id)),
-    right: button('Approve', { accent: 'green', size: 'sm', on: rowEvents.action('player-approve', { id }) }),
+    right: button('Approve', {
+      accent: 'green',
+      size: 'sm',
+      disabled,
+      on: rowEvents.action('player-approve', { id }),
+    }),
     action: rowMenu(desk, id, name, () => [
-      menuItem('Decline', { on: rowEvents.action('player-decline', { id }), danger: true }),
+      menuItem('Decline', { on: rowEvents.action('player-decline', { id }), disabled, danger: true }),
     ]),
   });
 }

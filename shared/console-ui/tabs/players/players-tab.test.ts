@@ -63,6 +63,17 @@ test('checks in one after the other without waiting for the service', async () =
   expect(text('[data-key="bo"]')).toContain('Could not change the check-in.');
 });
 
+test('nobody is dropped while their check-in is on its way, since that press would count for nothing', async () => {
+  const answer = lateAnswer();
+  const { press, find } = tabDesk('players', {}, { 'PATCH players/ann': answer.answer });
+  const drop = () => find<HTMLButtonElement>('[role="menuitem"][data-action="player-drop"]');
+  await press(SWITCH_OF('ann'));
+  await press('[data-action="player-row-menu"][data-id="ann"]');
+  expect(drop().disabled).toBe(true);
+  await answer.come({});
+  expect(drop().disabled).toBe(false);
+});
+
 test.each([
   ['before it was opened', {}, ['Open check-in']],
   ['while it is open', { checkInOpen: true }, ['Close check-in', 'Remove no-shows']],

@@ -1,5 +1,5 @@
 import type { TournamentPlayer, TournamentTeam } from '#shared/api/tournaments';
-import { outcome } from '#shared/console-ui/desk/change';
+import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { nameOfPlayer, playerName } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
@@ -45,7 +45,9 @@ function drawMember(desk: Desk, member: TournamentPlayer): Markup {
     <div data-key="${member.id}"><span>${playerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;
 }
 
-function teamActions({ tournament }: Desk, id: string, members: readonly TournamentPlayer[]): Markup[] {
+function teamActions(desk: Desk, id: string, members: readonly TournamentPlayer[]): Markup[] {
+  const { tournament } = desk;
+  const disabled = isBusy(desk, placeOfRow(id));
   const edits = members.map((member) =>
     menuItem(`Edit ${playerName(member.name)}`, {
       on: editPlayerEvents.action('player-edit-start', { id: member.id }),
@@ -54,7 +56,7 @@ function teamActions({ tournament }: Desk, id: string, members: readonly Tournam
   return [
     ...(consoleCan(tournament, 'player.edit') ? edits : []),
     ...(consoleCan(tournament, 'player.kick')
-      ? [menuItem('Remove', { on: rowEvents.action('team-remove', { id }), danger: true })]
+      ? [menuItem('Remove', { on: rowEvents.action('team-remove', { id }), disabled, danger: true })]
       : []),
   ];
 }
