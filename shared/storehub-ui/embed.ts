@@ -2,6 +2,7 @@ import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/consol
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { html, type Markup } from '#shared/lib/markup';
 import { failed } from '#shared/ui/kit/notices';
+import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
@@ -61,22 +62,38 @@ function run(element: HTMLElement, start: Start): () => void {
   };
 }
 
-export interface EmbeddedSection
-  extends Pick<SectionMountOptions, 'api' | 'navigate' | 'onLeave' | 'initial'> {
+export interface EmbeddedSection extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial'> {
   tab: 'shop' | 'events';
   view: string;
   id?: string | null;
   /** What it may show without leaving it; the view alone when left out. */
   views?: readonly string[];
+  /** Told whenever the section has changed something on the service. */
+  onChange?(): void;
+}
+
+/** The host's requests, and word of those that change something. */
+function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
+  const hear = <Args extends unknown[]>(request: HostRequest<Args>): HostRequest<Args> => {
+    const send = hostRequest<Args>(request);
+    return async (...args) => {
+      const answer = await send(...args);
+      if (answer.ok && args[0] !== 'GET') onChange();
+      return answer;
+    };
+  };
+  const { upload } = hubOptions;
+  return { api: hear(hubOptions.api ?? api), ...(upload && { upload: hear(upload) }) };
 }
 
 /** A section of the organizers' hub about this shop. */
 export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
-  const { tab, view, id, views = [view], ...told } = section;
+  const { tab, view, id, views = [view], onChange, ...told } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, async (element) => {
     const hub = await visit.modules.organizerHub();
     return hub.mountSection(element, {
       ...visit.hubOptions,
+      ...(onChange && heard(visit, onChange)),
       ...told,
       section: { tab, view, id, views, shopId: visit.shopId },
     });

@@ -13,6 +13,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'Tournaments are for shop staff.',
     load: async () => (await import('./tournaments/tournaments')).tournaments,
   },
+  profile: {
+    needs: ['shop.edit', 'shop.media'],
+    refusal: 'You need shop editing permissions to use this page.',
+    load: async () => (await import('./profile/profile')).profile,
+  },
 };
 
 export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {

@@ -65,7 +65,13 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
 
 function selectedScreens(visit: HubVisit): ScreenRecord[] {
   const { screens, selected } = choice(visit);
-  return (screens ?? []).filter(({ id, takeoverAllowed }) => takeoverAllowed && selected.has(id));
+  return (screens ?? []).filter((screen) => selected.has(screen.id) && !problemOf(screen));
+}
+
+/** Why nothing can be put on a screen; null when it can. */
+function problemOf({ takeoverAllowed, revokedAt }: ScreenRecord): string | null {
+  if (revokedAt) return 'Its TV has to be paired again';
+  return takeoverAllowed ? null : 'Takeovers are off for this screen';
 }
 
 /** Asks for a change of what the screens show, which all that was loaded about them then lacks. */
@@ -225,11 +231,12 @@ function chips(label: string, all: readonly Markup[]): Markup {
 }
 
 function drawScreen(visit: HubVisit, screen: ScreenRecord, tournament: string): Markup {
-  const { id, name, takeover, takeoverAllowed } = screen;
+  const { id, name, takeover } = screen;
+  const problem = problemOf(screen);
   const box = attributes({
     'aria-label': `Select ${name || 'screen'}`,
-    checked: takeoverAllowed && choice(visit).selected.has(id),
-    disabled: !takeoverAllowed,
+    checked: !problem && choice(visit).selected.has(id),
+    disabled: problem !== null,
   });
   const release = btn('Release', {
     small: true,
@@ -240,14 +247,13 @@ function drawScreen(visit: HubVisit, screen: ScreenRecord, tournament: string): 
     key: id,
     icon: html`<input type="checkbox"${box}${screenEvents.change('screen', { sid: id })}>`,
     title: name || 'Screen',
-    meta: shownText(screen, tournament),
+    meta: problem ?? shownText(screen, tournament),
     right: screenStatusPill(screen),
     action: takeover?.tournamentId === tournament && release,
   });
 }
 
-function shownText({ takeover, takeoverAllowed }: ScreenRecord, tournament: string): string {
-  if (!takeoverAllowed) return 'Takeovers are off for this screen';
+function shownText({ takeover }: ScreenRecord, tournament: string): string {
   if (!takeover) return 'Its schedule';
   if (takeover.tournamentId !== tournament) return 'Another tournament';
   return `This tournament · ${MODES.find(({ value }) => value === takeover.mode)?.label ?? 'Auto'}`;

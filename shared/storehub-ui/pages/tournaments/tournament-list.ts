@@ -11,7 +11,6 @@ import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { row } from '#shared/ui/kit/row';
-import { type HostApi, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { embedsConsole } from './embeds-console';
@@ -63,17 +62,12 @@ export function newTournament(visit: HubVisit): Markup | false {
 }
 
 function venueRequests(visit: HubVisit): Markup {
-  const request = hostRequest<Parameters<HostApi>>(visit.hubOptions.api ?? visit.api);
   return hubSection(visit, {
     tab: 'shop',
     view: 'venues',
-    async api(method, ...rest) {
-      const answer = await request(method, ...rest);
-      if (answer.ok && method !== 'GET') {
-        visit.cache.invalidate('summary');
-        if (visit.alive()) void loadSummary(visit);
-      }
-      return answer;
+    onChange() {
+      visit.cache.invalidate('summary');
+      if (visit.alive()) void loadSummary(visit);
     },
     navigate() {},
     onLeave() {},
