@@ -14,7 +14,7 @@ import { paidEntries } from './paid-entries';
 import { requireRunning } from './rights';
 import { remove } from './seats';
 import { contestantsOf, hasDropped, isApproved, talliesOf } from './standings';
-import { entryOf, type Tournament } from './tournament';
+import type { Tournament } from './tournament';
 
 function requireBeforeRounds({ rounds }: Tournament): void {
   if (rounds.length > 0) throw new Refusal(409, 'The first round has been paired.');
@@ -25,7 +25,7 @@ export function checkIn({ http, log, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
-  const { refund } = use(paidEntries);
+  const { release } = use(paidEntries);
   const alerts = attemptLimit(now, {
     most: 1,
     withinMs: MINUTE_MS,
@@ -39,9 +39,8 @@ export function checkIn({ http, log, use }: Ground) {
       .map(({ members }) => members)
       .filter((members) => members.some((entrant) => absent.includes(entrant)))
       .flat();
-    const entries = new Set(leaving.map((entrant) => entryOf(tournament, entrant)));
     remove(tournament, leaving);
-    for (const entry of entries) if (entry) refund(entry);
+    release(tournament, leaving);
   }
 
   http.post('/api/tournament/tournaments/:id/check-in', member, allowed('checkin.manage'), async (c) => {

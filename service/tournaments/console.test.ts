@@ -149,3 +149,16 @@ test('nobody is paired who still pays, and a cancelled tournament pays everybody
   service.use(clock).advance(MINUTE_MS);
   expect(await states()).toEqual(['online refunded', 'cash refunded', 'comp paid']);
 });
+
+test.each([
+  ['taken off the list', 'DELETE players/:id'],
+  ['dropped', 'POST players/:id/drop'],
+])('a player who was %s is not waited for to pay', async (_, request) => {
+  const host = organizerOf(await startTestService(), 'JuniperVale', 'velvet-pawn');
+  const { entries } = (await host.ask('GET entries')).body;
+  const unpaid = entries.find(({ state }: { state: string }) => state === 'pending_payment');
+  const player = (await host.record()).players.find(({ entryId }) => entryId === unpaid.entryId);
+  await host.send(request.replace(':id', player?.id ?? ''));
+  await host.send('POST next-round');
+  expect(await host.record()).toMatchObject({ currentRound: 1 });
+});

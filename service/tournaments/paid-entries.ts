@@ -37,12 +37,25 @@ export function paidEntries({ use }: Ground) {
     });
   }
 
+  /** Whoever is taken off the list gets back what they paid, and what they didn't pay isn't waited for. */
+  function release(tournament: Tournament, leaving: readonly Entrant[]): void {
+    const left = tournament.entries.filter(({ entrants }) => entrants.some((one) => leaving.includes(one)));
+    left.forEach(refund);
+    tournament.entries = tournament.entries.filter(
+      (entry) => entry.state !== 'pending_payment' || !left.includes(entry),
+    );
+  }
+
   return {
-    /** Those who still have to pay. */
-    unpaidOf: ({ entries }: Tournament) => entries.filter(({ state }) => state === 'pending_payment'),
+    /** Those who still have to pay for a seat that they want. */
+    unpaidOf: ({ entries }: Tournament) =>
+      entries.filter(
+        ({ state, entrants }) => state === 'pending_payment' && entrants.some(({ isDropped }) => !isDropped),
+      ),
     holdSeat,
     giveUp,
     refund,
+    release,
     /** Everybody has their money back, also those who were only about to pay. */
     refundAll(tournament: Tournament): void {
       tournament.entries = tournament.entries.filter(({ state }) => state !== 'pending_payment');

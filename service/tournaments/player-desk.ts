@@ -19,7 +19,7 @@ import { may, requireAction, requireRunning } from './rights';
 import { readRoster } from './rosters';
 import { drop, remove } from './seats';
 import { readEmail, readPlayerName } from './sign-ups';
-import { type Entrant, entrantOf, entryOf, type Team, type Tournament, teamOf } from './tournament';
+import { type Entrant, entrantOf, type Team, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 
 /** What organizers do about single players and teams on the list. */
@@ -27,7 +27,7 @@ export function playerDesk({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { existing, endWhenDecided } = use(tournamentBook);
-  const { refund } = use(paidEntries);
+  const { release } = use(paidEntries);
 
   function playerOf(tournament: Tournament, id: string): Entrant {
     const entrant = entrantOf(tournament, id);
@@ -37,9 +37,8 @@ export function playerDesk({ http, use }: Ground) {
 
   function takeOff(tournament: Tournament, entrants: readonly Entrant[]): void {
     requireRunning(tournament);
-    const entries = new Set(entrants.map((entrant) => entryOf(tournament, entrant)));
     remove(tournament, entrants);
-    for (const entry of entries) if (entry) refund(entry);
+    release(tournament, entrants);
     endWhenDecided(tournament);
   }
 
