@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { caller, signInAs, startTestService } from '../testing/visitors';
 import { supportTickets } from './support-tickets';
 
@@ -14,4 +15,20 @@ test('players and visitors reach the support team, visitors with an address only
   const withAddress = { ...REQUEST, contactEmail: 'otto@example.com' };
   expect(await asVisitor('POST /api/support/tickets', withAddress)).toMatchObject({ status: 201 });
   expect(service.use(supportTickets).tickets).toHaveLength(2);
+});
+
+test('a screenshot may be as large as 5 MB', async () => {
+  const { call } = signInAs(await startTestService(), 'JuniperVale');
+  function sendScreenshot(bytes: number) {
+    const form = new FormData();
+    for (const [field, value] of Object.entries(REQUEST)) form.set(field, value);
+    form.set('screenshot', new File([new Uint8Array(bytes)], 'couch.png', { type: 'image/png' }));
+    return call('POST /api/support/tickets', form);
+  }
+  const { screenshotBytes } = SUPPORT_LIMITS;
+  expect(await sendScreenshot(screenshotBytes)).toMatchObject({
+    status: 201,
+    body: { ticket: { hasAttachment: true } },
+  });
+  expect(await sendScreenshot(screenshotBytes + 1)).toMatchObject({ status: 413 });
 });

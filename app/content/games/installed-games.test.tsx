@@ -1,21 +1,40 @@
 import { act } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { render } from '../../core/testing/render';
 import { usePackStore } from '../packs/pack-store';
-import { useInstalledGames, usePlayableGames } from './installed-games';
+import { useInstalledGames, useIsGameAvailable, useLacksPack, usePlayableGames } from './installed-games';
 
 function Games() {
+  const isAvailable = useIsGameAvailable();
   return (
     <>
       {[...useInstalledGames()].join()} of {usePlayableGames().size}
+      {isAvailable('MTG') && ', Magic'}
+      {useLacksPack() && ', lacks a pack'}
     </>
   );
 }
 
-test('games come with their packs; a leftover folder is no game', () => {
+test.each([
+  [['leftover'], ' of 11, lacks a pack'],
+  [['dice-throne'], 'DICE_THRONE of 12'],
+  [['leftover', 'mtg', 'dice-throne'], 'DICE_THRONE,MTG of 13, Magic'],
+])('with the packs %j there are the games "%s"', async (ids, games) => {
+  const packs = {
+    listInstalled: async () => ids.map((id) => ({ id, version: '1', path: '' })),
+    readManifest: async () => null,
+  };
+  vi.stubGlobal('desktopBridge', { packs });
   const { host } = render(<Games />);
+  // Nobody is told of a lack before it is known.
   expect(host.textContent).toBe(' of 11');
-  const packs = ['leftover', 'mtg', 'dice-throne'].map((id) => [id, { id, version: '1', path: '' }] as const);
-  act(() => usePackStore.setState({ installedPacks: new Map(packs) }));
-  expect(host.textContent).toBe('DICE_THRONE,MTG of 13');
+  await act(() => usePackStore.getState().loadInstalled(true));
+  expect(host.textContent).toBe(games);
+  act(() => usePackStore.setState(usePackStore.getInitialState()));
+});
+
+test('a browser plays every game without a pack', () => {
+  vi.stubGlobal('desktopBridge', undefined);
+  act(() => usePackStore.setState({ installedLoaded: true }));
+  expect(render(<Games />).host.textContent).toBe(' of 11, Magic');
 });
