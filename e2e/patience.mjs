@@ -6,5 +6,5 @@ import { availableParallelism, loadavg } from 'node:os';
  */
 export function patience() {
   const [load = 0] = loadavg();
-  return 30_000 * Math.max(1, load / availableParallelism());
+  return 30_000 * Math.max(1, (2 * load) / availableParallelism());
 }
