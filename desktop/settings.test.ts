@@ -1,9 +1,11 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { readSettings } from './settings';
 
-vi.stubGlobal('__APP_VERSION__', '1.2.3');
-vi.stubGlobal('__DEV_ORIGIN__', null);
-vi.stubGlobal('__SERVER_ORIGIN__', 'https://built-in.example');
+beforeEach(() => {
+  vi.stubGlobal('__APP_VERSION__', '1.2.3');
+  vi.stubGlobal('__DEV_ORIGIN__', null);
+  vi.stubGlobal('__SERVER_ORIGIN__', 'https://built-in.example');
+});
 
 test.each([
   [{}, 'https://built-in.example'],

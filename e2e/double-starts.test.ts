@@ -2,13 +2,14 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
+import { patience } from './patience.mjs';
 import { ROUNDS } from './rounds';
 
 /** Longer than a start takes. */
 const LATEST_KILL_MS = 1500;
 
 test('of several starts at once one shows its window, whenever the one before was ended', {
-  timeout: ROUNDS * 60_000,
+  timeout: ROUNDS * 5 * patience(),
 }, async () => {
   const quillmoor = install((await startTestService()).origin);
   for (let round = 1; round <= ROUNDS; round++) {

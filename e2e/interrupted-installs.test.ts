@@ -8,6 +8,7 @@ import type { DesktopBridge } from '#shared/bridge/protocol';
 import { zip } from '../service/families/packs/pack-archive';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
+import { patience } from './patience.mjs';
 import { ROUNDS } from './rounds';
 
 /** In the page. */
@@ -16,7 +17,7 @@ declare const desktopBridge: DesktopBridge;
 const FILES = 500;
 
 test('a pack is whole after every install that the end of the application cut short', {
-  timeout: ROUNDS * 60_000,
+  timeout: ROUNDS * 5 * patience(),
 }, async () => {
   const quillmoor = install((await startTestService()).origin);
   const packDir = join(quillmoor.dataDir, 'packs/mtg');
