@@ -38,7 +38,8 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       const answer = await frame.ask(api('GET', ''));
       const found = answer && tournamentIn(answer);
       // However fast one change follows another, the record of each shows, unless a newer one has come before it.
-      if (!found || typeof found === 'string' || turn < newest) return;
+      if (!found || typeof found === 'string') return false;
+      if (turn < newest) return true;
       newest = turn;
       desk.tournament = found;
       desk.clockSkewMs = clockSkew(found);
@@ -46,6 +47,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       if (allowedTab(desk) !== console.tab) openTab(desk, allowedTab(desk));
       void loadEventTitle(desk);
       for (const section of currentTab(desk).sections) void section.follow?.(desk);
+      return true;
     },
     openTab: (id) => openTab(desk, id),
   };

@@ -10,7 +10,7 @@ import type { PageFrame } from './page-frame';
 interface Ground {
   readonly frame: PageFrame;
   /** Loads anew what the page is about. */
-  refresh(): Promise<void>;
+  refresh(): Promise<unknown>;
 }
 
 export interface Question {

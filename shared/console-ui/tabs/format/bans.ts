@@ -39,7 +39,7 @@ const save = change<Ban>({
   place: BANS,
   async send({ edit }, desk) {
     // The whole list is sent, with what others have banned up to now.
-    await desk.refresh();
+    if (!(await desk.refresh())) return { ok: false, status: 0, data: null };
     return desk.api('PUT', '/banlist', edit(desk.tournament.banList));
   },
   failure: 'Could not save the ban list.',

@@ -69,7 +69,7 @@ const save = change({
   place: FORMAT,
   async send(_, desk) {
     // The whole of it is sent, with what others have changed up to now.
-    await desk.refresh();
+    if (!(await desk.refresh())) return { ok: false, status: 0, data: null };
     return desk.api('PUT', '/format', formatEditor(desk).format);
   },
   failure: 'Could not save format settings.',

@@ -117,6 +117,19 @@ test('a card that could not be banned is still there to be tried again', async (
   expect(text()).toContain('Add “Loud Entrance” as a custom card');
 });
 
+test.each([
+  ['format-save', 'Could not save format settings.'],
+  ['format-ban-card-add-custom', 'Could not save the ban list.'],
+])('%s sends nothing over what others may have changed unseen', async (action, said) => {
+  const answers = { [`GET ${T1}`]: 500, [`PUT ${T1}/format`]: {}, [`PUT ${T1}/banlist`]: {} };
+  const { root, press, text, requests } = await openFormat({}, answers);
+  await enter(root, 'Rules shown to players', 'Be kind.');
+  await enter(root, 'Ban a card', 'Loud Entrance');
+  await press(action);
+  expect(text()).toContain(said);
+  expect(requests.filter((request) => request.startsWith('PUT'))).toEqual([]);
+});
+
 test('prizes follow the tournament until somebody changes them here', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press, othersChange } = await openFormat({}, { [`PUT ${T1}/prizes`]: saved });
