@@ -41,15 +41,8 @@ function pageFor({ origin }: LocalService): string {
   return pathToFileURL(document).href;
 }
 
-/**
- * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
- * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
- */
-export async function openWindow(
-  service: LocalService,
-  username: string,
-  { cameras = 0 } = {},
-): Promise<Page> {
+/** An empty page of a plain browser, as a TV may show one of the service's. */
+export async function openPage({ cameras = 0 } = {}): Promise<Page> {
   const browser = await browserWith(cameras);
   const context = await browser.newContext({
     viewport: { width: 1920, height: 1080 },
@@ -59,6 +52,19 @@ export async function openWindow(
   context.setDefaultTimeout(patience());
   const page = await context.newPage();
   keepLastPicture(page);
+  return page;
+}
+
+/**
+ * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
+ * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
+ */
+export async function openWindow(
+  service: LocalService,
+  username: string,
+  devices?: { cameras: number },
+): Promise<Page> {
+  const page = await openPage(devices);
   const { token } = signInAs(service, username);
   const session = await page.addInitScript((token) => localStorage.setItem('vyr_authToken', token), token);
   await page.goto(pageFor(service));

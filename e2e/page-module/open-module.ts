@@ -1,8 +1,7 @@
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { build } from 'vite';
-import { onTestFinished } from 'vitest';
-import { findBrowser } from '../../desktop/platform/chromium/find-browser.mjs';
+import { openPage } from '../windows';
 
 /** Runs a script of this folder, which mounts a page module, in a browser without the application. */
 export async function openModule(file: string): Promise<Page> {
@@ -16,9 +15,7 @@ export async function openModule(file: string): Promise<Page> {
     },
   });
   const files = [bundles].flat().flatMap((bundle) => ('output' in bundle ? bundle.output : []));
-  const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
-  onTestFinished(() => browser.close());
-  const page = await browser.newPage();
+  const page = await openPage();
   await page.setContent('<!doctype html><html lang="en"><title>Page module</title></html>');
   for (const output of files) {
     if (output.type === 'chunk') await page.addScriptTag({ content: output.code });
