@@ -7,12 +7,6 @@ const timeouts = {
   expect: { poll: { timeout: patience() } },
 };
 
-/**
- * Files that come after one another share the modules that they import: loading the service takes far longer than most
- * of its tests. What is stubbed in one of them must not be left to the next.
- */
-const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
-
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
 export default defineConfig({
@@ -24,7 +18,6 @@ export default defineConfig({
           include: ['{shared,desktop,service}/**/*.test.ts'],
           exclude: pageTests,
           ...timeouts,
-          ...inOneWorld,
         },
       },
       {
@@ -36,7 +29,6 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           ...timeouts,
           testTimeout: 20 * patience(),
-          ...inOneWorld,
           // Whatever a test starts is its own, and an application keeps about two processors busy.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },

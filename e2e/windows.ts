@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
-import { onTestFinished } from 'vitest';
+import { afterAll, onTestFinished } from 'vitest';
 import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 import { setPageOrigin } from '../scripts/page-origin.mjs';
 import type { LocalService } from '../service/service';
@@ -15,8 +15,11 @@ import { patience } from './patience.mjs';
 
 const PAGE = join(import.meta.dirname, '../dist/page');
 
-/** By the number of their cameras. They serve test after test, and end with the process. */
+/** By the number of their cameras. */
 const browsers = new Map<number, Promise<Browser>>();
+afterAll(async () => {
+  for (const browser of browsers.values()) await (await browser).close();
+});
 
 function browserWith(cameras: number): Promise<Browser> {
   const known = browsers.get(cameras);
