@@ -189,8 +189,10 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   await until(({ rolloff }) => rolloff?.result?.winnerId === bea.id);
 
   const rejected = next(ada.socket, 'game:result_rejected');
+  const declared = next(bea.socket, 'game:result_declared');
   ada.say('game:declare_result', { result: 'win' });
   ada.say('game:confirm_result', { accepted: true });
+  await declared;
   bea.say('game:confirm_result', { accepted: false });
   await rejected;
   expect(state().isFinished).toBe(false);
