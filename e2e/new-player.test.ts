@@ -61,7 +61,7 @@ test('a shop owner is soon where shops are handed in', async () => {
   await page.getByRole('button', { name: 'Shop owner only' }).click();
   await goOnTo(page, 'Be Nice. Be Cool. Be Respectful.');
   await page.getByRole('button', { name: 'Finish' }).click();
-  await page.getByRole('heading', { name: 'Submit a Shop' }).waitFor();
+  await page.getByRole('heading', { name: 'Submit your shop' }).waitFor();
   expect(service.use(accounts).named('BramHollow')?.accountIntent).toBe('shop');
 });
 
