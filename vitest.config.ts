@@ -1,4 +1,5 @@
 import { defineConfig } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 import { patience } from './e2e/patience.mjs';
 
 const timeouts = {
@@ -9,8 +10,20 @@ const timeouts = {
 
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
+/** Begun last, one of these would keep everybody waiting for it alone. */
+const LONG = /e2e\/(?:every-screen|duels|peers|interrupted-installs)\.test\.ts$/;
+
+/** Known durations set the order, too, but a fresh clone knows none. */
+class LongFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isLong = ({ moduleId }: TestSpecification) => Number(LONG.test(moduleId));
+    return (await super.sort(files)).sort((one, other) => isLong(other) - isLong(one));
+  }
+}
+
 export default defineConfig({
   test: {
+    sequence: { sequencer: LongFirst },
     projects: [
       {
         test: {
