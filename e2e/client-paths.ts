@@ -23,7 +23,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/leaderboard/heroes/barbarian', 'Hero Statistics'],
   ['/local-shops', 'LOCAL SHOPS'],
   ['/local-shops/submit', 'Submit your shop'],
-  ['/local-shops/crooked-lantern', 'The Crooked Lantern'],
+  ['/local-shops/crooked-lantern', 'The Crooked Lantern Sample'],
   ['/events', 'FIND EVENTS'],
   ['/events/first-roll-friday', 'First Roll Night'],
   ['/matchmaking', 'Quick Match'],

@@ -6,30 +6,40 @@ import type { LocalService } from '../../service/service';
 
 const LOOPBACK = '127.0.0.1';
 
+interface StandIn {
+  socket: Socket;
+  /** A closed socket no longer tells it. */
+  port: number;
+}
+
 /**
  * Leads what two players send each other through here, as through a router that may fail: the service tells each page
  * that the other one is reached at this address.
  */
 export function cuttablePath(service: LocalService) {
   /** For each port on which a page receives, the socket that stands in for it towards the other page. */
-  const standIns = new Map<string, Promise<Socket>>();
+  const standIns = new Map<string, Promise<StandIn>>();
   let isCut = false;
 
-  function standInFor(port: number, host: string): Promise<Socket> {
+  function standInFor(port: number, host: string): Promise<StandIn> {
     const key = `${host}:${port}`;
     const known = standIns.get(key);
     if (known) return known;
     const socket = createSocket('udp4');
     socket.on('message', async (packet, sender) => {
       const standIn = await standInFor(sender.port, sender.address);
-      if (!isCut) standIn.send(packet, port, host);
+      if (!isCut) standIn.socket.send(packet, port, host);
     });
-    const bound = new Promise<Socket>((resolve) => socket.bind(0, LOOPBACK, () => resolve(socket)));
+    const bound = new Promise<StandIn>((resolve) =>
+      socket.bind(0, LOOPBACK, () => resolve({ socket, port: socket.address().port })),
+    );
     standIns.set(key, bound);
     return bound;
   }
   onTestFinished(async () => {
-    for (const socket of await Promise.all(standIns.values())) socket.close();
+    // Players may still be speaking.
+    isCut = true;
+    for (const { socket } of await Promise.all(standIns.values())) socket.close();
   });
 
   /** "candidate:1 1 udp 2113937151 192.168.1.4 40000 typ host …" becomes one that leads here; "" drops it. */
@@ -38,7 +48,7 @@ export function cuttablePath(service: LocalService) {
     const [, , protocol, , host = '', port, , type] = fields;
     if (protocol?.toLowerCase() !== 'udp' || type !== 'host' || host.includes(':')) return '';
     const standIn = await standInFor(Number(port), host);
-    return fields.with(4, LOOPBACK).with(5, String(standIn.address().port)).join(' ');
+    return fields.with(4, LOOPBACK).with(5, String(standIn.port)).join(' ');
   }
 
   async function redirectSignal({ candidate, description }: UnknownRecord): Promise<void> {
