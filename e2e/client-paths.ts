@@ -25,7 +25,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/local-shops/submit', 'Submit your shop'],
   ['/local-shops/crooked-lantern', 'The Crooked Lantern Sample'],
   ['/events', 'FIND EVENTS'],
-  ['/events/first-roll-friday', 'First Roll Night'],
+  ['/events/first-roll-friday', 'First Roll Night Sample'],
   ['/matchmaking', 'Quick Match'],
   ['/lobbies', 'Lobbies'],
   ['/encyclopedia', 'CODEX'],

@@ -88,13 +88,13 @@ export function MonthView<E extends { id: string; title: string }>({
                   (!inMonth || isPast) && 'is-outside',
                   key === today && 'is-today',
                 )}
-                aria-label={dayLabel(key, events.length)}
                 aria-pressed={
                   selectedDay === undefined || events.length === 0 ? undefined : key === selectedDay
                 }
                 disabled={events.length === 0}
                 onClick={() => onPick(key)}
               >
+                <span className="qlmr-unseen">{dayLabel(key, events.length)} </span>
                 <b>{day}</b>
                 {events.slice(0, CALENDAR_DAY_CHIPS).map((event) => (
                   <span key={event.id} title={titleOf?.(event)}>
