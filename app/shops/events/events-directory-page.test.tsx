@@ -1,3 +1,4 @@
+import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
@@ -74,9 +75,10 @@ test('the calendar gathers a month page by page, and opens a day of the shop’s
     total: 2,
   }));
   await press('Calendar');
-  await vi.waitFor(() => expect(host.querySelector('[aria-label="2 events on day 19"]')).not.toBeNull());
+  const day = () => host.querySelector<HTMLElement>('[data-day$="-19"]:not([disabled])');
+  await vi.waitFor(() => expect(day()?.textContent).toContain('2 events on day 19'));
   expect(searches.filter((query) => query.get('pageSize') === '60')).toHaveLength(2);
-  await press('2 events on day 19');
+  await act(async () => day()?.click());
   await shows('Tuesday, March 19');
   await press('Next month');
   await shows('April 2030');
