@@ -51,6 +51,11 @@ export interface Section<Given extends Visit = ShopVisit> {
 /** Brings a section, which comes when it is first opened. */
 export type SectionPart<Given extends Visit = ShopVisit> = () => Promise<Section<Given>>;
 
+/** Where the service answers about the shop: `shopPath(visit, '/staff')`. */
+export function shopPath({ shop }: Pick<ShopVisit, 'shop'>, rest = ''): string {
+  return `/shops/${encodeURIComponent(shop.id)}${rest}`;
+}
+
 /** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
 export function shopAllows(shop: Pick<HubShop, 'viewerCan'> | undefined, action: ShopAction): boolean {
   return shop?.viewerCan.includes(action) ?? false;

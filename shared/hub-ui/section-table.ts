@@ -8,5 +8,6 @@ export const HUB_TABS: Readonly<Record<string, SectionPart<Visit>>> = {
 /** What pages about a shop embed, by tab and view: `'shop/staff': async () => (await import('./staff/staff')).staff`. */
 export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {
   'shop/shop-edit': async () => (await import('./shop/shop-profile')).shopProfile,
+  'shop/staff': async () => (await import('./staff/staff')).staff,
   'shop/venues': async () => (await import('./shop/venues')).venues,
 };

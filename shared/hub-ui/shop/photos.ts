@@ -1,6 +1,6 @@
 import { ShopImageAnswer, type ShopRecord } from '#shared/api/shops';
 import { change } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import { hubIcon } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
@@ -8,7 +8,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { profile, shopPath } from './profile';
+import { profile } from './profile';
 
 type PhotoKind = 'logo' | 'banner' | 'gallery';
 

@@ -1,6 +1,6 @@
 import { ShopRecord } from '#shared/api/shops';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import type { Markup } from '#shared/lib/markup';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -27,10 +27,6 @@ export const profile = kept((_: ShopVisit) => ({
 export function showShop(visit: ShopVisit, shop: ShopRecord, values = valuesOf(shop)): void {
   const own = profile(visit);
   Object.assign(own, { shop, draft: values, form: own.form + 1, fields: null });
-}
-
-export function shopPath({ shop }: ShopVisit, rest = ''): string {
-  return `/shops/${encodeURIComponent(shop.id)}${rest}`;
 }
 
 export async function loadShop(visit: ShopVisit): Promise<void> {

@@ -1,10 +1,10 @@
 import { ShopRecord } from '#shared/api/shops';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
-import { PROFILE, profile, shopPath, showShop } from './profile';
+import { PROFILE, profile, showShop } from './profile';
 import { buildShopPatch } from './profile-changes';
 import { isSameProfile, mergeProfiles, valuesOf } from './profile-values';
 

@@ -1,6 +1,6 @@
 import { TournamentTagsAnswer } from '#shared/api/shops';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
-import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Read } from '#shared/lib/reading';
@@ -12,7 +12,6 @@ import { outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { shopPath } from './profile';
 
 type Tag = Read<typeof TournamentTagsAnswer>['tags'][number];
 

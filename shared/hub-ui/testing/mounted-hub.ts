@@ -25,7 +25,7 @@ async function inPage<Handle extends { unmount(): void }>(
   mount: (root: HTMLElement, api: HubMountOptions['api']) => Handle,
 ) {
   const root = document.body.appendChild(document.createElement('div'));
-  const { api, requests } = fakeHost(answers);
+  const { api, requests, bodies } = fakeHost(answers);
   const handle = mount(root, api);
   onTestFinished(() => {
     handle.unmount();
@@ -37,6 +37,7 @@ async function inPage<Handle extends { unmount(): void }>(
     ...handle,
     root,
     requests,
+    bodies,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
     /** Presses the first button or link of this name. */
     async press(name: string) {

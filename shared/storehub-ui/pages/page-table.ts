@@ -18,6 +18,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'You need shop editing permissions to use this page.',
     load: async () => (await import('./profile/profile')).profile,
   },
+  staff: {
+    needs: ['staff.view'],
+    refusal: 'You need the staff permission to use this page.',
+    load: async () => (await import('./staff/staff')).staff,
+  },
 };
 
 export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {

@@ -1,0 +1,101 @@
+import type { FoundPlayers } from '#shared/api/share-targets';
+import { StaffEntry } from '#shared/api/staff';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
+import { list } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
+import { SHOP_ROLE_LABELS } from '#shared/permissions/role-labels';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { candidate, type StaffOffice, type StaffWords, staffMember } from '#shared/ui/staff/staff-office';
+
+export const shopStaff = kept((_: ShopVisit) => ({
+  /** Null until they have come. */
+  staff: null as readonly StaffEntry[] | null,
+  error: '',
+  query: '',
+  isSearching: false,
+  /** Null until somebody was searched for. */
+  found: null as FoundPlayers | null,
+}));
+
+/** Loads who works at the shop, for those who may see it. */
+export async function loadShopStaff(visit: ShopVisit): Promise<void> {
+  if (!shopAllows(visit.shop, 'staff.view')) return;
+  const own = shopStaff(visit);
+  own.error = '';
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/staff')), 'staff');
+  if (!answer) return;
+  const staff = broughtBy(answer, list(StaffEntry));
+  if (staff) own.staff = staff;
+  else own.error = hubApiErrorText(answer, 'Could not load the staff');
+}
+
+/** The staff of a shop, for the staff editor. */
+export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
+  const { host, frame } = visit;
+  const memberPath = (playerId: string) => shopPath(visit, `/staff/${encodeURIComponent(playerId)}`);
+  return {
+    frame,
+    kind: 'shop',
+    get staff() {
+      return (shopStaff(visit).staff ?? []).map(staffMember);
+    },
+    get candidates() {
+      return (shopStaff(visit).found ?? []).map(candidate);
+    },
+    get viewer() {
+      const { role, viewerCan } = visit.shop;
+      const own = shopStaff(visit).staff?.find(({ playerId }) => playerId === host.playerId);
+      return {
+        playerId: host.playerId,
+        role: role ?? '',
+        isPrimary: own?.isPrimary ?? false,
+        can: viewerCan,
+      };
+    },
+    words: wordsFor(visit),
+    roleLabel: (role) => ownValue(SHOP_ROLE_LABELS, role) ?? role,
+    picture: host.picture,
+    mayOwn: ({ role }) => role !== null,
+
+    add: (playerId, changes) => host.api('POST', shopPath(visit, '/staff'), { playerId, ...changes }),
+    save: (playerId, changes) => host.api('PATCH', memberPath(playerId), changes),
+    remove: (playerId) => host.api('DELETE', memberPath(playerId)),
+    transfer: (playerId) => host.api('POST', shopPath(visit, '/transfer'), { playerId }),
+    left() {
+      visit.go('shop');
+      return visit.refresh();
+    },
+    async refresh() {
+      Object.assign(shopStaff(visit), { query: '', isSearching: false, found: null });
+      // Whoever hands the shop over may do less there from now on.
+      await visit.refresh();
+      await loadShopStaff(visit);
+    },
+  };
+});
+
+function wordsFor(visit: ShopVisit): StaffWords {
+  return {
+    add: 'Add',
+    added: (name, role) => `Invited ${name} as ${role}. They must accept before they get access.`,
+    addFailed: 'Could not add that person',
+    save: 'Save Changes',
+    transfer: 'Transfer Ownership',
+    transferQuestion: (name) => ({
+      message: `Make ${name} the primary owner of "${visit.shop.name}"? You stay an Owner, and custom permissions are reset for both of you.`,
+      yes: 'Transfer ownership',
+      no: 'Keep',
+      danger: true,
+    }),
+    leave: 'Leave shop',
+    leaveQuestion: () => ({
+      message: `Leave ${visit.shop.name}? You will lose access to manage it.`,
+      yes: 'Leave shop',
+      no: 'Stay',
+      danger: true,
+    }),
+    keep: 'Keep',
+  };
+}

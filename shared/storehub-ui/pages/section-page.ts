@@ -1,0 +1,38 @@
+import { html } from '#shared/lib/markup';
+import { hubSection } from '#shared/storehub-ui/embed';
+import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
+import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+import { pageHead } from '#shared/storehub-ui/kit/pieces';
+import type { Content } from '#shared/ui/kit/button';
+import { hubTarget } from './hub-target';
+
+interface SectionPageOptions {
+  id: StoreHubPageId;
+  /** Of the organizers' hub, within what it has of shops. */
+  view: string;
+  title: string;
+  line: string;
+  action?(visit: HubVisit): Content;
+}
+
+/** A page that shows a section of the organizers' hub. */
+export function sectionPage({ id, view, title, line, action }: SectionPageOptions): HubPage {
+  return {
+    draw: (visit) => html`
+      ${pageHead(title, line, action?.(visit))}
+      ${hubSection(visit, {
+        tab: 'shop',
+        view,
+        initial: {},
+        // The store hub shows some of it too, and only the pages that the viewer may open.
+        onChange: () => visit.alive() && void visit.refreshShop(),
+        navigate() {},
+        onLeave(tab, view) {
+          if (!visit.alive()) return;
+          const { page, params } = hubTarget(tab, view);
+          if (page === id) void visit.refreshShop();
+          else visit.nav.go(page, params);
+        },
+      })}`,
+  };
+}
