@@ -32,7 +32,10 @@ export interface Registration {
 }
 
 export interface ShopEvent
-  extends Omit<StaffEvent, 'shopId' | 'shopStatus' | 'counts' | 'isSample' | 'tournament' | 'tournamentId'> {
+  extends Omit<
+    StaffEvent,
+    'shopId' | 'shopStatus' | 'counts' | 'isSample' | 'tournament' | 'tournamentId' | 'createdTournament'
+  > {
   readonly shop: Shop;
   /** In the order in which they came. */
   registrations: Registration[];

@@ -1,4 +1,4 @@
-import type { FoundBanCards, HeroNames } from '#shared/api/encyclopedia';
+import type { CardList, FoundBanCards, HeroNames } from '#shared/api/encyclopedia';
 import type { QrCodeAnswer } from '#shared/api/qr-codes';
 import { ALL_HEROES } from '#shared/codex/roster';
 import { clamp } from '#shared/lib/numbers';
@@ -29,6 +29,17 @@ export function tournamentLookups({ http }: Ground) {
 
   http.get('/api/encyclopedia/names', (c) =>
     c.json<HeroNames>({ names: ALL_HEROES.map(({ slug, name }) => ({ slug, name })) }),
+  );
+
+  http.get('/api/encyclopedia/cards', (c) =>
+    c.json<CardList>({
+      cards: BAN_CARDS.map(({ name, heroName, description }) => ({
+        id: name.toLowerCase().replace(/[^a-z]+/g, '-'),
+        name,
+        characterName: heroName,
+        description,
+      })),
+    }),
   );
 
   http.get('/api/encyclopedia/cards/search', (c) => {

@@ -23,3 +23,9 @@ export type FoundBanCard = Read<typeof banCard>;
 /** GET `/api/encyclopedia/cards/search?q=<words>&limit=<number>` */
 export const FoundBanCards = record({ cards: list(banCard) });
 export type FoundBanCards = Read<typeof FoundBanCards>;
+
+/** GET `/api/encyclopedia/cards`: all that there are. */
+export const CardList = record({
+  cards: list(record({ id, name: filledText, characterName: text, description: text })),
+});
+export type CardList = Read<typeof CardList>;

@@ -176,6 +176,7 @@ export const StaffEvent = record({
   pendingTournament: orNull(map(anything)),
   /** Of the tournament that came of publishing the draft. */
   tournamentId: optional(text),
+  createdTournament: optional(record({ id })),
 });
 export type StaffEvent = Read<typeof StaffEvent>;
 

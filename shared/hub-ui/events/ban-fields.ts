@@ -1,0 +1,154 @@
+import { CardList, HeroNames } from '#shared/api/encyclopedia';
+import type { ShopVisit } from '#shared/hub-ui/hub';
+import { toggleInList } from '#shared/lib/lists';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { matchesQuery } from '#shared/lib/search';
+import { button } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { editor } from './editor';
+import type { EventDraft } from './event-draft';
+import { isDiceThroneGame } from './event-games';
+
+const CARDS_SHOWN = 12;
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    'toggle-hero'({ slug }: { slug: string }, visit) {
+      const { draft } = editor(visit);
+      if (draft) draft.bannedHeroes = toggleInList(draft.bannedHeroes, slug);
+    },
+    'ban-card'({ id, name }: { id: string; name: string }, visit) {
+      editor(visit).draft?.bannedCards.push({ id, name });
+    },
+    'allow-card'({ id }: { id: string }, visit) {
+      const { draft } = editor(visit);
+      if (draft) draft.bannedCards = draft.bannedCards.filter((card) => card.id !== id);
+    },
+  },
+  inputs: {
+    'search-heroes'({ value }, visit) {
+      editor(visit).heroSearch = value;
+    },
+    'search-cards'({ value }, visit) {
+      editor(visit).cardSearch = value;
+      void loadCards(visit);
+    },
+  },
+});
+
+export const banFieldEvents = on;
+
+export async function loadHeroes(visit: ShopVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.host.api('GET', '/encyclopedia/names'), 'heroes');
+  if (answer) editor(visit).heroes = broughtBy(answer, HeroNames)?.names ?? 'failed';
+}
+
+/** There are too many to load them for those who ban none. */
+async function loadCards(visit: ShopVisit): Promise<void> {
+  const own = editor(visit);
+  if (own.cards !== null || own.cardSearch.trim() === '') return;
+  const answer = await visit.frame.ask(visit.host.api('GET', '/encyclopedia/cards'), 'cards');
+  if (answer) own.cards = broughtBy(answer, CardList)?.cards ?? 'failed';
+}
+
+/** What nobody may play. Cards can be found for Dice Throne alone. */
+export function drawBans(visit: ShopVisit, draft: EventDraft): Markup | false {
+  const isDiceThrone = isDiceThroneGame(draft.game);
+  return (
+    (isDiceThrone || draft.bannedCards.length > 0) &&
+    panel(
+      { title: 'Bans', key: 'bans' },
+      html`
+        <div class="qlmr-oh-bans">
+          ${isDiceThrone && drawHeroes(visit, draft)}
+          <div class="qlmr-oh-stack" data-key="cards">
+            <h3>Banned cards</h3>
+            ${isDiceThrone && drawCardSearch(visit, draft)}
+            ${drawBannedCards(draft)}
+          </div>
+        </div>`,
+    )
+  );
+}
+
+function drawHeroes(visit: ShopVisit, { bannedHeroes }: EventDraft): Markup {
+  const { heroes, heroSearch } = editor(visit);
+  const known = Array.isArray(heroes) ? heroes : [];
+  const found = known.filter(({ slug, name }) => matchesQuery(`${name} ${slug}`, heroSearch));
+  // Those that the list doesn't have can be allowed again, too.
+  const others = bannedHeroes.filter((slug) => !known.some((hero) => hero.slug === slug));
+  const chips = [...found, ...others.map((slug) => ({ slug, name: slug }))];
+  const nothing =
+    heroes === null
+      ? 'Loading heroes…'
+      : heroes === 'failed'
+        ? 'The hero list is unavailable.'
+        : 'No heroes found.';
+  return html`
+    <div class="qlmr-oh-stack" data-key="heroes">
+      <h3>Banned heroes</h3>
+      ${searchField({ name: 'heroSearch', label: 'Search heroes', value: heroSearch, control: { placeholder: 'Search heroes' }, on: on.input('search-heroes') })}
+      <p class="qlmr-oh-note">Banned: ${bannedHeroes.length}</p>
+      <div class="qlmr-oh-chips qlmr-oh-bans__heroes">
+        ${chips.map(({ slug, name }) => {
+          const isBanned = attributes({
+            'aria-pressed': String(bannedHeroes.includes(slug)),
+            'data-key': slug,
+          });
+          return button(name || slug, {
+            size: 'sm',
+            on: html`${on.action('toggle-hero', { slug })}${isBanned}`,
+          });
+        })}
+        ${chips.length === 0 && html`<p class="qlmr-oh-note">${nothing}</p>`}
+      </div>
+    </div>`;
+}
+
+function drawCardSearch(visit: ShopVisit, draft: EventDraft): Markup {
+  const { cardSearch } = editor(visit);
+  return html`
+    ${searchField({ name: 'cardSearch', label: 'Search all cards', value: cardSearch, control: { placeholder: 'Search all cards' }, on: on.input('search-cards') })}
+    ${drawFoundCards(visit, draft)}`;
+}
+
+function drawFoundCards(visit: ShopVisit, { bannedCards }: EventDraft): Markup {
+  const { cards, cardSearch } = editor(visit);
+  const say = (text: string) => html`<p class="qlmr-oh-note" data-key="note">${text}</p>`;
+  if (cardSearch.trim() === '') return say('Type to search cards.');
+  if (cards === null) return say('Loading cards…');
+  if (cards === 'failed') return say('The card list is unavailable.');
+  const found = cards.filter(({ name, characterName }) =>
+    matchesQuery(`${name} ${characterName}`, cardSearch),
+  );
+  if (found.length === 0) return say('No cards found.');
+  return html`
+    <div class="qlmr-oh-bans__cards" data-key="found">
+      ${found.slice(0, CARDS_SHOWN).map(({ id, name, characterName, description }) => {
+        const isBanned = bannedCards.some((card) => card.id === id);
+        const details = [characterName, isBanned && 'banned'].filter(Boolean).join(' · ');
+        return html`
+          <button type="button" class="qlmr-oh-bans__card"${attributes({ 'data-key': id, disabled: isBanned })}${on.action('ban-card', { id, name })}>
+            <b>${name}</b> <span>${details}</span>
+            <span>${description}</span>
+          </button>`;
+      })}
+    </div>`;
+}
+
+function drawBannedCards({ bannedCards }: EventDraft): Markup {
+  if (bannedCards.length === 0) return html`<p class="qlmr-oh-note">No cards banned yet.</p>`;
+  return html`
+    <div class="qlmr-oh-chips">
+      ${bannedCards.map(({ id, name }) =>
+        button(`${name} ×`, {
+          size: 'sm',
+          title: `Allow ${name}`,
+          on: html`${on.action('allow-card', { id })}${attributes({ 'data-key': id })}`,
+        }),
+      )}
+    </div>`;
+}

@@ -1,0 +1,99 @@
+import type { CardList, HeroNames } from '#shared/api/encyclopedia';
+import type { PayoutStatus } from '#shared/api/shop-billing';
+import { StaffEvent } from '#shared/api/shop-events';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { hubEventZone } from '#shared/hub-ui/hub-texts';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { draftFromEventRecord, type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
+import type { EventTournamentBody } from './tournament-body';
+
+/** Where it is said what came of the editor's requests. */
+export const EDITOR = 'event';
+
+/** Null until it has come. */
+type Coming<T> = T | null | 'failed';
+
+/** A tournament that an event, which is there already, still has to get. */
+export interface TournamentRequest {
+  body: EventTournamentBody;
+  /** What entry is to cost. */
+  cents: number | null;
+  /** Said once all is done. */
+  text: string;
+}
+
+interface Editor {
+  /** As the service has it; null for a new one, too. */
+  event: StaffEvent | null;
+  /** What the draft was made of. */
+  original: EventDraft | null;
+  /** Null until the event has come. */
+  draft: EventDraft | null;
+  error: string;
+  isSaving: boolean;
+  heroSearch: string;
+  heroes: Coming<HeroNames['names']>;
+  cardSearch: string;
+  cards: Coming<CardList['cards']>;
+  payouts: PayoutStatus | null;
+  retry: TournamentRequest | null;
+}
+
+export const editor = kept(
+  ({ place }: ShopVisit): Editor => ({
+    event: null,
+    original: null,
+    draft: place.id === '' ? newEventDraft() : null,
+    error: '',
+    isSaving: false,
+    heroSearch: '',
+    heroes: null,
+    cardSearch: '',
+    cards: null,
+    payouts: null,
+    retry: null,
+  }),
+);
+
+export function shopPath({ shop }: ShopVisit, path: string): string {
+  return `/shops/${encodeURIComponent(shop.id)}${path}`;
+}
+
+export function eventPath(visit: ShopVisit, path = ''): string {
+  const id = editor(visit).event?.id ?? visit.place.id;
+  return shopPath(visit, `/events/${encodeURIComponent(id)}${path}`);
+}
+
+export function mayUseEditor({ shop, place }: ShopVisit): boolean {
+  return shopAllows(shop, place.id === '' ? 'event.create' : 'event.edit');
+}
+
+/** Whether the event could get a tournament of its own. */
+export function mayAddTournament(visit: ShopVisit): boolean {
+  const { event } = editor(visit);
+  return !event?.tournament && !event?.seriesId && shopAllows(visit.shop, 'event.create');
+}
+
+/** Loads the event, and answers whether it came. What was changed in the form since stays. */
+export async function loadEvent(visit: ShopVisit): Promise<{ conflicts: string[] } | null> {
+  const own = editor(visit);
+  own.error = '';
+  const answer = await visit.frame.ask(visit.host.api('GET', eventPath(visit)), EDITOR);
+  if (!answer) return null;
+  const event = broughtBy(answer, StaffEvent);
+  const isRight = event?.id === (own.event?.id ?? visit.place.id) && event.shopId === visit.shop.id;
+  if (isRight) return { conflicts: showEvent(visit, event) };
+  own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, 'Could not load the event');
+  return null;
+}
+
+/** Goes on with the event as the service has it now. Answers what others have changed and the form, too. */
+export function showEvent(visit: ShopVisit, event: StaffEvent): string[] {
+  const own = editor(visit);
+  const theirs = draftFromEventRecord(event, hubEventZone(visit.record, event));
+  const { draft, conflicts } = mergeDrafts(own.original ?? theirs, own.draft ?? theirs, theirs);
+  Object.assign(own, { event, original: theirs, draft: structuredClone(draft) });
+  return conflicts;
+}

@@ -1,0 +1,238 @@
+import type { StaffEvent } from '#shared/api/shop-events';
+import {
+  filledText,
+  flag,
+  givenNumber,
+  givenText,
+  list,
+  orNull,
+  read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
+import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { MAX_PRIZE_ROWS } from '#shared/tournament/formats/prizes';
+import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
+
+export const RANKED_PRESET_ID = 'b3b1_ranked';
+export const DEFAULT_STARTING_HEALTH = '50';
+
+/** What the event editor holds: texts as they were typed, and times as the clocks of the event show them. */
+export interface EventDraft {
+  title: string;
+  game: string;
+  eventType: string;
+  description: string;
+  signupUrl: string;
+  startDate: string;
+  startTime: string;
+  endDate: string;
+  endTime: string;
+  imageUrl: string;
+  useShopLogo: boolean;
+
+  /** What an event settles for itself when it runs no tournament. */
+  cost: string;
+  recurring: string;
+  capacity: string;
+  requireApproval: boolean;
+  prizes: string;
+  structure: string;
+  roster: string;
+  agenda: { start: string; end: string; label: string }[];
+
+  bannedHeroes: string[];
+  bannedCards: StaffEvent['bannedCards'];
+
+  runsTournament: boolean;
+  tournamentFormat: string;
+  seats: string;
+  approvesPlayers: boolean;
+  /** In dollars. */
+  entryFee: string;
+  places: { label: string }[];
+  isUnrated: boolean;
+  startingHealth: string;
+  gameName: string;
+  /** The options of a choice stand between commas. */
+  playerFields: { name: string; type: string; options: string }[];
+}
+
+/** The formats that a tournament of Dice Throne can have here. */
+export const FORMAT_OPTIONS = FORMAT_PRESET_IDS.filter((id) => id !== 'custom').map((id) => ({
+  value: id,
+  label: FORMAT_PRESETS_V2[id].displayName,
+}));
+
+export function newEventDraft(): EventDraft {
+  return {
+    title: '',
+    game: 'Dice Throne',
+    eventType: '',
+    description: '',
+    signupUrl: '',
+    startDate: '',
+    startTime: '',
+    endDate: '',
+    endTime: '',
+    imageUrl: '',
+    useShopLogo: false,
+    cost: '',
+    recurring: 'One-time',
+    capacity: '',
+    requireApproval: false,
+    prizes: '',
+    structure: 'elimination',
+    roster: 'open',
+    agenda: [],
+    bannedHeroes: [],
+    bannedCards: [],
+    runsTournament: false,
+    tournamentFormat: RANKED_PRESET_ID,
+    seats: '',
+    approvesPlayers: true,
+    entryFee: '',
+    places: [{ label: '' }, { label: '' }, { label: '' }],
+    isUnrated: false,
+    startingHealth: DEFAULT_STARTING_HEALTH,
+    gameName: '',
+    playerFields: [],
+  };
+}
+
+const NEVER: ZonedWall = { date: '', time: '' };
+
+/** A stored event, to be edited. */
+export function draftFromEventRecord(event: StaffEvent, zone: string): EventDraft {
+  const start = utcToZonedWall(event.startDate, zone) ?? NEVER;
+  const end = utcToZonedWall(event.endDate, zone) ?? NEVER;
+  const usual = newEventDraft();
+  return {
+    ...usual,
+    title: event.title,
+    game: event.games[0] ?? '',
+    eventType: event.eventType ?? '',
+    description: event.description ?? '',
+    signupUrl: event.signupUrl ?? '',
+    startDate: start.date,
+    startTime: start.time,
+    endDate: end.date,
+    endTime: end.time,
+    imageUrl: event.imageUrl ?? '',
+    useShopLogo: event.useShopLogo,
+    cost: event.cost ?? '',
+    recurring: event.recurring || usual.recurring,
+    capacity: event.capacity === null ? '' : String(event.capacity),
+    requireApproval: event.requireApproval,
+    prizes: event.prizes ?? '',
+    structure: event.format?.structure ?? usual.structure,
+    roster: event.format?.roster ?? usual.roster,
+    agenda: event.agenda.map(({ start, end = '', label }) => ({ start, end, label })),
+    bannedHeroes: event.bannedHeroes,
+    bannedCards: event.bannedCards.map(({ id, name }) => ({ id, name: name || id })),
+    ...(event.status === 'draft' && event.pendingTournament && plannedTournament(event.pendingTournament)),
+  };
+}
+
+const PlannedTournament = record({
+  formatConfig: orNull(record({ preset: text, base: text })),
+  playerCap: orNull(givenNumber),
+  requireApproval: withDefault(flag, true),
+  unrated: flag,
+  startingHealth: orNull(givenNumber),
+  customGameName: text,
+  customFields: list(
+    record({ name: text, type: withDefault(filledText, 'number'), options: list(givenText) }),
+  ),
+  prizeList: list(record({ label: text })),
+  banList: orNull(record({ characters: list(filledText), cards: list(filledText) })),
+});
+
+/** What a draft says of the tournament that it is going to run. */
+function plannedTournament(stored: object): Partial<EventDraft> {
+  const { output, success } = read(PlannedTournament, stored);
+  if (!success) return { runsTournament: true };
+  const { formatConfig, playerCap, requireApproval, unrated, startingHealth, banList, prizeList } = output;
+  return {
+    runsTournament: true,
+    ...(FORMAT_OPTIONS.some(({ value }) => value === formatConfig?.preset) && {
+      tournamentFormat: formatConfig?.preset,
+    }),
+    ...(isOneOf(['swiss', 'elimination'], formatConfig?.base) && { structure: formatConfig?.base }),
+    ...(playerCap !== null && playerCap > 0 && { seats: String(playerCap) }),
+    approvesPlayers: requireApproval,
+    ...(unrated && {
+      isUnrated: true,
+      ...(startingHealth !== null && { startingHealth: String(startingHealth) }),
+      gameName: output.customGameName,
+      playerFields: output.customFields
+        .slice(0, CUSTOM_FIELDS_MAX)
+        .map(({ options, ...field }) => ({ ...field, options: options.join(', ') })),
+    }),
+    ...(prizeList.length > 0 && { places: prizeList.slice(0, MAX_PRIZE_ROWS) }),
+    ...(banList && {
+      bannedHeroes: banList.characters,
+      bannedCards: banList.cards.map((name) => ({ id: name, name })),
+    }),
+  };
+}
+
+/** How the form calls what it holds. */
+export const DRAFT_LABELS: Readonly<Record<keyof EventDraft, string>> = {
+  title: 'Title',
+  game: 'Game',
+  eventType: 'Event type',
+  description: 'Description',
+  signupUrl: 'Sign-up link',
+  startDate: 'Start date',
+  startTime: 'Start time',
+  endDate: 'End date',
+  endTime: 'End time',
+  imageUrl: 'Event image',
+  useShopLogo: 'Show the shop logo on the event card',
+  cost: 'Cost',
+  recurring: 'Repeats',
+  capacity: 'Capacity',
+  requireApproval: 'Require approval',
+  prizes: 'Prizes',
+  structure: 'Structure',
+  roster: 'Roster and bans',
+  agenda: 'Schedule',
+  bannedHeroes: 'Banned heroes',
+  bannedCards: 'Banned cards',
+  runsTournament: GLOSSARY.runsTournament,
+  tournamentFormat: 'Format',
+  seats: 'Seats',
+  approvesPlayers: 'Require approval',
+  entryFee: GLOSSARY.entryFee,
+  places: 'Prizes',
+  isUnrated: 'Custom (unrated)',
+  startingHealth: 'Starting health',
+  gameName: 'Game name',
+  playerFields: 'Player fields',
+};
+
+interface Merged {
+  draft: EventDraft;
+  /** What both have changed, each in their own way. Mine stands in the draft. */
+  conflicts: string[];
+}
+
+/** Brings together what I have changed since the event was loaded and what others have saved meanwhile. */
+export function mergeDrafts(was: EventDraft, mine: EventDraft, theirs: EventDraft): Merged {
+  const names = Object.keys(DRAFT_LABELS) as (keyof EventDraft)[];
+  const differ = (name: keyof EventDraft, a: EventDraft, b: EventDraft) =>
+    JSON.stringify(a[name]) !== JSON.stringify(b[name]);
+  const changed = names.filter((name) => differ(name, was, mine));
+  return {
+    draft: { ...theirs, ...Object.fromEntries(changed.map((name) => [name, mine[name]])) },
+    conflicts: changed
+      .filter((name) => differ(name, was, theirs) && differ(name, mine, theirs))
+      .map((name) => DRAFT_LABELS[name]),
+  };
+}

@@ -1,0 +1,283 @@
+import { AGENDA_LABEL_MAX, AGENDA_MAX_ITEMS } from '#shared/events/agenda';
+import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
+import { change } from '#shared/hub-ui/change';
+import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { filledText, record } from '#shared/lib/reading';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { shopStatusNotice } from '#shared/shops/shop-labels';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { selectField } from '#shared/ui/kit/fields';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { banFieldEvents, drawBans, loadHeroes } from './ban-fields';
+import {
+  draftArea,
+  draftCell,
+  draftCheck,
+  draftChoice,
+  draftFieldEvents,
+  draftRows,
+  draftText,
+} from './draft-fields';
+import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor, shopPath } from './editor';
+import { EVENT_RECURRENCES, EVENT_ROSTERS, EVENT_STRUCTURES } from './event-body';
+import { DRAFT_LABELS, type EventDraft } from './event-draft';
+import { eventGameOptions, isDiceThroneGame, tournamentGameType } from './event-games';
+import { retryTournament, saveEvent } from './save-event';
+import {
+  drawLinkedTournament,
+  drawTournamentFields,
+  loadPayouts,
+  tournamentFieldEvents,
+} from './tournament-fields';
+import './events.css';
+
+const IMAGE = 'event image';
+const IMAGE_FIELD = 'qlmr-oh-event-image';
+const IMAGE_TYPES = 'image/png,image/jpeg,image/webp,image/gif';
+
+const UploadedImage = record({ url: filledText });
+
+const upload = change<{ file: File }>({
+  place: IMAGE,
+  saidIn: EDITOR,
+  async send({ file }, visit) {
+    const answer = await visit.host.upload(shopPath(visit, '/upload'), file);
+    return { ...answer, ok: broughtBy(answer, UploadedImage) !== null };
+  },
+  failure: 'Could not upload the image',
+  reloads: false,
+  done(answer, visit) {
+    const { draft } = editor(visit);
+    if (draft) draft.imageUrl = broughtBy(answer, UploadedImage)?.url ?? '';
+    return 'Image uploaded. Save the event to keep it.';
+  },
+});
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    retry: loadAgain,
+    'retry-tournament': (_, visit) => retryTournament(visit),
+    'save-draft': (_, visit) => saveEvent(visit, true),
+    'choose-image': (_, { frame }) => frame.root.querySelector<HTMLElement>(`#${IMAGE_FIELD}`)?.click(),
+    'remove-image'(_, visit) {
+      const { draft } = editor(visit);
+      if (draft) draft.imageUrl = '';
+    },
+  },
+  forms: { save: (_, visit) => saveEvent(visit, false) },
+  changes: {
+    image({ files: [file] }, visit, control) {
+      // Otherwise the same file couldn't be chosen again.
+      if (control instanceof HTMLInputElement) control.value = '';
+      return file && upload({ file }, visit);
+    },
+    game({ value }: Entered, visit) {
+      const { draft } = editor(visit);
+      if (!draft) return;
+      draft.game = value;
+      draft.runsTournament &&= canRunTournament(draft);
+    },
+  },
+});
+
+function loadAgain(_: object, visit: ShopVisit): Promise<unknown> {
+  return loadEvent(visit);
+}
+
+/** Whoever may give an event a tournament may have a custom one, too. */
+function canRunTournament({ game }: EventDraft): boolean {
+  return tournamentGameType(game, true) !== null;
+}
+
+function drawEditor(visit: ShopVisit): Markup {
+  const { event, draft, error, isSaving, retry } = editor(visit);
+  if (!mayUseEditor(visit)) {
+    const title = visit.place.id === '' ? 'Can not create events' : 'Can not edit this event';
+    return empty('Your role does not allow this here. Ask a shop owner or manager.', { title });
+  }
+  if (error)
+    return failed(html`<b>Could not load the event</b><br>${error}`, on.action('retry'), 'Try Again');
+  if (!draft) return skeleton({ height: '9rem', label: 'Loading the event…' });
+  const notice = event && shopStatusNotice(event.shopStatus);
+  const isResting = isSaving || isBusy(visit, EDITOR);
+  return html`
+    ${notice && html`<p class="qlmr-oh-note" role="status">${notice.text}</p>`}
+    ${
+      retry &&
+      panel(
+        { title: 'Tournament not created', key: 'retry' },
+        html`
+          <p>The event was created without its tournament.</p>
+          ${buttonRow(button('Try Again', { on: on.action('retry-tournament'), disabled: isResting }))}`,
+      )
+    }
+    <form novalidate${on.form('save')}>
+      <fieldset class="qlmr-oh-stack"${attributes({ disabled: isResting })}>
+        ${drawBasics(draft)}
+        ${drawTimes(draft)}
+        ${drawImage(visit, draft)}
+        ${event?.tournament ? drawLinkedTournament(visit, event.tournament) : drawUnlinked(visit, draft)}
+      </fieldset>
+      ${drawBar(visit, isResting)}
+    </form>`;
+}
+
+function drawBasics(draft: EventDraft): Markup {
+  const types = EVENT_TYPES.map((value) => ({ value, label: eventTypeLabel(value) }));
+  return panel(
+    { title: 'Basics', key: 'basics' },
+    html`
+      <div class="qlmr-oh-fields">
+        ${draftText(draft, 'title', { isWide: true })}
+        ${selectField({
+          name: 'game',
+          label: DRAFT_LABELS.game,
+          options: eventGameOptions(draft.game),
+          value: draft.game,
+          on: on.change('game'),
+        })}
+        ${draftChoice(draft, 'eventType', [{ value: '', label: 'No type' }, ...types])}
+        ${draftArea(draft, 'description', { rows: 3 })}
+        ${draftText(draft, 'signupUrl', { isWide: true, control: { inputmode: 'url', placeholder: 'https://' } })}
+      </div>`,
+  );
+}
+
+function drawTimes(draft: EventDraft): Markup {
+  return panel(
+    { title: 'When', key: 'when' },
+    html`
+      <div class="qlmr-oh-fields">
+        ${draftText(draft, 'startDate', { type: 'date' })}
+        ${draftText(draft, 'startTime', { type: 'time' })}
+        ${draftText(draft, 'endDate', { type: 'date' })}
+        ${draftText(draft, 'endTime', { type: 'time' })}
+      </div>`,
+  );
+}
+
+function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
+  const address = visit.host.picture(draft.imageUrl);
+  const isUploading = isBusy(visit, IMAGE);
+  const label = address ? 'Replace Image' : 'Upload Image';
+  const file = { id: IMAGE_FIELD, accept: IMAGE_TYPES };
+  return panel(
+    { title: 'Event image', key: 'image' },
+    html`
+      <div class="qlmr-oh-stack">
+        ${
+          address
+            ? html`<img class="qlmr-oh-event-image" src="${address}" alt="" data-key="${address}" data-may-fail>`
+            : html`<p class="qlmr-oh-note">No image yet.</p>`
+        }
+        ${buttonRow(
+          shopAllows(visit.shop, 'event.media') &&
+            visit.host.canUpload &&
+            html`
+              <input type="file" hidden${attributes(file)}${on.change('image')}>
+              ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose-image'), disabled: isUploading })}`,
+          draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('remove-image') }),
+        )}
+        ${draftCheck(draft, 'useShopLogo')}
+      </div>`,
+  );
+}
+
+/** All that a tournament would settle, or what there is to say of the one that the event will get. */
+function drawUnlinked(visit: ShopVisit, draft: EventDraft): Markup {
+  const { event } = editor(visit);
+  const mayAdd = mayAddTournament(visit);
+  if (!mayAdd && event?.status === 'draft' && event.pendingTournament) {
+    const text = 'This event runs a tournament once it is published. Your role can not change it.';
+    return panel({ title: 'Tournament', key: 'tournament' }, html`<p class="qlmr-oh-note">${text}</p>`);
+  }
+  const canRun = canRunTournament(draft);
+  const runs = mayAdd && draft.runsTournament && canRun;
+  return html`
+    ${
+      mayAdd &&
+      (canRun || draft.runsTournament) &&
+      panel(
+        { key: 'runs' },
+        draftCheck(
+          draft,
+          'runsTournament',
+          canRun
+            ? 'Players sign up on a tournament page, and you run the rounds from the tournament console.'
+            : 'This game cannot run a tournament. Turn this off, or pick a game that can.',
+        ),
+      )
+    }
+    ${runs ? drawTournamentFields(visit, draft) : drawCasual(draft)}
+    ${drawBans(visit, draft)}`;
+}
+
+function drawCasual(draft: EventDraft): Markup {
+  const recurrences = new Set([...EVENT_RECURRENCES, draft.recurring]);
+  const options = [...recurrences].map((value) => ({ value, label: value }));
+  const list = 'agenda';
+  return html`
+    ${panel(
+      { title: 'Entry and prizes', key: 'entry' },
+      html`
+        <div class="qlmr-oh-fields">
+          ${draftText(draft, 'cost', { control: { placeholder: 'Free / $5' } })}
+          ${draftChoice(draft, 'recurring', options)}
+          ${draftText(draft, 'capacity', {
+            hint: 'Blank for no limit. Extra sign-ups are waitlisted.',
+            control: { inputmode: 'numeric' },
+          })}
+          ${draftCheck(draft, 'requireApproval', 'Sign-ups wait for you to approve them.')}
+          ${draftArea(draft, 'prizes', { rows: 3 })}
+        </div>`,
+    )}
+    ${panel(
+      { title: 'Format', key: 'format' },
+      html`
+        <div class="qlmr-oh-fields">
+          ${draftChoice(draft, 'structure', EVENT_STRUCTURES)}
+          ${isDiceThroneGame(draft.game) && draftChoice(draft, 'roster', EVENT_ROSTERS)}
+        </div>`,
+    )}
+    ${panel(
+      { title: 'Schedule', helper: 'optional', key: 'schedule' },
+      draftRows(draft, {
+        list,
+        addLabel: 'Add Row',
+        fullNote: `The schedule is capped at ${AGENDA_MAX_ITEMS} rows.`,
+        drawRow: (row) => html`
+          ${draftCell(draft, { list, row, cell: 'start' }, 'Start', { type: 'time' })}
+          ${draftCell(draft, { list, row, cell: 'end' }, 'End', { type: 'time' })}
+          ${draftCell(draft, { list, row, cell: 'label' }, 'What happens', { placeholder: 'Round 1', maxlength: AGENDA_LABEL_MAX })}`,
+      }),
+    )}`;
+}
+
+function drawBar(visit: ShopVisit, isResting: boolean): Markup {
+  const { event } = editor(visit);
+  const disabled = isResting || isBusy(visit, IMAGE);
+  const isPublished = event?.status === 'published';
+  return html`
+    <div class="qlmr-oh-savebar">
+      ${outcome(visit, EDITOR)}
+      ${buttonRow(
+        !isPublished && button('Save Draft', { on: on.action('save-draft'), disabled }),
+        button(isPublished ? 'Save Changes' : GLOSSARY.publish, { look: 'primary', submits: true, disabled }),
+      )}
+    </div>`;
+}
+
+/** Where an event is created and changed. */
+export const eventEditor: Section = {
+  draw: drawEditor,
+  on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],
+  enter(visit) {
+    if (!mayUseEditor(visit)) return;
+    return Promise.all([visit.place.id !== '' && loadEvent(visit), loadHeroes(visit), loadPayouts(visit)]);
+  },
+};

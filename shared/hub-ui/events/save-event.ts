@@ -1,0 +1,199 @@
+import { type EventBody, EventTournamentAnswer, StaffEvent } from '#shared/api/shop-events';
+import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import type { Message } from '#shared/ui/kit/notices';
+import { say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import {
+  EDITOR,
+  editor,
+  eventPath,
+  loadEvent,
+  mayAddTournament,
+  mayUseEditor,
+  shopPath,
+  showEvent,
+  type TournamentRequest,
+} from './editor';
+import { changedFields, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
+import { eventErrorText } from './event-errors';
+import { isOtherBoardGame, tournamentGameType } from './event-games';
+import { buildTournamentBody, type EventTournamentBody, parseDollarsToCents } from './tournament-body';
+
+/** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
+export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
+  return whileSaving(visit, () => save(visit, asDraft));
+}
+
+/** Tries again to have the tournament of an event created that is there already. */
+export function retryTournament(visit: ShopVisit): Promise<void> {
+  const { retry } = editor(visit);
+  return whileSaving(visit, async () => retry && createTournament(visit, retry));
+}
+
+async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>): Promise<void> {
+  const own = editor(visit);
+  if (own.isSaving || !mayUseEditor(visit)) return;
+  own.isSaving = true;
+  say(visit, EDITOR, null);
+  try {
+    say(visit, EDITOR, await task());
+  } finally {
+    own.isSaving = false;
+  }
+}
+
+async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null> {
+  const own = editor(visit);
+  const early = planOf(visit, asDraft);
+  if (typeof early === 'string') return refusal(early);
+  if (own.event) {
+    // Lists are sent as a whole: what others have changed in them since must be in there too.
+    const newest = await loadEvent(visit);
+    if (!newest) return null;
+    if (newest.conflicts.length > 0) {
+      const names = newest.conflicts.join(', ');
+      return refusal(`Somebody else has just changed this too: ${names}. Save again to keep yours.`);
+    }
+  }
+  const plan = planOf(visit, asDraft);
+  if (typeof plan === 'string') return refusal(plan);
+  const { body, tournament, cents } = plan;
+  const before = own.event;
+  const hasChanges = Object.keys(body).length > 0;
+  if (!hasChanges && !tournament) return { tone: 'neutral', text: 'No changes to save.' };
+
+  if (hasChanges) {
+    const request = before
+      ? visit.host.api('PATCH', eventPath(visit), body)
+      : visit.host.api('POST', shopPath(visit, '/events'), body);
+    const answer = await visit.frame.ask(request);
+    if (!answer) return null;
+    const event = broughtBy(answer, StaffEvent);
+    if (!answer.ok || (!event && tournament)) {
+      return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
+    }
+    // From here on it would be changed, not created a second time.
+    if (event) showEvent(visit, event);
+  }
+  const text = textFor(before?.status, asDraft);
+  if (!tournament || asDraft) return leave(visit, text);
+  if (before?.status === 'draft') {
+    const { tournamentId, createdTournament } = own.event ?? {};
+    return chargeEntry(visit, tournamentId || createdTournament?.id, cents, text);
+  }
+  return createTournament(visit, { body: tournament, cents, text });
+}
+
+function textFor(before: StaffEvent['status'] | undefined, asDraft: boolean): string {
+  if (asDraft) return 'Draft saved.';
+  if (before === 'draft') return 'Event published.';
+  return before ? 'Event saved.' : 'Event created.';
+}
+
+interface Plan {
+  /** What has to be sent of the event. */
+  body: EventBody;
+  /** What it is going to run. */
+  tournament: EventTournamentBody | null;
+  cents: number | null;
+}
+
+/** What is to be saved, or what has to be mended first. */
+function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
+  const { event, original, draft, payouts } = editor(visit);
+  if (!draft) return '';
+  const isDraft = event?.status === 'draft';
+  /** Tournaments of drafts are created as they are published. */
+  const isPlanned = asDraft || isDraft;
+  const runs = mayAddTournament(visit) && draft.runsTournament;
+  /** Whoever creates no events leaves the tournament of a draft as it is. */
+  const isOthers = isDraft && event.pendingTournament !== null && !shopAllows(visit.shop, 'event.create');
+
+  const setting: EventSetting = {
+    original,
+    tournament: event?.tournament ? 'linked' : runs || isOthers ? 'planned' : 'none',
+    clearsLater: event !== null && !isDraft,
+  };
+  const body = validateEventDraft(draft, setting);
+  if (typeof body === 'string') return body;
+
+  const { game } = draft;
+  if (runs && isPlanned && isOtherBoardGame(game)) {
+    return 'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.';
+  }
+  if (runs && !tournamentGameType(game, !isPlanned)) {
+    return 'This game cannot run a tournament. Pick a game that can, or turn the tournament off.';
+  }
+  const tournament = runs ? buildTournamentBody(draft, !isPlanned) : null;
+  if (typeof tournament === 'string') return tournament;
+  const cents = runs && payouts === 'enabled' ? parseDollarsToCents(draft.entryFee) : null;
+  if (Number.isNaN(cents)) return 'Enter the entry fee as a dollar amount, like 5 or 5.50.';
+
+  const stored = event && original && validateEventDraft(original, storedSetting(event, original));
+  return {
+    body: {
+      ...(event ? changedFields(body, typeof stored === 'object' && stored ? stored : {}) : body),
+      ...(isPlanned && { status: asDraft ? 'draft' : 'published' }),
+      ...(isPlanned &&
+        !isOthers &&
+        (tournament || event?.pendingTournament) && {
+          pendingTournament: tournament && { ...tournament },
+        }),
+    },
+    tournament,
+    cents,
+  };
+}
+
+function storedSetting(event: StaffEvent, original: EventSetting['original']): EventSetting {
+  const isPlanned = event.status === 'draft' && event.pendingTournament !== null;
+  return { original, tournament: event.tournament ? 'linked' : isPlanned ? 'planned' : 'none' };
+}
+
+async function createTournament(visit: ShopVisit, request: TournamentRequest): Promise<Message | null> {
+  const own = editor(visit);
+  const { host, frame } = visit;
+  const answer = await frame.ask(host.api('POST', eventPath(visit, '/tournament'), request.body));
+  if (!answer) return null;
+  own.retry = answer.ok ? null : request;
+  if (!answer.ok) {
+    const text = eventErrorText(answer, 'Could not create the tournament');
+    return refusal(`${text} The event was created without the tournament.`);
+  }
+  const { event } = own;
+  if (event && (event.cost || event.recurring || event.agenda.length > 0)) {
+    await frame.ask(host.api('PATCH', eventPath(visit), NOT_WITH_TOURNAMENT));
+  }
+  return chargeEntry(visit, broughtBy(answer, EventTournamentAnswer)?.id, request.cents, request.text);
+}
+
+/** Ends with what entry costs. As long as that isn't settled, the editor stays open to say so. */
+async function chargeEntry(
+  visit: ShopVisit,
+  tournamentId: string | undefined,
+  cents: number | null,
+  text: string,
+): Promise<Message | null> {
+  const error = cents ? await setEntryFee(visit, tournamentId, cents) : '';
+  if (!error) return leave(visit, text);
+  await loadEvent(visit);
+  return refusal(`${text} The entry fee was not set: ${error} Set it under Billing.`);
+}
+
+async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: number): Promise<string> {
+  if (!id) return 'Its tournament could not be found.';
+  const path = shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`);
+  const answer = await visit.frame.ask(visit.host.api('PUT', path, { cents }));
+  return !answer || answer.ok ? '' : eventErrorText(answer, 'Could not set the entry fee');
+}
+
+/** Back to the events, as the host shows them. */
+async function leave(visit: ShopVisit, text: string): Promise<Message> {
+  visit.go('events');
+  if (visit.frame.isOpen) await visit.refresh();
+  return { tone: 'neutral', text };
+}
+
+function refusal(text: string): Message {
+  return { tone: 'error', text };
+}

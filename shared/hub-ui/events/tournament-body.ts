@@ -1,0 +1,123 @@
+import type { GameType } from '#shared/games/game-types';
+import { cutText } from '#shared/lib/texts';
+import { defaultCardRules } from '#shared/tournament/formats/card-rules';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { MAX_PRIZE_LABEL_LENGTH, MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
+import { simpleFormat } from '#shared/tournament/formats/simple-format';
+import {
+  buildCustomConfig,
+  CUSTOM_GAME_NAME_MAX,
+  CUSTOM_STARTING_HEALTH_MAX,
+  CUSTOM_STARTING_HEALTH_MIN,
+  type CustomField,
+  validateCustomGameName,
+  validateStartingHealth,
+} from '#shared/tournament/setup/custom-fields';
+import { DEFAULT_STARTING_HEALTH, type EventDraft, FORMAT_OPTIONS, RANKED_PRESET_ID } from './event-draft';
+import { isOtherBoardGame, tournamentGameType } from './event-games';
+
+interface CustomPart {
+  unrated: true;
+  startingHealth: number;
+  customGameName?: string;
+  customFields?: CustomField[];
+}
+
+/** What the tournament of an event is made of. */
+export interface EventTournamentBody extends Partial<CustomPart> {
+  name: string;
+  gameType: GameType;
+  requireApproval: boolean;
+  playerCap: number | null;
+  lateRegistration: false;
+  prizeList: PrizeRow[];
+  formatConfig: object;
+  banList: { characters: string[]; cards: string[]; rules: string[] };
+}
+
+/** What the tournament is made of, or what has to be mended first. */
+export function buildTournamentBody(draft: EventDraft, allowsCustom: boolean): EventTournamentBody | string {
+  const seats = draft.seats.trim();
+  if (!/^\d{0,6}$/.test(seats) || (seats !== '' && Number(seats) === 0)) {
+    return 'Seats must be a whole number, or blank for no limit.';
+  }
+  const gameType = tournamentGameType(draft.game, allowsCustom);
+  if (!gameType) return 'This game cannot run a tournament.';
+  const isCustom = allowsCustom && (draft.isUnrated || gameType === 'OTHER');
+  const custom = isCustom ? validateCustomTournament(draft) : null;
+  if (typeof custom === 'string') return custom;
+  return {
+    name: draft.title.trim(),
+    gameType,
+    requireApproval: draft.approvesPlayers,
+    playerCap: seats === '' ? null : Number(seats),
+    lateRegistration: false,
+    prizeList: draft.places
+      .map(({ label }) => cutText(label.trim(), MAX_PRIZE_LABEL_LENGTH))
+      .filter((label) => label !== '')
+      .slice(0, MAX_PRIZE_ROWS)
+      .map((label, index) => ({ place: index + 1, label })),
+    ...formatOf(draft, gameType),
+    ...custom,
+  };
+}
+
+function formatOf(draft: EventDraft, gameType: GameType) {
+  const cards = draft.bannedCards.map(({ name }) => name);
+  if (gameType !== 'DICE_THRONE') {
+    const structure = draft.structure === 'swiss' ? 'swiss' : 'elimination';
+    return { formatConfig: simpleFormat(structure), banList: { characters: [], cards, rules: [] } };
+  }
+  const known = FORMAT_OPTIONS.find(({ value }) => value === draft.tournamentFormat);
+  const preset = known?.value ?? RANKED_PRESET_ID;
+  return {
+    formatConfig: FORMAT_PRESETS_V2[preset].config,
+    banList: { characters: draft.bannedHeroes, cards, rules: defaultCardRules(preset) },
+  };
+}
+
+/** What only tournaments have whose results don't count, or what has to be mended first. */
+export function validateCustomTournament(draft: EventDraft): CustomPart | string {
+  const health = validateStartingHealth(Number(draft.startingHealth.trim() || DEFAULT_STARTING_HEALTH));
+  if (!health.ok) {
+    return `Starting health must be a whole number from ${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`;
+  }
+  const name = draft.gameName.trim();
+  if (name === '' && isOtherBoardGame(draft.game)) return 'Enter a name for the game.';
+  if (name !== '' && !validateCustomGameName(name).ok) {
+    return `The game name must be 1 to ${CUSTOM_GAME_NAME_MAX} characters.`;
+  }
+  const fields = buildCustomConfig(
+    draft.playerFields.map(({ name, type, options }) => ({
+      name: name.trim(),
+      type,
+      ...(hasOptions(type) && { options: optionsIn(options) }),
+    })),
+  );
+  if (!fields.ok) return fields.error;
+  return {
+    unrated: true,
+    startingHealth: health.value,
+    ...(name !== '' && { customGameName: name }),
+    ...(fields.value.length > 0 && { customFields: fields.value }),
+  };
+}
+
+/** Whether players choose among options that the organizer wrote down. */
+export function hasOptions(type: string): boolean {
+  return type === 'select' || type === 'team';
+}
+
+function optionsIn(text: string): string[] {
+  return text
+    .split(',')
+    .map((option) => option.trim())
+    .filter((option) => option !== '');
+}
+
+/** The cents of "5", "5.50" or "$5.50"; null for nothing, and NaN for what is no such amount. */
+export function parseDollarsToCents(text: string): number | null {
+  const amount = text.trim().replace(/^\$/, '').trim();
+  if (amount === '') return null;
+  return /^\d{1,5}(?:\.\d{1,2})?$/.test(amount) ? Math.round(Number(amount) * 100) : Number.NaN;
+}
