@@ -30,11 +30,7 @@ export function healthAfterChanges(
   changes: readonly HealthChange[],
   { id, maxHealth }: Pick<GamePlayer, 'id' | 'maxHealth'>,
 ): number {
-  let health = maxHealth;
-  for (const { type, amount, targetId } of changes) {
-    if (targetId !== id) continue;
-    if (type === 'damage') health = Math.max(0, health - amount);
-    if (type === 'heal') health = Math.min(maxHealth, health + amount);
-  }
-  return health;
+  // Read rather than reckoned, as a host may set health to anything, above its maximum too.
+  const last = changes.findLast(({ type, targetId }) => targetId === id && /^(?:damage|heal)$/.test(type));
+  return last?.healthAfter ?? maxHealth;
 }

@@ -6,7 +6,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
-import { MatchBreakdownPage } from './match-breakdown-page';
+import { MatchBreakdownPage } from './breakdown/match-breakdown-page';
 import { MatchSummary } from './match-summary';
 
 vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
@@ -103,6 +103,11 @@ test('the timeline shows how both stood after a chosen change', async () => {
   expect(myBar()).toBe('48/50');
 });
 
+test('the timeline keeps to what a host has raised above the maximum', () => {
+  finish({ healthChangeLog: [change('heal', 10, 50, 60), change('damage', 5, 60, 55)] });
+  expect(document.querySelector('.qlmr-health-timeline__figure')?.textContent).toBe('55/50');
+});
+
 test('a review needs every rating, may fail, and is given once', async () => {
   let status = 409;
   const requests = fakeService({ 'POST /api/reviews': () => refusal(status) });
@@ -152,8 +157,8 @@ test('the breakdown shows the match whose room was left for it, and leads back t
       <MatchBreakdownPage />
     </MemoryRouter>,
   );
-  expect(host.textContent).toContain('ADA wins! • 4 turns • Biggest hit: 5 dmg');
-  expect(host.textContent).toContain('48/50');
+  expect(host.textContent).toContain('ADA wins! • 4 turns • 2 events • Biggest hit: 5 dmg');
+  expect(host.textContent).toContain('7/50');
   expect(host.querySelector('a')?.getAttribute('href')).toBe('/game/HEARTH');
 });
 
@@ -166,7 +171,7 @@ test('everybody who played finds themselves in the breakdown', () => {
       <MatchBreakdownPage />
     </MemoryRouter>,
   );
-  const names = [...host.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
+  const names = [...host.querySelectorAll('h2 .qlmr-player-link')].map((name) => name.textContent);
   expect(names).toEqual(['ADA', 'BEA', 'CYD', 'DOT']);
 });
 

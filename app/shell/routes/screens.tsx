@@ -92,7 +92,10 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/game/:code': (
     <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
   ),
-  '/game/breakdown': screen(() => import('../../game/summary/match-breakdown-page'), 'MatchBreakdownPage'),
+  '/game/breakdown': screen(
+    () => import('../../game/summary/breakdown/match-breakdown-page'),
+    'MatchBreakdownPage',
+  ),
   '/broadcast': screen(() => import('../../game/broadcast/broadcast-page'), 'BroadcastPage'),
   '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
   '/tournament': alone('Tournament', 'colosseum'),

@@ -1,0 +1,47 @@
+import { LOGGED_DAMAGE_TYPES } from '#shared/api/game-state';
+import { exactPctOf } from '#shared/stats/measures';
+import { Panel } from '../../../core/kit/layout/panel';
+import { HEALTH_LOG_DAMAGE_STYLES } from '../damage-styles';
+import { amountOf, eventsOf, type HealthTimelineEvent } from './health-events';
+import { Legend } from './legend';
+import type { Seat } from './seats';
+
+interface DamageByTypeProps {
+  seats: readonly Seat[];
+  events: readonly HealthTimelineEvent[];
+}
+
+/** What hurt whom how much. */
+export function DamageByType({ seats, events }: DamageByTypeProps) {
+  const bars = seats.map((seat) => {
+    const hits = eventsOf(events, 'damage', seat.id);
+    const parts = LOGGED_DAMAGE_TYPES.map((type) => ({
+      ...HEALTH_LOG_DAMAGE_STYLES[type],
+      amount: amountOf(hits.filter(({ damageType = 'normal' }) => damageType === type)),
+    }));
+    return { ...seat, total: amountOf(hits), parts: parts.filter(({ amount }) => amount > 0) };
+  });
+  const scale = Math.max(1, ...bars.map(({ total }) => total));
+  return (
+    <Panel title="Damage Taken by Type" accent="arena">
+      <ul className="qlmr-breakdown__bars">
+        {bars.map(({ id, name, total, parts }) => (
+          <li key={id}>
+            <span>{name}</span>
+            <span className="qlmr-breakdown__bar">
+              {parts.map(({ label, color, amount }) => (
+                <i
+                  key={label}
+                  title={`${label}: ${amount}`}
+                  style={{ width: `${exactPctOf(amount, scale)}%`, background: color }}
+                />
+              ))}
+            </span>
+            <strong>{total}</strong>
+          </li>
+        ))}
+      </ul>
+      <Legend entries={LOGGED_DAMAGE_TYPES.map((type) => HEALTH_LOG_DAMAGE_STYLES[type])} />
+    </Panel>
+  );
+}

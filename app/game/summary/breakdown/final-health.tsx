@@ -1,0 +1,26 @@
+import { classNames } from '#shared/lib/class-names';
+import { exactPctOf } from '#shared/stats/measures';
+import type { Seat } from './seats';
+
+/** Who was left standing, and how well. */
+export function FinalHealth({ seats }: { seats: readonly Seat[] }) {
+  return (
+    <ul className="qlmr-breakdown__bars">
+      {seats.map(({ id, name, finalHealth, maxHealth, unit, isWinner }) => (
+        <li key={id}>
+          <span>{name}</span>
+          <span className="qlmr-breakdown__bar">
+            <i
+              className={classNames('is-health', finalHealth <= 0 && 'is-out', isWinner && 'is-winner')}
+              style={{ width: `${exactPctOf(finalHealth, maxHealth)}%` }}
+            />
+          </span>
+          <strong>
+            {finalHealth} / {maxHealth} {unit}
+            {isWinner && <span className="qlmr-badge qlmr-badge--gold">WINNER</span>}
+          </strong>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,48 @@
+import type { GamePlayer, HealthChange, LoggedDamageType } from '#shared/api/game-state';
+import { sumOf } from '#shared/stats/measures';
+
+/** One hit or heal of a match. */
+export interface HealthTimelineEvent {
+  turn: number;
+  /** Whose health changed. */
+  playerId: string;
+  type: 'damage' | 'heal';
+  amount: number;
+  hpAfter: number;
+  damageType?: LoggedDamageType;
+  timestamp: number;
+  /** Everybody's health just after it, by player. */
+  hpSnapshot: ReadonlyMap<string, number>;
+}
+
+type Healthy = Pick<GamePlayer, 'id' | 'maxHealth'>;
+
+/** How health went from a full start, in the order in which the service logged it. */
+export function buildHealthTimeline(
+  log: readonly HealthChange[],
+  players: readonly Healthy[],
+): HealthTimelineEvent[] {
+  const health = new Map(players.map(({ id, maxHealth }) => [id, maxHealth]));
+  return log.flatMap(({ type, targetId, amount, healthAfter, damageType, turnNumber, timestamp }) => {
+    if (type !== 'damage' && type !== 'heal') return [];
+    health.set(targetId, healthAfter);
+    const event = { turn: turnNumber, playerId: targetId, type, amount, hpAfter: healthAfter, timestamp };
+    return [{ ...event, ...(type === 'damage' && { damageType }), hpSnapshot: new Map(health) }];
+  });
+}
+
+export const eventsOf = (
+  events: readonly HealthTimelineEvent[],
+  type: HealthTimelineEvent['type'],
+  playerId?: string,
+) => events.filter((event) => event.type === type && (playerId ?? event.playerId) === event.playerId);
+
+export const amountOf = (events: readonly HealthTimelineEvent[]) => sumOf(events.map(({ amount }) => amount));
+
+/** The ultimates that a player has landed. */
+export function ultimatesOf(log: readonly HealthChange[], playerId: string): number {
+  return log.filter(
+    ({ type, damageType, changedBy }) =>
+      type === 'damage' && damageType === 'ultimate' && changedBy === playerId,
+  ).length;
+}

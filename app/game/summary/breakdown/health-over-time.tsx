@@ -1,0 +1,62 @@
+import { round1, roundTo } from '#shared/lib/numbers';
+import { Panel } from '../../../core/kit/layout/panel';
+import type { HealthTimelineEvent } from './health-events';
+import { Legend } from './legend';
+import type { Seat } from './seats';
+
+const WIDTH = 700;
+const HEIGHT = 200;
+const MARGIN = 32;
+/** For players of whom the service tells no maximum. */
+const USUAL_HEALTH = 50;
+
+interface HealthOverTimeProps {
+  seats: readonly Seat[];
+  events: readonly HealthTimelineEvent[];
+}
+
+/** One line for each player, from a full start through every event. */
+export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
+  const healths = seats.map(({ id, maxHealth }) => [
+    maxHealth || USUAL_HEALTH,
+    ...events.map(({ hpSnapshot }) => hpSnapshot.get(id) ?? 0),
+  ]);
+  // A host may raise health above its maximum.
+  const top = Math.max(...healths.flat());
+  const x = (index: number) => round1(MARGIN + (index / events.length) * (WIDTH - 2 * MARGIN));
+  const y = (health: number) => round1(MARGIN + (1 - health / top) * (HEIGHT - 2 * MARGIN));
+  return (
+    <Panel title="HP Over Time" accent="arena">
+      <svg
+        className="qlmr-breakdown__chart"
+        viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
+        role="img"
+        aria-label={`HP of ${seats.map(({ name }) => name).join(' and ')} over ${events.length} events`}
+      >
+        {[0, 0.25, 0.5, 0.75, 1].map((share) => (
+          <g key={share}>
+            <line x1={MARGIN} x2={WIDTH - MARGIN} y1={y(share * top)} y2={y(share * top)} />
+            <text x={MARGIN - 4} y={y(share * top) + 4} textAnchor="end">
+              {roundTo(share * top)}
+            </text>
+          </g>
+        ))}
+        {seats.map(({ id, color }, player) => {
+          const points = (healths[player] ?? []).map((health, index) => [x(index), y(health)] as const);
+          return (
+            <g key={id} style={{ color }}>
+              <polyline points={points.map((point) => point.join()).join(' ')} />
+              {points.map(([cx, cy], index) => (
+                <circle key={cx} cx={cx} cy={cy} r={index === events.length ? 4 : 2} />
+              ))}
+            </g>
+          );
+        })}
+        <text x={WIDTH / 2} y={HEIGHT - 8} textAnchor="middle">
+          Events ({events.length})
+        </text>
+      </svg>
+      <Legend entries={seats.map(({ name, color }) => ({ label: name, color }))} />
+    </Panel>
+  );
+}

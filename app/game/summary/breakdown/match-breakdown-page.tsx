@@ -1,0 +1,105 @@
+import { Link } from 'react-router';
+import { pluralWord } from '#shared/lib/texts';
+import { saveAsFile } from '#shared/ui/dom/save-as-file';
+import { PageBanner } from '../../../core/kit/banner/page-banner';
+import { Panel } from '../../../core/kit/layout/panel';
+import { useGameStore } from '../../session/game-store';
+import { outcomeFor } from '../outcome';
+import { BattleTimeline } from './battle-timeline';
+import { DamageByTurn } from './damage-by-turn';
+import { DamageByType } from './damage-by-type';
+import { FinalHealth } from './final-health';
+import { buildHealthTimeline, eventsOf, type HealthTimelineEvent } from './health-events';
+import { HealthOverTime } from './health-over-time';
+import { MatchFigures } from './match-figures';
+import { PlayerCard } from './player-card';
+import { type FinishedMatch, seatsOf } from './seats';
+import './match-breakdown.css';
+
+const NO_MATCH: FinishedMatch = {
+  gameType: 'DICE_THRONE',
+  players: [],
+  winnerId: null,
+  turnNumber: 0,
+  healthChangeLog: [],
+};
+
+/** How the last match went, for whoever wants to go through it once more. */
+export function MatchBreakdownPage() {
+  const lastMatch = useGameStore((store) => store.lastMatch);
+  const match = lastMatch ?? NO_MATCH;
+  const { healthChangeLog: log, turnNumber } = match;
+  const seats = seatsOf(match);
+  const events = buildHealthTimeline(log, match.players);
+  const hasCourse = seats.length > 1 && events.length > 0;
+  return (
+    <main className="qlmr-page">
+      <PageBanner
+        pillar="arena"
+        eyebrow="Match Breakdown"
+        title="Game Over"
+        subtitle={figuresOf(match, events)}
+        actions={
+          <>
+            {lastMatch && (
+              <Link className="qlmr-btn qlmr-btn--primary" to={`/game/${lastMatch.roomCode}`}>
+                Back to the Table
+              </Link>
+            )}
+            <Link className="qlmr-btn" to="/">
+              Back to Home
+            </Link>
+            <Link className="qlmr-btn" to="/matchmaking">
+              Find New Match
+            </Link>
+            <button type="button" className="qlmr-btn" onClick={() => exportLog(log)}>
+              Export Log
+            </button>
+          </>
+        }
+      />
+      {seats.length > 0 && (
+        <div className="qlmr-breakdown__players">
+          {seats.map((seat) => (
+            <PlayerCard key={seat.id} seat={seat} events={events} log={log} />
+          ))}
+        </div>
+      )}
+      {hasCourse && (
+        <div className="qlmr-breakdown__course">
+          <BattleTimeline seats={seats} events={events} />
+          <div className="qlmr-breakdown__charts">
+            <HealthOverTime seats={seats} events={events} />
+            <DamageByType seats={seats} events={events} />
+            <DamageByTurn seats={seats} events={events} />
+          </div>
+        </div>
+      )}
+      {hasCourse && <MatchFigures seats={seats} events={events} turnNumber={turnNumber} />}
+      <Panel title="Final Health" accent="arena">
+        {seats.length > 0 ? (
+          <FinalHealth seats={seats} />
+        ) : (
+          <p>The next match that you finish can be looked at here.</p>
+        )}
+      </Panel>
+    </main>
+  );
+}
+
+function figuresOf(match: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
+  const { turnNumber, winnerId } = match;
+  const hits = eventsOf(events, 'damage').map(({ amount }) => amount);
+  return [
+    winnerId && outcomeFor(match, null).line,
+    `${turnNumber} ${pluralWord(turnNumber, 'turn', 'turns')}`,
+    `${events.length} ${pluralWord(events.length, 'event', 'events')}`,
+    `Biggest hit: ${Math.max(0, ...hits)} dmg`,
+  ]
+    .filter(Boolean)
+    .join(' • ');
+}
+
+function exportLog(log: FinishedMatch['healthChangeLog']): void {
+  saveAsFile(`game-log-${Date.now()}.json`, 'application/json', JSON.stringify(log, null, 2));
+}

@@ -1,0 +1,56 @@
+import type { HealthChange } from '#shared/api/game-state';
+import { classNames } from '#shared/lib/class-names';
+import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
+import { styleVariables } from '../../../core/kit/style-variables';
+import { PlayerLink } from '../../../players/player-link';
+import { amountOf, eventsOf, type HealthTimelineEvent, ultimatesOf } from './health-events';
+import type { Seat } from './seats';
+
+interface PlayerCardProps {
+  seat: Seat;
+  events: readonly HealthTimelineEvent[];
+  log: readonly HealthChange[];
+}
+
+/** What a match has come to for one player. */
+export function PlayerCard({ seat, events, log }: PlayerCardProps) {
+  const { id, name, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
+  const ultimates = ultimatesOf(log, id);
+  return (
+    <section
+      className={classNames('qlmr-breakdown__player', isWinner && 'is-winner')}
+      style={styleVariables({ '--side': color })}
+    >
+      <header>
+        {hero && <HeroPortrait slug={hero} name="" className="qlmr-breakdown__hero" />}
+        <div>
+          <h2>
+            <PlayerLink playerId={id} displayName={name} liveSession />
+          </h2>
+          {hero && <p>{hero}</p>}
+        </div>
+        {isWinner && <span className="qlmr-badge qlmr-badge--gold">WINNER</span>}
+      </header>
+      <dl>
+        <div>
+          <dt>Final {unit}</dt>
+          <dd className={finalHealth > 0 ? 'is-up' : 'is-out'}>
+            {finalHealth}/{maxHealth}
+          </dd>
+        </div>
+        <div>
+          <dt>Dmg Taken</dt>
+          <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
+        </div>
+        <div>
+          <dt>Healed</dt>
+          <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
+        </div>
+        <div>
+          <dt>Ultimates</dt>
+          <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
+        </div>
+      </dl>
+    </section>
+  );
+}

@@ -1,0 +1,50 @@
+import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { mainTracker } from '#shared/formats/formats';
+import { readTracker } from '#shared/formats/tracker-values';
+import { TRACKER_LABELS } from '#shared/formats/trackers';
+import { areOnOneSide } from '#shared/games/sides';
+import { facingPlayers } from '../facing-players';
+
+export type FinishedMatch = Pick<
+  GameState,
+  'gameType' | 'format' | 'players' | 'winnerId' | 'turnNumber' | 'healthChangeLog' | 'trackers'
+>;
+
+/** A player as the breakdown draws them: their colour is the same in every chart. */
+export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
+  name: string;
+  hero: string;
+  color: string;
+  /** Against the first player's side. */
+  isRival: boolean;
+  finalHealth: number;
+  /** What that is counted in. */
+  unit: string;
+  isWinner: boolean;
+}
+
+/** Of the first player and whoever sits opposite, then of the others at larger tables. */
+const COLORS = ['var(--cyan)', 'var(--magenta)', 'var(--green)', 'var(--orange)'];
+
+export function seatsOf(match: FinishedMatch): Seat[] {
+  const { players, winnerId } = match;
+  const winner = players.find(({ id }) => id === winnerId);
+  return facingPlayers(players, null).map(({ player, isRival }, index) => ({
+    id: player.id,
+    name: player.displayName || player.id,
+    hero: player.characterId ?? '',
+    color: COLORS[index % COLORS.length] ?? '',
+    isRival,
+    maxHealth: player.maxHealth,
+    ...healthOf(player, match),
+    isWinner: winner !== undefined && areOnOneSide(player, winner),
+  }));
+}
+
+/** Card games keep theirs in trackers. */
+function healthOf({ id, health }: GamePlayer, { gameType, format, trackers = {} }: FinishedMatch) {
+  const tracker = mainTracker(gameType, format);
+  return tracker
+    ? { finalHealth: readTracker(trackers, id, tracker), unit: TRACKER_LABELS[tracker] }
+    : { finalHealth: Math.max(0, health), unit: 'HP' };
+}
