@@ -15,8 +15,6 @@ import { heroImages } from './families/hero-images/hero-images';
 import { heroStats } from './families/hero-stats/hero-stats';
 import { heroTiers } from './families/hero-stats/hero-tiers';
 import { homeFeed } from './families/home-feed';
-import { houseInvites } from './families/house-invites';
-import { houses } from './families/houses';
 import { liveGames } from './families/live-games';
 import { lobbyInvites } from './families/lobby-invites';
 import { lookingForGroup } from './families/looking-for-group';
@@ -29,6 +27,7 @@ import { sampleData } from './families/sample-data';
 import { socialSummary } from './families/social-summary';
 import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
+import { HOUSE_FAMILIES } from './houses/house-families';
 import { legal } from './legal/legal';
 import { arenaFacts } from './play/arena-facts';
 import { decks } from './play/decks';
@@ -66,8 +65,6 @@ export const FAMILIES: readonly Family[] = [
   heroStats,
   heroTiers,
   homeFeed,
-  houseInvites,
-  houses,
   legal,
   liveGames,
   lobbyCalls,
@@ -96,5 +93,6 @@ export const FAMILIES: readonly Family[] = [
   stats,
   supportTickets,
   tournaments,
+  ...HOUSE_FAMILIES,
   ...SHOP_FAMILIES,
 ];

@@ -1,13 +1,14 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
+import type { PlayerRecord } from '#shared/api/players';
 import { DAY_MS } from '#shared/lib/dates';
-import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { type House, type HouseEvent, upcomingEvents as upcomingIn } from '../houses/house';
+import { houseBook } from '../houses/house-book';
 import { endOf } from '../shops/events/shop-event';
 import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
-import { houses } from './houses';
 
 /** Where the players live whom the seeds make. */
 const HOME_CITY = 'Chicago';
@@ -17,10 +18,8 @@ export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
   const { publicEvents } = use(shopBook);
   const upcomingEvents = () => publicEvents().filter((event) => endOf(event) > now().getTime());
-  const { misses } = use(houses);
+  const { of: housesOf } = use(houseBook);
   const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
-  /** Midnight in UTC is the evening before at the shops. */
-  const eveningInDays = (days: number) => `${daysFromNow(days + 1).slice(0, 10)}T00:00:00.000Z`;
 
   const feedEvent = ({ id, title, shop, startDate }: ShopEvent): FeedEvent => ({
     id,
@@ -43,19 +42,24 @@ export function homeFeed({ http, use }: Ground) {
     state: shop.state,
   });
 
-  const missesNight: LocalEvent = {
-    id: 'critical-misses-night',
-    title: 'Critical Misses game night',
-    startsAt: eveningInDays(1),
-    timeZone: DEFAULT_SHOP_TIMEZONE,
+  const houseEvent = (house: House, { id, name, startsAt }: HouseEvent): LocalEvent => ({
+    id,
+    title: name,
+    startsAt: startsAt.toISOString(),
+    timeZone: null,
     source: 'house',
     scope: 'house',
     placeName: '',
     city: '',
     state: '',
-    houseId: misses.id,
-  };
-  const localEvents = () => [missesNight, ...upcomingEvents().map(localEvent)];
+    houseId: house.id,
+  });
+
+  /** Those of the player's houses, and what the shops have on for everybody. */
+  const localEvents = (player: PlayerRecord) => [
+    ...housesOf(player).flatMap((house) => upcomingIn(house, now()).map((event) => houseEvent(house, event))),
+    ...upcomingEvents().map(localEvent),
+  ];
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({
@@ -95,7 +99,7 @@ export function homeFeed({ http, use }: Ground) {
   );
 
   http.get('/api/feed/events', use(sessions).member, (c) =>
-    c.json<LocalEventsAnswer>({ events: localEvents() }),
+    c.json<LocalEventsAnswer>({ events: localEvents(c.var.account.player) }),
   );
 
   return { findEvent: (id: string) => publicEvents().find((event) => event.id === id) ?? null, localEvents };

@@ -1,11 +1,13 @@
+import type { PlayerRecord } from '#shared/api/players';
 import type { SocialSummary, UpcomingEvent } from '#shared/api/social-summary';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { uploads } from '../core/uploads';
+import { houseBook } from '../houses/house-book';
+import { houseNews } from '../houses/house-news';
 import { drawPiece } from '../players/draw-piece';
 import { presence } from '../realtime/presence';
 import { homeFeed } from './home-feed';
-import { houses } from './houses';
 import { liveGames } from './live-games';
 
 /** What the social hub says of the community. */
@@ -13,11 +15,12 @@ export function socialSummary({ http, use }: Ground) {
   const { onlineCount } = use(presence);
   const { count } = use(liveGames);
   const { localEvents } = use(homeFeed);
-  const { all: allHouses } = use(houses);
+  const { of: housesOf } = use(houseBook);
+  const { latestWords, recentActivity } = use(houseNews);
   const poster = use(uploads).storeDrawing('/uploads/events/die-44.svg', drawPiece('die', 44));
 
-  const upcomingEvents = (): UpcomingEvent[] =>
-    localEvents().map(({ source, id, title, startsAt, timeZone, houseId }) => ({
+  const upcomingEvents = (player: PlayerRecord): UpcomingEvent[] =>
+    localEvents(player).map(({ source, id, title, startsAt, timeZone, houseId }) => ({
       kind: source,
       id,
       title,
@@ -28,14 +31,15 @@ export function socialSummary({ http, use }: Ground) {
     }));
 
   http.get('/api/social/summary', use(sessions).member, (c) => {
-    const { player } = c.var.account;
+    const { account } = c.var;
+    const { player } = account;
     return c.json<SocialSummary>({
       membersOnline: onlineCount(),
       gamesInProgress: count(),
-      upcomingEvents: upcomingEvents(),
-      yourHouses: allHouses
-        .filter(({ members }) => members.has(player))
-        .map(({ id, name }) => ({ id, name })),
+      upcomingEvents: upcomingEvents(player),
+      yourHouses: housesOf(player).map(({ id, name }) => ({ id, name })),
+      latestFromYourHouses: latestWords(account),
+      recentHouseActivity: recentActivity(account),
     });
   });
 }

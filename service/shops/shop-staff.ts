@@ -1,24 +1,20 @@
 import type { StaffRow } from '#shared/api/shops';
-import { isOneOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { PERMISSION_DOMAINS, type ShopRole } from '#shared/permissions/domains';
-import {
-  assignableRoles,
-  canEditStaff,
-  normalizeGrants,
-  type StaffGrants,
-} from '#shared/permissions/staff-permissions';
+import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import { canEditStaff } from '#shared/permissions/staff-permissions';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { staffRules } from '../core/staff-rules';
 import { players } from '../players/players';
 import { newMember } from './new-shop';
 import { effectiveActions, memberOf, type Shop, type StaffMember } from './shop';
 import { shopBook } from './shop-book';
 
 const { shop: DOMAIN } = PERMISSION_DOMAINS;
+const { requireRole, requireGrants } = staffRules(DOMAIN);
 
 /** Who works at a shop, and what each of them may do there. */
 export function shopStaff({ http, use }: Ground) {
@@ -26,24 +22,6 @@ export function shopStaff({ http, use }: Ground) {
   const { member } = use(sessions);
   const { existing: existingPlayer } = use(players);
   const { existing, shopFor } = use(shopBook);
-
-  function requireRole(editor: StaffMember | null, role: unknown): ShopRole {
-    if (isOneOf(DOMAIN.roles, role) && assignableRoles(DOMAIN, editor).includes(role)) return role;
-    throw new Refusal(403, 'You may not give this role.');
-  }
-
-  /** Nobody hands out, or takes away, what they may not do themselves. */
-  function requireGrants(shop: Shop, editor: StaffMember | null, before: StaffGrants, value: unknown) {
-    const grants = normalizeGrants(DOMAIN, value);
-    const held: readonly string[] = editor ? effectiveActions(shop, editor.player.id) : [];
-    const isSame = (list: keyof StaffGrants, action: string) =>
-      before[list].includes(action) === grants[list].includes(action);
-    const touched = [...before.add, ...before.remove, ...grants.add, ...grants.remove].filter(
-      (action) => !isSame('add', action) || !isSame('remove', action),
-    );
-    if (touched.every((action) => held.includes(action))) return grants;
-    throw new Refusal(403, 'You may only change permissions that you hold yourself.');
-  }
 
   function inStaff({ staff }: Shop, playerId: string): StaffMember {
     const found = staff.find(({ player }) => player.id === playerId);
@@ -78,7 +56,7 @@ export function shopStaff({ http, use }: Ground) {
     }
     shop.staff.push({
       ...newMember(invited, role),
-      grants: requireGrants(shop, editor, { add: [], remove: [] }, grants),
+      grants: requireGrants(effectiveActions(shop, player.id), { add: [], remove: [] }, grants),
       invitation: { by: player, at: now() },
     });
     return c.body(null, 201);
@@ -96,7 +74,9 @@ export function shopStaff({ http, use }: Ground) {
     // A new role comes with its own permissions.
     const before = role === edited.role ? edited.grants : { add: [], remove: [] };
     edited.grants =
-      changes.grants === undefined ? before : requireGrants(shop, editor, before, changes.grants);
+      changes.grants === undefined
+        ? before
+        : requireGrants(effectiveActions(shop, player.id), before, changes.grants);
     edited.role = role;
     return c.body(null, 204);
   });

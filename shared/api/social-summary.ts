@@ -25,6 +25,32 @@ export const UpcomingEvent = record({
 });
 export type UpcomingEvent = Read<typeof UpcomingEvent>;
 
+/** Something that was written in a house of the player's. */
+export const HouseWords = record({
+  /** "post", "announcement" or what else there may be one day. */
+  kind: text,
+  id,
+  title: text,
+  houseName: text,
+  /** ISO time. */
+  at: text,
+  houseId: id,
+});
+export type HouseWords = Read<typeof HouseWords>;
+
+/** Something that happened there. */
+export const HouseActivity = record({
+  /** "join" is told by who joined, all others by their title. */
+  kind: text,
+  houseId: id,
+  houseName: text,
+  /** ISO time. */
+  at: text,
+  memberName: optional(text),
+  title: optional(text),
+});
+export type HouseActivity = Read<typeof HouseActivity>;
+
 /** GET `/api/social/summary`: what goes on around the player, as far as the service tells. */
 export const SocialSummary = record({
   membersOnline: optional(number),
@@ -32,5 +58,8 @@ export const SocialSummary = record({
   upcomingEvents: optional(list(UpcomingEvent)),
   /** Those that the player belongs to. */
   yourHouses: optional(list(record({ id, name: text }))),
+  /** Latest first, as the next. */
+  latestFromYourHouses: optional(list(HouseWords)),
+  recentHouseActivity: optional(list(HouseActivity)),
 });
 export type SocialSummary = Read<typeof SocialSummary>;

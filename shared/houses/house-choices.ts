@@ -1,3 +1,12 @@
+/** Whether a house meets over webcams or at a place. */
+export const HOUSE_TYPES = ['ONLINE', 'LOCAL'] as const;
+
+export const HOUSE_VISIBILITIES = ['PUBLIC', 'PRIVATE'] as const;
+
+/** Anybody joins at once, the staff decides, or an invite code is needed. */
+export const HOUSE_JOIN_POLICIES = ['OPEN', 'REQUEST', 'INVITE'] as const;
+export type HouseJoinPolicy = (typeof HOUSE_JOIN_POLICIES)[number];
+
 export const REGIONS = [
   { id: 'us-west', label: 'US West' },
   { id: 'us-central', label: 'US Central' },
@@ -20,3 +29,20 @@ export type PlayStyle = (typeof PLAY_STYLES)[number]['id'];
 
 /** The most games that a house lists. */
 export const MAX_PICKED_GAMES = 8;
+
+/** In characters. */
+export const HOUSE_TEXT_LIMITS = { name: 60, tag: 6, description: 600 } as const;
+
+export const HOUSE_ANNOUNCEMENT_MAX = 1000;
+
+export const DEFAULT_EMBLEM_COLOR = '#00B8CC';
+
+/** The first is what an event is unless somebody says otherwise. */
+export const HOUSE_EVENT_TYPES = [
+  { value: 'game-night', label: 'Game night' },
+  { value: 'tournament', label: 'Tournament' },
+  { value: 'meetup', label: 'Meetup' },
+] as const;
+
+/** In characters. */
+export const HOUSE_EVENT_LIMITS = { name: 200, location: 300 } as const;

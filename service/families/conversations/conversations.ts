@@ -13,10 +13,10 @@ import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
+import { houseBook } from '../../houses/house-book';
 import { players } from '../../players/players';
 import { rootNamespace } from '../../realtime/root-namespace';
 import { friends } from '../friends';
-import { houses } from '../houses';
 import { messages } from './messages';
 import { talkBook } from './talk-book';
 import {
@@ -44,9 +44,9 @@ export function conversations({ http, use }: Ground) {
   const { find } = use(players);
   const { member } = use(sessions);
   const { areFriends, onBefriended } = use(friends);
-  const { all: allHouses } = use(houses);
+  const { of: housesOf } = use(houseBook);
   const { io } = use(rootNamespace);
-  const { shutOut } = use(messages);
+  const { send, shutOut } = use(messages);
   const book = use(talkBook);
 
   /** Friends are in at once; anybody else has to accept first. */
@@ -71,7 +71,7 @@ export function conversations({ http, use }: Ground) {
   http.get('/api/conversations/requests', member, (c) => {
     const { player } = c.var.account;
     const housesWith = (other: PlayerRecord) =>
-      allHouses.filter(({ members }) => members.has(player) && members.has(other)).length;
+      housesOf(player).filter(({ members }) => members.has(other)).length;
     const requests = book
       .of(player, 'asked')
       .map((talk): MessageRequest => asRequest(player, talk, housesWith));
@@ -199,5 +199,11 @@ export function conversations({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  return { answerRequest };
+  return {
+    answerRequest,
+    /** Writes to a friend in the player's name. */
+    tell(player: PlayerRecord, friend: PlayerRecord, text: string): void {
+      send(player, openDirect(player, friend).id, text);
+    },
+  };
 }

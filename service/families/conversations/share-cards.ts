@@ -6,19 +6,19 @@ import { ownValue } from '#shared/lib/records';
 import { wordsOfKey } from '#shared/lib/texts';
 import { parseRulesRef } from '#shared/rules/rules-site';
 import type { Ground } from '../../core/family';
+import { houseBook } from '../../houses/house-book';
 import { lobbies } from '../../play/lobbies';
 import { players } from '../../players/players';
 import { isPublicShop } from '../../shops/shop';
 import { shopBook } from '../../shops/shop-book';
 import { homeFeed } from '../home-feed';
-import { houses } from '../houses';
 
 type Description = Omit<ShareCard, 'kind' | 'id'>;
 
 /** What things look like that players share in their messages. */
 export function shareCards({ use }: Ground) {
   const { find: findPlayer } = use(players);
-  const { find: findHouse } = use(houses);
+  const { find: findHouse } = use(houseBook);
   const { shopById } = use(shopBook);
   const { findEvent } = use(homeFeed);
   const { book } = use(lobbies);

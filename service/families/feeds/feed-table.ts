@@ -1,13 +1,14 @@
 import { CHAT_CHANNELS } from '#shared/chat/channels';
 import { type FeedRef, sameFeed } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
+import { hasStaffGrants } from '#shared/houses/house-members';
 import type { ShopAction } from '#shared/permissions/action-labels';
-import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import type { Account } from '../../accounts/account';
 import type { Ground } from '../../core/family';
+import { actionsOf, type House, mayDo } from '../../houses/house';
+import { houseBook } from '../../houses/house-book';
 import { effectiveActions, memberOf, type Shop } from '../../shops/shop';
 import { shopBook } from '../../shops/shop-book';
-import { type House, houses } from '../houses';
 
 type Allows = (account: Account) => boolean;
 
@@ -17,6 +18,7 @@ export interface Feed extends FeedRef {
   shop?: Shop;
   /** Whether the viewer finds it among their feeds. */
   isListed: Allows;
+  canRead: Allows;
   canPost: Allows;
   /** Comment and react. */
   canJoin: Allows;
@@ -30,24 +32,20 @@ const mayDoIn =
   ({ player }) =>
     effectiveActions(shop, player.id).includes(action);
 
-function houseFeed({ id, name, members }: House): Feed {
-  const isMember: Allows = ({ player }) => members.has(player);
-  const hasGrant =
-    (grant: 'feed.moderate' | 'feed.pin'): Allows =>
-    ({ player }) => {
-      const role = members.get(player);
-      return role !== undefined && PERMISSION_DOMAINS.house.actions[role].includes(grant);
-    };
+function houseFeed(house: House): Feed {
+  const isMember: Allows = ({ player }) => house.members.has(player);
+  const isStaff: Allows = ({ player }) => hasStaffGrants(actionsOf(house, player));
   return {
     kind: 'house',
-    key: id,
-    title: name,
+    key: house.id,
+    title: house.name,
     gameType: null,
     isListed: isMember,
-    canPost: isMember,
+    canRead: isMember,
+    canPost: (account) => (house.membersCanPost ? isMember(account) : isStaff(account)),
     canJoin: isMember,
-    canModerate: hasGrant('feed.moderate'),
-    canPin: hasGrant('feed.pin'),
+    canModerate: ({ player }) => mayDo(house, player, 'feed.moderate'),
+    canPin: ({ player }) => mayDo(house, player, 'feed.pin'),
   };
 }
 
@@ -59,6 +57,7 @@ function shopFeed(shop: Shop): Feed {
     gameType: null,
     shop,
     isListed: ({ player }) => shop.followers.has(player) || memberOf(shop, player.id) !== null,
+    canRead: everybody,
     canPost: mayDoIn(shop, 'feed.post'),
     canJoin: everybody,
     canModerate: mayDoIn(shop, 'feed.moderate'),
@@ -66,7 +65,17 @@ function shopFeed(shop: Shop): Feed {
   };
 }
 
-/** Every feed there is, and who may do what in it. All of them can be read by everybody. */
+/** Always the same feed for the same place. */
+function madeOnce<Place extends object>(make: (place: Place) => Feed): (place: Place) => Feed {
+  const made = new WeakMap<Place, Feed>();
+  return (place) => {
+    const feed = made.get(place) ?? make(place);
+    made.set(place, feed);
+    return feed;
+  };
+}
+
+/** Every feed there is, and who may do what in it. */
 export function feedTable({ use }: Ground) {
   const { shops } = use(shopBook);
   const postsFor = (account: Account) => shops.filter((shop) => mayDoIn(shop, 'feed.post')(account));
@@ -79,22 +88,18 @@ export function feedTable({ use }: Ground) {
       title: label,
       gameType,
       isListed: everybody,
+      canRead: everybody,
       canPost: shopStaffOnly ? (account) => postsFor(account).length > 0 : everybody,
       canJoin: everybody,
       canModerate: isAdmin,
       canPin: isAdmin,
     }),
   );
-  const houseFeeds = use(houses).all.map(houseFeed);
-  const shopFeeds = new Map<Shop, Feed>();
-
-  /** Shops come in later, too. */
-  function feedOf(shop: Shop): Feed {
-    const feed = shopFeeds.get(shop) ?? shopFeed(shop);
-    shopFeeds.set(shop, feed);
-    return feed;
-  }
-  const feeds = () => [...topics, ...houseFeeds, ...shops.map(feedOf)];
+  const { all: allHouses } = use(houseBook);
+  // Houses and shops come in later, too.
+  const feedOfHouse = madeOnce(houseFeed);
+  const feedOfShop = madeOnce(shopFeed);
+  const feeds = () => [...topics, ...allHouses().map(feedOfHouse), ...shops.map(feedOfShop)];
 
   return {
     feeds,

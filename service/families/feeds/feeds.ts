@@ -10,7 +10,7 @@ import type {
 } from '#shared/api/feeds';
 import type { PlayerRecord } from '#shared/api/players';
 import { FEED_BODY_MAX, FEED_COMMENT_MAX, FEED_TITLE_MAX, REACTION_KEYS } from '#shared/feed/feed-posts';
-import { FEED_KINDS, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
+import { FEED_KINDS, type FeedRef, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
 import { isGameType } from '#shared/games/game-types';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
@@ -124,6 +124,7 @@ export function feeds(ground: Ground) {
   http.get('/api/feeds/:kind/:key/posts', member, (c) => {
     const { account } = c.var;
     const feed = feedOf(c);
+    require(feed.canRead(account));
     const inOrder = inFeedOrder(posts.filter((post) => post.feed === feed));
     const isSeen = (post: Post) => isSeenBy(account, feed, post);
     const { page, nextCursor } = pageOf(inOrder, c.req.query('cursor'), POSTS_PER_PAGE, isSeen);
@@ -242,10 +243,17 @@ export function feeds(ground: Ground) {
     return c.body(null, 204);
   });
 
+  /** All of a feed that the reader may see. */
+  function postsFor(account: Account, ref: FeedRef): Post[] {
+    return posts.filter(({ feed, ...post }) => sameFeed(feed, ref) && isSeenBy(account, feed, post));
+  }
+
   const { add } = use(reportableMessages);
   add('post', (id) => posts.find((post) => post.id === id && !post.isDeleted)?.author ?? null);
   add('comment', (id) => {
     const comment = commentWithId(id);
     return comment && !comment.isDeleted ? comment.author : null;
   });
+
+  return { postsFor };
 }

@@ -59,7 +59,7 @@ export function addComment(post: Post, author: PlayerRecord, body: string, creat
 
 /** Moderators still see what they have hidden. */
 export function isSeenBy(account: Account, feed: Feed, { hidden, isDeleted }: Contribution): boolean {
-  return !isDeleted && (!hidden || feed.canModerate(account));
+  return !isDeleted && feed.canRead(account) && (!hidden || feed.canModerate(account));
 }
 
 export function mayDelete(account: Account, feed: Feed, { author }: Contribution): boolean {

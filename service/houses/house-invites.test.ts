@@ -19,11 +19,19 @@ test('members invite their friends, who join at once when somebody of the staff 
   expect(await accept(juniper, fromWren.id)).toEqual({ status: 'ACTIVE', houseId: 'double-sleeved' });
   expect(await invites(juniper)).toEqual([]);
 
-  expect(await invite(juniper, 'critical-misses', hollis)).toBe(403);
+  // The staff may ask anybody, members their friends.
+  expect(await invite(juniper, 'critical-misses', hollis)).toBe(201);
+  expect(await invite(juniper, 'double-sleeved', hollis)).toBe(403);
   expect(await invite(marlo, 'critical-misses', juniper)).toBe(403);
   expect(await invite(juniper, 'double-sleeved', marlo)).toBe(409);
   expect(await invite(juniper, 'critical-misses', marlo)).toBe(201);
   expect(await invite(juniper, 'critical-misses', marlo)).toBe(409);
+
+  const [waiting] = (await juniper.call('GET /api/groups/critical-misses/invites')).body.invites.filter(
+    ({ invitee }: { invitee: { id: string } }) => invitee.id === hollis.player.id,
+  );
+  await juniper.call(`DELETE /api/groups/critical-misses/invites/${waiting.id}`);
+  expect(await invites(hollis)).toEqual([]);
 
   service.use(clock).advance(8 * DAY_MS);
   const [late] = await invites(marlo);

@@ -1,0 +1,31 @@
+import { isOneOf } from '#shared/lib/records';
+import type { PermissionDomain } from '#shared/permissions/domains';
+import {
+  assignableRoles,
+  normalizeGrants,
+  type StaffGrants,
+  type StaffPrincipal,
+} from '#shared/permissions/staff-permissions';
+import { Refusal } from './refusal';
+
+/** What holds wherever somebody changes the staff of a place. */
+export function staffRules<Role extends string>(domain: PermissionDomain<Role>) {
+  return {
+    requireRole(editor: StaffPrincipal | null, role: unknown): Role {
+      if (isOneOf(domain.roles, role) && assignableRoles(domain, editor).includes(role)) return role;
+      throw new Refusal(403, 'You may not give this role.');
+    },
+
+    /** Nobody hands out, or takes away, what they may not do themselves. */
+    requireGrants(held: readonly string[], before: StaffGrants, value: unknown): StaffGrants {
+      const grants = normalizeGrants(domain, value);
+      const isSame = (list: keyof StaffGrants, action: string) =>
+        before[list].includes(action) === grants[list].includes(action);
+      const touched = [...before.add, ...before.remove, ...grants.add, ...grants.remove].filter(
+        (action) => !isSame('add', action) || !isSame('remove', action),
+      );
+      if (touched.every((action) => held.includes(action))) return grants;
+      throw new Refusal(403, 'You may only change permissions that you hold yourself.');
+    },
+  };
+}

@@ -1,0 +1,110 @@
+import {
+  HouseProfile,
+  type House as HouseRecord,
+  type HouseStats,
+  type HousesAnswer,
+  type MyHouse,
+} from '#shared/api/houses';
+import { GAME_TYPES } from '#shared/games/game-types';
+import { clamp } from '#shared/lib/numbers';
+import { isOneOf } from '#shared/lib/records';
+import { matchesQuery } from '#shared/lib/search';
+import { mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { sumOf } from '#shared/stats/measures';
+import { sessions } from '../accounts/sessions';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { readBody } from '../core/request-body';
+import { queryNumber } from '../core/search-query';
+import { activityOf, type House, newHouse, newMember } from './house';
+import { houseBook } from './house-book';
+import { readIdentity, requireSound } from './house-form';
+import { houseRecord, houseRow, isHiddenFrom, statusIn } from './house-records';
+
+const ROWS_MAX = 60;
+
+const latest =
+  (timeOf: (house: House) => Date | undefined): Order<House> =>
+  (a, b) =>
+    (timeOf(b)?.getTime() ?? 0) - (timeOf(a)?.getTime() ?? 0);
+
+const ORDERS = {
+  members: (a, b) => b.members.size - a.members.size,
+  newest: latest(({ createdAt }) => createdAt),
+  active: latest((house) => activityOf(house)[0]?.at),
+} satisfies Record<string, Order<House>>;
+
+/** Where players find houses, and found their own. */
+export function houseDirectory({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const book = use(houseBook);
+
+  http.get('/api/groups', member, (c) => {
+    const { player } = c.var.account;
+    const { q = '', games, type, region, recruiting, playstyle, sort, paged } = c.req.query();
+    const wantedGames = games?.split(',') ?? [];
+    const found = book
+      .all()
+      .filter((house) => !isHiddenFrom(house, player))
+      .filter(({ name, tag }) => matchesQuery(name, q) || matchesQuery(tag, q))
+      .filter((house) => wantedGames.length === 0 || house.games.some((game) => wantedGames.includes(game)))
+      .filter((house) => (!type || house.type === type) && (!region || house.region === region))
+      .filter((house) => !recruiting || house.recruiting)
+      // Whoever plays both ways fits either.
+      .filter((house) => !playstyle || house.playstyle === playstyle || house.playstyle === 'BOTH');
+    const order = isOneOf(['newest', 'active'] as const, sort) ? ORDERS[sort] : ORDERS.members;
+    const offset = Math.max(0, Math.trunc(queryNumber(c, 'offset') ?? 0));
+    const limit = clamp(Math.trunc(queryNumber(c, 'limit') ?? ROWS_MAX), 1, ROWS_MAX);
+    const rows = sortedBy(found, order)
+      .slice(offset, offset + limit)
+      .map((house) => houseRow(house, player));
+    return c.json<HousesAnswer>(paged ? { rows, total: found.length } : rows);
+  });
+
+  http.get('/api/groups/mine', member, (c) => {
+    const { player } = c.var.account;
+    return c.json<MyHouse[]>(
+      book.all().flatMap((house) => {
+        const myStatus = statusIn(house, player);
+        if (myStatus !== 'ACTIVE' && myStatus !== 'PENDING') return [];
+        return [
+          { ...houseRow(house, player), myRole: house.members.get(player)?.role ?? 'MEMBER', myStatus },
+        ];
+      }),
+    );
+  });
+
+  http.get('/api/groups/stats', member, (c) => {
+    const houses = book.all();
+    const isThisMonth = ({ startsAt }: { startsAt: Date }) =>
+      startsAt.toISOString().slice(0, 7) === now().toISOString().slice(0, 7);
+    const popularGames = GAME_TYPES.map((gameType) => ({
+      gameType,
+      houses: houses.filter(({ games }) => games.includes(gameType)).length,
+    }));
+    return c.json<HouseStats>({
+      housesActive: houses.length,
+      members: sumOf(houses.map(({ members }) => members.size)),
+      eventsThisMonth: sumOf(houses.map(({ events }) => events.filter(isThisMonth).length)),
+      popularGames: sortedBy(popularGames, mostFirst('houses')).filter((game) => game.houses > 0),
+    });
+  });
+
+  http.post('/api/groups', member, async (c) => {
+    const { player } = c.var.account;
+    const { imageUrl: _, bannerUrl: _banner, emblemColor, ...profile } = await readBody(c, HouseProfile);
+    const given = { ...profile, ...(emblemColor && { emblemColor }) };
+    requireSound(given);
+    const house = newHouse({
+      ...given,
+      ...readIdentity(profile),
+      description: profile.description?.trim() || null,
+      code: book.newCode(),
+      createdAt: now(),
+      members: new Map([[player, newMember('OWNER', now())]]),
+    });
+    book.add(house);
+    return c.json<HouseRecord>(houseRecord(house, player), 201);
+  });
+}

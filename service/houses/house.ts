@@ -1,0 +1,167 @@
+import { randomUUID } from 'node:crypto';
+import type { HouseProfile } from '#shared/api/houses';
+import type { PlayerRecord } from '#shared/api/players';
+import { DEFAULT_EMBLEM_COLOR } from '#shared/houses/house-choices';
+import { HOUR_MS } from '#shared/lib/dates';
+import { sortedBy } from '#shared/lib/sorting';
+import type { HouseAction } from '#shared/permissions/action-labels';
+import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import { effectiveActions, type StaffGrants } from '#shared/permissions/staff-permissions';
+
+/** How long an event goes on that doesn't say so. */
+const USUAL_EVENT_MS = 4 * HOUR_MS;
+
+export interface HouseMember {
+  role: HouseRole;
+  grants: StaffGrants;
+  readonly joinedAt: Date;
+}
+
+export interface HouseInvite {
+  readonly id: string;
+  readonly inviter: PlayerRecord;
+  readonly player: PlayerRecord;
+  readonly expiresAt: Date;
+  isDeclined: boolean;
+}
+
+export interface HouseAnnouncement {
+  readonly id: string;
+  readonly author: PlayerRecord;
+  text: string;
+  pinned: boolean;
+  readonly createdAt: Date;
+  editedAt: Date | null;
+}
+
+export interface HouseEvent {
+  readonly id: string;
+  name: string;
+  type: string;
+  startsAt: Date;
+  endsAt: Date | null;
+  location: string | null;
+  maxPlayers: number | null;
+  imageUrl: string | null;
+  readonly going: Set<PlayerRecord>;
+  readonly createdAt: Date;
+}
+
+export interface House extends HouseProfile {
+  readonly id: string;
+  readonly isSample: boolean;
+  readonly createdAt: Date;
+  /** Lets in whoever knows it, as far as the house lets anybody in. */
+  code: string;
+  membersCanPost: boolean;
+  /** One of them is its owner. */
+  readonly members: Map<PlayerRecord, HouseMember>;
+  /** Who asks to join, and since when. */
+  readonly requests: Map<PlayerRecord, Date>;
+  readonly bans: Map<PlayerRecord, Date>;
+  invites: HouseInvite[];
+  announcements: HouseAnnouncement[];
+  events: HouseEvent[];
+}
+
+export function newHouse(given: Pick<House, 'name' | 'tag' | 'code' | 'createdAt'> & Partial<House>): House {
+  return {
+    id: randomUUID(),
+    isSample: false,
+    emblemColor: DEFAULT_EMBLEM_COLOR,
+    imageUrl: null,
+    bannerUrl: null,
+    description: null,
+    type: 'ONLINE',
+    visibility: 'PUBLIC',
+    joinPolicy: 'REQUEST',
+    region: null,
+    games: [],
+    recruiting: false,
+    playstyle: null,
+    membersCanPost: true,
+    members: new Map(),
+    requests: new Map(),
+    bans: new Map(),
+    invites: [],
+    announcements: [],
+    events: [],
+    ...given,
+  };
+}
+
+export function newMember(role: HouseRole, joinedAt: Date): HouseMember {
+  return { role, grants: { add: [], remove: [] }, joinedAt };
+}
+
+/** Makes a member of a player, who need not ask or be asked any longer. */
+export function admit(house: House, player: PlayerRecord, now: Date): void {
+  house.requests.delete(player);
+  house.invites = house.invites.filter((invite) => invite.player !== player);
+  if (!house.members.has(player)) house.members.set(player, newMember('MEMBER', now));
+}
+
+/** Takes a player out of everything but the bans. */
+export function remove(house: House, player: PlayerRecord): void {
+  house.members.delete(player);
+  house.requests.delete(player);
+  for (const { going } of house.events) going.delete(player);
+}
+
+export function ownerOf({ members }: House): PlayerRecord | null {
+  return [...members].find(([, { role }]) => role === 'OWNER')?.[0] ?? null;
+}
+
+/** All that a player may do in the house: nothing, for whoever is no member. */
+export function actionsOf({ members }: House, player: PlayerRecord): string[] {
+  const member = members.get(player);
+  return member
+    ? effectiveActions(PERMISSION_DOMAINS.house, member.role, member.grants, member.role === 'OWNER')
+    : [];
+}
+
+export function mayDo(house: House, player: PlayerRecord, action: HouseAction): boolean {
+  return actionsOf(house, player).includes(action);
+}
+
+/** Whether somebody from outside needs the invite code. */
+export function needsCode({ visibility, joinPolicy }: House): boolean {
+  return visibility === 'PRIVATE' || joinPolicy === 'INVITE';
+}
+
+export function isOver({ startsAt, endsAt }: Pick<HouseEvent, 'startsAt' | 'endsAt'>, now: Date): boolean {
+  return (endsAt?.getTime() ?? startsAt.getTime() + USUAL_EVENT_MS) <= now.getTime();
+}
+
+/** Soonest first, with what goes on now. */
+export function upcomingEvents({ events }: House, now: Date): HouseEvent[] {
+  return sortedBy(
+    events.filter((event) => !isOver(event, now)),
+    (a, b) => a.startsAt.getTime() - b.startsAt.getTime(),
+  );
+}
+
+export interface HouseActivity {
+  kind: 'join' | 'announcement' | 'event';
+  at: Date;
+  /** Who joined, or what was written. */
+  title: string;
+}
+
+/** What has happened in the house, the latest first. */
+export function activityOf({ members, announcements, events }: House): HouseActivity[] {
+  const happened: HouseActivity[] = [
+    ...[...members].map(([{ displayName }, { joinedAt }]) => ({
+      kind: 'join' as const,
+      at: joinedAt,
+      title: displayName,
+    })),
+    ...announcements.map(({ text, createdAt }) => ({
+      kind: 'announcement' as const,
+      at: createdAt,
+      title: text,
+    })),
+    ...events.map(({ name, createdAt }) => ({ kind: 'event' as const, at: createdAt, title: name })),
+  ];
+  return sortedBy(happened, (a, b) => b.at.getTime() - a.at.getTime());
+}
