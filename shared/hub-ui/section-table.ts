@@ -8,6 +8,7 @@ export const HUB_TABS: Readonly<Record<string, SectionPart<Visit>>> = {
 /** What pages about a shop embed, by tab and view: `'shop/staff': async () => (await import('./staff/staff')).staff`. */
 export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {
   'events/event-edit': async () => (await import('./events/event-editor')).eventEditor,
+  'events/registrations': async () => (await import('./events/registrations')).registrations,
   'shop/shop-edit': async () => (await import('./shop/shop-profile')).shopProfile,
   'shop/staff': async () => (await import('./staff/staff')).staff,
   'shop/venues': async () => (await import('./shop/venues')).venues,

@@ -1,0 +1,234 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
+import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
+import { change, hubApiErrorText } from '#shared/hub-ui/change';
+import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { type ButtonOptions, button, buttonRow } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { row } from '#shared/ui/kit/row';
+import { confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { shopPath } from './editor';
+import './events.css';
+
+const REGISTRATIONS = 'registrations';
+const WALK_IN = 'walk-in';
+
+/** So many are approved at once at most. */
+const APPROVE_ALL_MAX = 200;
+const NAME_MAX = 120;
+const NOTE_MAX = 500;
+
+/** In the order of the filter. */
+const STATUS_LABELS: Readonly<Record<RegistrationStatus, string>> = {
+  pending: 'Pending',
+  approved: 'Approved',
+  waitlisted: 'Waitlisted',
+  checked_in: 'Checked in',
+  declined: 'Declined',
+};
+const STATUSES = Object.keys(STATUS_LABELS) as RegistrationStatus[];
+type Filter = RegistrationStatus | 'all';
+
+/** What can be made of a sign-up. */
+const STEPS = [
+  { next: 'approved', label: 'Approve', look: { look: 'primary' } },
+  { next: 'waitlisted', label: 'Waitlist', look: {} },
+  { next: 'declined', label: 'Decline', look: { accent: 'orange' } },
+  { next: 'checked_in', label: 'Check In', look: { accent: 'green' } },
+] as const satisfies readonly { next: RegistrationStatus; label: string; look: ButtonOptions }[];
+
+const signUps = kept((_: ShopVisit) => ({
+  list: null as RegistrationRow[] | null,
+  error: '',
+  filter: 'all' as Filter,
+  /** How far the approval of all has come. */
+  run: null as { done: number; total: number } | null,
+}));
+
+function pathOf(visit: ShopVisit, id?: string): string {
+  const path = `/events/${encodeURIComponent(visit.place.id)}/registrations`;
+  return shopPath(visit, id === undefined ? path : `${path}/${encodeURIComponent(id)}`);
+}
+
+function placeOf({ id }: { id: string }): string {
+  return `registration ${id}`;
+}
+
+function setStatus(visit: ShopVisit, id: string, status: RegistrationStatus): void {
+  const own = signUps(visit);
+  own.list = own.list?.map((one) => (one.id === id ? { ...one, status } : one)) ?? null;
+}
+
+async function load(visit: ShopVisit): Promise<void> {
+  if (!shopAllows(visit.shop, 'registrations.manage')) return;
+  const own = signUps(visit);
+  own.error = '';
+  const answer = await visit.frame.ask(visit.host.api('GET', pathOf(visit)), REGISTRATIONS);
+  if (!answer) return;
+  const found = broughtBy(answer, RegistrationsAnswer);
+  if (found) own.list = found.registrations;
+  else own.error = hubApiErrorText(answer, 'Could not load registrations');
+}
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    retry: (_, visit) => load(visit),
+
+    filter({ filter }: { filter: Filter }, visit) {
+      signUps(visit).filter = filter;
+    },
+
+    step: change<{ id: string; status: RegistrationStatus }>({
+      place: placeOf,
+      saidIn: REGISTRATIONS,
+      send: ({ id, status }, visit) => visit.host.api('PATCH', pathOf(visit, id), { status }),
+      failure: 'Could not update that registration',
+      reloads: false,
+      // A seat that became free may have gone to somebody who waited.
+      done: (_, visit) => load(visit),
+    }),
+
+    'approve-all': (_, visit) => approveAll(visit),
+  },
+  forms: {
+    'walk-in': change<Sent>({
+      place: WALK_IN,
+      saidIn: REGISTRATIONS,
+      send({ fields }, visit) {
+        const name = fields.text('displayName').trim();
+        const note = fields.text('note').trim();
+        if (name === '') return 'Enter a name for the walk-in.';
+        return visit.host.api('POST', pathOf(visit), {
+          displayName: cutText(name, NAME_MAX),
+          ...(note !== '' && { note: cutText(note, NOTE_MAX) }),
+        });
+      },
+      failure: 'Could not add the walk-in',
+      reloads: false,
+      async done(_, visit, { fields, empty }) {
+        const name = fields.text('displayName').trim();
+        empty();
+        await load(visit);
+        return `Added ${name}.`;
+      },
+    }),
+  },
+});
+
+async function approveAll(visit: ShopVisit): Promise<void> {
+  const own = signUps(visit);
+  const pending = own.list?.filter(({ status }) => status === 'pending').slice(0, APPROVE_ALL_MAX) ?? [];
+  const total = pending.length;
+  if (own.run || total === 0) return;
+  const message = `Approve all ${total} pending registrations?`;
+  if (!(await confirmed(visit, { message, yes: 'Approve all', no: 'Cancel' }))) return;
+  say(visit, REGISTRATIONS, null);
+  for (const [done, { id }] of pending.entries()) {
+    own.run = { done, total };
+    const request = visit.host.api('PATCH', pathOf(visit, id), { status: 'approved' });
+    const answer = await visit.frame.ask(request);
+    if (!answer) return;
+    if (!answer.ok) {
+      own.run = null;
+      const error = hubApiErrorText(answer, 'Could not approve a registration');
+      say(visit, REGISTRATIONS, {
+        tone: 'error',
+        text: `Approved ${done} of ${total}, then stopped: ${error}`,
+      });
+      return;
+    }
+    setStatus(visit, id, 'approved');
+  }
+  own.run = null;
+  const text = `Approved ${total} ${total === 1 ? 'registration' : 'registrations'}.`;
+  say(visit, REGISTRATIONS, { tone: 'neutral', text });
+}
+
+function drawPanel(visit: ShopVisit): Markup {
+  const { list, error, filter, run } = signUps(visit);
+  if (!shopAllows(visit.shop, 'registrations.manage')) {
+    return empty('Your role can not manage registrations for this shop.', { title: 'Registrations' });
+  }
+  if (error) {
+    return failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again');
+  }
+  if (!list) return skeleton({ label: 'Loading registrations…' });
+  const countOf = (status: Filter) =>
+    status === 'all' ? list.length : list.filter((one) => one.status === status).length;
+  const pending = countOf('pending');
+  const shown = list.filter(({ status }) => filter === 'all' || status === filter);
+  const event = visit.record.events.find(({ id }) => id === visit.place.id);
+  return panel(
+    {
+      title: `Registrations · ${event?.title || 'Event'}`,
+      padding: 'none',
+      actions:
+        pending > 0 &&
+        button(`Approve All (${pending})`, {
+          look: 'primary',
+          on: on.action('approve-all'),
+          disabled: run !== null,
+        }),
+    },
+    html`
+      <div class="qlmr-oh-notices">
+        <div class="qlmr-oh-chips" role="group" aria-label="Filter registrations">
+          ${(['all', ...STATUSES] as const).map((status) => {
+            const label = status === 'all' ? 'All' : STATUS_LABELS[status];
+            const state = attributes({ 'aria-pressed': String(status === filter) });
+            return button(`${label} ${countOf(status)}`, {
+              size: 'sm',
+              on: html`${on.action('filter', { filter: status })}${state}`,
+            });
+          })}
+        </div>
+        ${run && html`<p class="qlmr-oh-note" role="status">Approving ${run.done} of ${run.total}…</p>`}
+        ${drawWalkIn(visit)}
+      </div>
+      ${shown.map((one) => drawRow(visit, one))}
+      ${shown.length === 0 && empty('No registrations here.')}`,
+  );
+}
+
+function drawWalkIn(visit: ShopVisit): Markup {
+  const isAdding = isBusy(visit, WALK_IN);
+  return html`
+    <form class="qlmr-oh-walk-in" aria-label="Add walk-in" novalidate${on.form('walk-in')}>
+      ${textField({ name: 'displayName', label: 'Name', control: { maxlength: NAME_MAX, autocomplete: 'off' } })}
+      ${textField({ name: 'note', label: 'Note', note: 'optional', control: { maxlength: NOTE_MAX } })}
+      ${button(isAdding ? 'Adding…' : 'Add Walk-in', { submits: true, disabled: isAdding || signUps(visit).run !== null })}
+    </form>`;
+}
+
+function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
+  const { id, displayName, status, createdAt, note } = one;
+  const disabled = isBusy(visit, placeOf(one)) || signUps(visit).run !== null;
+  const steps = STEPS.filter(({ next }) => REGISTRATION_STEPS[next]?.includes(status));
+  return row({
+    key: id,
+    title: displayPlayerName(displayName) || 'Guest',
+    meta: [relativeTimeShort(createdAt), note].filter(Boolean).join(' · '),
+    badges: hubChip(STATUS_LABELS[status], status === 'pending' ? 'warn' : 'status'),
+    action: buttonRow(
+      ...steps.map(({ next, label, look }) =>
+        button(label, { size: 'sm', ...look, disabled, on: on.action('step', { id, status: next }) }),
+      ),
+    ),
+  });
+}
+
+/** Who signed up for an event. */
+export const registrations: Section = {
+  draw: (visit) => html`${outcome(visit, REGISTRATIONS)} ${drawPanel(visit)}`,
+  on: [on],
+  enter: load,
+};
