@@ -1,12 +1,14 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { LobbyState } from '#shared/api/lobbies';
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { JoinLobbyAnswer, type LobbyState } from '#shared/api/lobbies';
 import { PlayerRecord } from '#shared/api/players';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { read } from '#shared/lib/reading';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { showHeroes } from '../../content/heroes/testing/heroes';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
@@ -163,4 +165,33 @@ test('a lobby that can’t be joined says why', async () => {
   expect(host.querySelector('output')?.textContent).toBe('/');
   expect(sent.at(-1)).toEqual(['leave_lobby']);
   expect(useLobbyStore.getState().error).toBeNull();
+});
+
+test('a lobby that was too busy to answer lets the player in when it can', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => {
+    vi.useRealTimers();
+    delete fakeConnection.answers.join_lobby;
+    fakeConnection.setConnected(false);
+  });
+  setSafetyConsentProvider({
+    consentVersion: () => SAFETY_CAPTURE_CONSENT_VERSION,
+    isAuthenticated: () => true,
+    setConsentVersion() {},
+    refreshConsent: async () => true,
+  });
+  const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) });
+  useLobbyStore.getState().reset();
+  const { host } = render(
+    <MemoryRouter initialEntries={['/lobby/ab2z']}>
+      <Routes>
+        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await act(async () => fakeConnection.setConnected(true));
+  expect(host.textContent).toContain("The lobby doesn't answer.");
+  fakeConnection.answers.join_lobby = output;
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(host.textContent).toContain('Players (2/2)');
 });

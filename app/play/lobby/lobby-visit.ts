@@ -22,6 +22,9 @@ interface LobbyVisitor {
   onRefusal(text: string): void;
 }
 
+/** How long a lobby that doesn't answer is left in peace. */
+const ASK_AGAIN_MS = 5000;
+
 export interface LobbyVisit {
   /** Keeps the seat and what is known of the lobby for the draft, which takes both over. */
   goToDraft(): void;
@@ -45,13 +48,17 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
   let hasEnded = false;
   let isAskingForConsent = false;
   let isGoingToDraft = false;
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
   async function join(): Promise<void> {
+    clearTimeout(nextTry);
     const answer = await askService('join_lobby', { code, playerName, playerId }, JoinLobbyAnswer);
     if (hasEnded) return;
     if (!answer) {
       // Whoever is inside already, or will ask again when the connection is back, may stay.
-      if (socket.connected && !useLobbyStore.getState().lobby) setError("The lobby doesn't answer.");
+      if (!socket.connected || useLobbyStore.getState().lobby) return;
+      setError("The lobby doesn't answer.");
+      nextTry = setTimeout(() => void join(), ASK_AGAIN_MS);
       return;
     }
     if (answer.error) {
@@ -102,6 +109,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
     end() {
       if (hasEnded) return;
       hasEnded = true;
+      clearTimeout(nextTry);
       stopListening();
       if (isGoingToDraft) return;
       getSocket().emit('leave_lobby');
