@@ -32,6 +32,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     staff: [],
     followers: new Set(),
     events: [],
+    series: [],
     screens: [],
     screenAllowance: SCREEN_ALLOWANCE_BASE,
     presets: [],

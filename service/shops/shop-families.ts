@@ -2,6 +2,7 @@ import type { Family } from '../core/family';
 import { billing } from './billing/billing';
 import { billingStatements } from './billing/statement';
 import { displayPreview } from './displays/display-preview';
+import { eventSeries } from './events/event-series';
 import { publicEvents } from './events/public-events';
 import { registrations } from './events/registrations';
 import { staffEvents } from './events/staff-events';
@@ -37,6 +38,7 @@ export const SHOP_FAMILIES: readonly Family[] = [
   tvPage,
   registrations,
   staffEvents,
+  eventSeries,
   billing,
   billingStatements,
   organizerHub,

@@ -1,3 +1,4 @@
+import type { EventSeries, SeriesRule } from '#shared/api/event-series';
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ScreenPowers } from '#shared/api/screen-passes';
@@ -41,6 +42,11 @@ export interface ShopEvent
   registrations: Registration[];
   likes: Set<PlayerRecord>;
   boosts: Set<PlayerRecord>;
+}
+
+/** Brings events of its own, whose `seriesId` names it. */
+export interface Series extends EventSeries {
+  rule: SeriesRule;
 }
 
 /** Control over a screen that the shop gave to somebody for a while. */
@@ -87,6 +93,7 @@ export interface Shop extends ShopProfile {
   staff: StaffMember[];
   followers: Set<PlayerRecord>;
   events: ShopEvent[];
+  series: Series[];
   screens: Screen[];
   /** How many screens it may pair. */
   screenAllowance: number;

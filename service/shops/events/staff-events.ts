@@ -19,6 +19,7 @@ import type { Shop, ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { readEventChanges, refuseEvent, requireUnmanaged } from './event-changes';
 import { eventRecords } from './event-records';
+import { leaveDateOut } from './event-series';
 import { eventTournaments } from './event-tournaments';
 import { newEvent } from './new-event';
 import { endOf, fillSeats, isPublished, publicCounts } from './shop-event';
@@ -81,11 +82,9 @@ export function staffEvents({ http, use }: Ground) {
     }
     if (ofEvent(event)) requireUnmanaged(body);
     if (isPublishing) requireOpenToNewEvents(shop);
-    Object.assign(
-      event,
-      readEventChanges(body, shop, event),
-      pendingTournament !== undefined && { pendingTournament },
-    );
+    const changes = readEventChanges(body, shop, event);
+    if (changes.startDate && changes.startDate !== event.startDate) leaveDateOut(event);
+    Object.assign(event, changes, pendingTournament !== undefined && { pendingTournament });
     fillSeats(event);
     follow(event);
     if (!isPublishing) return c.json<StaffEvent>(staffEventOf(event));
@@ -104,6 +103,7 @@ export function staffEvents({ http, use }: Ground) {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.delete');
     const event = eventIn(shop, c.req.param('event'));
     if (isRunning(event)) refuseEvent(409, 'tournament_linked');
+    leaveDateOut(event);
     unlink(event);
     shop.events = shop.events.filter((other) => other !== event);
     return c.body(null, 204);

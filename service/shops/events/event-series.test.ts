@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { EventSeries, type SeriesRule } from '#shared/api/event-series';
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import { DAY_MS } from '#shared/lib/dates';
+import { read } from '#shared/lib/reading';
+import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { clock } from '../../core/clock';
+import { signInAs, startTestService } from '../../testing/visitors';
+import { seriesDays } from './series-dates';
+
+const LANTERN = '/api/shops/crooked-lantern';
+const ZONE = 'America/Chicago';
+
+const MONTHLY = { freq: 'monthly_nth', interval: 1, weekday: 5, time: '19:00' } as const;
+
+test.each<[string, SeriesRule, string[]]>([
+  [
+    'every second week',
+    { freq: 'weekly', interval: 2, weekday: 5, time: '19:00' },
+    ['2030-03-01', '2030-03-15', '2030-03-29', '2030-04-12', '2030-04-26'],
+  ],
+  ['the first Friday', { ...MONTHLY, nth: 1 }, ['2030-03-01', '2030-04-05']],
+  ['the last Friday', { ...MONTHLY, nth: -1 }, ['2030-03-29', '2030-04-26']],
+])('a series of %s', (_, rule, days) => {
+  expect(seriesDays(rule, '2030-03-01', '2030-04-30')).toEqual(days);
+});
+
+/** A weekly series from tomorrow on. */
+async function bingo() {
+  const service = await startTestService();
+  const lou = signInAs(service, 'LastCallLou');
+  const tomorrow = new Date(service.use(clock).now().getTime() + DAY_MS);
+  const day = utcToZonedWall(tomorrow, ZONE)?.date ?? '';
+  const rule = {
+    freq: 'weekly',
+    interval: 1,
+    weekday: new Date(day).getUTCDay(),
+    time: '19:00',
+    durationMinutes: 180,
+  };
+  const template = { title: 'Bingo', games: ['Other Board Games'], capacity: 8 };
+  const startsOn = zonedWallToUtc(`${day}T19:00`, ZONE);
+  const { body } = await lou.call(`POST ${LANTERN}/series`, { rule, template, startsOn });
+  const { output } = read(EventSeries, body);
+  expect(output).toEqual(body);
+  return {
+    service,
+    lou,
+    rule,
+    template,
+    path: `${LANTERN}/series/${body.id}` as const,
+    async dates(): Promise<ShopEventSummary[]> {
+      const { events } = (await lou.call(`GET ${LANTERN}`)).body;
+      return events
+        .filter((event: ShopEventSummary) => event.seriesId === body.id)
+        .sort((a: ShopEventSummary, b: ShopEventSummary) => a.startDate.localeCompare(b.startDate));
+    },
+  };
+}
+
+test('a series has its dates some weeks ahead, at the same hour in summer and in winter', async () => {
+  const { service, ...series } = await bingo();
+  expect(await series.dates()).toHaveLength(8);
+  service.use(clock).advance(200 * DAY_MS);
+  const dates = await series.dates();
+  expect(dates.length).toBeGreaterThan(30);
+  expect(new Set(dates.map(({ startDate }) => utcToZonedWall(startDate, ZONE)?.time))).toEqual(
+    new Set(['19:00']),
+  );
+});
+
+test('what is skipped, moved or cancelled does not come again', async () => {
+  const { service, lou, ...series } = await bingo();
+  const [first, second, third, fourth] = await series.dates();
+  const skip = (occurrenceStart = '') => lou.call(`POST ${series.path}/skip`, { occurrenceStart });
+  expect((await skip(first?.startDate)).status).toBe(204);
+  expect((await skip('2020-01-01T00:00:00Z')).body.error).toBe('invalid_occurrence');
+
+  const moved = utcToZonedWall(new Date(Date.parse(second?.startDate ?? '') + DAY_MS), ZONE)?.date;
+  await lou.call(`PATCH ${LANTERN}/events/${second?.id}`, {
+    startLocal: `${moved}T19:00`,
+    endLocal: `${moved}T22:00`,
+  });
+  await lou.call(`DELETE ${LANTERN}/events/${third?.id}`);
+  service.use(clock).advance(DAY_MS);
+  expect((await series.dates()).slice(0, 2).map(({ id }) => id)).toEqual([second?.id, fourth?.id]);
+});
+
+test('a series is changed for all who have not signed up for a date yet', async () => {
+  const { service, lou, ...series } = await bingo();
+  const [first, second] = await series.dates();
+  await signInAs(service, 'NewtAtDawn').call(`POST ${LANTERN}/events/${first?.id}/register`, {
+    displayName: 'Newt',
+  });
+  const occurrenceStart = first?.startDate;
+  expect((await lou.call(`POST ${series.path}/skip`, { occurrenceStart })).body.error).toBe(
+    'has_registrations',
+  );
+
+  const template = { ...series.template, title: 'Late Bingo' };
+  await lou.call(`PATCH ${series.path}`, { rule: { ...series.rule, time: '20:00' }, template });
+  const dates = await series.dates();
+  expect(dates).toHaveLength(8);
+  expect(dates[0]).toEqual({ ...first, counts: { going: 1 } });
+  expect(dates[1]).toMatchObject({ id: second?.id, title: 'Late Bingo' });
+  expect(utcToZonedWall(dates[1]?.startDate, ZONE)?.time).toBe('20:00');
+});
