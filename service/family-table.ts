@@ -25,7 +25,6 @@ import { rulesSite } from './families/rules/rules-site';
 import { safetyConsent } from './families/safety-consent';
 import { sampleData } from './families/sample-data';
 import { socialSummary } from './families/social-summary';
-import { stats } from './families/stats';
 import { supportTickets } from './families/support-tickets';
 import { HOUSE_FAMILIES } from './houses/house-families';
 import { legal } from './legal/legal';
@@ -36,6 +35,7 @@ import { lobbyCalls } from './play/lobby-calls';
 import { lobbyCommands } from './play/lobby-commands';
 import { quickMatch } from './play/quick-match';
 import { sampleLobbies } from './play/sample-lobbies';
+import { playerStats } from './players/player-stats';
 import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
 import { reports } from './reports/reports';
@@ -77,6 +77,7 @@ export const FAMILIES: readonly Family[] = [
   packs,
   passwordReset,
   peerSignalling,
+  playerStats,
   profileSummaries,
   profiles,
   quickMatch,
@@ -90,7 +91,6 @@ export const FAMILIES: readonly Family[] = [
   signIn,
   signUp,
   socialSummary,
-  stats,
   supportTickets,
   tournaments,
   ...HOUSE_FAMILIES,

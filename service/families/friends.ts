@@ -180,6 +180,7 @@ export function friends({ http, use }: Ground) {
 
   return {
     areFriends,
+    friendCount: (player: PlayerRecord) => bondsOf(player).length,
     onBefriended: (listener: (typeof befriendedListeners)[number]) => void befriendedListeners.push(listener),
     /** Makes friends of all who have asked the player. */
     acceptEverybody(player: PlayerRecord): void {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { playedGames } from '../rooms/played-games';
+import { matchBook } from '../matches/match-book';
+import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 
 test('players review an opponent of a match that they played, once', async () => {
@@ -8,7 +9,7 @@ test('players review an opponent of a match that they played, once', async () =>
     signInAs(service, name),
   );
   if (!ada || !bea || !eve) throw new Error('Nobody came');
-  service.use(playedGames).add('g1', [ada.player, bea.player]);
+  service.use(matchBook).add(playedMatch('g1', [ada.player, bea.player]));
   const ratings = { sportsmanship: 5, attitude: 4, knowledge: 3, reliability: 1 };
   const review = async ({ call }: typeof ada, reviewed: typeof ada, changes: object = {}) => {
     const body = { gameId: 'g1', reviewedId: reviewed.player.id, ...ratings, ...changes };

@@ -6,13 +6,13 @@ import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
-import { playedGames } from '../rooms/played-games';
 
 /** What players thought of each other after a match. */
 export function reviews({ http, use }: Ground) {
   const { find } = use(players);
-  const { hasPlayed } = use(playedGames);
+  const { hasPlayed } = use(matchBook);
   const given: (PlayerReview & { reviewer: PlayerRecord })[] = [];
 
   http.post('/api/reviews', use(sessions).member, async (c) => {

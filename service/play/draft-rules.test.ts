@@ -56,7 +56,9 @@ test('both bring three, ban one of the other, and pick in the order that the rol
   expect(view().phase).toBe('REVEAL');
   moves.skipReveal('bea');
   moves.skipReveal('bea');
-  expect(results).toEqual([{ picks: { ada: 'paladin', bea: 'ninja' }, firstPlayerId: 'ada' }]);
+  expect(results).toEqual([
+    { picks: { ada: 'paladin', bea: 'ninja' }, bans: ['monk', 'ninja'], firstPlayerId: 'ada' },
+  ]);
 });
 
 test.each([DraftMode.DRAFT, DraftMode.PICK, DraftMode.RANDOM])(

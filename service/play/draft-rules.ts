@@ -41,6 +41,7 @@ interface DraftOptions {
 export interface DraftResult {
   /** The item that each player plays, by player id. */
   picks: Readonly<Record<string, string>>;
+  bans: readonly string[];
   firstPlayerId?: string;
 }
 
@@ -181,6 +182,7 @@ export function startDraft(options: DraftOptions) {
     const [firstPlayerId] = state.pickOrder;
     onDone({
       picks: Object.fromEntries(state.players.map((player) => [player.id, player.pickedCharacterId ?? ''])),
+      bans: state.bannedCharacterIds,
       ...(firstPlayerId && { firstPlayerId }),
     });
   }

@@ -75,13 +75,18 @@ export function drafts({ use }: Ground) {
       rollDie: () => randomInt(1, 7),
       draw: drawFrom,
       onChange: () => tellAll(lobby),
-      onDone({ picks, ...order }) {
+      onDone({ picks, bans, ...order }) {
         running.delete(lobby.code);
         const decks = Object.entries(picks).flatMap(([playerId, id]) => {
           const deck = brought.get(id);
           return deck ? [[playerId, deck] as const] : [];
         });
-        begin(lobby, { heroes: ofDecks ? {} : picks, decks: Object.fromEntries(decks), ...order });
+        begin(lobby, {
+          heroes: ofDecks ? {} : picks,
+          decks: Object.fromEntries(decks),
+          ...(!ofDecks && { bans }),
+          ...order,
+        });
       },
     });
     running.set(lobby.code, draft);

@@ -8,6 +8,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { uploads } from '../core/uploads';
 import { drawPiece, type Piece } from './draw-piece';
+import { regulars } from './regulars';
 
 const FIRST_RATING = 1200;
 
@@ -42,6 +43,8 @@ export function players({ use }: Ground) {
     tags: [],
     bannerKey: null,
     shareDecksCollection: false,
+    isSample: false,
+    collectionPrivate: false,
     ...fields,
   });
 
@@ -91,18 +94,24 @@ export function players({ use }: Ground) {
     lou: add({ displayName: 'LastCallLou', createdAt: daysAgo(90) }),
     otto: add({
       displayName: 'OttoBramble',
-      skillRatings: { DICE_THRONE: 1522 },
+      skillRatings: { DICE_THRONE: 1522, UNMATCHED: 1240 },
       avatarUrl: portrait('die', 340),
       eloRating: 1522,
       createdAt: daysAgo(365),
     }),
     saffron: add({
       displayName: 'SaffronKnuckles',
+      skillRatings: { DICE_THRONE: 1398 },
       avatarUrl: portrait('pawn', 44),
       eloRating: 1398,
       createdAt: daysAgo(250),
     }),
-    pim: add({ displayName: 'PimTheUnlucky', eloRating: 987, createdAt: daysAgo(120) }),
+    pim: add({
+      displayName: 'PimTheUnlucky',
+      skillRatings: { DICE_THRONE: 987 },
+      eloRating: 987,
+      createdAt: daysAgo(120),
+    }),
     thistle: add({
       displayName: 'ThistleAndToast',
       avatarUrl: portrait('meeple', 285),
@@ -132,6 +141,8 @@ export function players({ use }: Ground) {
     /** Somebody who deleted their account long ago. */
     gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
   };
+
+  regulars().forEach(add);
 
   const find = (id: string) => records.get(id) ?? null;
 

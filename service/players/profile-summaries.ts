@@ -1,65 +1,89 @@
-import type { HeroRecord, PlayerProfileSummary } from '#shared/api/player-profiles';
+import type { PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { PlayerRecord } from '#shared/api/players';
-import { ALL_HEROES } from '#shared/codex/roster';
-import { numberOr } from '#shared/lib/numbers';
+import { GAME_TYPES } from '#shared/games/game-types';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
+import { friends } from '../families/friends';
+import { houses } from '../families/houses';
+import { matchBook } from '../matches/match-book';
+import { pastTournaments } from '../matches/past-tournaments';
+import { pickName } from '../matches/picks';
+import { standings } from '../matches/standings';
+import { countsOf, talliesBy, tallyOf } from '../matches/tallies';
+import { shopBook } from '../shops/shop-book';
+import { gamesOf, surfacesOf } from './player-stats';
 import { players } from './players';
-import { results, totalOf } from './results';
+import { hidesCollection } from './profiles';
 
-type Fame = Pick<PlayerProfileSummary, 'region' | 'ranks' | 'topCharacters' | 'achievements'>;
-
-const UNKNOWN: Fame = { region: null, ranks: {}, topCharacters: [], achievements: [] };
-
-function hero(slug: string, wins: number, losses: number): HeroRecord {
-  return { slug, name: ALL_HEROES.find((known) => known.slug === slug)?.name, wins, losses };
-}
+const TOP_CHARACTERS = 6;
 
 /** What everybody may know of how a player plays. */
 export function profileSummaries({ http, use }: Ground) {
-  const { cast, existing } = use(players);
-  const { resultsOf } = use(results);
+  const { existing } = use(players);
+  const { playsOf } = use(matchBook);
+  const { ranksOf } = use(standings);
+  const { tournamentsOf } = use(pastTournaments);
+  const { friendCount } = use(friends);
+  const { all: allHouses } = use(houses);
+  const { publicEvents } = use(shopBook);
 
-  const fame = new Map<PlayerRecord, Partial<Fame>>([
-    [
-      cast.juniper,
-      {
-        region: 'US Central',
-        ranks: { DICE_THRONE: 12 },
-        topCharacters: [hero('moon-elf', 14, 5), hero('monk', 11, 6), hero('barbarian', 7, 3)],
-        achievements: [
-          { key: 'first_win', name: 'First Blood' },
-          { key: 'host', name: 'Good Host' },
-        ],
-      },
-    ],
-    [
-      cast.otto,
-      {
-        region: 'EU',
-        ranks: { DICE_THRONE: 3 },
-        topCharacters: [hero('monk', 31, 18), hero('treant', 22, 14), hero('gunslinger', 10, 5)],
-      },
-    ],
-    [cast.pim, { topCharacters: [hero('barbarian', 3, 41)] }],
-    [cast.wren, { ranks: { MTG: 1, LORCANA: 40 }, achievements: [{ key: 'champion', name: 'Champion' }] }],
-  ]);
+  function topCharactersOf(player: PlayerRecord): PlayerProfileSummary['topCharacters'] {
+    const tallies = talliesBy(playsOf(player, { gameType: 'DICE_THRONE' }), ({ seat }) => seat.pick);
+    return [...tallies]
+      .flatMap(([slug, { wins, losses }]) =>
+        slug ? [{ slug, name: pickName('DICE_THRONE', slug), wins, losses }] : [],
+      )
+      .sort((a, b) => b.wins - a.wins || b.losses - a.losses)
+      .slice(0, TOP_CHARACTERS);
+  }
+
+  function tournamentCounts(player: PlayerRecord): PlayerProfileSummary['tournaments'] {
+    const placements = tournamentsOf(player).map(({ placing }) => placing.placement);
+    return {
+      attended: placements.length,
+      topEight: placements.filter((placement) => placement <= 8).length,
+      won: placements.filter((placement) => placement === 1).length,
+    };
+  }
+
+  const countsIn = (player: PlayerRecord): PlayerProfileSummary['counts'] => ({
+    friends: friendCount(player),
+    houses: allHouses.filter(({ members }) => members.has(player)).length,
+    events: publicEvents().filter(({ registrations }) => registrations.some((one) => one.player === player))
+      .length,
+  });
 
   http.get('/api/players/:id/profile', use(sessions).member, (c) => {
     const player = existing(c.req.param('id'));
-    const { displayName, avatarUrl, skillRatings } = player;
-    const games = Object.entries(resultsOf(player));
+    const { displayName, avatarUrl, skillRatings, collection, tags, links, location } = player;
+    const plays = playsOf(player);
+    const total = countsOf(tallyOf(plays));
+    const isPrivate = player !== c.var.account.player && hidesCollection(player);
     return c.json<PlayerProfileSummary>({
       displayName,
       avatarUrl,
+      region: location,
       ratings: Object.fromEntries(
-        Object.entries(skillRatings).map(([game, rating]) => [game, numberOr(rating, 0)]),
+        Object.entries(skillRatings).flatMap(([game, rating]) => (rating === null ? [] : [[game, rating]])),
       ),
       skillRatings: {},
-      byGame: Object.fromEntries(games.map(([game, surfaces]) => [game, totalOf(Object.values(surfaces))])),
-      byGameSurfaces: Object.fromEntries(games),
-      ...UNKNOWN,
-      ...fame.get(player),
+      ranks: ranksOf(player),
+      byGame: gamesOf(plays),
+      byGameSurfaces: Object.fromEntries(
+        GAME_TYPES.flatMap((gameType) => {
+          const own = plays.filter(({ match }) => match.gameType === gameType);
+          return own.length > 0 ? [[gameType, surfacesOf(own)]] : [];
+        }),
+      ),
+      topCharacters: topCharactersOf(player),
+      achievements: [],
+      stats: { ...total, winRate: total.gamesPlayed > 0 ? total.wins / total.gamesPlayed : null },
+      tournaments: tournamentCounts(player),
+      counts: countsIn(player),
+      collectionCount: isPrivate ? null : collection.length,
+      collectionPrivate: isPrivate,
+      tags,
+      links,
     });
   });
 }

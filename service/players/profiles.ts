@@ -21,8 +21,12 @@ function requireOwn(player: PlayerRecord, id: string): void {
   if (player.id !== id) throw new Refusal(403, 'This profile belongs to somebody else.');
 }
 
+export const hidesCollection = ({ shareDecksCollection }: PlayerRecord) => !shareDecksCollection;
+
 function seenByOthers(player: PlayerRecord): PlayerRecord {
-  return player.shareDecksCollection ? player : { ...player, collection: [], collectionDates: {} };
+  return hidesCollection(player)
+    ? { ...player, collection: [], collectionDates: {}, collectionPrivate: true }
+    : player;
 }
 
 export function profiles({ http, use }: Ground) {

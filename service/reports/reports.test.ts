@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { ReportSource } from '#shared/api/reports';
-import { playedGames } from '../rooms/played-games';
+import { matchBook } from '../matches/match-book';
+import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 import { reports } from './reports';
 
@@ -39,7 +40,7 @@ test('a report of a match asks both players for frames, once, and only of a matc
   const pending = async ({ call }: typeof juniper) => (await call('GET /api/evidence-requests/pending')).body;
 
   expect((await report({ gameId: GAME })).status).toBe(403);
-  service.use(playedGames).add(GAME, [juniper.player, marlo.player]);
+  service.use(matchBook).add(playedMatch(GAME, [juniper.player, marlo.player]));
   const first = await report({ gameId: GAME, reporterId: marlo.player.id });
   expect(first.status).toBe(201);
   expect(await pending(juniper)).toEqual([{ requestId: first.body.evidenceRequestId, gameId: GAME }]);

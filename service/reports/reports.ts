@@ -26,8 +26,8 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { evidenceRequests } from '../families/evidence-requests';
+import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
-import { playedGames } from '../rooms/played-games';
 import { reportableMessages } from './reportable-messages';
 
 interface MessageReport {
@@ -53,7 +53,7 @@ export function reports({ http, use }: Ground) {
   const { member } = use(sessions);
   const { find } = use(players);
   const { authorOf } = use(reportableMessages);
-  const { hasPlayed } = use(playedGames);
+  const { hasPlayed } = use(matchBook);
   const evidence = use(evidenceRequests);
   const pace = attemptLimit(now, { most: 20, withinMs: HOUR_MS });
   const ofMessages: MessageReport[] = [];

@@ -8,6 +8,8 @@ export interface MatchTerms {
   /** Dice Throne heroes by their slugs. */
   heroes: Readonly<Record<string, string>>;
   decks: Readonly<Record<string, Deck>>;
+  /** Heroes that nobody could choose in the draft, if there was one. */
+  bans?: readonly string[];
   /** Who won the right to begin, if that is settled. */
   firstPlayerId?: string;
 }

@@ -1,16 +1,15 @@
 import { randomInt } from 'node:crypto';
 import { GameCommands } from '#shared/api/game-events';
-import type { GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
-import { areOnOneSide, rivalsOf } from '#shared/games/sides';
+import { rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { shareCards } from '../families/conversations/share-cards';
 import { liveGames } from '../families/live-games';
+import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
-import { results } from '../players/results';
 import { reportableMessages } from '../reports/reportable-messages';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
@@ -24,7 +23,7 @@ import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
 import { statusEffectCommands } from './match/status-effects';
 import { tableTalkCommands } from './match/table-talk';
-import { playedGames } from './played-games';
+import { recordOf, seatsOf } from './match-record';
 
 const COMMANDS: CommandTable = {
   ...pregameCommands,
@@ -44,8 +43,7 @@ export function matches({ use }: Ground) {
   const { io, handle } = use(gameNamespace);
   const rooms = use(gameRooms);
   const live = use(liveGames);
-  const records = use(playedGames);
-  const { settle, unsettle } = use(results);
+  const book = use(matchBook);
   const { cardsIn } = use(shareCards);
   const running = new Map<GameRoom, Match>();
   /** Far more than two hands can do. What comes beyond it is dropped. */
@@ -53,15 +51,6 @@ export function matches({ use }: Ground) {
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
   const isHere = (playerId: string) => io.adapter.rooms.has(playerId);
-
-  /** What nobody has confirmed counts for nobody. */
-  function settleResult({ dbGameId, gameType, players: seats, winnerId, resultStatus }: GameState): void {
-    if (!dbGameId || resultStatus !== 'confirmed') return;
-    const winner = seats.find(({ id }) => id === winnerId);
-    const winners = winner ? seats.filter((seat) => areOnOneSide(seat, winner)) : [];
-    const recordsAt = (these: typeof seats) => recordsOf(these.map(({ id }) => id));
-    settle(dbGameId, { gameType, players: recordsAt(seats), winners: recordsAt(winners) });
-  }
 
   function matchAt(room: GameRoom): Match {
     const known = running.get(room);
@@ -71,12 +60,12 @@ export function matches({ use }: Ground) {
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
       cardsIn,
-      onFinished({ state }) {
-        settleResult(state);
+      onFinished(finished) {
+        book.settle(finished.state.dbGameId ?? '', finished.now(), seatsOf(finished, findPlayer));
         for (const one of recordsOf([room.hostId, ...room.playerIds])) live.end(one, room.code);
       },
       onResumed(resumed) {
-        unsettle(resumed.state.dbGameId ?? '');
+        book.resume(resumed.state.dbGameId ?? '');
         for (const { id, isConnected } of resumed.state.players) {
           if (isConnected) tellLive(resumed, id, null);
           else awaitReturn(resumed, id);
@@ -85,7 +74,7 @@ export function matches({ use }: Ground) {
       },
     });
     running.set(room, match);
-    records.add(match.state.dbGameId ?? '', recordsOf(room.playerIds));
+    book.add(recordOf(match, findPlayer));
     // Whoever doesn't come at all has as long as somebody who has left.
     for (const playerId of room.playerIds) awaitReturn(match, playerId);
     return match;

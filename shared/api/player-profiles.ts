@@ -1,5 +1,6 @@
 import {
   filledText,
+  flag,
   id,
   list,
   map,
@@ -11,10 +12,9 @@ import {
   text,
   where,
 } from '#shared/lib/reading';
+import { SurfaceCounts, WinLoss } from './stats';
 
 /** What a player has played, as everybody may see it. */
-
-const WinLoss = record({ gamesPlayed: number, wins: number, losses: number });
 
 /** The service names heroes in two ways; `heroOfRecord` reads both. */
 export const HeroRecord = where(
@@ -46,8 +46,17 @@ export const PlayerProfileSummary = record({
   /** On the leaderboards. */
   ranks: map(number),
   byGame: map(WinLoss),
-  byGameSurfaces: map(record({ online: WinLoss, throne_room: WinLoss, casual: WinLoss })),
+  byGameSurfaces: map(SurfaceCounts),
   topCharacters: list(HeroRecord),
   achievements: list(record({ key: id, name: text })),
+  /** Of all games together; the win rate goes from 0 to 1. */
+  stats: orNull(record({ ...WinLoss.fields, winRate: orNull(number) })),
+  tournaments: orNull(record({ attended: number, topEight: number, won: number })),
+  counts: orNull(record({ friends: number, houses: number, events: number })),
+  collectionCount: orNull(number),
+  /** The player hides decks and collection from the one who asks. */
+  collectionPrivate: flag,
+  tags: orNull(list(text)),
+  links: orNull(map(text)),
 });
 export type PlayerProfileSummary = Read<typeof PlayerProfileSummary>;

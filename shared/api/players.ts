@@ -52,6 +52,10 @@ export const PlayerRecord = record({
   tags: list(text),
   bannerKey: orNull(text),
   shareDecksCollection: flag,
+  /** Hidden from the one who asks. */
+  collectionPrivate: flag,
+  /** Made up by the service, to try things out. */
+  isSample: flag,
 });
 export type PlayerRecord = Read<typeof PlayerRecord>;
 

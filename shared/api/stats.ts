@@ -1,9 +1,93 @@
-import { number, orNull, type Read, record } from '#shared/lib/reading';
+import { flag, id, map, number, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
 
-/** GET `/api/stats/<player id>` */
+/** What a player has played: `/api/stats/<player id>/…` */
+
+export const WinLoss = record({ gamesPlayed: number, wins: number, losses: number });
+export const SurfaceCounts = record({ online: WinLoss, throne_room: WinLoss, casual: WinLoss });
+
+/** GET `/api/stats/<player id>`. Maps are by game type. */
 export const PlayerStatsSummary = record({
-  player: record({ eloRating: orNull(number) }),
+  player: record({ skillRatings: map(orNull(number)), eloRating: orNull(number) }),
   /** Of all games together. */
-  combined: record({ gamesPlayed: number, wins: number, losses: number }),
+  combined: WinLoss,
+  byGame: map(WinLoss),
+  surfaces: optional(SurfaceCounts),
+  /** Of Dice Throne, which alone is counted in such detail. */
+  stats: record({
+    games_played: optional(number),
+    wins: optional(number),
+    losses: optional(number),
+    total_damage_dealt: optional(number),
+    total_damage_received: optional(number),
+    total_healed: optional(number),
+    ultimates_landed: optional(number),
+    status_effects_applied: optional(number),
+    undefendable_damage: optional(number),
+    total_rerolls: optional(number),
+    total_turns: optional(number),
+  }),
 });
 export type PlayerStatsSummary = Read<typeof PlayerStatsSummary>;
+
+/** GET `/api/stats/<player id>/heroes`, or with `?gameType=` the factions of another game. */
+export const HeroStatRow = record({
+  slug: id,
+  name: text,
+  ...WinLoss.fields,
+  /** In percent. */
+  winRate: number,
+  /** Among all who play the hero. */
+  globalRank: orNull(number),
+  avgDamageDealt: optional(number),
+  totalDamageDealt: optional(number),
+  totalDamageReceived: optional(number),
+  totalHealed: optional(number),
+  abilitiesActivated: optional(number),
+  cardsPlayed: optional(number),
+  cardsSold: optional(number),
+  ultimatesLanded: optional(number),
+});
+export type HeroStatRow = Read<typeof HeroStatRow>;
+
+/** GET `/api/stats/<player id>/games` */
+export const GameStatsBreakdown = record({
+  gameType: id,
+  ...WinLoss.fields,
+  avgDamagePerMatch: optional(number),
+});
+export type GameStatsBreakdown = Read<typeof GameStatsBreakdown>;
+
+/** GET `/api/stats/<player id>/history?limit=<n>`, newest first. */
+export const MatchHistoryEntry = record({
+  id,
+  /** "WIN", "LOSS" or "DRAW". */
+  result: optional(text),
+  /** The hero or faction. Card games have none. */
+  character: optional(orNull(record({ slug: id, name: text }))),
+  game: record({
+    gameType: optional(text),
+    mode: text,
+    /** ISO time. */
+    startedAt: text,
+  }),
+  damageDealt: optional(number),
+  damageReceived: optional(number),
+});
+export type MatchHistoryEntry = Read<typeof MatchHistoryEntry>;
+
+/** GET `/api/players/<player id>/tournaments`, newest first. */
+export const PlayerTournamentEntry = record({
+  tournamentId: text,
+  tournamentName: text,
+  /** 1 for the winner. */
+  placement: number,
+  playersCount: number,
+  system: oneOf(['online', 'in_person'], 'in_person'),
+  wins: number,
+  losses: number,
+  characterSlug: optional(orNull(text)),
+  /** ISO time. */
+  endedAt: text,
+  unrated: flag,
+});
+export type PlayerTournamentEntry = Read<typeof PlayerTournamentEntry>;

@@ -1,6 +1,7 @@
 import { Icon } from '../../core/kit/icons/icon';
 import { InfoTile } from '../../core/kit/tiles/info-tile';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
+import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
 
 const STATS = [
   { icon: <Icon name="sword" />, value: '128', label: 'Matches', accent: 'cyan' },
@@ -22,6 +23,8 @@ export function Tiles() {
           <StatTile key={stat.label} {...stat} />
         ))}
       </div>
+      <WinRateBar percent={61} />
+      <WinRateBar percent={38} color="var(--red)" />
       <div className="qlmr-statrow">
         {STATS.map((stat) => (
           <StatTile key={stat.label} {...stat} />

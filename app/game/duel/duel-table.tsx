@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
+import { summarizeHealthLog } from '#shared/dice-throne/health-totals';
 import { rivalFacing } from '#shared/games/sides';
 import { classNames } from '#shared/lib/class-names';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
@@ -23,7 +24,6 @@ import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
-import { summarizeHealthLog } from '../summary/health-totals';
 import { ControlsRow } from './controls-row';
 import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
 import { useFeedCut } from './feed-cut';

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { HealthChange } from '#shared/api/game-state';
+import { summarizeHealthLog } from '#shared/dice-throne/health-totals';
 import { press } from '../../core/testing/controls';
 import { render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from './health-log';
 import { healthLogAge } from './health-log-age';
-import { summarizeHealthLog } from './health-totals';
 
 const NOW = 1e12;
 

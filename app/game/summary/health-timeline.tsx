@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import type { HealthChange } from '#shared/api/game-state';
+import { healthAfterChanges } from '#shared/dice-throne/health-totals';
 import { classNames } from '#shared/lib/class-names';
 import { exactPctOf } from '#shared/stats/measures';
 import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
 import type { FacingPlayer } from './facing-players';
-import { healthAfterChanges } from './health-totals';
 import './health-timeline.css';
 
 interface HealthTimelineProps {

@@ -1,4 +1,5 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { type HealthTotals, summarizeHealthLog } from '#shared/dice-throne/health-totals';
 import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
@@ -6,7 +7,6 @@ import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { PlayerLink } from '../../players/player-link';
 import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
-import { type HealthTotals, summarizeHealthLog } from './health-totals';
 
 interface PlayerSummaryProps {
   player: GamePlayer;

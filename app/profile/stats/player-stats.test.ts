@@ -1,11 +1,13 @@
+import { parse } from 'valibot';
 import { expect, test } from 'vitest';
+import { PlayerStatsSummary } from '#shared/api/stats';
 import { playerStats } from './player-stats';
 
 test.each([
   [{ gamesPlayed: 4, wins: 2, losses: 1 }, '66.7%'],
   [{ gamesPlayed: 3, wins: 0, losses: 0 }, '0%'],
 ])('%j is a win rate of %s', (combined, winRate) => {
-  expect(playerStats({ player: { eloRating: null }, combined })).toEqual({
+  expect(playerStats(parse(PlayerStatsSummary, { combined }))).toEqual({
     rating: '—',
     winRate,
     gamesPlayed: combined.gamesPlayed,

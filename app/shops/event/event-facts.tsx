@@ -9,8 +9,8 @@ import { heroDisplayName } from '#shared/tournament/matches/hero-names';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { useAnswer } from '../../core/async/use-answer';
 import { Panel } from '../../core/kit/layout/panel';
+import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { TournamentUnratedChip } from '../events/linked-tournament';
-import { SampleBadge } from '../shop/shop-badges';
 import { fetchHeroNames } from './event-requests';
 
 interface DetailProps {

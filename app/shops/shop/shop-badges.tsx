@@ -36,14 +36,3 @@ export function ShopStatusNotice({ status }: { status: string | null }) {
     </p>
   );
 }
-
-/** Marks what was made up to try things out. */
-export function SampleBadge({ isSample }: { isSample: boolean }) {
-  return (
-    isSample && (
-      <span className="qlmr-badge" title="Sample data, not a real player or shop">
-        Sample
-      </span>
-    )
-  );
-}

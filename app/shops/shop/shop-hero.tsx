@@ -5,7 +5,8 @@ import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
-import { OpenNowBadge, SampleBadge, ShopStatusNotice } from './shop-badges';
+import { SampleBadge } from '../../core/kit/notices/sample-badge';
+import { OpenNowBadge, ShopStatusNotice } from './shop-badges';
 
 /** The head of a shop's page, in the shop's own colours where it has no pictures. */
 export function ShopHero({ shop }: { shop: ShopRecord }) {

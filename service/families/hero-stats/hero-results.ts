@@ -1,44 +1,51 @@
-import { HERO_TIERS, type HeroTier } from '#shared/codex/hero-tiers';
-import { HERO_ROSTER, type HeroSlug } from '#shared/codex/roster';
-import { round1, roundTo } from '#shared/lib/numbers';
-import { pctOf, sumOf } from '#shared/stats/measures';
-import { type Chance, chanceOf } from '../../core/chance';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { round1 } from '#shared/lib/numbers';
+import { pctOf, type StatsWindow, sumOf } from '#shared/stats/measures';
+import type { Ground } from '../../core/family';
+import { matchBook } from '../../matches/match-book';
+import { emptyTally, talliesBy } from '../../matches/tallies';
 
-export const DRAFT_COUNT = 1280;
+/** What everybody's matches of Dice Throne have come to, for each hero. */
+export function heroResults({ use }: Ground) {
+  const { playsIn, figure } = use(matchBook);
 
-/** In percent. */
-const USUAL_WIN_RATES: Readonly<Record<HeroTier, number>> = { S: 56, A: 53, B: 50, C: 47, D: 44 };
+  function countResults(window: StatsWindow) {
+    const plays = playsIn('DICE_THRONE', { window });
+    const tallies = talliesBy(plays, ({ seat }) => seat.pick);
+    const drafted = plays.filter(({ match }) => match.bans !== null);
+    const picks = talliesBy(drafted, ({ seat }) => seat.pick);
+    const drafts = new Set(drafted.map(({ match }) => match));
+    const bans = new Map<string, number>();
+    for (const slug of [...drafts].flatMap((match) => match.bans ?? [])) {
+      bans.set(slug, (bans.get(slug) ?? 0) + 1);
+    }
 
-/** What everybody's online games have come to: strong heroes win more often, and some are hardly played. */
-export const HERO_RESULTS = HERO_ROSTER.map(({ slug, name }) => {
-  const chance = chanceOf(slug);
-  const games = chance.onceIn(8) ? chance.number(0, 24) : chance.number(60, 1400);
-  const winRate = USUAL_WIN_RATES[HERO_TIERS[slug]] + chance.number(-3, 3);
-  const wins = roundTo((games * winRate) / 100);
-  return {
-    slug,
-    name,
-    games,
-    wins,
-    losses: games - wins,
-    winRate: pctOf(wins, games),
-    ...fightsOf(slug, games, chance),
-    draftPicks: chance.number(10, DRAFT_COUNT / 6),
-    draftBans: chance.number(0, DRAFT_COUNT / 5),
-  };
-});
+    const heroes = HERO_ROSTER.map(({ slug, name }) => {
+      const { gamesPlayed: games, wins, losses, combat, fought } = tallies.get(slug) ?? emptyTally();
+      return {
+        slug,
+        name,
+        games,
+        wins,
+        losses,
+        winRate: pctOf(wins, games),
+        avgDamagePerGame: fought > 0 ? round1(combat.damageDealt / fought) : 0,
+        totalDamageDealt: combat.damageDealt,
+        totalDamageReceived: combat.damageReceived,
+        totalHealed: combat.healed,
+        abilitiesActivated: combat.abilities,
+        ultimatesLanded: combat.ultimates,
+        statusEffectsApplied: combat.statusEffects,
+        draftPicks: picks.get(slug)?.gamesPlayed ?? 0,
+        draftBans: bans.get(slug) ?? 0,
+      };
+    });
+    return { heroes, allPicks: sumOf(heroes.map(({ games }) => games)), draftCount: drafts.size };
+  }
 
-export const ALL_PICKS = sumOf(HERO_RESULTS.map(({ games }) => games));
-
-function fightsOf(slug: HeroSlug, games: number, chance: Chance) {
-  const dealt = games * chance.number(34, 47);
-  return {
-    avgDamagePerGame: games > 0 ? round1(dealt / games) : 0,
-    totalDamageDealt: dealt,
-    totalDamageReceived: games * chance.number(36, 46),
-    totalHealed: games * chance.number(0, HERO_TIERS[slug] === 'S' ? 14 : 8),
-    abilitiesActivated: games * chance.number(7, 11),
-    ultimatesLanded: roundTo(games / chance.number(5, 9)),
-    statusEffectsApplied: games * chance.number(2, 9),
-  };
+  return (window: StatsWindow = 'all') =>
+    // A window moves on with time, all there is does not.
+    window === 'all' ? figure('results of heroes', () => countResults(window)) : countResults(window);
 }
+
+export type HeroResult = ReturnType<ReturnType<typeof heroResults>>['heroes'][number];

@@ -1,35 +1,41 @@
 import type { DraftStats, HeroMetaStats } from '#shared/api/leaderboard';
-import { pctOf } from '#shared/stats/measures';
+import { isOneOf } from '#shared/lib/records';
+import { pctOf, STATS_WINDOWS } from '#shared/stats/measures';
 import type { Ground } from '../../core/family';
-import { ALL_PICKS, DRAFT_COUNT, HERO_RESULTS } from './hero-results';
+import { heroResults } from './hero-results';
 
-export function heroStats({ http }: Ground) {
-  http.get('/api/leaderboard/DICE_THRONE/characters', (c) =>
-    c.json<HeroMetaStats>({
-      characters: HERO_RESULTS.map(({ slug, name, games, draftPicks, draftBans, ...results }) => ({
+export function heroStats({ http, use }: Ground) {
+  const resultsIn = use(heroResults);
+
+  http.get('/api/leaderboard/DICE_THRONE/characters', (c) => {
+    const window = c.req.query('window');
+    const { heroes, allPicks } = resultsIn(isOneOf(STATS_WINDOWS, window) ? window : 'all');
+    return c.json<HeroMetaStats>({
+      characters: heroes.map(({ slug, name, games, draftPicks, draftBans, ...results }) => ({
         characterId: `hero-${slug}`,
         characterSlug: slug,
         characterName: name,
         picks: games,
-        pickRate: pctOf(games, ALL_PICKS),
+        pickRate: pctOf(games, allPicks),
         ...results,
       })),
       // Two heroes meet in each.
-      totalGames: ALL_PICKS / 2,
-    }),
-  );
+      totalGames: allPicks / 2,
+    });
+  });
 
-  http.get('/api/leaderboard/draft-stats', (c) =>
-    c.json<DraftStats>({
-      totalDrafts: DRAFT_COUNT,
-      characters: HERO_RESULTS.map(({ slug, name, draftPicks, draftBans }) => ({
+  http.get('/api/leaderboard/draft-stats', (c) => {
+    const { heroes, draftCount } = resultsIn();
+    return c.json<DraftStats>({
+      totalDrafts: draftCount,
+      characters: heroes.map(({ slug, name, draftPicks, draftBans }) => ({
         characterSlug: slug,
         characterName: name,
         picks: draftPicks,
         bans: draftBans,
-        pickRate: pctOf(draftPicks, DRAFT_COUNT),
-        banRate: pctOf(draftBans, DRAFT_COUNT),
+        pickRate: pctOf(draftPicks, draftCount),
+        banRate: pctOf(draftBans, draftCount),
       })),
-    }),
-  );
+    });
+  });
 }

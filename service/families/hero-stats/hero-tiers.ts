@@ -12,7 +12,7 @@ import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
 import { players } from '../../players/players';
-import { HERO_RESULTS } from './hero-results';
+import { type HeroResult, heroResults } from './hero-results';
 
 const MIN_GAMES = 30;
 
@@ -22,6 +22,7 @@ type Distribution = HeroTierEntry['community']['distribution'];
 export function heroTiers({ http, use }: Ground) {
   const { cast } = use(players);
   const { member } = use(sessions);
+  const resultsOfHeroes = use(heroResults);
 
   const votes = new Map<PlayerRecord, Map<string, HeroTier>>([
     [
@@ -36,7 +37,7 @@ export function heroTiers({ http, use }: Ground) {
   ]);
   const votesOf = (player: PlayerRecord) => votes.get(player) ?? new Map<string, HeroTier>();
 
-  function entryOf({ slug, games, winRate }: (typeof HERO_RESULTS)[number]): HeroTierEntry {
+  function entryOf({ slug, games, winRate }: HeroResult): HeroTierEntry {
     const distribution = votesOfStrangers(slug);
     for (const tiers of votes.values()) {
       const tier = tiers.get(slug);
@@ -56,7 +57,7 @@ export function heroTiers({ http, use }: Ground) {
 
   function vote(c: Context<{ Variables: { account: Account } }>, tier: HeroTier | null): Response {
     const { player, emailVerified } = c.var.account;
-    const hero = HERO_RESULTS.find(({ slug }) => slug === c.req.param('slug'));
+    const hero = resultsOfHeroes().heroes.find(({ slug }) => slug === c.req.param('slug'));
     if (!hero) throw new Refusal(404, 'There is no such hero.');
     if (!emailVerified) throw new Refusal(403, 'Verify your email to vote.', 'EMAIL_UNVERIFIED');
     const own = votesOf(player);
@@ -67,7 +68,7 @@ export function heroTiers({ http, use }: Ground) {
 
   http.get('/api/hero-tiers', member, (c) =>
     c.json<HeroTiersPayload>({
-      heroes: HERO_RESULTS.map(entryOf),
+      heroes: resultsOfHeroes().heroes.map(entryOf),
       mine: Object.fromEntries(votesOf(c.var.account.player)),
       minGames: MIN_GAMES,
     }),

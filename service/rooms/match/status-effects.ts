@@ -24,6 +24,7 @@ export const statusEffectCommands = whilePlaying({
     if (held) held.stacks = Math.min(STACKS_MAX, held.stacks + stacks);
     else if (target.statusEffects.length < STACKS_MAX)
       target.statusEffects.push({ definitionId, name, stacks });
+    match.note('status_effect', seat.id, { name, stacks }, target.id);
     const notice = { appliedBy: seat.displayName, name, stacks, targetName: target.displayName };
     match.everybody().emit('game:status_applied', notice);
   },

@@ -1,0 +1,9 @@
+import type { StatsWindow } from '#shared/stats/measures';
+
+/** How far back statistics reach, for a `SegmentedControl`. */
+export const STATS_WINDOW_OPTIONS: readonly { value: StatsWindow; label: string }[] = [
+  { value: '7d', label: '7D' },
+  { value: '30d', label: '30D' },
+  { value: '90d', label: '90D' },
+  { value: 'all', label: 'ALL' },
+];

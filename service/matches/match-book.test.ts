@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { HeroStatRow, MatchHistoryEntry } from '#shared/api/stats';
+import { signInAs, startTestService } from '../testing/visitors';
+import { matchBook } from './match-book';
+import { playedMatch } from './testing/played-matches';
+
+test('a match that ends is in every figure, until its result is taken back', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'NewtAtDawn');
+  const rival = signInAs(service, 'JuniperVale').player;
+  const ask = async (path: string) => (await call(`GET ${path}` as 'GET /')).body;
+
+  async function figures() {
+    const [profile, stats, heroes, history, all, drafts] = await Promise.all(
+      [
+        `/api/players/${player.id}/profile`,
+        `/api/stats/${player.id}`,
+        `/api/stats/${player.id}/heroes`,
+        `/api/stats/${player.id}/history?limit=50`,
+        '/api/leaderboard/DICE_THRONE/characters',
+        '/api/leaderboard/draft-stats',
+      ].map(ask),
+    );
+    return {
+      profile: profile.byGame.DICE_THRONE?.wins ?? 0,
+      ranks: profile.ranks,
+      damage: stats.stats.total_damage_dealt,
+      elo: stats.player.eloRating,
+      heroes: heroes.map(({ slug, wins }: HeroStatRow) => `${slug} ${wins}`),
+      history: history.map(({ id }: MatchHistoryEntry) => id),
+      monks: all.characters.find((hero: { characterSlug: string }) => hero.characterSlug === 'monk').picks,
+      drafts: drafts.totalDrafts,
+    };
+  }
+  const before = await figures();
+  expect(before).toMatchObject({ profile: 0, ranks: {}, damage: 0, elo: 1200, heroes: [], history: [] });
+
+  const book = service.use(matchBook);
+  const { seats, ...match } = playedMatch('tonight', [player, rival], { bans: ['ninja'] });
+  book.add({ ...match, endedAt: null, seats: seats.map((seat) => ({ ...seat, result: null })) });
+  expect(await figures()).toEqual(before);
+  book.settle('tonight', Date.now(), seats);
+  expect(await figures()).toEqual({
+    profile: 1,
+    ranks: { DICE_THRONE: expect.any(Number) },
+    damage: 40,
+    elo: 1227,
+    heroes: ['monk 1'],
+    history: ['tonight'],
+    monks: before.monks + 2,
+    drafts: before.drafts + 1,
+  });
+  expect(rival.skillRatings.DICE_THRONE).toBe(1459);
+
+  book.resume('tonight');
+  expect(await figures()).toEqual({ ...before, elo: 1200 });
+  expect(rival.skillRatings.DICE_THRONE).toBe(1486);
+});

@@ -1,0 +1,136 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { GameType } from '#shared/games/game-types';
+import { DAY_MS } from '#shared/lib/dates';
+import type { StatsWindow } from '#shared/stats/measures';
+import type { ProfileSurface } from '#shared/stats/surface-stats';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { players } from '../players/players';
+import type { Play, PlayedMatch, PlayedSeat } from './played-match';
+import { moveRatings } from './ratings';
+import { sampleMatches } from './samples/sample-matches';
+
+export interface PlayFilter {
+  gameType?: GameType;
+  surface?: ProfileSurface;
+  window?: StatsWindow;
+}
+
+const WINDOW_DAYS: Readonly<Record<StatsWindow, number>> = { '7d': 7, '30d': 30, '90d': 90, all: Infinity };
+
+/** Newest first. */
+interface Index {
+  byPlayer: Map<PlayerRecord, PlayedMatch[]>;
+  byGame: Map<GameType, PlayedMatch[]>;
+}
+
+function indexOf(matches: Iterable<PlayedMatch>): Index {
+  const index: Index = { byPlayer: new Map(), byGame: new Map() };
+  const file = <K>(lists: Map<K, PlayedMatch[]>, key: K, match: PlayedMatch) => {
+    const list = lists.get(key);
+    if (list) list.push(match);
+    else lists.set(key, [match]);
+  };
+  for (const match of [...matches].sort((a, b) => b.startedAt - a.startedAt)) {
+    for (const { player } of match.seats) file(index.byPlayer, player, match);
+    file(index.byGame, match.gameType, match);
+  }
+  return index;
+}
+
+const playsOfMatch = (match: PlayedMatch): Play[] =>
+  match.seats.flatMap((seat) => (seat.result ? [{ match, seat }] : []));
+
+/**
+ * Every match that was ever played, those of the made-up players before the start included. All figures of players,
+ * heroes and decks are counted from it, so that they agree, and a match that ends now is in all of them.
+ */
+export function matchBook({ use }: Ground) {
+  const { now } = use(clock);
+  const { all: allPlayers } = use(players);
+  const matches = new Map<string, PlayedMatch>();
+  /** What each ranked match has moved, so that it can be taken back. */
+  const moved = new Map<PlayedMatch, () => void>();
+  const figures = new Map<string, unknown>();
+  let areSamplesIn = false;
+  let index: Index | null = null;
+
+  /** Nobody has to wait for the samples at the start. */
+  function current(): Index {
+    if (!areSamplesIn) {
+      areSamplesIn = true;
+      add(...sampleMatches(allPlayers(), now().getTime()));
+    }
+    index ??= indexOf(matches.values());
+    return index;
+  }
+
+  function add(...more: readonly PlayedMatch[]): void {
+    for (const match of more) matches.set(match.id, match);
+    index = null;
+    figures.clear();
+  }
+
+  /** Gives the match other results, or none. */
+  function conclude(match: PlayedMatch, endedAt: number | null, seats: readonly PlayedSeat[]): void {
+    moved.get(match)?.();
+    Object.assign(match, { endedAt, seats });
+    if (match.isRanked) moved.set(match, moveRatings(match));
+    figures.clear();
+  }
+
+  function chosen(matchesOf: readonly PlayedMatch[] = [], { gameType, surface, window = 'all' }: PlayFilter) {
+    const since = now().getTime() - WINDOW_DAYS[window] * DAY_MS;
+    return matchesOf.filter(
+      (match) =>
+        (!gameType || match.gameType === gameType) &&
+        (!surface || match.surface === surface) &&
+        match.startedAt >= since,
+    );
+  }
+
+  return {
+    /** Takes matches in as they are; one that is played now gets its results by `settle`. */
+    add,
+    /** The match is over. Seats without a result count for nobody. */
+    settle(id: string, endedAt: number, seats: readonly PlayedSeat[]): void {
+      const match = matches.get(id);
+      if (match) conclude(match, endedAt, seats);
+    },
+    /** Takes the results back: the match goes on. */
+    resume(id: string): void {
+      const match = matches.get(id);
+      if (!match) return;
+      conclude(
+        match,
+        null,
+        match.seats.map((seat) => ({ ...seat, result: null })),
+      );
+    },
+
+    find(id: string): PlayedMatch | null {
+      current();
+      return matches.get(id) ?? null;
+    },
+    hasPlayed: (id: string, player: PlayerRecord) =>
+      matches.get(id)?.seats.some((seat) => seat.player === player) ?? false,
+
+    /** Newest first, with those that count for nobody or are being played. */
+    matchesOf: (player: PlayerRecord): readonly PlayedMatch[] => current().byPlayer.get(player) ?? [],
+    /** What counts of the player's matches, newest first. */
+    playsOf: (player: PlayerRecord, filter: PlayFilter = {}): readonly Play[] =>
+      chosen(current().byPlayer.get(player), filter).flatMap((match) =>
+        playsOfMatch(match).filter(({ seat }) => seat.player === player),
+      ),
+    /** What counts of everybody's matches in a game, newest first: one entry for each player at a table. */
+    playsIn: (gameType: GameType, filter: Omit<PlayFilter, 'gameType'> = {}): readonly Play[] =>
+      chosen(current().byGame.get(gameType), filter).flatMap(playsOfMatch),
+
+    /** Counts something once, and again only after the list has changed. The key names what is counted. */
+    figure<T>(key: string, count: () => T): T {
+      current();
+      if (!figures.has(key)) figures.set(key, count());
+      return figures.get(key) as T;
+    },
+  };
+}

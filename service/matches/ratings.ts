@@ -1,0 +1,49 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { GameType } from '#shared/games/game-types';
+import { areOnOneSide } from '#shared/games/sides';
+import { roundTo } from '#shared/lib/numbers';
+import type { PlayedMatch, PlayedSeat } from './played-match';
+
+const FIRST_RATING = 1200;
+/** The most that one match is worth. */
+const STAKE = 32;
+
+/** How likely the first is to beat the second. */
+export function chanceToWin(rating: number, rivalRating: number): number {
+  return 1 / (1 + 10 ** ((rivalRating - rating) / 400));
+}
+
+/** Before there were ratings for each game, all were for Dice Throne. */
+export function ratingIn({ skillRatings, eloRating }: PlayerRecord, gameType: GameType): number {
+  return skillRatings[gameType] ?? (gameType === 'DICE_THRONE' ? eloRating : FIRST_RATING);
+}
+
+function setRating(player: PlayerRecord, gameType: GameType, rating: number): void {
+  player.skillRatings = { ...player.skillRatings, [gameType]: rating };
+  if (gameType === 'DICE_THRONE') player.eloRating = rating;
+}
+
+const POINTS = { WIN: 1, DRAW: 0.5, LOSS: 0 };
+
+const sideOf = ({ player, team }: PlayedSeat) => ({ id: player.id, ...(team && { team }) });
+
+/** What the match is worth to a player, whose rivals count as one of average strength. */
+function gainOf(seat: PlayedSeat, { seats, gameType }: PlayedMatch): number {
+  const rivals = seats.filter((other) => !areOnOneSide(sideOf(seat), sideOf(other)));
+  if (!seat.result || rivals.length === 0) return 0;
+  const strength = rivals.reduce((sum, { player }) => sum + ratingIn(player, gameType), 0) / rivals.length;
+  return roundTo(STAKE * (POINTS[seat.result] - chanceToWin(ratingIn(seat.player, gameType), strength)));
+}
+
+/** Gives the players what the match is worth to them; answers what takes it back. */
+export function moveRatings(match: PlayedMatch): () => void {
+  const { gameType, seats } = match;
+  const gains = seats.map((seat) => ({ player: seat.player, gain: gainOf(seat, match) }));
+  const move = (direction: 1 | -1) => {
+    for (const { player, gain } of gains) {
+      if (gain !== 0) setRating(player, gameType, ratingIn(player, gameType) + direction * gain);
+    }
+  };
+  move(1);
+  return () => move(-1);
+}

@@ -1,0 +1,55 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { isWebcamGame } from '#shared/games/catalog';
+import { PLAYABLE_GAME_TYPES, type PlayableGameType } from '#shared/games/game-types';
+import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
+import type { ProfileSurface } from '#shared/stats/surface-stats';
+import { type Chance, chanceOf } from '../../core/chance';
+import type { PlayedMatch } from '../played-match';
+import { type PlayOut, samplePlay } from './sample-play';
+import { tournamentMatches } from './sample-tournaments';
+
+/** How long the made-up players have been playing. */
+const PAST_MS = 400 * DAY_MS;
+
+/** How many matches of each game there have been. */
+function matchCount(gameType: PlayableGameType): number {
+  if (gameType === 'DICE_THRONE') return 3200;
+  if (gameType === 'MTG') return 700;
+  return isWebcamGame(gameType) ? 220 : 70;
+}
+
+function surfaceOf(gameType: PlayableGameType, chance: Chance): ProfileSurface {
+  if (isWebcamGame(gameType) && !chance.onceIn(7)) return 'online';
+  return chance.onceIn(3) ? 'casual' : 'throne_room';
+}
+
+function everydayMatches(
+  gameType: PlayableGameType,
+  pool: readonly PlayerRecord[],
+  now: number,
+  playOut: PlayOut,
+): PlayedMatch[] {
+  const chance = chanceOf(`evenings of ${gameType}`);
+  const total = matchCount(gameType);
+  return Array.from({ length: total }, (_, index) =>
+    playOut({
+      id: `sample-${gameType}-${index + 1}`,
+      players: chance.two(pool),
+      surface: surfaceOf(gameType, chance),
+      endedAt: now - MINUTE_MS - Math.floor((PAST_MS / total) * (index + chance.number(0, 9) / 10)),
+    }),
+  );
+}
+
+/** What the players that have ratings have played before the start. */
+export function sampleMatches(players: readonly PlayerRecord[], now: number): PlayedMatch[] {
+  return PLAYABLE_GAME_TYPES.flatMap((gameType) => {
+    const pool = players.filter(({ skillRatings }) => skillRatings[gameType] != null);
+    if (pool.length < 3) return [];
+    const playOut = samplePlay(gameType);
+    return [
+      ...everydayMatches(gameType, pool, now, playOut),
+      ...tournamentMatches(gameType, pool, now, playOut),
+    ];
+  });
+}

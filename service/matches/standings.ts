@@ -1,0 +1,53 @@
+import { isDeletedPlayerName } from '#shared/account/deleted-players';
+import type { PlayerRecord } from '#shared/api/players';
+import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+import { ratingSurface } from '#shared/games/rating';
+import { mostFirst, sortedBy } from '#shared/lib/sorting';
+import type { Ground } from '../core/family';
+import { matchBook } from './match-book';
+import { ratingIn } from './ratings';
+import { type Tally, talliesBy } from './tallies';
+
+export interface Standing extends Tally {
+  rank: number;
+  player: PlayerRecord;
+  skillRating: number;
+}
+
+/** Who is how good at what. */
+export function standings({ use }: Ground) {
+  const { playsIn, figure } = use(matchBook);
+
+  /** Everybody who plays the game where it is rated, best first. */
+  function standingsOf(gameType: GameType): readonly Standing[] {
+    return figure(`standings of ${gameType}`, () => {
+      const surface = ratingSurface(gameType) === 'ranked' ? 'online' : 'throne_room';
+      const rated = playsIn(gameType, { surface }).filter(({ match }) => match.isRanked);
+      const rows = [...talliesBy(rated, ({ seat }) => seat.player)]
+        .filter(([player]) => !isDeletedPlayerName(player.displayName))
+        .map(([player, tally]) => ({ ...tally, player, skillRating: ratingIn(player, gameType), rank: 0 }));
+      return sortedBy(rows, mostFirst('skillRating'), mostFirst('wins')).map((row, index) => ({
+        ...row,
+        rank: index + 1,
+      }));
+    });
+  }
+
+  const placesIn = (gameType: GameType) =>
+    figure(
+      `places in ${gameType}`,
+      () => new Map(standingsOf(gameType).map(({ player, rank }) => [player, rank])),
+    );
+
+  return {
+    standingsOf,
+    /** By game; games in which the player isn't ranked are left out. */
+    ranksOf: (player: PlayerRecord): Record<string, number> =>
+      Object.fromEntries(
+        GAME_TYPES.flatMap((gameType) => {
+          const rank = placesIn(gameType).get(player);
+          return rank ? [[gameType, rank]] : [];
+        }),
+      ),
+  };
+}
