@@ -4,7 +4,7 @@ import { GAME_TYPES } from '#shared/games/game-types';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { friends } from '../families/friends';
-import { houses } from '../families/houses';
+import { houseBook } from '../houses/house-book';
 import { matchBook } from '../matches/match-book';
 import { pastTournaments } from '../matches/past-tournaments';
 import { pickName } from '../matches/picks';
@@ -24,7 +24,7 @@ export function profileSummaries({ http, use }: Ground) {
   const { ranksOf } = use(standings);
   const { tournamentsOf } = use(pastTournaments);
   const { friendCount } = use(friends);
-  const { all: allHouses } = use(houses);
+  const { of: housesOf } = use(houseBook);
   const { publicEvents } = use(shopBook);
 
   function topCharactersOf(player: PlayerRecord): PlayerProfileSummary['topCharacters'] {
@@ -48,7 +48,7 @@ export function profileSummaries({ http, use }: Ground) {
 
   const countsIn = (player: PlayerRecord): PlayerProfileSummary['counts'] => ({
     friends: friendCount(player),
-    houses: allHouses.filter(({ members }) => members.has(player)).length,
+    houses: housesOf(player).length,
     events: publicEvents().filter(({ registrations }) => registrations.some((one) => one.player === player))
       .length,
   });
