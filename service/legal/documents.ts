@@ -1,5 +1,5 @@
 import { ACCOUNT_RESTORE_DAYS } from '#shared/account/deletion';
-import type { StoreLegalDoc } from '#shared/account/legal';
+import type { ShopBillingDoc } from '#shared/account/legal';
 import type { LegalDocumentKey, LegalPoint } from '#shared/api/legal';
 
 export const EFFECTIVE_DATE = 'March 2, 2026';
@@ -14,7 +14,7 @@ interface Document {
   sections: readonly Section[];
 }
 
-export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey | StoreLegalDoc, Document>> = {
+export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey | ShopBillingDoc, Document>> = {
   terms: {
     title: 'Terms of Service & EULA',
     sections: [
@@ -74,6 +74,21 @@ export const LEGAL_DOCUMENTS: Readonly<Record<LegalDocumentKey | StoreLegalDoc, 
         paragraphs: [
           `${ACCOUNT_RESTORE_DAYS} days after you delete your account its data is erased. Results stay in the history of those you played, without your name.`,
         ],
+      },
+    ],
+  },
+  'store-subscription': {
+    title: 'Store Subscription Terms',
+    sections: [
+      {
+        heading: '1. Players pay the shop',
+        paragraphs: [
+          'What players pay for entry goes to the shop, which holds the event that they paid for or gives the money back.',
+        ],
+      },
+      {
+        heading: '2. The shop pays us',
+        paragraphs: ['A small fee for each paying player, once a month for those who paid in cash.'],
       },
     ],
   },

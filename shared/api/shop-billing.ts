@@ -11,8 +11,10 @@ import {
   type Read,
   record,
   text,
+  where,
   withDefault,
 } from '#shared/lib/reading';
+import { TOURNAMENT_STATUSES } from './tournaments';
 
 /** What shops take for entry, and what they owe: money in cents, times as ISO times. */
 
@@ -20,7 +22,11 @@ import {
 export const PAYOUT_STATUSES = ['none', 'pending', 'restricted', 'enabled', 'deauthorized'] as const;
 export type PayoutStatus = (typeof PAYOUT_STATUSES)[number];
 
-const connect = record({ status: oneOf(PAYOUT_STATUSES, 'none') });
+/** Null for what this client doesn't know yet. */
+const connect = record({ status: orNull(oneOf(PAYOUT_STATUSES)) });
+
+/** Null where the service can't tell, which is no zero. */
+const amount = orNull(givenNumber);
 
 export const StoreTerms = record({
   version: text,
@@ -40,17 +46,21 @@ export const BillingRecord = record({
   paidEntryAvailable: flag,
   connect,
   /** The monthly bill for players who paid in cash. The shop is blocked while one is overdue. */
-  usage: record({
-    blocked: flag,
-    openInvoices: list(record({ cycleStart: text, dueBlockAt: text, amountCents: number })),
-  }),
+  usage: optional(
+    record({
+      blocked: flag,
+      openInvoices: list(record({ cycleStart: text, dueBlockAt: text, amountCents: amount })),
+    }),
+  ),
+  /** Says the same where there is no such bill. */
+  cashBillingBlocked: optional(flag),
   terms: StoreTerms,
 });
 export type BillingRecord = Read<typeof BillingRecord>;
 
 /** POST `/api/shops/<id>/billing/terms` */
 export const AcceptTermsRequest = record({ version: text, docs: list(givenText) });
-export const AcceptTermsAnswer = record({ terms: StoreTerms });
+export const AcceptTermsAnswer = record({ terms: where(StoreTerms, ({ version }) => version !== '') });
 export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
 const entryFee = orNull(record({ cents: givenNumber }));
@@ -64,12 +74,12 @@ export const EntryFeesRecord = record({
     connect: record({ ...connect.fields, chargesEnabled: flag }),
     cashBillingBlocked: flag,
   }),
-  bounds: record({ minCents: number, maxCents: number, platformFeeCentsPerSeat: optional(givenNumber) }),
+  bounds: record({ minCents: amount, maxCents: amount, platformFeeCentsPerSeat: optional(givenNumber) }),
   tournaments: list(
     record({
       tournamentId: id,
       name: text,
-      status: text,
+      status: orNull(oneOf(TOURNAMENT_STATUSES)),
       entryFee,
       /** Somebody has paid. */
       locked: flag,
@@ -89,36 +99,36 @@ export const BillingStatement = record({
   cycle: orNull(record({ index: givenNumber })),
   cycles: list(record({ index: givenNumber, start: text, end: text })),
   online: record({
-    entries: number,
-    seats: number,
-    grossCents: number,
-    refundedCents: number,
-    platformFeeCents: number,
+    entries: amount,
+    seats: amount,
+    grossCents: amount,
+    refundedCents: amount,
+    platformFeeCents: amount,
   }),
   cash: record({
-    seats: number,
-    platformFeeCents: number,
+    seats: amount,
+    platformFeeCents: amount,
     /** Null until the cycle is billed. */
     invoice: orNull(
       record({
         state: oneOf(INVOICE_STATES, 'open'),
-        amountCents: number,
+        amountCents: amount,
         finalizedAt: orNull(text),
         paidAt: orNull(text),
       }),
     ),
   }),
-  comps: record({ seats: number }),
+  comps: record({ seats: amount }),
   tournaments: list(
     record({
       name: text,
       entryType: oneOf(['free', 'paid'], 'paid'),
       entryFee,
-      onlineSeats: number,
-      cashSeats: number,
-      compSeats: number,
-      grossCents: number,
-      platformFeeCents: number,
+      onlineSeats: amount,
+      cashSeats: amount,
+      compSeats: amount,
+      grossCents: amount,
+      platformFeeCents: amount,
     }),
   ),
 });

@@ -35,7 +35,7 @@ export interface HubMountOptions {
   initial?: PlaceParams & { tab?: string | null; view?: string | null; connect?: string };
   /** Told of each move, for the host's address. It must not mount the hub again for it. */
   navigate?(tab: string, view: string | null, params: PlaceParams): void;
-  /** Answers whether it opened the address in the player's browser. */
+  /** Answers whether it opened the address in the player's browser. Without it the page itself goes there. */
   openExternal?(url: string): boolean;
   billingReturnTo?: string;
 }
@@ -60,14 +60,15 @@ export interface HubHost {
   navigate(tab: string, view: string | null, params: PlaceParams): void;
   openExternal(url: string): boolean;
   billingReturnTo: (typeof RETURNS_TO)[number];
-  /** How the payment provider sent the player back here, or "". */
-  connect: string;
+  /** How the payment provider sent the player back here, or "". It is told once. */
+  takeConnect(): string;
 }
 
 export function hubHost(options: HubMountOptions): HubHost {
   const { api, upload, apiBinary, surface, links, navigate, openExternal, billingReturnTo } = options;
   const me = recordOf(options.me);
   const origin = httpOrigin(options.assetOrigin);
+  let connect = connectOf(recordOf(options.initial).connect);
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
@@ -83,9 +84,17 @@ export function hubHost(options: HubMountOptions): HubHost {
     playerId: textOf(me.id) || textOf(me.playerId),
     displayName: textOf(me.displayName),
     navigate: (...place) => attempt(navigate, ...place),
-    openExternal: (url) => attempt(openExternal, url) === true,
+    openExternal(url) {
+      if (openExternal) return attempt(openExternal, url) === true;
+      location.assign(url);
+      return true;
+    },
     billingReturnTo: RETURNS_TO.find((name) => name === billingReturnTo) ?? 'app',
-    connect: connectOf(recordOf(options.initial).connect),
+    takeConnect() {
+      const told = connect;
+      connect = '';
+      return told;
+    },
   };
 }
 
@@ -95,8 +104,9 @@ function httpOrigin(value: unknown): string {
   return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
 }
 
-/** The provider adds it to the address of the page, where the host may not look for it. */
+/** The provider adds it to the address of the page, where the host may not look for it. "" says that there is none. */
 function connectOf(given: unknown): string {
+  if (given === '') return '';
   const { search = '', hash = '' } = globalThis.location ?? {};
   const [, found = ''] = /[?&#]connect=(return|refresh)(?=[&#]|$)/.exec(search + hash) ?? [];
   return given === 'return' || given === 'refresh' ? given : found;

@@ -10,6 +10,7 @@ import {
   SECOND_MS,
   shortName,
 } from '#shared/lib/dates';
+import { groupDigits, isWholeNumber, twoDigits } from '#shared/lib/numbers';
 
 /** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
 export function formatHubWhen(instant: unknown): string {
@@ -47,6 +48,18 @@ export function relativeTimeShort(instant: unknown, now = Date.now()): string {
 /** A number, or a dash where the service tells none. */
 export function formatCount(value: unknown): string {
   return Number.isFinite(value) ? String(value) : '—';
+}
+
+/** Cents as dollars: "$1,234.05", "-$3.00", or a dash where the service tells none. */
+export function formatMoney(cents: number | null | undefined): string {
+  if (!isWholeNumber(cents)) return '—';
+  const amount = Math.abs(cents);
+  return `${cents < 0 ? '-' : ''}$${groupDigits(amount / 100)}.${twoDigits(amount % 100)}`;
+}
+
+/** The same without cents where there are none: "$5". */
+export function formatMoneyShort(cents: number): string {
+  return formatMoney(cents).replace(/\.00$/, '');
 }
 
 /** "Chicago, IL" */

@@ -10,6 +10,9 @@ export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {
   'events/event-edit': async () => (await import('./events/event-editor')).eventEditor,
   'events/registrations': async () => (await import('./events/registrations')).registrations,
   'shop/shop-edit': async () => (await import('./shop/shop-profile')).shopProfile,
+  'shop/billing': async () => (await import('./billing/billing')).billing,
+  'shop/entryfees': async () => (await import('./billing/entry-fees')).entryFees,
+  'shop/statement': async () => (await import('./billing/statement')).statement,
   'shop/staff': async () => (await import('./staff/staff')).staff,
   'shop/venues': async () => (await import('./shop/venues')).venues,
 };

@@ -1,3 +1,4 @@
+import { STORE_LEGAL_DOC_TITLES, STORE_LEGAL_DOCS } from '#shared/account/legal';
 import { evidenceBadge, evidenceFrameRejection } from '#shared/evidence/evidence-badges';
 import {
   feedCommentActions,
@@ -61,4 +62,12 @@ export const organizerHubCoreModule = {
 };
 
 /** The organizer's part of `copy`, the words that all page modules share. */
-export const organizerCopyModule = { GLOSSARY, RETIRED_TERMS, costLabel, entryChip, seatsLabel };
+export const organizerCopyModule = {
+  GLOSSARY,
+  RETIRED_TERMS,
+  STORE_LEGAL_DOCS,
+  STORE_LEGAL_DOC_TITLES,
+  costLabel,
+  entryChip,
+  seatsLabel,
+};

@@ -14,9 +14,9 @@ test('only the primary owner sees the billing, which is there in each of its sta
   }
   expect(states).toEqual([
     ['enabled', true, 0, false],
-    ['none', false, 1, false],
+    ['none', false, 2, false],
     ['pending', true, 0, false],
-    ['restricted', false, 1, true],
+    ['restricted', false, 2, true],
     ['deauthorized', true, 0, false],
   ]);
   const juniper = signInAs(service, 'JuniperVale');
@@ -29,10 +29,11 @@ test('terms are accepted in their current version, and the provider has no pages
   const path = '/api/shops/paper-moon/billing' as const;
   const { terms } = (await call(`GET ${path}`)).body;
   const accept = (version: string) => call(`POST ${path}/terms`, { version, docs: terms.needed });
+  expect((await call(`POST ${path}/connect`, {})).body.error).toBe('store_terms_required');
   expect((await accept('0.9')).body.error).toBe('terms_version_changed');
   expect((await accept(terms.version)).body.terms).toMatchObject({
     needed: [],
-    accepted: [{ by: 'MarloTinderbox' }],
+    accepted: [{ by: 'MarloTinderbox' }, { by: 'MarloTinderbox' }],
   });
   const answers = await Promise.all(
     ['connect', 'payment-method', 'portal'].map((page) => call(`POST ${path}/${page}`, {})),
@@ -50,7 +51,9 @@ test('a statement adds up what players paid in a month', async () => {
   expect([first.cash.invoice?.state, current.cash.invoice]).toEqual(['paid', null]);
   expect(current.cycle?.index).toBe(1);
   for (const { online, cash, tournaments } of [first, current]) {
-    expect(online.grossCents).toBe(online.seats * 1500);
-    expect(tournaments[0]?.platformFeeCents).toBe(online.platformFeeCents + cash.platformFeeCents);
+    expect(online.grossCents).toBe((online.seats ?? 0) * 1500);
+    expect(tournaments[0]?.platformFeeCents).toBe(
+      (online.platformFeeCents ?? 0) + (cash.platformFeeCents ?? 0),
+    );
   }
 });

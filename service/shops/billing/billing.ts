@@ -1,4 +1,4 @@
-import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import { SHOP_BILLING_DOCS } from '#shared/account/legal';
 import {
   type AcceptTermsAnswer,
   AcceptTermsRequest,
@@ -42,7 +42,7 @@ export function billing({ http, use }: Ground) {
     const { version, docs } = await readBody(c, AcceptTermsRequest);
     const shop = shopFor(c.req.param('id'), player.id, 'billing.manage');
     if (version !== STORE_TERMS_VERSION) refuse(409, 'terms_version_changed');
-    const accepted: string[] = STORE_LEGAL_DOCS.filter((doc) => docs.includes(doc));
+    const accepted: string[] = SHOP_BILLING_DOCS.filter((doc) => docs.includes(doc));
     shop.billing.accepted = [
       ...shop.billing.accepted.filter(({ doc }) => !accepted.includes(doc)),
       ...accepted.map((doc) => ({ doc, version, by: player.displayName, at: now().toISOString() })),
@@ -55,6 +55,9 @@ export function billing({ http, use }: Ground) {
     http.post(`/api/shops/:id/billing/${path}`, member, (c) => {
       const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'billing.manage');
       if (!shop.billing.isOffered) refuse(409, 'billing_unavailable');
+      if (path === 'connect' && termsOf(shop).needed.includes('store-subscription')) {
+        refuse(409, 'store_terms_required');
+      }
       refuse(502, 'billing_provider_error');
     });
   }

@@ -1,4 +1,4 @@
-import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import { SHOP_BILLING_DOCS } from '#shared/account/legal';
 import type { BillingErrorCode, StoreTerms } from '#shared/api/shop-billing';
 import type { Shop } from '../shop';
 
@@ -20,7 +20,7 @@ export function chargingObstacle(shop: Shop): BillingErrorCode | null {
 export function termsOf({ billing }: Shop): StoreTerms {
   const { accepted } = billing;
   const current = accepted.filter(({ version }) => version === STORE_TERMS_VERSION);
-  const needed = STORE_LEGAL_DOCS.filter((doc) => !current.some((acceptance) => acceptance.doc === doc));
+  const needed = SHOP_BILLING_DOCS.filter((doc) => !current.some((acceptance) => acceptance.doc === doc));
   return {
     version: STORE_TERMS_VERSION,
     needed,

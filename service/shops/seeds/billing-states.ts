@@ -1,4 +1,4 @@
-import { STORE_LEGAL_DOCS } from '#shared/account/legal';
+import { SHOP_BILLING_DOCS } from '#shared/account/legal';
 import { DAY_MS } from '#shared/lib/dates';
 import { STORE_TERMS_VERSION } from '../billing/shop-billing';
 import type { ShopBilling } from '../shop';
@@ -33,7 +33,7 @@ export function billingIn(state: BillingState, owner: string, now: Date): ShopBi
     overdue:
       state === 'unpaid' ? [{ cycleStart: daysAgo(45), dueBlockAt: daysAgo(4), amountCents: 1850 }] : [],
     accepted: hasAccepted
-      ? STORE_LEGAL_DOCS.map((doc) => ({ doc, version, by: owner, at: daysAgo(120) }))
+      ? SHOP_BILLING_DOCS.map((doc) => ({ doc, version, by: owner, at: daysAgo(120) }))
       : [],
   };
 }

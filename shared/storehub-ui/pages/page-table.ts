@@ -23,6 +23,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'You need the staff permission to use this page.',
     load: async () => (await import('./staff/staff')).staff,
   },
+  billing: {
+    needs: ['billing.manage', 'entryFees.manage'],
+    refusal: 'You need the billing permission to use this page.',
+    load: async () => (await import('./billing/billing')).billing,
+  },
 };
 
 export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {

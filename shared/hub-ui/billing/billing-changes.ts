@@ -1,0 +1,89 @@
+import { SHOP_BILLING_DOC_TITLES } from '#shared/account/legal';
+import { AcceptTermsAnswer, type BillingRecord } from '#shared/api/shop-billing';
+import { change } from '#shared/hub-ui/change';
+import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
+import { record, text } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
+import { say } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { billingErrorCode, billingErrorText } from './billing-errors';
+import { openProviderPage } from './provider-pages';
+import { loadBilling, shopBilling } from './shop-billing';
+
+export const BILLING = 'billing';
+
+/** What players' payments need to have been accepted. */
+const CONNECT_DOC = 'store-subscription';
+
+export function docTitle(doc: string): string {
+  return ownValue(SHOP_BILLING_DOC_TITLES, doc) ?? '';
+}
+
+/** The documents that the shop still has to accept, for everything or to be paid by players. */
+export function neededDocs({ terms }: BillingRecord, forWhat: 'all' | 'payouts'): string[] {
+  return terms.needed.filter((doc) => forWhat === 'all' || doc === CONNECT_DOC);
+}
+
+export function areTicked(visit: ShopVisit, docs: readonly string[]): boolean {
+  const { ticked } = shopBilling(visit);
+  return docs.every((doc) => docTitle(doc) && ticked.has(doc));
+}
+
+/** Accepts documents, if there are any. */
+async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiResult> {
+  const { record } = shopBilling(visit);
+  if (!record || docs.length === 0) return { ok: true, status: 0, data: null };
+  const { version } = record.terms;
+  const answer = await visit.host.api('POST', shopPath(visit, '/billing/terms'), { version, docs });
+  const accepted = broughtBy(answer, AcceptTermsAnswer);
+  if (!accepted) return { ...answer, ok: false };
+  record.terms = accepted.terms;
+  return answer;
+}
+
+/** What was needed or read is no longer what the service has: it is shown anew. */
+function followTerms(answer: ApiResult, visit: ShopVisit): false {
+  const code = answer.status === 409 && billingErrorCode(answer);
+  if (code === 'terms_version_changed') shopBilling(visit).ticked.clear();
+  if (code === 'terms_version_changed' || code === 'store_terms_required') void loadBilling(visit);
+  return false;
+}
+
+/** One at a time: each changes what the others find. */
+const billingChange = {
+  place: BILLING,
+  failure: billingErrorText,
+  refused: followTerms,
+  reloads: false,
+} as const;
+
+export const acceptTerms = change({
+  ...billingChange,
+  send: (_, visit) => accept(visit, docsFor(visit, 'all')),
+});
+
+function docsFor(visit: ShopVisit, forWhat: 'all' | 'payouts'): string[] {
+  const { record } = shopBilling(visit);
+  return record ? neededDocs(record, forWhat) : [];
+}
+
+const PageAnswer = record({ url: text });
+
+/** Leads to a page of the payment provider. */
+export const openPage = change<{ page: 'connect' | 'payment-method' | 'portal' }>({
+  ...billingChange,
+  async send({ page }, visit) {
+    const accepted = await accept(visit, page === 'connect' ? docsFor(visit, 'payouts') : []);
+    if (!accepted.ok) return accepted;
+    const returnTo = visit.host.billingReturnTo;
+    const answer = await visit.host.api('POST', shopPath(visit, `/billing/${page}`), { returnTo });
+    const url = broughtBy(answer, PageAnswer)?.url ?? '';
+    const back = () => {
+      say(visit, BILLING, null);
+      void loadBilling(visit);
+    };
+    if (!answer.ok || !visit.frame.isOpen || openProviderPage(visit, url, back)) return answer;
+    return { ok: false, status: 0, data: { error: 'page_not_opened' } };
+  },
+  done: () => "Finish in your browser — we'll refresh when you come back",
+});

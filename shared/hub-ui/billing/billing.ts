@@ -1,0 +1,105 @@
+import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
+import type { BillingRecord } from '#shared/api/shop-billing';
+import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { formatHubDate, formatMoney } from '#shared/hub-ui/hub-texts';
+import { loadShopStaff, shopStaff } from '#shared/hub-ui/staff/shop-office';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { empty, failed, loading } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { BILLING, openPage } from './billing-changes';
+import { drawPayouts, payoutEvents } from './payouts';
+import { isBlocked, loadBilling, shopBilling } from './shop-billing';
+import { drawTerms, termsEvents } from './terms';
+import './billing.css';
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    refresh(_, visit) {
+      say(visit, BILLING, null);
+      return loadBilling(visit);
+    },
+    open: openPage,
+  },
+});
+
+/** Only the primary owner pays for the shop. */
+function drawManager(visit: ShopVisit): Markup {
+  const owner = shopStaff(visit).staff?.find(
+    ({ isPrimary, status }) => isPrimary && !/^pending$/i.test(status),
+  );
+  const name = displayPlayerName(owner?.displayName);
+  const hasProfile = owner && name && !isDeletedPlayerName(owner.displayName);
+  const profile = hasProfile ? visit.host.link('playerProfile', owner.playerId) : '';
+  const shown = profile ? html`<a href="${profile}">${name}</a>` : name || 'the shop owner';
+  return panel(
+    {},
+    empty('Ask them about the card on file or payouts.', { title: html`Billing is managed by ${shown}.` }),
+  );
+}
+
+function drawUnpaid(visit: ShopVisit, { usage }: BillingRecord): Markup {
+  const invoices = (usage?.openInvoices ?? []).map(({ cycleStart, dueBlockAt, amountCents }) => {
+    const [start, due] = [formatHubDate(cycleStart), formatHubDate(dueBlockAt)];
+    const name = start ? `Cycle starting ${start}` : 'Usage invoice';
+    return html`<li>${name}: ${formatMoney(amountCents)}${due && ` (was due ${due})`}</li>`;
+  });
+  return html`
+    <div class="qlmr-oh-unpaid" role="alert" data-key="unpaid">
+      <div>
+        <b>Usage invoice unpaid — pay to keep hosting events</b>
+        ${invoices.length > 0 && html`<ul>${invoices}</ul>`}
+      </div>
+      ${button('Pay Invoice', {
+        look: 'primary',
+        disabled: isBusy(visit, BILLING),
+        on: on.action('open', { page: 'portal' }),
+      })}
+    </div>`;
+}
+
+function drawCard(visit: ShopVisit, { hasPaymentMethod }: BillingRecord): Markup {
+  const disabled = isBusy(visit, BILLING);
+  return panel(
+    { title: 'Card and account', key: 'card' },
+    html`
+      <div class="qlmr-oh-money">
+        <p class="qlmr-oh-note">Payments are handled by Stripe. Status updates a few seconds after you return.</p>
+        ${buttonRow(
+          hasPaymentMethod &&
+            button('Manage Billing', { disabled, on: on.action('open', { page: 'portal' }) }),
+          button('Refresh', { disabled, on: on.action('refresh') }),
+        )}
+      </div>`,
+  );
+}
+
+function drawBilling(visit: ShopVisit, record: BillingRecord): Markup {
+  if (!record.enabled) return empty("Billing isn't available yet.");
+  if (!record.shopApproved) {
+    return empty('Billing opens once your shop is approved.', { title: 'Your shop is still being reviewed' });
+  }
+  return html`
+    ${isBlocked(record) && drawUnpaid(visit, record)}
+    ${drawTerms(visit, record)}
+    ${drawCard(visit, record)}
+    ${drawPayouts(visit, record)}`;
+}
+
+/** How the shop gets the money of its players, and pays its own bills. */
+export const billing: Section = {
+  draw(visit) {
+    if (!shopAllows(visit.shop, 'billing.manage')) return drawManager(visit);
+    const { record, error } = shopBilling(visit);
+    if (error) return failed(error, on.action('refresh'), 'Try Again');
+    if (!record) return loading('Loading billing...');
+    return html`${outcome(visit, BILLING)} ${drawBilling(visit, record)}`;
+  },
+  on: [on, termsEvents, payoutEvents],
+  enter(visit) {
+    shopBilling(visit).hasExpired = visit.host.takeConnect() === 'refresh';
+    return shopAllows(visit.shop, 'billing.manage') ? loadBilling(visit) : loadShopStaff(visit);
+  },
+};

@@ -1,0 +1,219 @@
+import { EntryFeesRecord } from '#shared/api/shop-billing';
+import { statusLabel } from '#shared/console-ui/tournament-texts';
+import { change } from '#shared/hub-ui/change';
+import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatMoney, formatMoneyShort } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { entryChip } from '#shared/organizer/event-labels';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { icon } from '#shared/ui/kit/icon';
+import { empty, failed, loading } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { entryFeeErrorText } from './billing-errors';
+import { facts } from './facts';
+import { parseDollars } from './parse-dollars';
+import { seatFee } from './shop-billing';
+import './billing.css';
+
+type Tournament = EntryFeesRecord['tournaments'][number];
+type Bounds = EntryFeesRecord['bounds'];
+
+const fees = kept((_: ShopVisit) => ({
+  record: null as EntryFeesRecord | null,
+  error: '',
+  /** By tournament, what is wrong with the amount that was entered last. */
+  problems: new Map<string, string>(),
+}));
+
+const placeOf = ({ id }: { id: string }) => `fee ${id}`;
+
+const saveFee = change<{ id: string; cents: number | null }>({
+  place: placeOf,
+  send: ({ id, cents }, visit) =>
+    visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`), { cents }),
+  failure: entryFeeErrorText,
+  reloads: false,
+  async done(_, visit, { cents }) {
+    await load(visit);
+    return cents === null ? 'Entry fee cleared.' : 'Entry fee saved.';
+  },
+});
+
+const on = pageEvents<ShopVisit>()({
+  actions: {
+    refresh: (_, visit) => load(visit),
+    billing: (_, visit) => visit.go('shop', 'billing', { shopId: visit.shop.id }),
+    clear({ id }: { id: string }, visit) {
+      fees(visit).problems.delete(id);
+      return saveFee({ id, cents: null }, visit);
+    },
+  },
+  forms: {
+    async set({ id, fields, empty }: Sent & { id: string }, visit) {
+      const { record, problems } = fees(visit);
+      const amount = feeOf(fields.text('dollars'), record?.bounds);
+      problems.delete(id);
+      if (typeof amount === 'string') {
+        problems.set(id, amount);
+        return;
+      }
+      await saveFee({ id, cents: amount }, visit);
+      const saved = fees(visit).record?.tournaments.find(({ tournamentId }) => tournamentId === id);
+      if (saved?.entryFee?.cents === amount) empty();
+    },
+  },
+});
+
+/** The cents of an amount, or what is wrong with it. */
+function feeOf(dollars: string, bounds?: Bounds): number | string {
+  const cents = parseDollars(dollars);
+  if (cents === null) return 'Enter an amount in dollars and cents, like 12.50.';
+  const { minCents = null, maxCents = null } = bounds ?? {};
+  const isAllowed = (minCents === null || cents >= minCents) && (maxCents === null || cents <= maxCents);
+  return isAllowed
+    ? cents
+    : `That fee is not allowed. Fees run from ${formatMoney(minCents)} to ${formatMoney(maxCents)}.`;
+}
+
+async function load(visit: ShopVisit): Promise<void> {
+  if (!shopAllows(visit.shop, 'entryFees.manage')) return;
+  const own = fees(visit);
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/entry-fees')), 'fees');
+  if (!answer) return;
+  own.record = broughtBy(answer, EntryFeesRecord);
+  own.error = own.record ? '' : entryFeeErrorText(answer);
+}
+
+function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Markup {
+  if (!ready.paidEntryAvailable) {
+    return panel({ title: 'Not ready to charge yet', key: 'ready' }, "Paid entry isn't available yet.");
+  }
+  const fee = seatFee(bounds.platformFeeCentsPerSeat) || 'per-player';
+  const steps: [isDone: boolean, done: string, toDo: string][] = [
+    [ready.shopApproved, 'Shop approved', 'Your shop must be approved before it can charge for entry.'],
+    [
+      ready.hasPaymentMethod,
+      'Card on file',
+      `Add a card first (your card pays the ${fee} cash walk-in fees).`,
+    ],
+    [
+      ready.connect.status === 'enabled',
+      'Payouts connected',
+      'Finish connecting Stripe on the Billing page.',
+    ],
+    [!ready.cashBillingBlocked, 'Not blocked', 'Usage invoice unpaid — pay to keep hosting events'],
+  ];
+  const isReady = steps.every(([isDone]) => isDone);
+  return panel(
+    { title: isReady ? 'Ready to take payments' : 'Not ready to charge yet', key: 'ready' },
+    html`
+      <div class="qlmr-oh-money">
+        <ul class="qlmr-oh-steps">
+          ${steps.map(
+            ([isDone, done, toDo]) =>
+              html`<li data-done="${isDone}">${icon(isDone ? 'check' : 'alert')}<span>${isDone ? done : toDo}</span></li>`,
+          )}
+        </ul>
+        ${
+          !isReady &&
+          (shopAllows(visit.shop, 'billing.manage')
+            ? buttonRow(button('Open Billing', { look: 'primary', on: on.action('billing') }))
+            : html`<p class="qlmr-oh-note">Ask the shop owner to finish setup on the Billing page.</p>`)
+        }
+        <p class="qlmr-oh-note">Players pay by card when they sign up. Stripe sends the money to your account.</p>
+      </div>`,
+  );
+}
+
+function drawForm(visit: ShopVisit, { tournamentId: id, name, entryFee }: Tournament, bounds: Bounds) {
+  const disabled = isBusy(visit, placeOf({ id }));
+  const { minCents, maxCents } = bounds;
+  return html`
+    <form class="qlmr-oh-fee__form"${on.form('set', { id })}>
+      ${textField({
+        name: 'dollars',
+        id: `fee-${id}`,
+        label: 'Entry fee in dollars',
+        disabled,
+        error: fees(visit).problems.get(id),
+        hint:
+          minCents !== null &&
+          maxCents !== null &&
+          `Fees run from ${formatMoneyShort(minCents)} to ${formatMoneyShort(maxCents)}`,
+        control: {
+          inputmode: 'decimal',
+          maxlength: 10,
+          placeholder: '12.50',
+          autocomplete: 'off',
+          'aria-label': `Entry fee in dollars for ${name}`,
+        },
+      })}
+      ${button('Set Fee', { look: 'accent', submits: true, disabled })}
+      ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
+    </form>`;
+}
+
+function drawFee(visit: ShopVisit, tournament: Tournament, bounds: Bounds): Markup {
+  const { tournamentId: id, status, entryFee, locked, paidSeats, pendingSeats } = tournament;
+  const name = tournament.name || 'Tournament';
+  const fee = entryFee && { entryType: 'paid', entryFee };
+  return html`
+    <li class="qlmr-oh-fee" data-key="${id}">
+      <div class="qlmr-oh-fee__head">
+        <h3>${name}</h3>
+        ${status && hubChip(statusLabel(status), 'status')}
+        ${hubChip(entryChip(fee), fee ? 'ok' : 'cat')}
+      </div>
+      ${facts({
+        Fee: entryFee ? formatMoney(entryFee.cents) : 'Free',
+        Players: `Paid ${paidSeats} · Pending ${pendingSeats}`,
+      })}
+      ${outcome(visit, placeOf({ id }))}
+      ${
+        locked
+          ? html`<p class="qlmr-oh-fee__lock">${icon('lock')} Locked — a player has paid. Refund paid players to change the fee.</p>`
+          : drawForm(visit, { ...tournament, name }, bounds)
+      }
+    </li>`;
+}
+
+/** What players pay for the tournaments that are held at the shop. */
+export const entryFees: Section = {
+  draw(visit) {
+    if (!shopAllows(visit.shop, 'entryFees.manage')) {
+      return panel({ title: 'Entry fees' }, empty("You do not have access to this shop's entry fees."));
+    }
+    const { record, error } = fees(visit);
+    if (error) return failed(error, on.action('refresh'), 'Try Again');
+    if (!record) return loading('Loading entry fees...');
+    const { tournaments, bounds } = record;
+    const fee = seatFee(bounds.platformFeeCentsPerSeat);
+    return html`
+      ${drawReadiness(visit, record)}
+      ${panel(
+        {
+          title: 'Entry fees',
+          actions: button('Refresh', { size: 'sm', on: on.action('refresh') }),
+          key: 'fees',
+        },
+        tournaments.length === 0
+          ? empty('No tournaments to charge for yet. Tournaments tagged to your shop appear here.')
+          : html`<ul class="qlmr-oh-fees">${tournaments.map((one) => drawFee(visit, one, bounds))}</ul>`,
+      )}
+      ${
+        fee !== '' &&
+        html`
+          <p class="qlmr-oh-note">
+            Quillmoor keeps ${fee} for each paying player, on every event that charges entry. Online payments: taken automatically from each entry. Cash players: added to your shop's monthly bill.
+          </p>`
+      }`;
+  },
+  on: [on],
+  enter: load,
+};

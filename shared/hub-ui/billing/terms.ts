@@ -1,0 +1,79 @@
+import type { BillingRecord } from '#shared/api/shop-billing';
+import type { ShopVisit } from '#shared/hub-ui/hub';
+import { formatHubDate } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox } from '#shared/ui/kit/fields';
+import { message } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { isBusy } from '#shared/ui/page-module/changes';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { acceptTerms, areTicked, BILLING, docTitle, neededDocs } from './billing-changes';
+import { shopBilling } from './shop-billing';
+
+const on = pageEvents<ShopVisit>()({
+  actions: { accept: acceptTerms },
+  changes: {
+    tick({ doc, checked }: Entered & { doc: string }, visit) {
+      const { ticked } = shopBilling(visit);
+      if (checked) ticked.add(doc);
+      else ticked.delete(doc);
+    },
+  },
+});
+
+export const termsEvents = on;
+
+/** What has to be accepted, each with a way to read it. `place` tells the boxes apart from the same ones elsewhere. */
+export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: string): (Markup | false)[] {
+  return docs.map((doc) => {
+    const title = docTitle(doc);
+    const href = visit.host.servicePage(`/api/legal/${doc}/view`);
+    return (
+      title !== '' &&
+      checkBox({
+        name: `${place}-${doc}`,
+        label: html`I accept the <a href="${href}" target="_blank" rel="noopener">${title}</a>`,
+        checked: shopBilling(visit).ticked.has(doc),
+        disabled: isBusy(visit, BILLING),
+        on: on.change('tick', { doc }),
+      })
+    );
+  });
+}
+
+const CHANGED = 'Our store terms changed. Review and accept to keep starting new paid features.';
+
+/** What the shop has accepted, and what it still has to. */
+export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
+  const { version, changed, accepted } = record.terms;
+  const needed = neededDocs(record, 'all').filter(docTitle);
+  const current = accepted.filter((one) => one.version === version && docTitle(one.doc));
+  return html`
+    ${changed && version !== '' && message({ tone: 'notice', text: CHANGED })}
+    ${
+      needed.length + current.length > 0 &&
+      panel(
+        { title: 'Store terms', key: 'terms' },
+        html`
+          <div class="qlmr-oh-money">
+            ${current.map(({ doc, by, at }) => {
+              const day = formatHubDate(at);
+              return html`
+                <p class="qlmr-oh-note" data-key="${doc}">${docTitle(doc)}: Accepted v${version}${by && ` by ${by}`}${day && ` on ${day}`}</p>`;
+            })}
+            ${termsBoxes(visit, needed, 'terms')}
+            ${
+              needed.length > 0 &&
+              buttonRow(
+                button('Accept Terms', {
+                  look: 'accent',
+                  disabled: isBusy(visit, BILLING) || !areTicked(visit, needed),
+                  on: on.action('accept'),
+                }),
+              )
+            }
+          </div>`,
+      )
+    }`;
+}

@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { settled } from '#shared/console-ui/testing/fake-host';
+import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function openBilling(viewerCan: readonly string[], tab: string) {
+  const unmount = vi.fn();
+  const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount }));
+  const hub = await mountedStoreHub(
+    { 'GET /shops/s1': sampleShop(viewerCan) },
+    {
+      shopId: 's1',
+      page: 'billing',
+      params: { tab },
+      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
+    },
+  );
+  await vi.dynamicImportSettled();
+  await settled();
+  return {
+    ...hub,
+    unmount,
+    /** What was opened, with what it is told of the way back from the payment provider. */
+    opened: () => mountSection.mock.calls.map(([, { section, initial }]) => [section.view, initial]),
+    async leave(view: string) {
+      mountSection.mock.lastCall?.[1].onLeave?.('shop', view, {});
+      await settled();
+    },
+  };
+}
+
+test('leads from one tab to another, by its own tabs and from within them', async () => {
+  const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
+  await page.press('Entry fees');
+  await page.leave('billing');
+  await page.press('Statement');
+  expect(page.opened()).toEqual([
+    ['entryfees', {}],
+    ['billing', { connect: '' }],
+    ['statement', { connect: '' }],
+  ]);
+  expect(page.unmount).toHaveBeenCalledTimes(2);
+  await page.leave('shop-edit');
+  expect(page.text()).not.toContain('Entry fees');
+});
+
+test('opens the first tab that the viewer may see when they may not see the one asked for', async () => {
+  const page = await openBilling(['billing.manage'], 'statement');
+  expect(page.opened()).toEqual([['billing', {}]]);
+  expect(page.text('[role=tablist]')).toBe('Payouts');
+});
