@@ -81,7 +81,7 @@ test('two players become friends, meet in a lobby, see each other come and go, a
 
   expect(await reportPostBy(juniper, 'WardenHollis')).toBe('Thanks — a moderator will review it.');
   expect(await reportPostBy(juniper, 'WardenHollis')).toBe('Already reported');
-  const [report] = service.use(reports).ofMessages;
+  const report = service.use(reports).all.at(-1);
   expect(report).toMatchObject({ reporter: { displayName: 'JuniperVale' }, reason: 'spam' });
   expect(report?.reported.displayName).toBe('WardenHollis');
 });

@@ -3,6 +3,7 @@ import { myAccount } from './accounts/my-account';
 import { passwordReset } from './accounts/password-reset';
 import { signIn } from './accounts/sign-in';
 import { signUp } from './accounts/sign-up';
+import { ADMIN_FAMILIES } from './admin/admin-families';
 import type { Family } from './core/family';
 import { cards } from './families/cards/cards';
 import { clientErrors } from './families/client-errors';
@@ -94,5 +95,6 @@ export const FAMILIES: readonly Family[] = [
   supportTickets,
   tournaments,
   ...HOUSE_FAMILIES,
+  ...ADMIN_FAMILIES,
   ...SHOP_FAMILIES,
 ];

@@ -1,4 +1,5 @@
 import { SEED_PASSWORD, type SeedAccount } from './accounts/seed-accounts';
+import { EVIDENCE_PASS_PHRASE } from './reports/evidence-key';
 
 /** For whoever starts the service: where it is and whom to sign in as. */
 export function greetingText(origin: string, seeds: readonly SeedAccount[]): string {
@@ -8,5 +9,6 @@ export function greetingText(origin: string, seeds: readonly SeedAccount[]): str
     `The local service answers at ${origin}`,
     `Sign in with the password ${SEED_PASSWORD} as`,
     ...lines,
+    `Evidence of reported matches opens with the pass phrase "${EVIDENCE_PASS_PHRASE}"`,
   ].join('\n');
 }

@@ -7,6 +7,7 @@ import { createHttp } from './core/http';
 import { createLoopbackServer } from './core/loopback-server';
 import { FAMILIES } from './family-table';
 import { greetingText } from './greeting';
+import { evidenceKey } from './reports/evidence-key';
 
 const USUAL_PORT = 4870;
 
@@ -20,6 +21,8 @@ interface ServiceOptions {
 export interface LocalService {
   origin: string;
   greeting: string;
+  /** Public key, as base64, that applications have to seal evidence to. */
+  evidenceKey: string;
   /** What a family hands out, as in `use(outbox).sentTo(address)` and `use(clock).advance(ms)`. */
   use: Ground['use'];
   /**
@@ -62,5 +65,14 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
   });
 
   const greeting = greetingText(origin, use(accounts).seeds);
-  return { origin, greeting, use, wakeCompanions: (pace) => use(companions)(pace), close, reopen };
+  const { publicKey } = use(evidenceKey);
+  return {
+    origin,
+    greeting,
+    evidenceKey: publicKey,
+    use,
+    wakeCompanions: (pace) => use(companions)(pace),
+    close,
+    reopen,
+  };
 }

@@ -6,6 +6,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { DAY_MS } from '#shared/lib/dates';
 import type { KnowledgeLevel } from '#shared/packs/knowledge-levels';
+import type { PlatformRole } from '#shared/permissions/platform-roles';
 import type { PasswordHash } from './passwords';
 
 const REPORTING_FROM_DAY = 7;
@@ -17,7 +18,7 @@ export interface Account {
   email: string;
   emailVerified: boolean;
   password: PasswordHash;
-  role: 'user' | 'admin';
+  role: PlatformRole;
   /** The version of the terms that the player accepted. */
   tosVersion: string | null;
   /** YYYY-MM-DD */

@@ -49,6 +49,7 @@ export function seedAccounts({ cast }: ReturnType<typeof players>, now: Date): S
       account: settled(cast.marlo, { accountIntent: 'shop' }),
     },
     { note: 'is an administrator, and judges tournaments', account: settled(cast.hollis, { role: 'admin' }) },
+    { note: 'is a moderator', account: settled(cast.basil, { role: 'moderator' }) },
     {
       note: 'only assists at a shop, and is scheduled for deletion',
       account: settled(cast.lou, {

@@ -8,11 +8,13 @@ import { randomToken } from '../core/tokens';
 import { termsVersion } from '../legal/terms-version';
 import { type Account, standingOf } from './account';
 import { accounts } from './accounts';
+import { bans } from './bans';
 
 /** Who is signed in. Identity and rights come from here, whatever a request says about them. */
 export function sessions({ io, use }: Ground) {
   const { now } = use(clock);
   const { byId } = use(accounts);
+  const { refuseBanned } = use(bans);
   const terms = use(termsVersion);
   const playerIds = new Map<string, string>();
 
@@ -26,29 +28,36 @@ export function sessions({ io, use }: Ground) {
     return accountOf(c.req.header('Authorization')?.replace(/^Bearer /, ''));
   }
 
-  /** Lets a request through whose token belongs to an account that passes the checks. */
-  const guard = (...checks: ((account: Account) => void)[]) =>
-    createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
-      const account = senderOf(c);
-      if (!account) throw new Refusal(401, 'Sign in to continue.');
-      for (const check of checks) check(account);
-      c.set('account', account);
-      await next();
-    });
+  function requireSignedIn(c: Context): Account {
+    const account = senderOf(c);
+    if (!account) throw new Refusal(401, 'Sign in to continue.');
+    return account;
+  }
 
-  function requireTerms({ tosVersion }: Account): void {
-    if (tosVersion === terms.current()) return;
+  function requireMember(c: Context): Account {
+    const account = requireSignedIn(c);
+    if (account.tosVersion === terms.current()) return account;
     throw new Refusal(403, 'Accept the current terms to continue.', 'TOS_REQUIRED');
   }
+
+  /** Lets a request through whose token belongs to such an account. */
+  const guard = (require: (c: Context) => Account) =>
+    createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
+      c.set('account', require(c));
+      await next();
+    });
 
   return {
     accountOf,
     senderOf,
+    requireMember,
     /** For what players do about their own account. */
-    signedIn: guard(),
+    signedIn: guard(requireSignedIn),
     /** For everything else. */
-    member: guard(requireTerms),
+    member: guard(requireMember),
+    /** Refuses whoever is banned. */
     open(account: Account): LoginResponse {
+      refuseBanned(account.player);
       const token = randomToken();
       playerIds.set(token, account.player.id);
       return { token, player: standingOf(account, now()) };

@@ -18,8 +18,12 @@ export function originOf(c: Context): Point | null {
 }
 
 /** The page that is asked for, counted from 1, and how many there are on each. */
-export function pageOf<T>(c: Context, found: readonly T[]): { items: T[]; pageSize: number } {
-  const pageSize = clamp(Math.trunc(queryNumber(c, 'pageSize') ?? PAGE_SIZE), 1, PAGE_SIZE_MAX);
+export function pageOf<T>(
+  c: Context,
+  found: readonly T[],
+  usualSize = PAGE_SIZE,
+): { items: T[]; pageSize: number } {
+  const pageSize = clamp(Math.trunc(queryNumber(c, 'pageSize') ?? usualSize), 1, PAGE_SIZE_MAX);
   const page = Math.max(1, Math.trunc(queryNumber(c, 'page') ?? 1));
   return { items: found.slice((page - 1) * pageSize, page * pageSize), pageSize };
 }

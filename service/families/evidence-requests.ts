@@ -17,6 +17,8 @@ export interface EvidenceRequest {
   status: 'requested' | 'uploaded' | 'unavailable' | 'expired';
   /** Still sealed: only moderators can look into it. */
   bundle: Bytes | null;
+  /** In the bundle. */
+  frameCount: number | null;
   /** Set it to lose the upload, once, when this chunk arrives. */
   losesUploadAt: number | null;
 }
@@ -60,6 +62,7 @@ export function evidenceRequests({ http, use }: Ground) {
       throw new Refusal(400, 'These are no frames of the reported match.');
     }
     request.bundle = bundle;
+    request.frameCount = content.value.frames.length;
     request.status = 'uploaded';
     return c.body(null, 201);
   });
@@ -74,10 +77,16 @@ export function evidenceRequests({ http, use }: Ground) {
         upload: bundleUpload(),
         status: 'requested',
         bundle: null,
+        frameCount: null,
         losesUploadAt: null,
       };
       requests.push(request);
       return request;
+    },
+    /** Forgets what came, and wants nothing more. */
+    discard(request: EvidenceRequest): void {
+      if (request.status !== 'unavailable') request.status = 'expired';
+      Object.assign(request, { bundle: null, frameCount: null });
     },
   };
 }

@@ -53,7 +53,7 @@ export function lobbies({ use }: Ground) {
   /** Of the service itself when nobody is named. */
   function say(lobby: Lobby, text: string, author?: PlayerRecord): void {
     const id = randomUUID();
-    if (author) lobby.messages.set(id, author);
+    if (author) lobby.messages.push({ id, author, text, at: time.now() });
     const by = author
       ? { sender: author.displayName, senderId: author.id }
       : { sender: 'Quillmoor', isSystem: true };
@@ -147,10 +147,10 @@ export function lobbies({ use }: Ground) {
     });
   }
 
-  use(reportableMessages).add(
-    'chat',
-    (messageId, reader) => book.of(reader)?.messages.get(messageId) ?? null,
-  );
+  use(reportableMessages).add('chat', (messageId, reader) => {
+    const messages = book.of(reader)?.messages;
+    return messages?.some(({ id }) => id === messageId) ? { kind: 'lobby', messages: () => messages } : null;
+  });
 
   return {
     book,

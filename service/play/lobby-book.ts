@@ -10,6 +10,7 @@ import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
 import { TeamMode } from '#shared/lobby/team-modes';
 import type { Clock } from '../core/clock';
 import { freeCode } from '../core/codes';
+import type { Written } from '../reports/reportable-messages';
 
 export interface Member {
   player: PlayerRecord;
@@ -32,8 +33,8 @@ export interface Lobby {
   settings: LobbySettings;
   /** In the order of their seats. */
   readonly members: Member[];
-  /** Who wrote which message, by its id. */
-  readonly messages: Map<string, PlayerRecord>;
+  /** What players wrote, oldest first. */
+  readonly messages: Written[];
   readonly createdAt: Date;
 }
 
@@ -133,7 +134,7 @@ export function lobbyBook({ now }: Clock) {
         visibility,
         settings,
         members: [],
-        messages: new Map(),
+        messages: [],
         createdAt: now(),
       };
       lobbies.set(lobby.code, lobby);

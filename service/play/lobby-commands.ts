@@ -5,6 +5,7 @@ import { deckMatchesFormat } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -50,6 +51,7 @@ export function lobbyCommands({ use }: Ground) {
   const { of: decksOf } = use(decks);
   const { book, join, leave, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
   const { arrive } = use(attendance);
+  const { silenceOf } = use(bans);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10 * SECOND_MS });
   const { start: startDraft, isRunning: isDrafting } = use(drafts);
@@ -126,7 +128,10 @@ export function lobbyCommands({ use }: Ground) {
       chat_message: inLobby((lobby, { text }) => {
         const said = text.trim();
         const complain = (error: string) => connection.emit('chat_error', { error });
-        if (said.length > LOBBY_CHAT_MAX) complain(`Messages have at most ${LOBBY_CHAT_MAX} characters.`);
+        const silence = silenceOf(player);
+        if (silence) complain(silence);
+        else if (said.length > LOBBY_CHAT_MAX)
+          complain(`Messages have at most ${LOBBY_CHAT_MAX} characters.`);
         else if (said && !pace.admits(player.id)) complain('Slow down a little.');
         else if (said) say(lobby, said, player);
       }),

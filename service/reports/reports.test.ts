@@ -17,6 +17,9 @@ beforeEach(async () => {
   marlo = signInAs(service, 'MarloTinderbox');
 });
 
+const filedBy = ({ player }: typeof juniper) =>
+  service.use(reports).all.filter(({ reporter }) => reporter === player);
+
 test('a message is reported once by each player, and not by its author', async () => {
   const { posts } = (await juniper.call('GET /api/feeds/topic/general/posts')).body;
   const post = posts.find(({ author }: { author: { id: string } }) => author.id === marlo.player.id);
@@ -31,7 +34,9 @@ test('a message is reported once by each player, and not by its author', async (
     await report(juniper, post.id, 'comment'),
   ]).toEqual([404, 404, 404]);
   expect(await report(signInAs(service, 'NewtAtDawn'))).toBe(403);
-  expect(service.use(reports).ofMessages).toMatchObject([{ reported: { displayName: 'MarloTinderbox' } }]);
+  const [filed, ...others] = filedBy(juniper);
+  expect(filed).toMatchObject({ reported: marlo.player, message: { text: post.body } });
+  expect(others).toEqual([]);
 });
 
 test('a report of a match asks both players for frames, once, and only of a match of theirs', async () => {
@@ -49,8 +54,5 @@ test('a report of a match asks both players for frames, once, and only of a matc
 
   expect((await report({})).body.evidenceRequestId).toBeNull();
   expect((await report({ reason: 'bad luck' })).status).toBe(400);
-  expect(service.use(reports).ofPlayers).toMatchObject([
-    { reporter: { displayName: 'JuniperVale' }, gameId: GAME },
-    { gameId: null },
-  ]);
+  expect(filedBy(juniper)).toMatchObject([{ gameId: GAME }, { gameId: null }]);
 });

@@ -1,12 +1,5 @@
-import { randomUUID } from 'node:crypto';
 import type { ApiError } from '#shared/api/errors';
-import type { PlayerRecord } from '#shared/api/players';
-import {
-  type ChatReportAnswer,
-  type PlayerReportAnswer,
-  REPORT_SOURCES,
-  type ReportSource,
-} from '#shared/api/reports';
+import { type ChatReportAnswer, type PlayerReportAnswer, REPORT_SOURCES } from '#shared/api/reports';
 import { HOUR_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
@@ -14,8 +7,6 @@ import {
   isReportCategory,
   REPORT_DETAILS_MAX,
   REPORT_REASONS,
-  type ReportCategory,
-  type ReportReason,
   reportBlockedMessage,
 } from '#shared/support/reports';
 import { type Account, standingOf } from '../accounts/account';
@@ -28,36 +19,20 @@ import { bodyFields } from '../core/request-body';
 import { evidenceRequests } from '../families/evidence-requests';
 import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
+import { newReport, type Report } from './report';
 import { reportableMessages } from './reportable-messages';
-
-interface MessageReport {
-  reporter: PlayerRecord;
-  reported: PlayerRecord;
-  source: ReportSource;
-  messageId: string;
-  reason: ReportReason;
-}
-
-interface PlayerReport {
-  id: string;
-  reporter: PlayerRecord;
-  reported: PlayerRecord;
-  gameId: string | null;
-  reason: ReportCategory;
-  description: string;
-}
+import { seedReports } from './seed-reports';
 
 /** What players have to say against messages and each other. */
 export function reports({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { find } = use(players);
-  const { authorOf } = use(reportableMessages);
+  const { find: findMessage } = use(reportableMessages);
   const { hasPlayed } = use(matchBook);
   const evidence = use(evidenceRequests);
   const pace = attemptLimit(now, { most: 20, withinMs: HOUR_MS });
-  const ofMessages: MessageReport[] = [];
-  const ofPlayers: PlayerReport[] = [];
+  const all: Report[] = seedReports(use(players).cast, now());
 
   function checkReporter(account: Account): void {
     const { canReport, reportBlockedReason } = standingOf(account, now());
@@ -74,12 +49,10 @@ export function reports({ http, use }: Ground) {
     if (!isOneOf(REPORT_SOURCES, source) || !isOneOf(REPORT_REASONS, reason)) {
       throw new Refusal(400, 'Say what is wrong with the message.');
     }
-    const reported = authorOf(source, messageId, reporter);
-    if (!reported || reported === reporter) throw new Refusal(404, 'There is no such message.');
-    const duplicate = ofMessages.some(
-      (report) => report.reporter === reporter && report.source === source && report.messageId === messageId,
-    );
-    if (!duplicate) ofMessages.push({ reporter, reported, source, messageId, reason });
+    const message = findMessage(source, messageId, reporter);
+    if (!message || message.author === reporter) throw new Refusal(404, 'There is no such message.');
+    const duplicate = all.some((report) => report.reporter === reporter && report.message?.id === messageId);
+    if (!duplicate) all.push(newReport({ reporter, reported: message.author, reason, message }, now()));
     return c.json<ChatReportAnswer>({ duplicate }, duplicate ? 200 : 201);
   });
 
@@ -95,7 +68,7 @@ export function reports({ http, use }: Ground) {
     if (gameId && ![reporter, reported].every((player) => hasPlayed(gameId, player))) {
       throw new Refusal(403, 'You have not played this match together.');
     }
-    const earlier = ofPlayers.find(
+    const earlier = all.find(
       (report) =>
         gameId && report.gameId === gameId && report.reporter === reporter && report.reported === reported,
     );
@@ -106,16 +79,24 @@ export function reports({ http, use }: Ground) {
       );
     }
     const description = cutText(textOf(body.description).trim(), REPORT_DETAILS_MAX);
-    const report = { id: randomUUID(), reporter, reported, gameId, reason, description };
-    ofPlayers.push(report);
     // Each of the two holds frames of their own.
-    const [ownRequest] = gameId ? [reporter, reported].map((player) => evidence.open(player, gameId)) : [];
-    return c.json<PlayerReportAnswer>({ id: report.id, evidenceRequestId: ownRequest?.id ?? null }, 201);
+    const requests = gameId && {
+      reporter: evidence.open(reporter, gameId),
+      reported: evidence.open(reported, gameId),
+    };
+    const report = newReport(
+      { reporter, reported, reason, description, gameId, evidence: requests || null },
+      now(),
+    );
+    all.push(report);
+    return c.json<PlayerReportAnswer>(
+      { id: report.id, evidenceRequestId: report.evidence?.reporter.id ?? null },
+      201,
+    );
   });
 
   return {
-    /** Oldest first, as the next ones. */
-    ofMessages: ofMessages as readonly MessageReport[],
-    ofPlayers: ofPlayers as readonly PlayerReport[],
+    /** Oldest first. */
+    all: all as readonly Report[],
   };
 }

@@ -3,6 +3,7 @@ import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
+import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -23,6 +24,7 @@ import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
 import { statusEffectCommands } from './match/status-effects';
 import { tableTalkCommands } from './match/table-talk';
+import { matchEvidence } from './match-evidence';
 import { recordOf, seatsOf } from './match-record';
 
 const COMMANDS: CommandTable = {
@@ -45,6 +47,7 @@ export function matches({ use }: Ground) {
   const live = use(liveGames);
   const book = use(matchBook);
   const { cardsIn } = use(shareCards);
+  const { silenceOf } = use(bans);
   const running = new Map<GameRoom, Match>();
   /** Far more than two hands can do. What comes beyond it is dropped. */
   const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
@@ -59,6 +62,10 @@ export function matches({ use }: Ground) {
       io,
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
+      silenceOf(playerId) {
+        const player = findPlayer(playerId);
+        return player && silenceOf(player);
+      },
       cardsIn,
       onFinished(finished) {
         book.settle(finished.state.dbGameId ?? '', finished.now(), seatsOf(finished, findPlayer));
@@ -75,6 +82,7 @@ export function matches({ use }: Ground) {
     });
     running.set(room, match);
     book.add(recordOf(match, findPlayer));
+    use(matchEvidence).follow(match);
     // Whoever doesn't come at all has as long as somebody who has left.
     for (const playerId of room.playerIds) awaitReturn(match, playerId);
     return match;
@@ -231,9 +239,16 @@ export function matches({ use }: Ground) {
   });
 
   use(reportableMessages).add('game', (messageId, reader) => {
-    for (const { chat, seatOf } of running.values()) {
-      const message = chat.find(({ id }) => id === messageId);
-      if (message) return seatOf(reader.id) && findPlayer(message.senderId);
+    for (const match of running.values()) {
+      const { chat, seatOf } = match;
+      if (!chat.some(({ id }) => id === messageId)) continue;
+      if (!seatOf(reader.id)) return null;
+      const messages = () =>
+        match.chat.flatMap(({ id, senderId, text, timestamp }) => {
+          const author = findPlayer(senderId);
+          return author ? [{ id, author, text, at: new Date(timestamp) }] : [];
+        });
+      return { kind: '', messages };
     }
     return null;
   });

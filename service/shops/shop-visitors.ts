@@ -1,4 +1,5 @@
-import { randomInt } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
+import type { ReportStatus } from '#shared/api/admin-reports';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ClaimAnswer, ShopTournamentsAnswer } from '#shared/api/shops';
 import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
@@ -24,12 +25,18 @@ import { shopBook } from './shop-book';
 
 const CODE_LIFETIME_MS = 15 * MINUTE_MS;
 
-interface ShopReport {
-  shop: Shop;
-  by: PlayerRecord;
-  reason: ShopReportReason;
-  description: string;
-  at: Date;
+/** What somebody has to say against what the directory tells of a shop. */
+export interface ShopReport {
+  readonly id: string;
+  readonly shop: Shop;
+  readonly by: PlayerRecord;
+  readonly reason: ShopReportReason;
+  readonly description: string;
+  readonly at: Date;
+  status: ReportStatus;
+  /** Of whoever decided about it. */
+  notes: string;
+  reviewedAt: Date | null;
 }
 
 /** What players do with a shop that isn't theirs: follow it, look at its tournaments, claim it, report it. */
@@ -121,7 +128,17 @@ export function shopVisitors({ http, use }: Ground) {
       throw new Refusal(400, `Use ${SHOP_CLAIM_MIN_CHARS} to ${SHOP_CLAIM_MAX_CHARS} characters.`);
     }
     reportPace.count(player.id);
-    reports.push({ shop, by: player, reason, description: text, at: now() });
+    reports.push({
+      id: randomUUID(),
+      shop,
+      by: player,
+      reason,
+      description: text,
+      at: now(),
+      status: 'PENDING',
+      notes: '',
+      reviewedAt: null,
+    });
     return c.body(null, 204);
   });
 

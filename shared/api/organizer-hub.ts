@@ -70,6 +70,16 @@ export const HubActivity = record({
 });
 export type HubActivity = Read<typeof HubActivity>;
 
+/** How much there is to do for administrators. GET `/api/admin/dashboard` answers the newest. */
+export const AdminCounts = record({
+  pendingReports: optional(number),
+  pendingShops: optional(number),
+  pendingShopReports: optional(number),
+  activeBans: optional(number),
+  totalPlayers: optional(number),
+});
+export type AdminCounts = Read<typeof AdminCounts>;
+
 /** GET `/api/organizer/hub`: what the signed-in player organizes. */
 export const OrganizerHubRecord = record({
   roles: record({
@@ -94,14 +104,6 @@ export const OrganizerHubRecord = record({
   /** Latest first. */
   activity: list(HubActivity),
   /** Only for administrators. */
-  admin: optional(
-    record({
-      pendingReports: optional(number),
-      pendingShops: optional(number),
-      pendingShopReports: optional(number),
-      activeBans: optional(number),
-      totalPlayers: optional(number),
-    }),
-  ),
+  admin: optional(AdminCounts),
 });
 export type OrganizerHubRecord = Read<typeof OrganizerHubRecord>;

@@ -36,7 +36,7 @@ const REDRAW_MS = 30_000;
 
 const on = pageEvents<Hub>()({
   actions: {
-    retry(_, hub) {
+    loadHub(_, hub) {
       hub.hasFailed = false;
       return hub.refresh();
     },
@@ -83,12 +83,18 @@ export function hubController<Given extends Visit>(
     },
   };
 
+  function leave(): void {
+    const left = shown;
+    shown = null;
+    left?.section.leave?.(left.visit);
+  }
+
   /** Opens the section of the place, once it's there. */
   function enter(record: OrganizerHubRecord): void {
     const { place, go, refresh } = hub;
     const part = kind.sectionAt(place);
     const section = part && brought.get(part);
-    shown = null;
+    leave();
     isClosed = !part;
     if (!section) {
       if (part) void bring(part);
@@ -155,7 +161,7 @@ export function hubController<Given extends Visit>(
               hub.hasFailed &&
               failed(
                 html`<b>Could not load the hub</b><br>Something went wrong reaching the server.`,
-                on.action('retry'),
+                on.action('loadHub'),
                 'Try Again',
               )
             }
@@ -165,6 +171,7 @@ export function hubController<Given extends Visit>(
     events: [on, ...kind.on, ofSection],
   });
   frame.every(REDRAW_MS, () => frame.redraw());
+  frame.listeners.add(leave);
   const first = kind.sectionAt(kind.start);
   if (first) void bring(first);
   void hub.refresh();

@@ -44,6 +44,8 @@ export interface Section<Given extends Visit = ShopVisit> {
   enter?(visit: Given): unknown;
   /** Loads what may have changed, whenever the record came anew while it's open. */
   follow?(visit: Given): unknown;
+  /** Ends what would go on, and forgets what must not stay, when another place is shown or the hub goes. */
+  leave?(visit: Given): void;
   /** Shown again as it was left, with all that it keeps. */
   stays?: true;
 }

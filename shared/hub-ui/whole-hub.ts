@@ -12,7 +12,7 @@ import { HUB_TABS } from './section-table';
 
 const on = pageEvents<Hub>()({
   actions: {
-    tab: ({ tab }: { tab: string }, { go }) => go(tab),
+    openTab: ({ tab }: { tab: string }, { go }) => go(tab),
   },
 });
 
@@ -58,7 +58,7 @@ function draw(hub: Hub, body: Markup): Markup {
                 className: 'qlmr-oh-tabs',
                 tabs: offered.map((one) => ({ value: one.id, label: one.label })),
                 value: offered.find((one) => one.id === place.tab)?.id ?? 'overview',
-                on: (tab) => on.action('tab', { tab }),
+                on: (tab) => on.action('openTab', { tab }),
               },
               body,
             )

@@ -62,6 +62,14 @@ export function toEpochMs(value: unknown): number {
   return epochMsOrNull(value) ?? 0;
 }
 
+/** What a field of a date and a time holds, as an ISO time: "" for nothing, null for what is no date. */
+export function parseLocalDateTime(entered: string): string | null {
+  const text = entered.trim();
+  const time = epochMsOrNull(text || null);
+  if (time === null) return text && null;
+  return new Date(time).toISOString();
+}
+
 /** The day on which an instant falls here, as in "March 5, 2026" or "Mar 5, 2026"; null for what is no instant. */
 export function localDayText(instant: unknown, month: 'long' | 'short'): string | null {
   const date = new Date(typeof instant === 'string' ? instant : Number.NaN);

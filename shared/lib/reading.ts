@@ -113,9 +113,9 @@ export function guarded<T>(isSound: (value: unknown) => value is T) {
   return v.custom<T>(isSound);
 }
 
-/** Without the entries that are broken. */
-export function list<S extends Schema>(entry: S) {
-  const entries = v.pipe(
+/** Must be there. The entries that are broken are left out. */
+export function givenList<S extends Schema>(entry: S) {
+  return v.pipe(
     v.custom<unknown[]>(Array.isArray),
     v.transform((values) =>
       values.slice(0, ENTRIES_MAX).flatMap((value) => {
@@ -124,7 +124,10 @@ export function list<S extends Schema>(entry: S) {
       }),
     ),
   );
-  return withDefault(entries, () => []);
+}
+
+export function list<S extends Schema>(entry: S) {
+  return withDefault(givenList(entry), () => []);
 }
 
 /** The same for entries by keys that aren't known beforehand. It finds "constructor" only when it was sent. */

@@ -1,5 +1,6 @@
 import { STORE_LEGAL_DOC_TITLES, STORE_LEGAL_DOCS } from '#shared/account/legal';
 import { evidenceBadge, evidenceFrameRejection } from '#shared/evidence/evidence-badges';
+import { evidencePurgeText, evidenceRequestChip, evidenceTimeline } from '#shared/evidence/report-evidence';
 import {
   feedCommentActions,
   feedConsoleVisible,
@@ -31,8 +32,7 @@ const HOUSE_CONSOLE_GAMES = Object.entries(TABLE)
   .map(([id, { label }]) => ({ id, label }));
 
 /**
- * What page modules find of the organizer's rules on the `QLMR` namespace, as `organizerHubCore`. The entry also
- * takes the view models of the admin console.
+ * What page modules find of the organizer's rules on the `QLMR` namespace, as `organizerHubCore`.
  */
 export const organizerHubCoreModule = {
   HOUSE_ASSIGNABLE_ROLES,
@@ -45,6 +45,9 @@ export const organizerHubCoreModule = {
   eventCountsLabel,
   evidenceBadge,
   evidenceFrameRejection,
+  evidencePurgeText,
+  evidenceRequestChip,
+  evidenceTimeline,
   feedCommentActions,
   feedConsoleVisible,
   feedModerationGroups,

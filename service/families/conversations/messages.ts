@@ -5,6 +5,7 @@ import {
 } from '#shared/api/conversation-messages';
 import type { PlayerRecord } from '#shared/api/players';
 import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
@@ -37,6 +38,7 @@ export function messages({ http, use }: Ground) {
   const { member } = use(sessions);
   const { io, handle } = use(rootNamespace);
   const { write } = use(messageWriter);
+  const { silenceOf } = use(bans);
   const book = use(talkBook);
   const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10_000, message: 'Slow down a little.' });
 
@@ -51,6 +53,8 @@ export function messages({ http, use }: Ground) {
 
   function send(player: PlayerRecord, conversationId: string, given: string): void {
     const talk = book.joined(player, conversationId);
+    const silence = silenceOf(player);
+    if (silence) throw new Refusal(403, silence, 'MUTED');
     const text = given.trim();
     if (text === '') throw new Refusal(400, 'There is nothing in it.');
     if (text.length > TEXT_INPUT_MAX) throw new Refusal(400, `Use at most ${TEXT_INPUT_MAX} characters.`);
@@ -103,8 +107,9 @@ export function messages({ http, use }: Ground) {
 
   use(reportableMessages).add('chat', (messageId, reader) => {
     const talk = book.find(({ messages }) => messages.some(({ id }) => id === messageId));
-    const message = talk?.messages.find(({ id }) => id === messageId);
-    return (talk && isMember(talk, reader) && message?.author) || null;
+    if (!talk || !isMember(talk, reader)) return null;
+    const messages = () => talk.messages.map(({ time, ...message }) => ({ ...message, at: time }));
+    return { kind: 'conversation', messages };
   });
 
   return {

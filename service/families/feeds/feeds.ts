@@ -15,6 +15,7 @@ import { isGameType } from '#shared/games/game-types';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { Account } from '../../accounts/account';
+import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
@@ -55,6 +56,7 @@ export function feeds(ground: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { io } = use(rootNamespace);
+  const { silenceOf } = use(bans);
   const { all: allPlayers } = use(players);
   const table = use(feedTable);
   const posts: Post[] = seedPosts(use(players).cast, table, now());
@@ -85,6 +87,8 @@ export function feeds(ground: Ground) {
   /** Who may write at all, and not too much at once. */
   function checkWriter({ emailVerified, player }: Account): void {
     if (!emailVerified) throw new Refusal(403, 'Verify your email first.', 'INELIGIBLE');
+    const silence = silenceOf(player);
+    if (silence) throw new Refusal(403, silence, 'MUTED');
     pace.count(player.id);
   }
 
@@ -249,11 +253,18 @@ export function feeds(ground: Ground) {
   }
 
   const { add } = use(reportableMessages);
-  add('post', (id) => posts.find((post) => post.id === id && !post.isDeleted)?.author ?? null);
-  add('comment', (id) => {
-    const comment = commentWithId(id);
-    return comment && !comment.isDeleted ? comment.author : null;
+  const written = ({ id, author, body, createdAt, isDeleted }: Post | Comment) => ({
+    id,
+    author,
+    text: body,
+    at: createdAt,
+    isDeleted,
   });
+  /** A post with what was said to it. */
+  const threadOf = (post: Post | undefined) =>
+    post ? { kind: '', messages: () => [post, ...post.comments].map(written) } : null;
+  add('post', (id) => threadOf(posts.find((post) => post.id === id)));
+  add('comment', (id) => threadOf(commentWithId(id)?.post));
 
   return { postsFor };
 }

@@ -19,6 +19,7 @@ import { attemptLimit } from '../../core/attempt-limit';
 import type { Clock } from '../../core/clock';
 import type { GameNamespace } from '../game-namespace';
 import type { GameRoom } from '../game-rooms';
+import type { MatchEvidence } from '../match-evidence';
 import { firstState } from './first-state';
 import type { Moment } from './moments';
 
@@ -41,6 +42,8 @@ export interface Surroundings {
   io: GameNamespace;
   time: Clock;
   nameOf(playerId: string): string;
+  /** Why a player can't chat now, or null. */
+  silenceOf(playerId: string): string | null;
   /** What is shared in a message. */
   cardsIn(text: string): ShareCard[];
   /** The match is over, and nobody can come back to it. */
@@ -71,9 +74,9 @@ const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
 export function openMatch(room: GameRoom, surroundings: Surroundings) {
-  const { io, time, nameOf, cardsIn, onFinished, onResumed } = surroundings;
+  const { io, time, nameOf, silenceOf, cardsIn, onFinished, onResumed } = surroundings;
   const state: GameState = firstState(room, nameOf);
-  const log: GameLogEvent[] = [];
+  const log: (GameLogEvent & { at: number })[] = [];
   const markers: ReplayMarker[] = [];
   /** Stops each running countdown by its name. */
   const countdowns = new Map<string, () => void>();
@@ -91,6 +94,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     ...(NOTHING_OPEN as Questions),
     /** Oldest first. */
     chat: [] as GameChatMessage[],
+    /** Of the safety captures that players' devices stored: whose, which and when. */
+    receipts: new Map<string, MatchEvidence['receipts'][number]>(),
     /** Who wants to play again. */
     rematch: new Set<string>(),
     /** The code of the room that they play again in. */
@@ -121,6 +126,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       const rivals = rivalsOf(player, state.players).filter(({ isEliminated }) => !isEliminated);
       return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
     },
+    silenceOf,
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
 
     /** Whoever runs the match without playing in it. */
@@ -157,6 +163,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     ): void {
       const { turnNumber, currentPhase: phase } = state;
       log.push({
+        at: match.now(),
         eventType,
         turnNumber,
         phase,

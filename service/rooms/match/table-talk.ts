@@ -1,5 +1,6 @@
 import type { VisualEffect } from '#shared/api/game-events';
 import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
+import { receiptKey } from '#shared/evidence/receipts';
 import { SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
@@ -26,8 +27,11 @@ function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
 
 /** Passes on what somebody says, unless they say too much at once. */
 function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): void {
-  if (match.pace.lines.admits(id)) match.say(id, said);
-  else match.one(id).emit('game:chat_error', { error: 'Slow down a little.' });
+  const refuse = (error: string) => match.one(id).emit('game:chat_error', { error });
+  const silence = match.silenceOf(id);
+  if (silence) refuse(silence);
+  else if (match.pace.lines.admits(id)) match.say(id, said);
+  else refuse('Slow down a little.');
 }
 
 /** What is the same in every game: the timer, the bell and the chat. */
@@ -74,6 +78,10 @@ export const tableTalkCommands: CommandTable = {
     say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
   },
 
+  // The frames of a match are counted anew once they were handed in, so a number may come twice.
+  'game:capture_receipt'({ receipts }, { seat }, { seq, sha256 }) {
+    if (seat) receipts.set(receiptKey(seat.id, seq, sha256), { playerId: seat.id, seq, sha256 });
+  },
   'game:camera_settings'({ cameras, others }, { seat }, { mirrored, flippedVertical }) {
     if (!seat) return;
     cameras.set(seat.id, { mirrored, flippedVertical });

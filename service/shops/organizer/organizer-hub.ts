@@ -2,10 +2,9 @@ import type { HubEvent, HubShop, OrganizerHubRecord } from '#shared/api/organize
 import type { PlayerRecord } from '#shared/api/players';
 import { sumOf } from '#shared/stats/measures';
 import { sessions } from '../../accounts/sessions';
+import { thingsToDo } from '../../admin/things-to-do';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
-import { players } from '../../players/players';
-import { reports } from '../../reports/reports';
 import { organizerOf } from '../../tournaments/rights';
 import { isClosed, type Tournament } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -14,7 +13,6 @@ import { eventRecords } from '../events/event-records';
 import { endOf, isPublished, staffCounts } from '../events/shop-event';
 import { effectiveActions, memberOf, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
-import { shopVisitors } from '../shop-visitors';
 import { hubActivity } from './hub-activity';
 
 /** What goes on comes first, then the next to begin, and at the end what is over. */
@@ -50,21 +48,12 @@ export function organizerHub({ http, use }: Ground) {
   const { shops } = use(shopBook);
   const { all: allTournaments, hostedAt } = use(tournamentBook);
   const { staffSummaryOf } = use(eventRecords);
-  const { reports: shopReports } = use(shopVisitors);
-  const { ofMessages, ofPlayers } = use(reports);
-  const { all: allPlayers } = use(players);
+  const adminCounts = use(thingsToDo);
 
   const eventRow = (event: ShopEvent): HubEvent => ({
     ...staffSummaryOf(event),
     shopName: event.shop.name,
     requireApproval: event.requireApproval,
-  });
-
-  const adminCounts = (): OrganizerHubRecord['admin'] => ({
-    pendingReports: ofMessages.length + ofPlayers.length,
-    pendingShops: shops.filter(({ status }) => status === 'PENDING').length,
-    pendingShopReports: shopReports.length,
-    totalPlayers: allPlayers().length,
   });
 
   http.get('/api/organizer/hub', use(sessions).member, (c) => {
@@ -87,7 +76,13 @@ export function organizerHub({ http, use }: Ground) {
     const isAdmin = role === 'admin';
 
     return c.json<OrganizerHubRecord>({
-      roles: { shop: staffed.length > 0, tournament: run.length > 0, admin: isAdmin, moderator: false },
+      roles: {
+        shop: staffed.length > 0,
+        tournament: run.length > 0,
+        admin: isAdmin,
+        moderator: role === 'moderator',
+        platformRole: role,
+      },
       shops: staffed.map((shop) => shopRow(shop, player)),
       tournaments: run.map((tournament) => ({
         ...tournamentRow(tournament, player),

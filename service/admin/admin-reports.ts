@@ -1,0 +1,170 @@
+import {
+  type AdminReport,
+  type AdminReportsAnswer,
+  type ChatContextAnswer,
+  type EvidenceContext,
+  type EvidenceKeyAnswer,
+  REPORT_SIDES,
+  REPORTS_PER_PAGE,
+} from '#shared/api/admin-reports';
+import { DAY_MS } from '#shared/lib/dates';
+import { sortedBy } from '#shared/lib/sorting';
+import { cutText, textOf } from '#shared/lib/texts';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { pageOf } from '../core/search-query';
+import { evidenceRequests } from '../families/evidence-requests';
+import { evidenceKey } from '../reports/evidence-key';
+import { isOpen, type Report } from '../reports/report';
+import { reportableMessages } from '../reports/reportable-messages';
+import { reports } from '../reports/reports';
+import { matchEvidence } from '../rooms/match-evidence';
+import { refOf, staffCalls } from './staff-calls';
+
+const EVIDENCE_KEPT_MS = 30 * DAY_MS;
+const NOTES_MAX = 1000;
+
+const purgesAt = ({ createdAt }: Report) => new Date(createdAt.getTime() + EVIDENCE_KEPT_MS);
+
+function reportRow(report: Report): AdminReport {
+  const { id, reporter, reported, reason, description, status, createdAt, notes, message } = report;
+  const { evidence, gameId } = report;
+  return {
+    id,
+    reporter: refOf(reporter),
+    reported: refOf(reported),
+    reason,
+    description,
+    status,
+    createdAt: createdAt.toISOString(),
+    adminNotes: notes,
+    gameId: gameId ?? '',
+    evidenceRequests: REPORT_SIDES.flatMap((side) => {
+      const request = evidence?.[side];
+      return request ? [{ side, status: request.status, frameCount: request.frameCount }] : [];
+    }),
+    evidencePurgesAt: evidence && isOpen(report) ? purgesAt(report).toISOString() : null,
+    evidencePath: '',
+    screenshotCount: 0,
+    messageSource: message?.source ?? '',
+    channelKind: message?.channel.kind ?? '',
+    messageText: message?.text ?? '',
+    autoMuted: false,
+  };
+}
+
+/** The reports of players, with what helps to judge them. */
+export function adminReports({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { admin, moderator } = use(staffCalls);
+  const { all } = use(reports);
+  const { discard } = use(evidenceRequests);
+  const { contextOf } = use(reportableMessages);
+  const { of: evidenceOf } = use(matchEvidence);
+  const key = use(evidenceKey);
+
+  function deleteEvidence({ evidence }: Report): void {
+    for (const request of Object.values(evidence ?? {})) discard(request);
+  }
+
+  /** Evidence whose time is over is gone for whoever asks next. */
+  function current(): readonly Report[] {
+    for (const report of all) if (purgesAt(report) <= now()) deleteEvidence(report);
+    return all;
+  }
+
+  function existing(id: string): Report {
+    const report = current().find((one) => one.id === id);
+    if (!report) throw new Refusal(404, 'There is no such report.');
+    return report;
+  }
+
+  /** Whoever is reported most comes first, and who has waited longest; what is decided stands newest first. */
+  function inOrder(found: readonly Report[]): Report[] {
+    const against = ({ reported }: Report) =>
+      all.filter((report) => report.reported === reported && isOpen(report)).length;
+    const age = ({ createdAt }: Report) => createdAt.getTime();
+    return sortedBy(
+      found,
+      (a, b) => Number(isOpen(b)) - Number(isOpen(a)),
+      (a, b) => (isOpen(a) ? against(b) - against(a) || age(a) - age(b) : age(b) - age(a)),
+    );
+  }
+
+  http.get('/api/admin/reports', moderator, (c) => {
+    const status = c.req.query('status');
+    const found = current().filter((report) => !status || report.status === status);
+    return c.json<AdminReportsAnswer>({
+      reports: pageOf(c, inOrder(found), REPORTS_PER_PAGE).items.map(reportRow),
+      total: found.length,
+    });
+  });
+
+  http.patch('/api/admin/reports/:id', moderator, async (c) => {
+    const { status, adminNotes } = await bodyFields(c);
+    const report = existing(c.req.param('id'));
+    if (status !== 'RESOLVED' && status !== 'DISMISSED') throw new Refusal(400, 'Resolve or dismiss it.');
+    if (!isOpen(report)) throw new Refusal(409, 'Somebody has closed this report already.');
+    if (adminNotes !== undefined) report.notes = cutText(textOf(adminNotes).trim(), NOTES_MAX);
+    report.status = status;
+    deleteEvidence(report);
+    const { reporter, reported, notes } = report;
+    const about = `${reporter.displayName} against ${reported.displayName}`;
+    c.var.log(
+      `report_${status.toLowerCase()}`,
+      'report',
+      report.id,
+      [about, notes].filter(Boolean).join(': '),
+    );
+    return c.body(null, 204);
+  });
+
+  http.get('/api/admin/reports/:id/chat-context', moderator, (c) => {
+    const { message } = existing(c.req.param('id'));
+    if (!message) throw new Refusal(404, 'This report is about no message.');
+    return c.json<ChatContextAnswer>({
+      messages: contextOf(message).map(({ id, author, text, at, isDeleted = false }) => ({
+        id,
+        author: refOf(author),
+        createdAt: at.toISOString(),
+        text,
+        isReported: id === message.id,
+        isDeleted,
+      })),
+    });
+  });
+
+  http.get('/api/admin/reports/:id/context', admin, (c) => {
+    const report = existing(c.req.param('id'));
+    const { gameId, evidence } = report;
+    return c.json<EvidenceContext>({
+      ...evidenceOf(gameId ?? ''),
+      requests: REPORT_SIDES.flatMap((side) => {
+        const request = evidence?.[side];
+        return request?.bundle ? [{ side, evidenceId: request.id }] : [];
+      }),
+      players: [report.reporter, report.reported].map(refOf),
+    });
+  });
+
+  http.delete('/api/admin/reports/:id/evidence', admin, (c) => {
+    const report = existing(c.req.param('id'));
+    deleteEvidence(report);
+    c.var.log('evidence_deleted', 'report', report.id);
+    return c.body(null, 204);
+  });
+
+  http.get('/api/admin/evidence/:id', admin, (c) => {
+    const requests = current().flatMap(({ evidence }) => Object.values(evidence ?? {}));
+    const bundle = requests.find(({ id }) => id === c.req.param('id'))?.bundle;
+    if (!bundle) throw new Refusal(404, 'This evidence is gone.');
+    c.var.log('evidence_opened', 'evidence', c.req.param('id'));
+    return c.body(bundle, 200, { 'Content-Type': 'application/octet-stream' });
+  });
+
+  http.get('/api/admin/evidence-key', admin, async (c) =>
+    c.json<EvidenceKeyAnswer>({ wrapped: await key.wrapped() }),
+  );
+}

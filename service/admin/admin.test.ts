@@ -1,0 +1,105 @@
+import type { Socket } from 'socket.io-client';
+import { beforeEach, expect, test } from 'vitest';
+import type { LocalService } from '../service';
+import { caller, connect, next, signInAs, startTestService } from '../testing/visitors';
+
+let service: LocalService;
+let users: Record<'admin' | 'moderator' | 'user', ReturnType<typeof signInAs>>;
+
+beforeEach(async () => {
+  service = await startTestService();
+  users = {
+    admin: signInAs(service, 'WardenHollis'),
+    moderator: signInAs(service, 'BasilCopperpot'),
+    user: signInAs(service, 'JuniperVale'),
+  };
+});
+
+/** Those that moderators may use too. All others are for administrators. */
+const FOR_MODERATORS = [
+  'GET /api/admin/players',
+  'POST /api/admin/players/:id/ban',
+  'DELETE /api/admin/players/:id/ban',
+  'GET /api/admin/reports',
+  'PATCH /api/admin/reports/:id',
+  'GET /api/admin/reports/:id/chat-context',
+];
+
+test('every call of the staff refuses whoever it is not for', async () => {
+  const routes = service
+    .use(({ http }) => http.routes)
+    .filter(({ path }) => path.startsWith('/api/admin/'))
+    .map(({ method, path }) => `${method} ${path}` as `GET /${string}`);
+  expect(routes).toEqual(expect.arrayContaining(FOR_MODERATORS));
+  for (const route of new Set(routes)) {
+    const isOpen = async (call: ReturnType<typeof caller>) => {
+      const { status } = await call(route, route.startsWith('GET') ? undefined : {});
+      return ![401, 403].includes(status);
+    };
+    expect(await isOpen(caller(service)), `${route}, signed out`).toBe(false);
+    expect(await isOpen(users.user.call), `${route}, as a player`).toBe(false);
+    expect(await isOpen(users.moderator.call), `${route}, as a moderator`).toBe(
+      FOR_MODERATORS.includes(route),
+    );
+    expect(await isOpen(users.admin.call), `${route}, as an administrator`).toBe(true);
+  }
+});
+
+const ban = (who: keyof typeof users, player: { id: string }, given: object) =>
+  users[who].call(`POST /api/admin/players/${player.id}/ban`, { reason: 'Loaded dice', ...given });
+
+test('a muted player hears of it and can say nothing more, until it is lifted', async () => {
+  const { player, token, call } = users.user;
+  const page: Socket = connect(service, token);
+  await next(page, 'connect');
+  const notice = next(page, 'chat:muted');
+  const until = new Date(Date.now() + 3_600_000).toISOString();
+  expect((await ban('moderator', player, { scope: 'CHAT', expiresAt: until })).status).toBe(204);
+  expect(await notice).toEqual({ until });
+
+  const [{ id: conversationId }] = (await call('GET /api/conversations')).body;
+  const send = () => page.emitWithAck('chat:group:send', { conversationId, text: 'Hello' });
+  expect(await send()).toMatchObject({ ok: false, code: 'MUTED' });
+  const post = () => call('POST /api/feeds/topic/general/posts', { title: 'Hello', body: 'Anybody here?' });
+  expect((await post()).body.code).toBe('MUTED');
+
+  await users.moderator.call(`DELETE /api/admin/players/${player.id}/ban?scope=CHAT`);
+  expect(await send()).toEqual({ ok: true });
+});
+
+test('a ban ends all sessions of the player, who can sign in again once it is over', async () => {
+  const { player, call, account } = users.user;
+  const login = async () => {
+    const given = { username: account.username, password: 'roll-for-initiative' };
+    return (await caller(service)('POST /api/auth/login', given)).status;
+  };
+  expect((await ban('moderator', player, { scope: 'ACCOUNT' })).status).toBe(403);
+  expect((await ban('admin', player, { scope: 'ACCOUNT', expiresAt: '2020-01-01' })).status).toBe(400);
+  expect((await ban('admin', player, { scope: 'ACCOUNT' })).status).toBe(204);
+  expect((await call('GET /api/auth/me')).status).toBe(401);
+  expect(await login()).toBe(403);
+  await users.admin.call(`DELETE /api/admin/players/${player.id}/ban?scope=ACCOUNT`);
+  expect(await login()).toBe(200);
+
+  const { logs } = (await users.admin.call('GET /api/admin/logs')).body;
+  expect(logs.map(({ action }: { action: string }) => action)).toEqual(['player_unbanned', 'player_banned']);
+  expect(logs[1]).toMatchObject({ admin: { displayName: 'WardenHollis' }, targetId: player.id });
+});
+
+test('nobody acts on their equals, changes their own role, or learns an address as a moderator', async () => {
+  const { admin, moderator } = users;
+  expect((await ban('moderator', moderator.player, { scope: 'CHAT' })).status).toBe(403);
+  expect((await ban('admin', admin.player, { scope: 'CHAT' })).status).toBe(403);
+  const promote = ({ player }: typeof admin) =>
+    admin.call(`PATCH /api/admin/players/${player.id}/role`, { role: 'admin' });
+  expect((await promote(admin)).status).toBe(403);
+
+  const find = async ({ call }: typeof admin, q: string) =>
+    (await call(`GET /api/admin/players?q=${q}`)).body;
+  expect(await find(admin, 'junipervale@example')).toMatchObject([{ email: 'junipervale@example.com' }]);
+  expect(await find(moderator, 'junipervale@example')).toEqual([]);
+  expect(await find(moderator, 'JuniperVale')).toMatchObject([{ email: null }]);
+
+  expect((await promote(moderator)).status).toBe(204);
+  expect(await find(moderator, 'junipervale@example')).toHaveLength(1);
+});

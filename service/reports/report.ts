@@ -1,0 +1,45 @@
+import { randomUUID } from 'node:crypto';
+import type { ReportSide, ReportStatus } from '#shared/api/admin-reports';
+import type { PlayerRecord } from '#shared/api/players';
+import type { ReportCategory, ReportReason } from '#shared/support/reports';
+import type { EvidenceRequest } from '../families/evidence-requests';
+import type { ReportedMessage } from './reportable-messages';
+
+/** What a player has to say against another. */
+export interface Report {
+  readonly id: string;
+  readonly reporter: PlayerRecord;
+  readonly reported: PlayerRecord;
+  readonly reason: ReportReason | ReportCategory;
+  readonly description: string;
+  readonly createdAt: Date;
+  /** What it is about, if that was written. */
+  readonly message: ReportedMessage | null;
+  /** The match that it is about, if any. */
+  readonly gameId: string | null;
+  /** What both players were asked for, until that is deleted. */
+  evidence: Readonly<Record<ReportSide, EvidenceRequest>> | null;
+  status: ReportStatus;
+  /** Of whoever decided about it. */
+  notes: string;
+}
+
+type Given = Pick<Report, 'reporter' | 'reported' | 'reason'> & Partial<Report>;
+
+export function newReport(given: Given, createdAt: Date): Report {
+  return {
+    id: randomUUID(),
+    description: '',
+    createdAt,
+    message: null,
+    gameId: null,
+    evidence: null,
+    status: 'PENDING',
+    notes: '',
+    ...given,
+  };
+}
+
+export function isOpen({ status }: Report): boolean {
+  return status === 'PENDING' || status === 'ACTIONED';
+}

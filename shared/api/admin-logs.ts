@@ -1,0 +1,22 @@
+import { givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
+import { PlayerRef } from './admin-players';
+
+export const LOGS_PER_PAGE = 50;
+
+export const AdminLogEntry = record({
+  id,
+  /** As "player_banned". */
+  action: text,
+  targetType: text,
+  targetId: text,
+  details: text,
+  /** ISO time. */
+  createdAt: text,
+  /** Who did it. */
+  admin: PlayerRef,
+});
+export type AdminLogEntry = Read<typeof AdminLogEntry>;
+
+/** GET `/api/admin/logs?page=&action=`: newest first. */
+export const AdminLogsAnswer = record({ logs: givenList(AdminLogEntry), total: orNull(givenNumber) });
+export type AdminLogsAnswer = Read<typeof AdminLogsAnswer>;

@@ -1,0 +1,46 @@
+import { flag, id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles';
+
+/** Requests and answers of `/api/admin/players`, for the administrators and moderators of the service. */
+
+/** Somebody who is named in a record. The id is "" when nobody is. */
+export const PlayerRef = record({ id: text, displayName: text });
+export type PlayerRef = Read<typeof PlayerRef>;
+
+export const PlayerBan = record({
+  id: text,
+  scope: oneOf(['ACCOUNT', 'CHAT'], 'ACCOUNT'),
+  reason: text,
+  /** ISO time; null for one that has no end. */
+  expiresAt: orNull(text),
+});
+export type PlayerBan = Read<typeof PlayerBan>;
+
+/** GET `/api/admin/players?q=` answers a list of them. */
+export const AdminPlayer = record({
+  id,
+  displayName: text,
+  /** Left out for moderators. */
+  email: orNull(text),
+  /** A `PlatformRole`, or "" where the service tells none. */
+  role: text,
+  isStaff: flag,
+  /** ISO time of the day on which the account will be erased. */
+  pendingDeletionUntil: orNull(text),
+  _count: record({ reportsAgainst: number }),
+  bans: list(PlayerBan),
+});
+export type AdminPlayer = Read<typeof AdminPlayer>;
+
+/** POST `/api/admin/players/:id/ban`. DELETE with `?scope=` lifts it. */
+export interface BanRequest {
+  reason: string;
+  /** ISO time, left out for one that has no end. */
+  expiresAt?: string;
+  scope: BanScope;
+}
+
+/** PATCH `/api/admin/players/:id/role` */
+export interface PlayerRoleRequest {
+  role: PlatformRole;
+}

@@ -1,0 +1,108 @@
+import {
+  anything,
+  flag,
+  givenList,
+  givenNumber,
+  id,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+import { PlayerRef } from './admin-players';
+
+/** Requests and answers of `/api/admin/reports`, and of the evidence that comes with them. */
+
+export const REPORT_STATUSES = ['PENDING', 'ACTIONED', 'RESOLVED', 'DISMISSED'] as const;
+export type ReportStatus = (typeof REPORT_STATUSES)[number];
+
+/** The two players of a report, who were both asked for what they have of the match. */
+export const REPORT_SIDES = ['reporter', 'reported'] as const;
+export type ReportSide = (typeof REPORT_SIDES)[number];
+
+export const EvidenceRequestState = record({
+  side: oneOf(REPORT_SIDES),
+  status: oneOf(['requested', 'uploaded', 'unavailable', 'expired']),
+  frameCount: orNull(givenNumber),
+});
+export type EvidenceRequestState = Read<typeof EvidenceRequestState>;
+
+export const AdminReport = record({
+  id,
+  reporter: PlayerRef,
+  reported: PlayerRef,
+  /** As it was filed: a reason of `shared/support/reports.ts`. */
+  reason: text,
+  description: text,
+  /** One of `REPORT_STATUSES`. */
+  status: text,
+  /** ISO time. */
+  createdAt: text,
+  adminNotes: text,
+  /** The match that it is about, or "". */
+  gameId: text,
+  evidenceRequests: list(EvidenceRequestState),
+  /** ISO time at which the evidence is deleted. */
+  evidencePurgesAt: orNull(text),
+  /** Pictures that older clients sent with a report. */
+  evidencePath: text,
+  screenshotCount: number,
+  /** The next three are told of reports about a message; the first is one of `REPORT_SOURCES`. */
+  messageSource: text,
+  channelKind: text,
+  messageText: text,
+  /** The service has muted the player by itself. */
+  autoMuted: flag,
+});
+export type AdminReport = Read<typeof AdminReport>;
+
+export const REPORTS_PER_PAGE = 20;
+
+/** GET `/api/admin/reports?status=&page=`: a page of them, the most urgent first. */
+export const AdminReportsAnswer = record({ reports: givenList(AdminReport), total: orNull(givenNumber) });
+export type AdminReportsAnswer = Read<typeof AdminReportsAnswer>;
+
+/** GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. */
+export const ChatContextAnswer = record({
+  messages: givenList(
+    record({ id: text, author: PlayerRef, createdAt: text, text, isReported: flag, isDeleted: flag }),
+  ),
+});
+export type ChatContextAnswer = Read<typeof ChatContextAnswer>;
+
+/** PATCH `/api/admin/reports/:id` */
+export interface CloseReportRequest {
+  status: 'RESOLVED' | 'DISMISSED';
+  /** Null takes away what was noted. */
+  adminNotes?: string | null;
+}
+
+/** GET `/api/admin/evidence-key`: the private key, which only a pass phrase opens. */
+export const EvidenceKeyAnswer = record({ wrapped: id });
+export type EvidenceKeyAnswer = Read<typeof EvidenceKeyAnswer>;
+
+/** GET `/api/admin/reports/:id/context`: what the service knows of the match that the evidence is about. */
+export const EvidenceContext = record({
+  requests: list(record({ side: oneOf(REPORT_SIDES), evidenceId: text })),
+  /** What the clients told of each frame during the match. */
+  receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
+  chat: list(record({ displayName: text, createdAt: text, text })),
+  players: list(PlayerRef),
+  events: list(
+    record({
+      timestamp: text,
+      eventType: text,
+      turnNumber: optional(givenNumber),
+      phase: optional(text),
+      playerId: optional(text),
+      data: anything,
+    }),
+  ),
+  /** Only the latest events were sent. */
+  eventsTruncated: flag,
+});
+export type EvidenceContext = Read<typeof EvidenceContext>;

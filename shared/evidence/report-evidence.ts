@@ -1,0 +1,84 @@
+import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { finiteOrNull } from '#shared/lib/numbers';
+import { hasOwnKey, recordOf, recordsIn } from '#shared/lib/records';
+import { pluralWord } from '#shared/lib/texts';
+import { EVIDENCE_PARTY_LABELS } from './evidence-badges';
+
+/** How the evidence of a report stands, in the words of the console that shows it. */
+
+type Side = keyof typeof EVIDENCE_PARTY_LABELS;
+
+/** What a player's device was asked for. */
+interface RequestState {
+  side: string;
+  status: string;
+  frameCount: number | null;
+}
+
+export interface EvidenceRequestChip {
+  side: Side;
+  label: string;
+  tone: 'warn' | 'ok' | 'closed';
+}
+
+const REQUEST_TONES = {
+  requested: 'warn',
+  uploaded: 'ok',
+  unavailable: 'closed',
+  expired: 'closed',
+} as const;
+
+/** Null for a side or a status that isn't known here. */
+export function evidenceRequestChip(request: RequestState | null | undefined): EvidenceRequestChip | null {
+  const { side, status, frameCount } = recordOf(request);
+  if (!hasOwnKey(EVIDENCE_PARTY_LABELS, side) || !hasOwnKey(REQUEST_TONES, status)) return null;
+  const count = Math.max(0, finiteOrNull(frameCount) ?? 0);
+  const frames = status === 'uploaded' ? ` (${count} ${pluralWord(count, 'frame', 'frames')})` : '';
+  return { side, label: `${EVIDENCE_PARTY_LABELS[side]}: ${status}${frames}`, tone: REQUEST_TONES[status] };
+}
+
+interface PurgedReport {
+  status: string;
+  evidenceRequests: readonly unknown[];
+  evidencePurgesAt: string | null;
+}
+
+/** When the evidence of a report goes; "" for a report without any. */
+export function evidencePurgeText(report: PurgedReport | null | undefined, now: number): string {
+  const { status, evidenceRequests, evidencePurgesAt } = recordOf(report);
+  if (!Array.isArray(evidenceRequests) || evidenceRequests.length === 0) return '';
+  const purgesAt = typeof evidencePurgesAt === 'string' ? epochMsOrNull(evidencePurgesAt) : null;
+  if (status === 'RESOLVED' || status === 'DISMISSED' || purgesAt === null) return 'Evidence purged';
+  const days = Math.ceil((purgesAt - now) / DAY_MS);
+  return days <= 0
+    ? 'Evidence purges today'
+    : `Evidence purges in ${days} ${pluralWord(days, 'day', 'days')}`;
+}
+
+/** A frame as the evidence viewer lists it, or what was there in the place of one. */
+export interface EvidenceTimelineItem {
+  side: Side;
+  seq: number;
+  /** Milliseconds since the epoch; null for what was rejected. */
+  capturedAt: number | null;
+  label: string;
+  status: 'verified' | 'duplicate' | 'unverified' | 'rejected';
+  /** Why it was rejected. */
+  reason?: string;
+}
+
+/** The frames of each side as they were taken, with the rejected ones after them. */
+export function evidenceTimeline<Item extends EvidenceTimelineItem>(
+  items: readonly Item[] | null | undefined,
+): Record<Side, Item[]> {
+  const timeOf = ({ status, capturedAt }: Item) => (status === 'rejected' ? null : finiteOrNull(capturedAt));
+  const sorted = recordsIn(items).toSorted((a, b) => {
+    const [first, second] = [timeOf(a), timeOf(b)];
+    if (first === null || second === null) return Number(first === null) - Number(second === null);
+    return first - second || a.seq - b.seq;
+  });
+  return {
+    reporter: sorted.filter(({ side }) => side === 'reporter'),
+    reported: sorted.filter(({ side }) => side === 'reported'),
+  };
+}

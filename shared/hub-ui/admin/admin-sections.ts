@@ -1,0 +1,17 @@
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { dashboard } from './dashboard/dashboard';
+import { reports } from './reports/reports';
+
+export interface AdminSection {
+  /** The address names it. Which of them moderators see is said in `MODERATOR_ADMIN_SUB_IDS`. */
+  id: string;
+  label: string;
+  /** For moderators, where they can do less there. */
+  restrictedLabel?: string;
+  section: Section<Visit>;
+}
+
+export const ADMIN_SECTIONS: readonly AdminSection[] = [
+  { id: 'overview', label: 'Overview', section: dashboard },
+  { id: 'reports', label: 'Reports', section: reports },
+];

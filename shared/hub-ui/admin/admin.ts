@@ -1,0 +1,58 @@
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { html } from '#shared/lib/markup';
+import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
+import { empty } from '#shared/ui/kit/notices';
+import { tabs } from '#shared/ui/kit/tabs';
+import type { PageEvents } from '#shared/ui/page-module/page-events';
+import { ADMIN_SECTIONS, type AdminSection } from './admin-sections';
+import { refusalOf } from './loading';
+import { moves } from './moves';
+import './admin.css';
+
+/** Those that the viewer's role opens. */
+function openTo({ record }: Visit): AdminSection[] {
+  const ids = hubAdminSubIds(record.roles);
+  return ADMIN_SECTIONS.filter(({ id }) => !ids || ids.includes(id));
+}
+
+/** The one that the address names, or the viewer's first. */
+function sectionOf(visit: Visit): AdminSection | undefined {
+  const sections = openTo(visit);
+  return sections.find(({ id }) => id === visit.place.view) ?? sections[0];
+}
+
+const ofSection: PageEvents<Visit> = {
+  handlerOf: (kind, name) => (given, visit, control) => {
+    const tables = sectionOf(visit)?.section.on ?? [];
+    const handler = tables.map((table) => table.handlerOf(kind, name)).find(Boolean);
+    return handler?.(given, visit, control);
+  },
+};
+
+/** Where administrators and moderators look after the whole service. */
+export const admin: Section<Visit> = {
+  draw(visit) {
+    const current = sectionOf(visit);
+    if (!current) return null;
+    const refusal = refusalOf(visit);
+    return tabs(
+      {
+        name: 'admin',
+        label: 'Admin',
+        tabs: openTo(visit).map(({ id, label, restrictedLabel }) => ({
+          value: id,
+          label: (!visit.record.roles.admin && restrictedLabel) || label,
+        })),
+        value: current.id,
+        on: (view) => moves.action('openSection', { view }),
+      },
+      html`
+        <div class="qlmr-oh-adm" data-key="${current.id}">
+          ${refusal ? empty(refusal, { icon: 'lock', title: 'Not allowed' }) : current.section.draw(visit)}
+        </div>`,
+    );
+  },
+  on: [moves, ofSection],
+  enter: (visit) => sectionOf(visit)?.section.enter?.(visit),
+  leave: (visit) => sectionOf(visit)?.section.leave?.(visit),
+};

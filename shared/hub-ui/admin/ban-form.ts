@@ -1,0 +1,96 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { BanRequest } from '#shared/api/admin-players';
+import type { Visit } from '#shared/hub-ui/hub';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { parseLocalDateTime } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import type { BanScope } from '#shared/permissions/platform-roles';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+import type { Sent } from '#shared/ui/page-module/page-events';
+import { decision } from './decision';
+
+/** Whom a form mutes or bans, as it tells its handler. */
+export interface BanTarget {
+  playerId: string;
+  name: string;
+  scope: BanScope;
+}
+
+interface Words {
+  title: string;
+  noun: string;
+  done: string;
+  effect: string;
+}
+
+const WORDS: Readonly<Record<BanScope, Words>> = {
+  CHAT: {
+    title: 'Mute',
+    noun: 'mute',
+    done: 'Player muted.',
+    effect: 'They stay signed in but cannot send chat messages.',
+  },
+  ACCOUNT: {
+    title: 'Ban',
+    noun: 'ban',
+    done: 'Player banned.',
+    effect: 'They are signed out and cannot log in.',
+  },
+};
+
+/** `on` leads to a handler that `banDecision` made. */
+export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Markup {
+  const { title, noun } = WORDS[scope];
+  return html`
+    <form class="qlmr-oh-banform" data-key="ban ${playerId} ${scope}"${on}>
+      <h4 class="qlmr-oh-banform__title">${title} ${displayPlayerName(name)}</h4>
+      ${textField({
+        name: 'banReason',
+        label: `${title} reason`,
+        control: { maxlength: 500, placeholder: `${title} reason...`, autocomplete: 'off', autofocus: true },
+      })}
+      ${textField({
+        name: 'banExpiry',
+        label: 'Expires (optional)',
+        type: 'datetime-local',
+        hint: `Leave expiry empty for permanent ${noun}.`,
+      })}
+      ${buttonRow(button(`Confirm ${title}`, { look: 'danger', submits: true }))}
+    </form>`;
+}
+
+/** What the form says, or what has to be mended first. */
+function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
+  const reason = fields.text('banReason').trim();
+  if (reason === '') return `Enter a ${WORDS[scope].noun} reason.`;
+  const expiresAt = parseLocalDateTime(fields.text('banExpiry'));
+  if (expiresAt === null) return 'That expiry date is not valid.';
+  if (expiresAt === '') return { reason, scope };
+  if (Date.parse(expiresAt) <= Date.now()) return 'That expiry date has passed already.';
+  return { reason, expiresAt, scope };
+}
+
+/** Mutes or bans whom the form names. Then the list that shows it is loaded anew. */
+export function banDecision(done: (visit: Visit) => unknown) {
+  return decision<BanTarget & Sent>({
+    ask({ fields, name, scope }) {
+      const request = readForm(fields, scope);
+      if (typeof request === 'string') return null;
+      const { title, effect } = WORDS[scope];
+      const span = request.expiresAt ? ` until ${formatHubWhen(request.expiresAt)}` : ' permanently';
+      return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
+    },
+    send({ fields, playerId, scope }, { host }) {
+      const request = readForm(fields, scope);
+      if (typeof request === 'string') return request;
+      return host.api('POST', `/admin/players/${encodeURIComponent(playerId)}/ban`, request);
+    },
+    failure: ({ scope }) => `Could not ${WORDS[scope].noun} the player`,
+    async done(_, visit, { scope }) {
+      await done(visit);
+      return WORDS[scope].done;
+    },
+  });
+}

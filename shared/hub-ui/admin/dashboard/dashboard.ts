@@ -1,0 +1,40 @@
+import { AdminCounts } from '#shared/api/organizer-hub';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { formatCount } from '#shared/hub-ui/hub-texts';
+import { html } from '#shared/lib/markup';
+import { type StatOptions, stat } from '#shared/ui/kit/stat';
+import { kept } from '#shared/ui/page-module/kept';
+
+const own = kept((visit: Visit) => ({
+  /** Those of the hub's record stand there until newer ones have come. */
+  counts: visit.record.admin ?? null,
+}));
+
+const TILES: readonly (Pick<StatOptions, 'accent' | 'icon'> & { key: keyof AdminCounts; label: string })[] = [
+  { key: 'pendingReports', label: 'Pending reports', accent: 'orange', icon: 'clock' },
+  { key: 'pendingShops', label: 'Pending shops', accent: 'gold', icon: 'store' },
+  { key: 'pendingShopReports', label: 'Pending shop reports', accent: 'orange', icon: 'store' },
+  { key: 'activeBans', label: 'Active bans', accent: 'magenta', icon: 'shield' },
+  { key: 'totalPlayers', label: 'Total players', accent: 'cyan', icon: 'users' },
+];
+
+/** How much there is to do. */
+export const dashboard: Section<Visit> = {
+  draw: (visit) =>
+    whenLoaded(
+      visit,
+      own(visit).counts,
+      (counts) => html`
+        <div class="qlmr-statrow">
+          ${TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}
+        </div>`,
+    ),
+  async enter(visit) {
+    const counts = await load(visit, '/admin/dashboard', {
+      schema: AdminCounts,
+      failure: 'Could not load the dashboard',
+    });
+    if (counts) own(visit).counts = counts;
+  },
+};

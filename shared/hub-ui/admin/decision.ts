@@ -1,0 +1,43 @@
+import { change, hubApiErrorText } from '#shared/hub-ui/change';
+import type { Visit } from '#shared/hub-ui/hub';
+import type { Markup } from '#shared/lib/markup';
+import { type Change, outcome, say } from '#shared/ui/page-module/changes';
+import { isRefusal } from './loading';
+
+/** What is said of a section's decisions, and that they come one after another. */
+const DECISIONS = 'decisions';
+
+interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done'> {
+  /** Asked first, with "Cancel" beside the answer. */
+  ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
+  /** Said when the service itself doesn't say what went wrong. */
+  failure: string | ((data: Data) => string);
+}
+
+/**
+ * The handler of something that is decided here: one at a time in each section, and all of them are told of in the
+ * line that `verdict` draws.
+ */
+export function decision<Data extends object = object>({ ask, failure, ...given }: Decision<Data>) {
+  return change<Data, Visit>({
+    ...given,
+    place: DECISIONS,
+    reloads: false,
+    ask(data, visit) {
+      const question = ask?.(data, visit);
+      return question ? { ...question, no: 'Cancel', danger: true } : null;
+    },
+    refused: (answer, visit) => isRefusal(visit, answer),
+    failure: (answer, data) => hubApiErrorText(answer, typeof failure === 'string' ? failure : failure(data)),
+  });
+}
+
+/** What came of the last decision. */
+export function verdict(visit: Visit): Markup | null {
+  return outcome(visit, DECISIONS);
+}
+
+/** Takes back what was said of it. */
+export function forgetVerdict(visit: Visit): void {
+  say(visit, DECISIONS, null);
+}

@@ -1,0 +1,79 @@
+import { errorText } from '#shared/api/refusal';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { Visit } from '#shared/hub-ui/hub';
+import { html } from '#shared/lib/markup';
+import type { Read, Schema } from '#shared/lib/reading';
+import type { Content } from '#shared/ui/kit/button';
+import { failed, skeleton } from '#shared/ui/kit/notices';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { moves } from './moves';
+
+const asked = kept((_: Visit) => ({
+  /** Said by the service when it shows the viewer nothing here. */
+  refusal: '',
+  failures: new Map<string, string>(),
+  newest: new Map<string, object>(),
+}));
+
+interface Wanted<S extends Schema> {
+  schema: S;
+  /** Said when the service itself doesn't say what went wrong. */
+  failure: string;
+  /** Which list of the section it is, where there are several. */
+  part?: string;
+}
+
+/** Asks for what a section shows. Null when it failed or was asked for anew: what is shown already then stays. */
+export async function load<S extends Schema>(
+  visit: Visit,
+  path: string,
+  { schema, failure, part = '' }: Wanted<S>,
+): Promise<Read<S> | null> {
+  const { failures, newest } = asked(visit);
+  const mine = {};
+  newest.set(part, mine);
+  failures.delete(part);
+  const answer = await visit.frame.ask(visit.host.api('GET', path));
+  if (!answer || newest.get(part) !== mine || isRefusal(visit, answer)) return null;
+  const brought = broughtBy(answer, schema);
+  if (!brought) {
+    const text = answer.ok ? 'The server sent an unexpected response.' : hubApiErrorText(answer, failure);
+    failures.set(part, text);
+  }
+  return brought;
+}
+
+/** Drops the answer that is still to come. */
+export function stopLoading(visit: Visit, part = ''): void {
+  asked(visit).newest.delete(part);
+}
+
+/** Closes the section to whoever the service refuses. Answers whether this was such a refusal. */
+export function isRefusal(visit: Visit, answer: ApiResult): boolean {
+  if (answer.status !== 403) return false;
+  asked(visit).refusal = errorText(answer.data, 'You do not have access to the admin tools');
+  return true;
+}
+
+/** Why the viewer is shown nothing here, or "". */
+export function refusalOf(visit: Visit): string {
+  return asked(visit).refusal;
+}
+
+export function failureOf(visit: Visit, part = ''): string {
+  return asked(visit).failures.get(part) ?? '';
+}
+
+/** Draws what has come, or what stands there until then. */
+export function whenLoaded<T>(
+  visit: Visit,
+  loaded: T | null,
+  draw: (loaded: T) => Content,
+  part?: string,
+): Content {
+  if (loaded) return draw(loaded);
+  const failure = failureOf(visit, part);
+  if (!failure) return skeleton();
+  return failed(html`<b>Could not load</b><br>${failure}`, moves.action('openAgain'), 'Try Again');
+}

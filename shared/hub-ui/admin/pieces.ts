@@ -1,0 +1,80 @@
+import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
+import type { PlayerRef } from '#shared/api/admin-players';
+import { REPORT_STATUSES } from '#shared/api/admin-reports';
+import type { Visit } from '#shared/hub-ui/hub';
+import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { button, type Content } from '#shared/ui/kit/button';
+
+/** Leads to the player's profile, unless the account is gone. */
+export function playerLink({ host }: Visit, { id, displayName }: PlayerRef): Content {
+  const name = displayPlayerName(displayName);
+  const address = id !== '' && !isDeletedPlayerName(displayName) && host.link('playerProfile', id);
+  return address ? html`<a href="${address}">${name}</a>` : name;
+}
+
+/** One of several pages of a list. */
+export interface Paged {
+  page: number;
+  total: number;
+}
+
+export function pageCount({ total }: Paged, perPage: number): number {
+  return Math.ceil(total / perPage);
+}
+
+/** Leads through the pages; nothing where there is one. `on` leads to what opens a page. */
+export function pager(given: Paged, perPage: number, on: (page: number) => Markup): Markup | null {
+  const { page } = given;
+  const pages = pageCount(given, perPage);
+  if (pages <= 1) return null;
+  return html`
+    <div class="qlmr-oh-pager">
+      ${button('Prev', { size: 'sm', disabled: page <= 1, on: on(page - 1) })}
+      <span>${page} / ${pages}</span>
+      ${button('Next', { size: 'sm', disabled: page >= pages, on: on(page + 1) })}
+    </div>`;
+}
+
+/** What somebody has to decide about: a line that opens to show the whole of it. */
+export interface CaseOptions {
+  key: string;
+  title: Content;
+  meta: Content;
+  /** Small facts below the title. */
+  facts?: Content;
+  status: Content;
+  isOpen: boolean;
+  /** Leads to what opens and closes it. */
+  on: Markup;
+}
+
+export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
+  const { key, title, meta, facts, status, isOpen, on } = options;
+  return html`
+    <article class="qlmr-oh-case" data-key="${key}">
+      <button type="button" class="qlmr-oh-case__head"${attributes({ 'aria-expanded': String(isOpen) })}${on}>
+        <span class="qlmr-oh-case__title">${title}</span>
+        <span class="qlmr-oh-note">${meta}</span>
+        ${facts && html`<span class="qlmr-oh-chips">${facts}</span>`}
+        <span class="qlmr-oh-case__status">${status}</span>
+      </button>
+      ${isOpen && html`<div class="qlmr-oh-case__body">${drawBody()}</div>`}
+    </article>`;
+}
+
+const REPORT_STATUS_TONES: Readonly<Record<string, ChipKind>> = {
+  PENDING: 'warn',
+  ACTIONED: 'warn',
+  RESOLVED: 'ok',
+  DISMISSED: 'closed',
+} satisfies Record<(typeof REPORT_STATUSES)[number], ChipKind>;
+
+export function reportStatusChip(status: string): Markup | false {
+  const tone = ownValue(REPORT_STATUS_TONES, status);
+  return tone ? hubChip(status, tone) : hubChip('Unknown status', 'closed');
+}
+
+/** For a filter of reports. */
+export const REPORT_STATUS_OPTIONS = REPORT_STATUSES.map((value) => ({ value, label: value }));

@@ -1,0 +1,20 @@
+import type { ReportSource } from '#shared/api/reports';
+import { ownValue } from '#shared/lib/records';
+
+const SOURCES: Readonly<Record<ReportSource, string>> = {
+  chat: 'Chat',
+  game: 'Match chat',
+  post: 'Post',
+  comment: 'Comment',
+};
+
+const CHANNELS: Readonly<Record<string, string>> = {
+  conversation: 'Conversation',
+  lobby: 'Lobby chat',
+  tournament: 'Tournament chat',
+};
+
+/** Where a reported message was written; "" when the report is about none. */
+export function reportSourceLabel(messageSource: string, channelKind: string): string {
+  return ownValue(CHANNELS, channelKind) ?? ownValue(SOURCES, messageSource) ?? '';
+}
