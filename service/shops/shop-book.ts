@@ -36,17 +36,25 @@ export function shopBook({ use }: Ground) {
     throw new Refusal(403, 'Your role in this shop does not allow this.');
   }
 
+  /** The shop, for somebody who may do this there. */
+  function shopFor(id: string, playerId: string, action: ShopAction): Shop {
+    const shop = existing(id);
+    require(shop, playerId, action);
+    return shop;
+  }
+
   return {
     shops,
     shopById,
     existing,
     existingPublic,
     require,
-    /** The shop, for somebody who may do this there. */
-    shopFor(id: string, playerId: string, action: ShopAction): Shop {
-      const shop = existing(id);
-      require(shop, playerId, action);
-      return shop;
+    shopFor,
+    /** A screen of the shop, for somebody who runs them. */
+    screenFor(shopId: string, playerId: string, screenId: string): Screen {
+      const screen = shopFor(shopId, playerId, 'screens.manage').screens.find(({ id }) => id === screenId);
+      if (!screen) throw new Refusal(404, 'This screen no longer exists.');
+      return screen;
     },
     /** What everybody may see, soonest first. */
     publicEvents: (): ShopEvent[] =>

@@ -10,7 +10,10 @@ import { hubSummary } from './hub-summary';
 import { mapPage } from './map-page';
 import { myShops } from './my-shops';
 import { organizerHub } from './organizer/organizer-hub';
+import { givenPasses } from './screens/given-passes';
+import { presets } from './screens/presets';
 import { screenPasses } from './screens/screen-passes';
+import { timeSlots } from './screens/time-slots';
 import { screens } from './screens/screens';
 import { tvPage } from './screens/tv-page';
 import { shopDirectory } from './shop-directory';
@@ -33,8 +36,11 @@ export const SHOP_FAMILIES: readonly Family[] = [
   shopVisitors,
   venueRequests,
   displayPreview,
+  givenPasses,
+  presets,
   screenPasses,
   screens,
+  timeSlots,
   tvPage,
   registrations,
   staffEvents,

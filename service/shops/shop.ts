@@ -2,12 +2,12 @@ import type { EventSeries, SeriesRule } from '#shared/api/event-series';
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ScreenPowers } from '#shared/api/screen-passes';
-import type { ScreenRecord } from '#shared/api/screens';
+import type { PresetRecord, ScreenRecord, SlotRecord } from '#shared/api/screens';
 import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
 import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
 import type { RegistrationStatus, StaffEvent } from '#shared/api/shop-events';
 import type { ShopProfile } from '#shared/api/shops';
-import type { DisplayPreset, ScheduledDesign, ScreenTakeover } from '#shared/displays/screen-view';
+import type { ScreenTakeover } from '#shared/displays/screen-view';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { PERMISSION_DOMAINS, type ShopRole } from '#shared/permissions/domains';
 import { effectiveActions as actionsOf, type StaffGrants } from '#shared/permissions/staff-permissions';
@@ -54,19 +54,21 @@ export interface Pass {
   readonly id: string;
   readonly holder: PlayerRecord;
   readonly startsAt: Date;
-  readonly endsAt: Date;
+  endsAt: Date;
   readonly powers: ScreenPowers;
   /** The only tournament that may be shown, if there is such a limit. */
   readonly tournamentId: string | null;
   /** What its holder has said to it, or the shop since. */
   answer: 'pending' | 'accepted' | 'declined' | 'revoked';
+  /** What its holder put on the screen last. It goes when the shop takes the control away. */
+  shown: { message?: Screen['message']; takeover?: Screen['takeover'] };
 }
 
 export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'lastSeenAt'> {
   readonly shop: Shop;
   /** The tournament that shows itself there now. */
   takeover: (ScreenTakeover & { tournamentId: string }) | null;
-  schedules: ScheduledDesign[];
+  schedules: SlotRecord[];
   passes: Pass[];
   lastSeenAt: Date | null;
   /** Stands for a TV that is always on, though none is there. */
@@ -98,7 +100,7 @@ export interface Shop extends ShopProfile {
   /** How many screens it may pair. */
   screenAllowance: number;
   /** Designs that time slots of its screens can show. */
-  presets: DisplayPreset[];
+  presets: PresetRecord[];
   announcements: ShopAnnouncement[];
   releases: ShopRelease[];
   billing: ShopBilling;

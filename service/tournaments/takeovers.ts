@@ -29,17 +29,17 @@ export function takeovers({ http, use }: Ground) {
   const isStaffAt = ({ shop }: Screen, player: PlayerRecord) =>
     effectiveActions(shop, player.id).includes('screens.manage');
 
-  /** The screen, and until when it is the player's to use, if that ends before the tournament does. */
+  /** The screen, and the pass by which it is the player's to use, if they don't run it. */
   function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown) {
     const screen = typeof id === 'string' ? screenById(id) : null;
     if (!screen || screen.revokedAt) throw new Refusal(404, 'screen_not_found');
     const { demo, host } = tournament;
     if (!screen.takeoverAllowed) throw new Refusal(409, 'Takeovers are off for this screen');
     // A demo is there to be shown in its shop.
-    if (demo?.shop === screen.shop && canSimulate(tournament, player)) return { screen, until: null };
+    if (demo?.shop === screen.shop && canSimulate(tournament, player)) return { screen, pass: null };
     if (isStaffAt(screen, player)) {
       if (host?.shop !== screen.shop || !host.isVerified) throw new Refusal(409, 'host_shop_required');
-      return { screen, until: null };
+      return { screen, pass: null };
     }
     const pass = passFor(screen, player, 'takeover', now());
     if (!pass || (pass.tournamentId ?? tournament.id) !== tournament.id) {
@@ -47,7 +47,7 @@ export function takeovers({ http, use }: Ground) {
     }
     const isInUse = screen.takeover && screen.takeover.tournamentId !== tournament.id;
     if (isInUse) throw new Refusal(409, 'screen_in_use');
-    return { screen, until: pass.endsAt };
+    return { screen, pass };
   }
 
   http.post('/api/tournament/tournaments/:id/screens', member, allowed('view.settings'), async (c) => {
@@ -57,11 +57,12 @@ export function takeovers({ http, use }: Ground) {
     const ids = Array.isArray(screenIds) ? [...new Set<unknown>(screenIds)] : [];
     if (!isWholeBetween(ids.length, 1, SCREENS_MAX)) throw new Refusal(400, 'Pick up to 8 screens.');
     if (!isTakeoverMode(mode)) throw new Refusal(400, 'Say what the screens should show.');
-    for (const { screen, until } of ids.map((id) => requireScreen(tournament, account.player, id))) {
+    for (const { screen, pass } of ids.map((id) => requireScreen(tournament, account.player, id))) {
       const takeover = { tournamentId: tournament.id, mode, theme: isScreenThemeId(theme) ? theme : null };
       screen.takeover = takeover;
-      if (!until) continue;
-      after(until.getTime() - now().getTime(), () => {
+      if (!pass) continue;
+      pass.shown.takeover = takeover;
+      after(pass.endsAt.getTime() - now().getTime(), () => {
         if (screen.takeover === takeover) screen.takeover = null;
       });
     }

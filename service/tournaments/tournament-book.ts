@@ -43,9 +43,18 @@ export function tournamentBook({ use }: Ground) {
     }
   }
 
+  /** Whoever was given control of a screen for a tournament has it no longer than that. */
+  function endPasses({ id }: Tournament): void {
+    const passes = shops.shops.flatMap(({ screens }) => screens.flatMap((screen) => screen.passes));
+    for (const pass of passes) {
+      if (pass.tournamentId === id && pass.endsAt > now()) pass.endsAt = now();
+    }
+  }
+
   function close(tournament: Tournament, status: 'complete' | 'cancelled' | 'archived'): void {
     tournament.status = status;
     releaseScreens(tournament);
+    endPasses(tournament);
   }
 
   /** Gives the tournament another venue, or none. The shop that it leaves has its screens back, and players their money. */

@@ -1,4 +1,15 @@
-import { flag, id, list, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  flag,
+  givenText,
+  id,
+  list,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
 /** What a pass lets its holder do on a screen. */
 export const ScreenPowers = record({ takeover: flag, message: flag });
@@ -31,7 +42,45 @@ export type ScreenPass = Read<typeof ScreenPass>;
 export const ScreenPassesAnswer = record({ passes: list(ScreenPass) });
 export type ScreenPassesAnswer = Read<typeof ScreenPassesAnswer>;
 
-/** What the service says in `error` instead of a text. */
+/** A pass as those see it who gave it. */
+export const GivenPass = record({
+  id,
+  grantee: record({ displayName: text, avatarUrl: orNull(text) }),
+  status: oneOf(PASS_STATUSES, 'ended'),
+  startsAt: text,
+  endsAt: text,
+  powers: ScreenPowers,
+  tournamentId: orNull(text),
+  tournamentName: optional(text),
+  viewerCan: record({ revoke: flag }),
+});
+export type GivenPass = Read<typeof GivenPass>;
+
+/** GET `/api/shops/<shop id>/screens/<id>/passes`; DELETE `.../<pass id>` takes the control away. */
+export const GivenPassesAnswer = record({ passes: list(GivenPass), history: list(GivenPass) });
+export type GivenPassesAnswer = Read<typeof GivenPassesAnswer>;
+
+/** POST `/api/shops/<shop id>/screens/<id>/passes` */
+export const PassGrant = record({
+  granteeId: id,
+  startsAt: givenText,
+  endsAt: givenText,
+  powers: ScreenPowers,
+  tournamentId: optional(id),
+});
+export type PassGrant = Read<typeof PassGrant>;
+
+/** What the service says in `error` instead of a text when a pass can't be given. */
+export type GrantErrorCode =
+  | 'pass_cap_reached'
+  | 'grantee_is_staff'
+  | 'grantee_not_verified'
+  | 'cannot_grant_self'
+  | 'player_not_found'
+  | 'tournament_ended'
+  | 'tournament_not_found';
+
+/** The same for what its holder does with one. */
 export type PassErrorCode =
   | 'pass_not_pending'
   | 'not_found'

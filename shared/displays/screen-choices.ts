@@ -46,6 +46,9 @@ export const SCREEN_BLOCK_KEYS = [
 ] as const;
 export type ScreenBlockKey = (typeof SCREEN_BLOCK_KEYS)[number];
 
+/** How many entries a block can be told to show at most. */
+export const SCREEN_BLOCK_ENTRIES_MAX = 12;
+
 export const SCREEN_ORIENTATIONS = ['landscape', 'portrait'] as const;
 export type ScreenOrientation = (typeof SCREEN_ORIENTATIONS)[number];
 

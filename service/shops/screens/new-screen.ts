@@ -12,6 +12,7 @@ export function newScreen(shop: Shop, given: Partial<Omit<Screen, 'shop'>> & Pic
     layout: 'A',
     blocks: {},
     playlistId: null,
+    adRotation: null,
     takeoverAllowed: true,
     takeover: null,
     message: null,

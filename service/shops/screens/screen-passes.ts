@@ -18,7 +18,12 @@ import { shopBook } from '../shop-book';
 import { readMessage } from './read-message';
 import { currentMessage } from './screen';
 
-const SHOWN: readonly PassStatus[] = ['pending', 'scheduled', 'active'];
+const CURRENT: readonly PassStatus[] = ['pending', 'scheduled', 'active'];
+
+/** Whether it still is, or will be, of use. */
+export function isCurrentPass(pass: Pass, now: Date): boolean {
+  return CURRENT.includes(passStatus(pass, now));
+}
 
 function refuse(status: 404 | 409, code: PassErrorCode): never {
   throw new Refusal(status, code);
@@ -81,7 +86,7 @@ export function screenPasses({ http, use }: Ground) {
         },
       };
     });
-    return c.json<ScreenPassesAnswer>({ passes: passes.filter(({ status }) => SHOWN.includes(status)) });
+    return c.json<ScreenPassesAnswer>({ passes: passes.filter(({ status }) => CURRENT.includes(status)) });
   });
 
   for (const [path, answer] of [
@@ -113,6 +118,7 @@ export function screenPasses({ http, use }: Ground) {
     // It goes when the control does.
     const message = { text, expiresAt: pass.endsAt.toISOString(), viaPass: true };
     screen.message = message;
+    pass.shown.message = message;
     return c.json<ScreenMessageAnswer>({ message });
   });
 

@@ -129,3 +129,58 @@ test('whoever holds a pass uses the screen as long as it lasts, and not against 
   expect((await show()).status).toBe(403);
   expect(await passes()).toMatchObject([{ id: offered?.id }]);
 });
+
+test('a weekend look is shown when its time has come, by its preset for as long as that is there', async () => {
+  const look = { theme: 'cork', layout: 'B', blocks: { store_hours: { enabled: false, max: 99 } } };
+  const PRESETS = '/api/shops/crooked-lantern/display-presets';
+  const { body: preset } = await juniper.call(`POST ${PRESETS}`, { name: ' Weekend ', ...look });
+  expect(preset).toMatchObject({ name: 'Weekend', blocks: { store_hours: { enabled: false } } });
+  const add = async (given: object) => {
+    const slot = { days: 127, startMin: 0, endMin: 1440, theme: 'light', layout: 'A', ...given };
+    return (await juniper.call(`POST ${SCREENS}/counter/schedules`, slot)).status;
+  };
+  expect(await add({ endMin: 0 })).toBe(400);
+  expect(await add({ presetId: 'gone' })).toBe(400);
+  expect(await add({ presetId: preset.id })).toBe(201);
+  const shown = async () =>
+    (await juniper.call('GET /api/shops/crooked-lantern/display-preview?screenId=counter')).body.view;
+  expect(await shown()).toMatchObject({ theme: 'cork', layout: 'B' });
+  await juniper.call(`DELETE ${PRESETS}/${preset.id}`);
+  expect(await shown()).toMatchObject({ theme: 'light', layout: 'A' });
+  const [slot] = (await juniper.call(`GET ${SCREENS}/counter/schedules`)).body.schedules;
+  await juniper.call(`DELETE ${SCREENS}/counter/schedules/${slot.id}`);
+  expect(await shown()).toMatchObject({ theme: 'marquee' });
+});
+
+test('the shop gives two players control of a screen, and what they put there goes with it', async () => {
+  const PASSES = `${SCREENS}/counter/passes`;
+  const hollis = signInAs(service, 'WardenHollis');
+  const idOf = async (name: string) =>
+    (await juniper.call(`GET /api/players/search?q=${name}`)).body[0].id as string;
+  const at = (hours: number) => new Date(service.use(clock).now().getTime() + hours * HOUR_MS).toISOString();
+  const give = async (granteeId: string, hours = 2) => {
+    const grant = { granteeId, startsAt: at(0), endsAt: at(hours), powers: { message: true } };
+    const { status, body } = await juniper.call(`POST ${PASSES}`, grant);
+    return status === 201 ? status : body.error;
+  };
+  expect(await give(await idOf('JuniperVale'))).toBe('cannot_grant_self');
+  expect(await give(await idOf('MarloTinderbox'))).toBe('grantee_is_staff');
+  expect(await give(await idOf('WardenHollis'), 15 * 24)).toMatch(/at most 14 days/);
+  expect(await give(await idOf('WardenHollis'))).toBe(201);
+  expect(await give(await idOf('Otto'))).toBe(201);
+  expect(await give(await idOf('Otto'))).toBe('pass_cap_reached');
+
+  const [pass] = (await hollis.call('GET /api/me/screen-passes')).body.passes;
+  await hollis.call(`POST /api/me/screen-passes/${pass.id}/accept`);
+  await juniper.call(`DELETE ${SCREENS}/counter/message`);
+  await hollis.call(`PUT /api/me/screen-passes/${pass.id}/message`, { text: 'Table 4!' });
+  const message = async () =>
+    (await juniper.call(`GET ${SCREENS}`)).body.screens.find(({ id }: { id: string }) => id === 'counter')
+      .message;
+  expect(await message()).toMatchObject({ text: 'Table 4!', viaPass: true });
+  await juniper.call(`DELETE ${PASSES}/${pass.id}`);
+  expect(await message()).toBeNull();
+  const { passes, history } = (await juniper.call(`GET ${PASSES}`)).body;
+  expect([passes.length, history[0].status]).toEqual([1, 'revoked']);
+  expect((await hollis.call(`GET ${PASSES}`)).status).toBe(403);
+});

@@ -6,43 +6,29 @@ import {
   type ScreensAnswer,
 } from '#shared/api/screens';
 import { normalizePairCode, PAIR_CODE_TTL_MS } from '#shared/displays/pair-code';
-import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
-import { cutText } from '#shared/lib/texts';
 import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields, readBody } from '../../core/request-body';
-import type { Screen, Shop } from '../shop';
+import type { Shop } from '../shop';
 import { shopBook } from '../shop-book';
 import { newScreen } from './new-screen';
 import { readMessage } from './read-message';
 import { screenRecord } from './screen';
+import { readScreenName } from './screen-name';
 import { tvs } from './tvs';
-
-function readName(value: string): string {
-  const name = cutText(value.trim(), SCREEN_NAME_MAX);
-  if (name === '') throw new Refusal(400, 'Give the screen a name.');
-  return name;
-}
 
 /** The TVs of a shop: what they show, and what stands above it. */
 export function screens({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
-  const { shopFor } = use(shopBook);
+  const { shopFor, screenFor } = use(shopBook);
   const { showing } = use(tvs);
   const pace = attemptLimit(now, { most: 10, withinMs: PAIR_CODE_TTL_MS });
 
   const countedIn = (shop: Shop) => shop.screens.filter(({ revokedAt }) => !revokedAt).length;
-
-  function screenFor(shopId: string, playerId: string, screenId: string): Screen {
-    const shop = shopFor(shopId, playerId, 'screens.manage');
-    const screen = shop.screens.find(({ id }) => id === screenId);
-    if (!screen) throw new Refusal(404, 'This screen no longer exists.');
-    return screen;
-  }
 
   http.get('/api/shops/:id/screens', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'screens.manage');
@@ -57,7 +43,7 @@ export function screens({ http, use }: Ground) {
     const { player } = c.var.account;
     const { code, name, theme, layout } = await readBody(c, PairScreenRequest);
     const shop = shopFor(c.req.param('id'), player.id, 'screens.manage');
-    const given = readName(name);
+    const given = readScreenName(name);
     pace.count(player.id);
     if (countedIn(shop) >= shop.screenAllowance) throw new Refusal(409, 'All screens are in use.');
     const tv = showing(normalizePairCode(code));
@@ -71,7 +57,7 @@ export function screens({ http, use }: Ground) {
   http.patch('/api/shops/:id/screens/:screen', member, async (c) => {
     const { name, ...changes } = await readBody(c, ScreenChanges);
     const screen = screenFor(c.req.param('id'), c.var.account.player.id, c.req.param('screen'));
-    Object.assign(screen, changes, name !== undefined && { name: readName(name) });
+    Object.assign(screen, changes, name !== undefined && { name: readScreenName(name) });
     if (!screen.takeoverAllowed) screen.takeover = null;
     return c.json<ScreenRecord>(screenRecord(screen, now()));
   });

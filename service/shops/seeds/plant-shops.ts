@@ -178,10 +178,11 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
               powers: { takeover: true, message: true },
               tournamentId: null,
               answer: pass.isAccepted ? 'accepted' : 'pending',
+              shown: {},
             },
           ]
         : [],
-      schedules: slot ? [{ id: randomUUID(), createdAt: now.toISOString(), ...slot }] : [],
+      schedules: slot ? [{ id: randomUUID(), createdAt: now.toISOString(), presetId: null, ...slot }] : [],
     });
   }
 }

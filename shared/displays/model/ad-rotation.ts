@@ -3,7 +3,13 @@ import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { safeMediaUrl } from './media-paths';
 
-const SLIDES_MAX = 15;
+/** How many ads a shop can have that cover a whole screen. */
+export const AD_SLIDES_MAX = 15;
+/** Between two runs of the ads on a screen. */
+export const AD_GAP_MINUTES = { min: 1, max: 60, usual: 5 };
+/** How long each of them stays. */
+export const AD_SECONDS = { min: 5, max: 60, usual: 10 };
+
 const BORDER_MAX = 64;
 
 /** How far the picture of a slide seems to lie behind its frame. */
@@ -44,6 +50,6 @@ export function normalizeRotation(value: unknown): DisplayRotation | null {
   const everySec = finiteOrNull(value.everySec) ?? 0;
   const eachSec = finiteOrNull(value.eachSec) ?? 0;
   const given: unknown[] = Array.isArray(value.slides) ? value.slides : [];
-  const slides = given.slice(0, SLIDES_MAX).flatMap((slide) => normalizeAdSlide(slide) ?? []);
+  const slides = given.slice(0, AD_SLIDES_MAX).flatMap((slide) => normalizeAdSlide(slide) ?? []);
   return everySec > 0 && eachSec > 0 && slides.length > 0 ? { everySec, eachSec, slides } : null;
 }

@@ -1,0 +1,125 @@
+import { randomUUID } from 'node:crypto';
+import {
+  type GivenPass,
+  type GivenPassesAnswer,
+  type GrantErrorCode,
+  PassGrant,
+} from '#shared/api/screen-passes';
+import { PASS_DAYS_MAX, PASS_START_GRACE_MINUTES, SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import { DAY_MS, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { accounts } from '../../accounts/accounts';
+import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { readBody } from '../../core/request-body';
+import { players } from '../../players/players';
+import { isClosed } from '../../tournaments/tournament';
+import { tournamentBook } from '../../tournaments/tournament-book';
+import { memberOf, type Pass, type Screen } from '../shop';
+import { shopBook } from '../shop-book';
+import { isCurrentPass, passStatus } from './screen-passes';
+
+function refuse(status: 400 | 404 | 409, code: GrantErrorCode): never {
+  throw new Refusal(status, code);
+}
+
+/** The staff has players control a screen for a while. */
+export function givenPasses({ http, use }: Ground) {
+  const { now } = use(clock);
+  const { member } = use(sessions);
+  const { byId } = use(accounts);
+  const { all } = use(players);
+  const { screenFor } = use(shopBook);
+  const { find: findTournament } = use(tournamentBook);
+  const PASSES = '/api/shops/:id/screens/:screen/passes';
+
+  function recordOf(pass: Pass): GivenPass {
+    const { id, holder, startsAt, endsAt, powers, tournamentId } = pass;
+    const tournament = tournamentId ? findTournament(tournamentId) : null;
+    return {
+      id,
+      grantee: { displayName: holder.displayName, avatarUrl: holder.avatarUrl },
+      status: passStatus(pass, now()),
+      startsAt: startsAt.toISOString(),
+      endsAt: endsAt.toISOString(),
+      powers,
+      tournamentId,
+      ...(tournament && { tournamentName: tournament.name }),
+      viewerCan: { revoke: isCurrentPass(pass, now()) },
+    };
+  }
+
+  http.get(PASSES, member, (c) => {
+    const { passes } = screenFor(c.req.param('id'), c.var.account.player.id, c.req.param('screen'));
+    return c.json<GivenPassesAnswer>({
+      passes: passes.filter((pass) => isCurrentPass(pass, now())).map(recordOf),
+      history: passes
+        .filter((pass) => !isCurrentPass(pass, now()))
+        .map(recordOf)
+        .reverse(),
+    });
+  });
+
+  function readWindow({ startsAt, endsAt }: PassGrant): Pick<Pass, 'startsAt' | 'endsAt'> {
+    const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
+    if (start === null || end === null) throw new Refusal(400, 'Set both a start and an end.');
+    if (end <= start) throw new Refusal(400, 'The end must be after the start.');
+    // Their clock may be a little behind, too.
+    if (start < now().getTime() - 2 * PASS_START_GRACE_MINUTES * MINUTE_MS) {
+      throw new Refusal(400, 'The start cannot be in the past.');
+    }
+    if (end - start > PASS_DAYS_MAX * DAY_MS) {
+      throw new Refusal(400, `A pass can last at most ${PASS_DAYS_MAX} days.`);
+    }
+    return { startsAt: new Date(start), endsAt: new Date(end) };
+  }
+
+  function requireGrantable({ granteeId, tournamentId }: PassGrant, { shop }: Screen, giver: string) {
+    if (granteeId === giver) refuse(400, 'cannot_grant_self');
+    const player = all().find(({ id }) => id === granteeId) ?? refuse(404, 'player_not_found');
+    if (memberOf(shop, granteeId)) refuse(409, 'grantee_is_staff');
+    // Made-up players have no account, and can be given control all the same.
+    if (byId(granteeId)?.emailVerified === false) refuse(409, 'grantee_not_verified');
+    if (tournamentId) {
+      const tournament = findTournament(tournamentId) ?? refuse(404, 'tournament_not_found');
+      if (isClosed(tournament)) refuse(409, 'tournament_ended');
+    }
+    return player;
+  }
+
+  http.post(PASSES, member, async (c) => {
+    const grant = await readBody(c, PassGrant);
+    const { player } = c.var.account;
+    const screen = screenFor(c.req.param('id'), player.id, c.req.param('screen'));
+    const { powers, tournamentId = null } = grant;
+    if (!powers.takeover && !powers.message) throw new Refusal(400, 'Tick at least one thing they can do.');
+    const holder = requireGrantable(grant, screen, player.id);
+    const window = readWindow(grant);
+    if (screen.passes.filter((pass) => isCurrentPass(pass, now())).length >= SCREEN_PASSES_MAX) {
+      refuse(409, 'pass_cap_reached');
+    }
+    const pass: Pass = {
+      id: randomUUID(),
+      holder,
+      ...window,
+      powers,
+      tournamentId,
+      answer: 'pending',
+      shown: {},
+    };
+    screen.passes.push(pass);
+    return c.json<GivenPass>(recordOf(pass), 201);
+  });
+
+  http.delete(`${PASSES}/:pass`, member, (c) => {
+    const screen = screenFor(c.req.param('id'), c.var.account.player.id, c.req.param('screen'));
+    const pass = screen.passes.find(({ id }) => id === c.req.param('pass'));
+    if (!pass || !isCurrentPass(pass, now())) throw new Refusal(404, 'This pass is no longer there.');
+    pass.answer = 'revoked';
+    const { message, takeover } = pass.shown;
+    if (screen.message === message) screen.message = null;
+    if (screen.takeover === takeover) screen.takeover = null;
+    return c.body(null, 204);
+  });
+}
