@@ -122,6 +122,7 @@ const LEADING = [
   '/api/me/area',
   '/api/shops/crooked-lantern',
   SHOP,
+  `${SHOP}/screens`,
 ];
 
 /** What the service says by itself. */
@@ -213,6 +214,11 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/organizer', HUB],
   ['/store/ninth-pip', [SHOP]],
   ['/store/ninth-pip', OVERVIEW],
+  ['/store/ninth-pip/screens', [`${SHOP}/screens`]],
+  [
+    '/store/ninth-pip/screens',
+    [`${SHOP}/display-preview?screenId=main-hall`, `${SHOP}/screens/main-hall/schedules`],
+  ],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ['/', ['/api/me/area']],

@@ -37,6 +37,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/organizer', 'Run your tables'],
   ['/store', 'Welcome back'],
   ['/store/ninth-pip', 'Welcome back'],
+  ['/store/crooked-lantern/screens', 'Screens'],
   ['/store/s1', 'Store Hub'],
 ] as const;
 

@@ -24,6 +24,8 @@ export interface DisplayModel {
   month: MonthCell[];
   announcements: { title: string; body: string; pinned: boolean }[];
   releases: { name: string; date: string; imageUrl?: string }[];
+  /** What runs where the ad playlist stands. */
+  ads?: { seconds: number; items: { url: string; title: string }[] };
   takeover: { mode: ShownTakeover; tournament: DisplayTournament } | null;
   message: { text: string; expiresAt: string | null } | null;
 }

@@ -13,6 +13,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'Tournaments are for shop staff.',
     load: async () => (await import('./tournaments/tournaments')).tournaments,
   },
+  screens: {
+    needs: ['screens.manage'],
+    refusal: 'You need the screens permission to use this page.',
+    load: async () => (await import('./screens/screens')).screens,
+  },
   profile: {
     needs: ['shop.edit', 'shop.media'],
     refusal: 'You need shop editing permissions to use this page.',

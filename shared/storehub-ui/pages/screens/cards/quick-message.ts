@@ -1,0 +1,105 @@
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, chip } from '#shared/storehub-ui/kit/pieces';
+import { messageErrorText, messageSent, sendMessage } from '#shared/storehub-ui/pages/screens/screen-message';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+
+const DURATIONS = [
+  { hours: 1, label: '1 hour' },
+  { hours: 4, label: '4 hours' },
+  { hours: 24, label: '24 hours' },
+  { hours: 0, label: 'Until I clear it' },
+] as const;
+
+/** The forms by their screens, each as long as it is open. */
+const forms = kept((_: HubVisit) => new Map<string, { text: string; hours: number }>());
+
+interface OfScreen {
+  sid: string;
+}
+
+const placeOf = ({ sid }: OfScreen) => `message ${sid}`;
+
+export const quickMessageEvents = pageEvents<HubVisit>()({
+  actions: {
+    'qm-open'({ sid }: OfScreen, visit) {
+      if (!forms(visit).has(sid)) forms(visit).set(sid, { text: '', hours: 4 });
+      say(visit, placeOf({ sid }), null);
+      // It may be open already, and out of sight.
+      visit.frame.redraw();
+      visit.frame.root.querySelector<HTMLElement>(`[id="${fieldId(sid)}"]`)?.focus();
+    },
+    'qm-close'({ sid }: OfScreen, visit) {
+      forms(visit).delete(sid);
+    },
+    'qm-dur'({ sid, hours }: OfScreen & { hours: string }, visit) {
+      const form = forms(visit).get(sid);
+      if (form) form.hours = Number(hours);
+    },
+  },
+  inputs: {
+    'm-text'({ sid, value }: Entered & OfScreen, visit) {
+      const form = forms(visit).get(sid);
+      if (form) form.text = value;
+    },
+  },
+  forms: {
+    qm: changeHandler<Sent & OfScreen, HubVisit>({
+      place: placeOf,
+      send({ sid }, visit) {
+        const { hours = 0 } = forms(visit).get(sid) ?? {};
+        // A little less, since the longest time is refused to a clock that is ahead of the service's.
+        const expiresAt = hours && new Date(Date.now() + hours * HOUR_MS - MINUTE_MS).toISOString();
+        return sendMessage(visit, sid, { text: textIn(visit, sid), ...(expiresAt && { expiresAt }) });
+      },
+      failure: messageErrorText,
+      reloads: false,
+      done(answer, visit, { sid }) {
+        messageSent(visit, sid, answer, textIn(visit, sid));
+        forms(visit).delete(sid);
+      },
+    }),
+  },
+});
+
+const fieldId = (sid: string) => `quick-message-${sid}`;
+
+function textIn(visit: HubVisit, sid: string): string {
+  return (forms(visit).get(sid)?.text ?? '').trim().replace(/\s+/g, ' ');
+}
+
+export function quickMessage(visit: HubVisit, sid: string): Markup | false {
+  const form = forms(visit).get(sid);
+  return (
+    form !== undefined &&
+    html`
+      <form class="qlmr-sh-quick" data-key="quick"${quickMessageEvents.form('qm', { sid })}>
+        ${textField({
+          name: 'message',
+          id: fieldId(sid),
+          label: 'Message on this TV',
+          note: `${form.text.length}/${SCREEN_MESSAGE_MAX}`,
+          value: form.text,
+          on: quickMessageEvents.input('m-text', { sid }),
+          control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'Back at 7pm', autocomplete: 'off' },
+        })}
+        <div class="qlmr-sh-chips" role="group" aria-label="How long">
+          <span class="qlmr-sh-mut">Show it for</span>
+          ${DURATIONS.map(({ hours, label }) =>
+            chip(label, hours === form.hours, { on: quickMessageEvents.action('qm-dur', { sid, hours }) }),
+          )}
+        </div>
+        ${outcome(visit, placeOf({ sid }))}
+        <div class="qlmr-sh-chips">
+          ${button('Show It Now', { look: 'primary', size: 'sm', submits: true })}
+          ${btn('Cancel', { small: true, on: quickMessageEvents.action('qm-close', { sid }) })}
+        </div>
+      </form>`
+  );
+}

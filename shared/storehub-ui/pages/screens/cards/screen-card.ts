@@ -1,0 +1,94 @@
+import { HubSummary } from '#shared/api/hub-summary';
+import type { ScreenRecord } from '#shared/api/screens';
+import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { icon } from '#shared/storehub-ui/kit/icons';
+import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
+import { screenStatus } from '#shared/storehub-ui/kit/texts';
+import { pairingAddress } from '#shared/storehub-ui/pages/screens/pairing-address';
+import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
+import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
+import { contentOf, lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { quickMessage, quickMessageEvents } from './quick-message';
+import { slotCountLabel } from './slot-count';
+import { chosenScreen, whatPlaysEvents } from './what-plays';
+
+const SHOWN: Readonly<Record<ScreenTakeoverMode, string>> = {
+  auto: 'live tournament info',
+  pairings: 'pairings',
+  standings: 'standings',
+  bracket: 'the bracket',
+  break: 'a break screen',
+};
+
+/** A TV of the shop with all that can be done about it. */
+export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
+  const { id: sid, name, takeover } = screen;
+  const model = screenList(visit).models.get(sid);
+  const isChosen = chosenScreen(visit) === screen;
+  return html`
+    <article class="qlmr-sh-screen${isChosen && ' on'}" aria-label="${name || 'Screen'}" data-key="${sid}" data-screen="${sid}">
+      ${preview(visit, model, model ? {} : screen)}
+      <header class="qlmr-sh-screen__head">
+        <h3>${name || 'Screen'}</h3>
+        ${screenStatusPill(screen)}
+        <p class="qlmr-sh-mut">${lookLabel(screen)} · ${slotCountLabel(visit, sid)}</p>
+      </header>
+      ${drawHelp(screen)}
+      ${takeover && drawTakeover(visit, sid, takeover)}
+      ${drawContent(visit, screen)}
+      <div class="qlmr-sh-chips">
+        ${btn('What Plays Here', {
+          data: { accent: 'cyan' },
+          icon: 'screen',
+          small: true,
+          on: whatPlaysEvents.action('plays', { sid }),
+        })}
+        ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
+      </div>
+      ${quickMessage(visit, sid)}
+      <div class="qlmr-sh-chips qlmr-sh-screen__more">
+        ${btn('Disconnect', { small: true, icon: 'x', on: screenActions.action('revoke', { sid }) })}
+      </div>
+    </article>`;
+}
+
+function drawHelp(screen: ScreenRecord): Markup | false {
+  const { kind, text } = screenStatus(screen);
+  return (
+    kind === 'warn' &&
+    html`<p class="qlmr-sh-notice">${icon('bolt')} <span>Open <b>${pairingAddress()}</b> on that TV to bring it back. ${text}.</span></p>`
+  );
+}
+
+function drawTakeover(
+  { cache }: HubVisit,
+  sid: string,
+  { tournamentId: tid, mode }: NonNullable<ScreenRecord['takeover']>,
+): Markup {
+  const summary = cache.get('summary');
+  const tournaments = (summary && broughtBy(summary, HubSummary)?.tournaments) ?? [];
+  const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
+  return html`
+    <div class="qlmr-sh-taken">
+      <p>${icon('bolt')} Showing ${SHOWN[mode]} for ${name}</p>
+      ${btn('Release', { small: true, on: screenActions.action('release', { sid, tid }) })}
+      ${btn('Override…', { small: true, on: screenActions.action('override', { sid, tid }) })}
+    </div>`;
+}
+
+function drawContent(visit: HubVisit, screen: ScreenRecord): Markup {
+  const content = contentOf(screen, screenList(visit).models.get(screen.id));
+  const marks = content
+    .filter(({ isOn, isUsed }) => isOn && isUsed)
+    .map(({ label, count }) => html`<li>${label}${count !== null && html` <b>${count}</b>`}</li>`);
+  if (screen.message) marks.push(html`<li class="qlmr-sh-showing__message">Message</li>`);
+  return html`
+    <div class="qlmr-sh-showing">
+      <span class="qlmr-sh-mut">Showing now</span>
+      ${marks.length > 0 ? html`<ul>${marks}</ul>` : html`<span class="qlmr-sh-mut">Nothing is switched on.</span>`}
+    </div>`;
+}

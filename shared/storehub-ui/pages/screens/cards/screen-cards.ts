@@ -1,0 +1,38 @@
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { pairingEvents } from '#shared/storehub-ui/pages/screens/pairing/pairing-events';
+import { loadScreens, screenList } from '#shared/storehub-ui/pages/screens/screen-list';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { screenCard } from './screen-card';
+import { chosenScreen, whatPlays } from './what-plays';
+
+export const cardsEvents = pageEvents<HubVisit>()({
+  actions: {
+    reload(_, visit) {
+      screenList(visit).state = 'loading';
+      return loadScreens(visit);
+    },
+  },
+});
+
+/** The TVs of the shop, and what plays on the chosen one beside them. */
+export function screenCards(visit: HubVisit): Markup {
+  const { state, screens } = screenList(visit);
+  if (state === 'loading') return skeleton(4);
+  if (state === 'failed') {
+    const actionHtml = btn('Try Again', { kind: 'primary', on: cardsEvents.action('reload') });
+    return empty('We could not load your screens.', { actionHtml });
+  }
+  if (screens.length === 0) {
+    return empty('No screens yet. Add a TV to show your events, ads and tournaments in the shop.', {
+      actionHtml: btn('Add a TV', { kind: 'primary', icon: 'plus', on: pairingEvents.action('pair-toggle') }),
+    });
+  }
+  const chosen = chosenScreen(visit);
+  return html`
+    <div class="qlmr-sh-screens${chosen && ' qlmr-sh-screens--split'}" data-key="cards">
+      <div class="qlmr-sh-screens__list">${screens.map((screen) => screenCard(visit, screen))}</div>
+      ${chosen && whatPlays(visit, chosen)}
+    </div>`;
+}

@@ -1,0 +1,123 @@
+import { type ScreenChanges, ScreenRecord } from '#shared/api/screens';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
+import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import {
+  findScreen,
+  keepScreen,
+  screenList,
+  screenPath,
+  showAnew,
+  toastedFailure,
+} from '#shared/storehub-ui/pages/screens/screen-list';
+import { type ContentKey, contentOf, lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
+import { switchField } from '#shared/ui/kit/fields';
+import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { quickMessageEvents } from './quick-message';
+import { slotCountLabel } from './slot-count';
+
+const chosen = kept((_: HubVisit) => ({ id: null as string | null }));
+
+/** The screen beside whose card stands what plays on it. */
+export function chosenScreen(visit: HubVisit): ScreenRecord | undefined {
+  return findScreen(visit, chosen(visit).id ?? undefined);
+}
+
+interface OfScreen {
+  sid: string;
+}
+
+const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
+
+const change = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
+  place: placeOf,
+  send: ({ sid, changes }, visit) => visit.api('PATCH', screenPath(visit, sid), changes),
+  ...toastedFailure('Could not save. Try again.'),
+  reloads: false,
+  done(answer, visit) {
+    const changed = broughtBy(answer, ScreenRecord);
+    if (changed) keepScreen(visit, changed);
+    showAnew(visit);
+    visit.toast('ok', 'Saved — the TV updates within a few seconds.');
+  },
+});
+
+export const whatPlaysEvents = pageEvents<HubVisit>()({
+  actions: {
+    plays({ sid }: OfScreen, visit) {
+      chosen(visit).id = sid;
+    },
+    'plays-close'(_, visit) {
+      const { id } = chosen(visit);
+      chosen(visit).id = null;
+      visit.frame.redraw();
+      visit.frame.root
+        .querySelector<HTMLElement>(`[data-action="plays"][data-sid="${CSS.escape(id ?? '')}"]`)
+        ?.focus();
+    },
+  },
+  changes: {
+    'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
+      const blocks = findScreen(visit, sid)?.blocks;
+      return change(
+        { sid, changes: { blocks: { ...blocks, [key]: { ...blocks?.[key], enabled: checked } } } },
+        visit,
+      );
+    },
+    'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
+      change({ sid, changes: { takeoverAllowed: checked } }, visit),
+  },
+});
+
+/** Switches what a screen shows without its editor. */
+export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
+  const { id: sid, name, takeoverAllowed } = screen;
+  const model = screenList(visit).models.get(sid);
+  const disabled = isBusy(visit, placeOf({ sid }));
+  const close = whatPlaysEvents.action('plays-close');
+  return html`
+    <section class="qlmr-sh-plays" aria-label="What plays here" data-key="plays-${sid}">
+      <div class="qlmr-sh-plays__top">
+        <h3>${name || 'Screen'}</h3>
+        ${screenStatusPill(screen)}
+        <button type="button" class="qlmr-btn qlmr-btn--sm" autofocus${close}>Close</button>
+      </div>
+      ${preview(visit, model, model ? {} : screen)}
+      <div class="qlmr-sh-plays__part">
+        <h4>What plays here</h4>
+        ${contentOf(screen, model).map(({ key, label, isOn, isUsed, count }) =>
+          switchField({
+            name: key,
+            id: `plays-${sid}-${key}`,
+            label,
+            hint: isUsed ? count !== null && `${count} right now` : 'Not used by this layout',
+            checked: isOn,
+            disabled,
+            on: whatPlaysEvents.change('pl-block', { sid, key }),
+            control: { 'aria-label': `${label} on or off` },
+          }),
+        )}
+        ${switchField({
+          name: 'takeover',
+          id: `plays-${sid}-takeover`,
+          label: 'Tournament takeover',
+          hint: 'A running tournament may take over this TV',
+          checked: takeoverAllowed,
+          disabled,
+          on: whatPlaysEvents.change('pl-takeover', { sid }),
+          control: { 'aria-label': 'Tournament takeover on or off' },
+        })}
+      </div>
+      <div class="qlmr-sh-plays__part">
+        <h4>Look and schedule</h4>
+        <p class="qlmr-sh-mut">${lookLabel(screen)} · ${slotCountLabel(visit, sid)}</p>
+        <div class="qlmr-sh-chips">
+          ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
+        </div>
+      </div>
+    </section>`;
+}

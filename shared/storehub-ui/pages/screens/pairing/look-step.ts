@@ -1,0 +1,59 @@
+import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
+import { SCREEN_THEMES } from '#shared/displays/screen-choices';
+import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
+import { html } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
+import { textField } from '#shared/ui/kit/fields';
+import { pairingEvents } from './pairing-events';
+import { sampleModel } from './sample';
+import type { DrawnStep, Wizard } from './wizard';
+
+const PLAIN = { blocks: {}, orientation: 'landscape', textSize: 'm' } as const;
+
+export function lookStep(visit: HubVisit, { name, theme, layout }: Wizard): DrawnStep {
+  const model = sampleModel(visit);
+  return {
+    title: 'Name it and pick a look',
+    sub: 'Name the TV so you can tell your screens apart.',
+    sends: { form: pairingEvents.form('pair'), label: 'Pair Screen' },
+    content: html`
+      ${textField({
+        name: 'pname',
+        label: 'Screen name',
+        value: name,
+        on: pairingEvents.input('pname'),
+        control: {
+          maxlength: SCREEN_NAME_MAX,
+          placeholder: 'Front window',
+          autocomplete: 'off',
+          autofocus: true,
+        },
+      })}
+      <h4>Look</h4>
+      <div class="qlmr-sh-designs">
+        ${SCREEN_THEMES.map((choice) =>
+          designTile(visit, {
+            model,
+            design: { ...PLAIN, theme: choice.id, layout: 'A' },
+            name: choice.name,
+            isChosen: choice.id === theme,
+            on: pairingEvents.action('wz-theme', { theme: choice.id }),
+          }),
+        )}
+      </div>
+      <h4>Layout</h4>
+      <div class="qlmr-sh-designs">
+        ${DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme).map((choice) =>
+          designTile(visit, {
+            model,
+            design: { ...PLAIN, theme, layout: choice.layout },
+            name: `Layout ${choice.layout} · ${choice.name}`,
+            isChosen: choice.layout === layout,
+            on: pairingEvents.action('wz-layout', { layout: choice.layout }),
+          }),
+        )}
+      </div>
+      <p class="qlmr-sh-mut">The TV connects within a few seconds.</p>`,
+  };
+}

@@ -1,0 +1,21 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { isRecord } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { screenList, shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { kept } from '#shared/ui/page-module/kept';
+
+const sample = kept((_: HubVisit) => ({ isAsked: false, model: null as DisplayModel | null }));
+
+/** What a screen of the shop would show that nobody has set up yet. */
+export async function loadSample(visit: HubVisit): Promise<void> {
+  const own = sample(visit);
+  if (own.isAsked) return;
+  own.isAsked = true;
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'display-preview')));
+  if (answer?.ok && isRecord(answer.data)) own.model = answer.data as unknown as DisplayModel;
+}
+
+export function sampleModel(visit: HubVisit): DisplayModel | null {
+  const [shown = null] = screenList(visit).models.values();
+  return sample(visit).model ?? shown;
+}

@@ -1,0 +1,60 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { filledText, id, list, optional, type Read, read, record, text } from '#shared/lib/reading';
+import { ownValue, recordOf } from '#shared/lib/records';
+import type { PillKind } from '#shared/storehub-ui/kit/pieces';
+
+/**
+ * What is known about the makes of TVs. A host can install it on the namespace; without it people are told what holds
+ * for all of them.
+ */
+
+const HomeScreen = record({
+  key: id,
+  name: text,
+  /** Whether it has a browser: "works", "one_app", "needs_stick" or "depends". */
+  support: text,
+  steps: list(filledText),
+});
+export type HomeScreen = Read<typeof HomeScreen>;
+
+const Brand = record({
+  ...HomeScreen.fields,
+  /** "device" for boxes and sticks. */
+  group: text,
+  /** The keys of the home screens that it comes with. */
+  homeScreens: optional(list(id)),
+  /** The most common of them. */
+  usually: text,
+});
+export type Brand = Read<typeof Brand>;
+
+const Tables = record({ TV_BRANDS: list(Brand), TV_HOME_SCREENS: list(HomeScreen) });
+
+export function tvTables(): { brands: Brand[]; homeScreens: HomeScreen[] } {
+  const { output } = read(Tables, recordOf(qlmrNamespace().screens as object));
+  const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = output as Read<typeof Tables>;
+  return { brands, homeScreens };
+}
+
+/** The steps for a make with one of its home screens, where that makes a difference. */
+export function stepsOf(brand: Brand, homeScreen: string | null): string[] {
+  const { tvBrandSteps } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
+  if (typeof tvBrandSteps !== 'function') return brand.steps;
+  const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
+  return read(list(filledText), steps).output as string[];
+}
+
+const PILLS: Readonly<Record<string, PillKind>> = {
+  works: 'online',
+  needs_stick: 'off',
+  depends: 'warn',
+};
+
+export function supportPill(support: string): { kind: PillKind; label: string } {
+  const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
+  const label = ownValue(recordOf(labels as Record<string, unknown>) as Record<string, unknown>, support);
+  return {
+    kind: ownValue(PILLS, support) ?? '',
+    label: typeof label === 'string' && label ? label : support.toUpperCase(),
+  };
+}

@@ -1,0 +1,87 @@
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { findScreen, loadScreens, removeScreen, screenPath, showAnew, toastedFailure } from './screen-list';
+
+interface OfScreen {
+  sid: string;
+}
+
+interface Taken extends OfScreen {
+  tid: string;
+}
+
+const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
+  403: "You can't release this takeover. Ask the tournament's organizer.",
+  404: 'That takeover has already ended.',
+});
+
+/** Either way the screen goes back to its schedule; only who asks for it differs. */
+function release(question: { message: string; yes: string }, done: string) {
+  return changeHandler<Taken, HubVisit>({
+    place: ({ sid }) => `takeover ${sid}`,
+    ask: () => ({ ...question, no: 'Cancel' }),
+    send: ({ sid, tid }, visit) =>
+      visit.api(
+        'DELETE',
+        `/tournament/tournaments/${encodeURIComponent(tid)}/screens/${encodeURIComponent(sid)}`,
+      ),
+    failure: COULD_NOT_RELEASE.failure,
+    refused(answer, visit) {
+      // Somebody else has been faster, as a rule.
+      void afterTakeover(visit);
+      return COULD_NOT_RELEASE.refused(answer, visit);
+    },
+    reloads: false,
+    async done(_, visit) {
+      visit.toast('ok', done);
+      await afterTakeover(visit);
+    },
+  });
+}
+
+function afterTakeover(visit: HubVisit): Promise<void> {
+  showAnew(visit);
+  return loadScreens(visit);
+}
+
+/** What can be done to a screen as a whole, from its card or its editor. */
+export const screenActions = pageEvents<HubVisit>()({
+  actions: {
+    revoke: changeHandler<OfScreen, HubVisit>({
+      place: ({ sid }) => `disconnect ${sid}`,
+      ask: ({ sid }, visit) => ({
+        message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
+        yes: 'Disconnect',
+        no: 'Cancel',
+        danger: true,
+      }),
+      async send({ sid }, visit): Promise<ApiResult> {
+        const answer = await visit.api('DELETE', screenPath(visit, sid));
+        // Whoever else disconnected it meant the same.
+        return { ...answer, ok: answer.ok || answer.status === 404 };
+      },
+      ...toastedFailure('Could not disconnect the screen.'),
+      reloads: false,
+      done(_, visit, { sid }) {
+        removeScreen(visit, sid);
+        showAnew(visit);
+        visit.toast('ok', 'Screen disconnected.');
+        if (visit.params.id === sid) visit.nav.setParams({});
+      },
+    }),
+    release: release(
+      { message: 'Release this screen from the tournament? It returns to its schedule.', yes: 'Release' },
+      'Takeover released.',
+    ),
+    override: release(
+      {
+        message:
+          'Override the tournament on this screen? It returns to its schedule until the tournament takes it over again.',
+        yes: 'Override',
+      },
+      'Override done. The screen is back on its schedule.',
+    ),
+  },
+});

@@ -1,0 +1,108 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { errorText } from '#shared/api/refusal';
+import { type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
+import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
+import { isRecord } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+
+/** The TVs of the shop, as all parts of the page know them. */
+export const screenList = kept((_: HubVisit) => ({
+  state: 'loading' as 'loading' | 'failed' | 'ready',
+  screens: [] as readonly ScreenRecord[],
+  allowance: SCREEN_ALLOWANCE_BASE,
+  /** How many count against the allowance. */
+  used: 0,
+  /** How many time slots each has, as far as that is known. */
+  slotCounts: new Map<string, number>(),
+  /** What each shows, as far as that has come. */
+  models: new Map<string, DisplayModel>(),
+}));
+
+export function shopPath({ shopId }: HubVisit, path: string): string {
+  return `/shops/${encodeURIComponent(shopId)}/${path}`;
+}
+
+/** The address of a screen, or of something of it: `screenPath(visit, id, 'schedules', slotId)`. */
+export function screenPath(visit: HubVisit, ...parts: readonly string[]): string {
+  return shopPath(visit, ['screens', ...parts.map(encodeURIComponent)].join('/'));
+}
+
+export function findScreen(visit: HubVisit, id: string | undefined): ScreenRecord | undefined {
+  return screenList(visit).screens.find((screen) => screen.id === id);
+}
+
+export async function loadScreens(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'screens')), 'screens');
+  if (!answer) return;
+  const list = screenList(visit);
+  const found = broughtBy(answer, ScreensAnswer);
+  list.state = found ? 'ready' : 'failed';
+  if (!found) return;
+  const { screens, allowance = SCREEN_ALLOWANCE_BASE, used = screens.length } = found;
+  Object.assign(list, { screens, allowance, used });
+  list.slotCounts.clear();
+  if (!visit.params.id) loadDetails(visit);
+}
+
+/** What the list tells beyond the records themselves. */
+export function loadDetails(visit: HubVisit): void {
+  for (const { id } of screenList(visit).screens) {
+    void loadModel(visit, id);
+    void countSlots(visit, id);
+  }
+}
+
+function modelKey(id: string): string {
+  return `screenfeed:${id}`;
+}
+
+async function loadModel(visit: HubVisit, id: string): Promise<void> {
+  const { cache, frame } = visit;
+  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  const answer = cache.get(modelKey(id)) ?? (await frame.ask(cache.load(modelKey(id), path)));
+  if (answer?.ok && isRecord(answer.data)) {
+    screenList(visit).models.set(id, answer.data as unknown as DisplayModel);
+  }
+}
+
+async function countSlots(visit: HubVisit, id: string): Promise<void> {
+  const { slotCounts } = screenList(visit);
+  if (slotCounts.has(id)) return;
+  const answer = await visit.frame.ask(visit.api('GET', screenPath(visit, id, 'schedules')), `slots ${id}`);
+  const found = answer && broughtBy(answer, SlotsAnswer);
+  if (found) slotCounts.set(id, found.schedules.length);
+}
+
+/** To be called after whatever changes what TVs show: nobody sees the previews of before. */
+export function showAnew(visit: HubVisit): void {
+  // The overview keeps some of its own.
+  for (const stale of ['screenfeed:', 'preview:']) visit.cache.invalidate(stale);
+  if (!visit.params.id) loadDetails(visit);
+}
+
+export function keepScreen(visit: HubVisit, changed: ScreenRecord): void {
+  const list = screenList(visit);
+  list.screens = list.screens.map((screen) => (screen.id === changed.id ? changed : screen));
+}
+
+export function removeScreen(visit: HubVisit, id: string): void {
+  const list = screenList(visit);
+  const gone = findScreen(visit, id);
+  if (!gone) return;
+  list.screens = list.screens.filter((screen) => screen !== gone);
+  if (!gone.revokedAt) list.used -= 1;
+  list.slotCounts.delete(id);
+}
+
+/** For changes whose failure is said at the foot of the hub, since what was pressed says nothing by itself. */
+export function toastedFailure(fallback: string, texts: Readonly<Record<number, string>> = {}) {
+  return {
+    failure: fallback,
+    refused({ status, data }: ApiResult, visit: HubVisit): true {
+      visit.toast('error', texts[status] ?? errorText(data, fallback));
+      return true;
+    },
+  };
+}

@@ -1,0 +1,44 @@
+import { errorText } from '#shared/api/refusal';
+import { ScreenMessageAnswer } from '#shared/api/screens';
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { findScreen, keepScreen, screenPath, showAnew } from './screen-list';
+
+/** What stands above everything else on a screen: set from its card for a while, or from its control panel. */
+
+interface Given {
+  text: string;
+  expiresAt?: string;
+}
+
+/** Sends it, or answers what is wrong with it. */
+export function sendMessage(visit: HubVisit, screenId: string, given: Given): Promise<ApiResult> | string {
+  if (given.text === '') return 'Type a message first.';
+  if (given.text.length > SCREEN_MESSAGE_MAX)
+    return `Messages can be up to ${SCREEN_MESSAGE_MAX} characters.`;
+  return visit.api('PUT', screenPath(visit, screenId, 'message'), given);
+}
+
+export function messageErrorText({ status, data }: ApiResult): string {
+  if (status === 429) return 'Too many tries. Wait a minute and try again.';
+  const text = errorText(data, 'Could not change the message. Try again.');
+  return /^[a-z_]+$/.test(text) ? "That message can't be used." : text;
+}
+
+/** Shows it on the card as well. */
+export function messageSent(visit: HubVisit, screenId: string, answer: ApiResult, text: string): void {
+  const message = broughtBy(answer, ScreenMessageAnswer)?.message ?? { text, expiresAt: null };
+  showMessage(visit, screenId, { ...message, viaPass: false });
+  visit.toast('ok', 'Message sent to the screen.');
+}
+
+export function showMessage(
+  visit: HubVisit,
+  screenId: string,
+  message: { text: string; expiresAt: string | null; viaPass: boolean } | null,
+): void {
+  const screen = findScreen(visit, screenId);
+  if (screen) keepScreen(visit, { ...screen, message });
+  showAnew(visit);
+}

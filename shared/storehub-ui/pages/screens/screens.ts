@@ -1,0 +1,62 @@
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, pageHead } from '#shared/storehub-ui/kit/pieces';
+import { brandingCard, brandingEvents } from './branding-card';
+import { quickMessageEvents } from './cards/quick-message';
+import { cardsEvents, screenCards } from './cards/screen-cards';
+import { whatPlaysEvents } from './cards/what-plays';
+import { codeBoxEvents, followCodeBoxes } from './pairing/code-boxes';
+import { pairingCard } from './pairing/pairing-card';
+import { pairingEvents } from './pairing/pairing-events';
+import { fillPreviews } from './previews';
+import { screenActions } from './screen-actions';
+import { loadScreens, screenList } from './screen-list';
+import './screens.css';
+
+/** No shop gets more. */
+const ALLOWANCE_MAX = 8;
+
+/** The TVs of the shop: which there are, and what each shows. */
+export const screens: HubPage = {
+  draw: drawList,
+  on: [
+    brandingEvents,
+    cardsEvents,
+    codeBoxEvents,
+    pairingEvents,
+    quickMessageEvents,
+    screenActions,
+    whatPlaysEvents,
+  ],
+  load: loadScreens,
+  afterDraw(visit) {
+    followCodeBoxes(visit);
+    fillPreviews(visit);
+  },
+};
+
+function drawList(visit: HubVisit): Markup {
+  const { state, used, allowance } = screenList(visit);
+  const isReady = state === 'ready';
+  return html`
+    ${pageHead(
+      'Screens',
+      isReady && `${used} of ${allowance} screens in use`,
+      btn('Add a TV', { kind: 'primary', icon: 'plus', on: pairingEvents.action('pair-toggle') }),
+    )}
+    <div class="qlmr-sh-common" data-key="common">
+      ${brandingCard(visit)}
+      ${isReady && drawAllowance(used, allowance)}
+    </div>
+    ${pairingCard(visit)}
+    ${screenCards(visit)}`;
+}
+
+function drawAllowance(used: number, allowance: number): Markup {
+  return card(
+    html`
+      <p><b>${used} / ${allowance}</b> screens in use</p>
+      ${allowance >= ALLOWANCE_MAX && html`<p class="qlmr-sh-mut">Maximum ${ALLOWANCE_MAX} screens</p>`}`,
+    { title: 'Screen allowance', key: 'allowance' },
+  );
+}
