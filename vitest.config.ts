@@ -8,6 +8,12 @@ const timeouts = {
   expect: { poll: { timeout: patience() } },
 };
 
+/**
+ * Files that come after one another share the modules that they import: loading the service takes far longer than most
+ * of its tests. What is stubbed in one of them must not be left to the next.
+ */
+const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
+
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
 /** Begun last, one of these would keep everybody waiting for it alone. */
@@ -31,6 +37,7 @@ export default defineConfig({
           include: ['{shared,desktop,service}/**/*.test.ts'],
           exclude: pageTests,
           ...timeouts,
+          ...inOneWorld,
         },
       },
       {

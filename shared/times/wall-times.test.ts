@@ -1,6 +1,6 @@
-import fc from 'fast-check';
 import { expect, test } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { fc } from '#shared/lib/testing/luck';
 import { utcToZonedWall, zonedWallToUtc } from './wall-times';
 import { utcOffsetMinutes } from './zone-picker';
 import { COUNTRY_ZONES } from './zone-table';

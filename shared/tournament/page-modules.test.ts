@@ -1,7 +1,7 @@
-import fc from 'fast-check';
 import { expect, test } from 'vitest';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord } from '#shared/lib/records';
+import { fc } from '#shared/lib/testing/luck';
 import { installTournamentModules, TOURNAMENT_MODULES } from './page-modules';
 
 test('other hosts keep what they installed', () => {

@@ -2,6 +2,7 @@ import { listOf } from '#shared/lib/lists';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue, recordOf, recordsIn } from '#shared/lib/records';
 import { sortedBy } from '#shared/lib/sorting';
+import { writtenText } from '#shared/lib/texts';
 
 export interface BracketMatch {
   /** Its place in the round. The winners of slots 0 and 1 meet in slot 0 of the next round, and so on. */
@@ -28,7 +29,7 @@ export interface BracketFinish {
 
 /** The key of a match in tables beside the bracket. */
 export function matchKey(round: number, slot: number): string {
-  return `${round}-${slot}`;
+  return `${writtenText(round)}-${writtenText(slot)}`;
 }
 
 /** The seeds in the order in which they stand in a bracket, so that the best meet as late as possible. */

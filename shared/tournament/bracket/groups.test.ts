@@ -1,5 +1,5 @@
-import fc from 'fast-check';
 import { expect, test } from 'vitest';
+import { fc } from '#shared/lib/testing/luck';
 import { dealGroups, roundRobinRounds } from './groups';
 
 test('players are dealt to and fro', () => {

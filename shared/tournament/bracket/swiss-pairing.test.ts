@@ -1,5 +1,5 @@
-import fc from 'fast-check';
 import { expect, test } from 'vitest';
+import { fc } from '#shared/lib/testing/luck';
 import { pairSwissRound } from './swiss-pairing';
 
 /** Two who meet, or one who sits out. */

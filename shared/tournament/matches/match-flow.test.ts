@@ -1,5 +1,5 @@
-import fc from 'fast-check';
 import { describe, expect, test } from 'vitest';
+import { fc } from '#shared/lib/testing/luck';
 import type { FormatConfigV2, FormatPresetId } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { normalizeFormatConfig } from '#shared/tournament/formats/format-v1';

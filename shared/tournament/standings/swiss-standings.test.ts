@@ -1,5 +1,5 @@
-import fc from 'fast-check';
 import { expect, test } from 'vitest';
+import { fc } from '#shared/lib/testing/luck';
 import { TIEBREAKERS, type Tiebreaker } from '#shared/tournament/formats/format-config';
 import { rankStandings, type StandingsMatch, type StandingsPlayer } from './swiss-standings';
 

@@ -1,6 +1,6 @@
-import fc from 'fast-check';
 import { beforeEach, expect, test } from 'vitest';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { fc } from '#shared/lib/testing/luck';
 import { erase, redraw } from './redraw';
 
 const host = document.createElement('div');
