@@ -29,6 +29,7 @@ import { socialSummary } from './families/social-summary';
 import { supportTickets } from './families/support-tickets';
 import { HOUSE_FAMILIES } from './houses/house-families';
 import { legal } from './legal/legal';
+import { tournamentCommands } from './live-tournaments/tournament-commands';
 import { arenaFacts } from './play/arena-facts';
 import { decks } from './play/decks';
 import { drafts } from './play/drafts';
@@ -93,6 +94,7 @@ export const FAMILIES: readonly Family[] = [
   signUp,
   socialSummary,
   supportTickets,
+  tournamentCommands,
   tournaments,
   ...HOUSE_FAMILIES,
   ...ADMIN_FAMILIES,

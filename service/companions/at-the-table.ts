@@ -21,7 +21,7 @@ const REMARKS = [
 ];
 const FAREWELLS = ['Good game!', 'Thanks, that was close.', 'One more?'];
 
-interface Player {
+export interface Player {
   id: string;
   origin: string;
   token: string;

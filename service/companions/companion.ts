@@ -12,6 +12,7 @@ import { BRING_COUNT, DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import type { Clock } from '../core/clock';
 import { playAlong } from './at-the-table';
+import { takePart } from './at-the-tournament';
 import { draftMove } from './draft-moves';
 
 const ANSWER_MS = 10 * SECOND_MS;
@@ -22,10 +23,12 @@ interface Surroundings {
   player: PlayerRecord;
   time: Clock;
   deckIds(gameType: string, format: string): string[];
+  /** Whether the player is one of them. */
+  isMadeUp(playerId: string): boolean;
 }
 
 /** A made-up player at a keyboard of their own: they know and do only what a client could, and take their time. */
-export function companion({ origin, token, player, time, deckIds }: Surroundings) {
+export function companion({ origin, token, player, time, deckIds, isMadeUp }: Surroundings) {
   const socket: Socket = io(origin, { auth: { token }, forceNew: true });
   /** Of the lobby or the match that they are in. */
   let code = '';
@@ -33,6 +36,7 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
   let isJoining = false;
   let tableCode = '';
   let leaveTable = () => {};
+  let leaveTournament = () => {};
 
   /** Does one thing at a time: what they were about to do before is forgotten. */
   function soon(act: () => void): void {
@@ -135,9 +139,14 @@ export function companion({ origin, token, player, time, deckIds }: Surroundings
         .catch(() => {});
       isJoining = false;
     },
+    joinTournament(tournamentCode: string): void {
+      leaveTournament();
+      leaveTournament = takePart({ id: player.id, origin, token, time }, tournamentCode, isMadeUp);
+    },
     stopSearching: () => void socket.emit('matchmaking:leave'),
     leave() {
       leaveTable();
+      leaveTournament();
       socket.disconnect();
     },
   };

@@ -4,6 +4,7 @@ import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { formatsFor } from '#shared/formats/formats';
 import { SECOND_MS } from '#shared/lib/dates';
 import { ratingOf } from '#shared/stats/skill-rating';
+import { canStartWith } from '#shared/tournament/live-tournaments';
 import { newAccount } from '../accounts/account';
 import { accounts } from '../accounts/accounts';
 import { hashPassword } from '../accounts/passwords';
@@ -12,6 +13,7 @@ import { type Clock, clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { randomToken } from '../core/tokens';
 import { liveGames } from '../families/live-games';
+import { liveTournaments } from '../live-tournaments/live-tournaments';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
 import { isFull } from '../play/lobby-book';
@@ -35,6 +37,7 @@ export function companions({ origin, use }: Ground) {
   const { searching, isQueued } = use(quickMatch);
   const { gameOf } = use(liveGames);
   const answerAll = use(keepCompany);
+  const { all: tournaments, isIn: isInTournament } = use(liveTournaments);
 
   function bringDecks(player: PlayerRecord): void {
     for (const gameType of DECK_GAMES) {
@@ -44,7 +47,7 @@ export function companions({ origin, use }: Ground) {
     }
   }
 
-  function wake(player: PlayerRecord, time: Clock) {
+  function wake(player: PlayerRecord, time: Clock, isMadeUp: (playerId: string) => boolean) {
     const account = newAccount({
       player,
       email: `${player.displayName.toLowerCase()}@example.com`,
@@ -59,6 +62,7 @@ export function companions({ origin, use }: Ground) {
       origin,
       player,
       time,
+      isMadeUp,
       token: open(account).token,
       deckIds: (gameType) =>
         decksOf(player)
@@ -75,10 +79,14 @@ export function companions({ origin, use }: Ground) {
     const { now, after, advance } = use(clock);
     const time: Clock = { now, advance, after: (ms, task) => after(ms / pace, task) };
     const awake = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern];
-    const around = awake.map((player) => wake(player, time));
+    const isMadeUp = (playerId: string) => awake.some(({ id }) => id === playerId);
+    const around = awake.map((player) => wake(player, time, isMadeUp));
     const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
     const isFree = ({ player }: Companion) =>
-      !gameOf(player) && !isQueued(player) && (book.of(player)?.members.length ?? 0) < 2;
+      !gameOf(player) &&
+      !isQueued(player) &&
+      !isInTournament(player) &&
+      (book.of(player)?.members.length ?? 0) < 2;
 
     /** Takes one more seat at a larger table where somebody waits with one of them. */
     function fillTable(): void {
@@ -112,9 +120,21 @@ export function companions({ origin, use }: Ground) {
       }
     }
 
+    /** Makes up the number with which a tournament can begin, once nobody has joined it for a while. */
+    function fillTournaments(): void {
+      for (const { code, status, settings, entrants, banned, changedAt } of tournaments()) {
+        const hasWaited = time.now().getTime() - changedAt >= PATIENCE_MS / pace;
+        if (status !== 'LOBBY' || !hasWaited) continue;
+        const free = around.filter((one) => isFree(one) && !banned.has(one.player.id));
+        const missing = free.findIndex((_, count) => canStartWith(settings.format, entrants.length + count));
+        for (const one of free.slice(0, missing < 0 ? free.length : missing)) one.joinTournament(code);
+      }
+    }
+
     function lookAround(): void {
       answerSearches();
       fillTable();
+      fillTournaments();
       for (const { player } of around) answerAll(player);
       stopLooking = time.after(SECOND_MS, lookAround);
     }

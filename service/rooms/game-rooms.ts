@@ -12,6 +12,8 @@ export interface MatchTerms {
   bans?: readonly string[];
   /** Who won the right to begin, if that is settled. */
   firstPlayerId?: string;
+  /** Of the live tournament that the match belongs to. */
+  tournamentRound?: number;
 }
 
 /** A table that players were brought to. */

@@ -1,6 +1,8 @@
 import type { Ground } from '../core/family';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
+import { audienceOf } from './match/match';
+import { matches } from './matches';
 import { seats } from './seats';
 
 /**
@@ -11,6 +13,7 @@ export function matchWatching({ use }: Ground) {
   const { io, handle } = use(gameNamespace);
   const { find } = use(gameRooms);
   const { atAll, isSeated } = use(seats);
+  const { matchAt } = use(matches);
   const watchers = new Map<GameRoom, GameConnection>();
 
   /** Whoever plays would come back to an opponent who has cut them off. */
@@ -26,6 +29,7 @@ export function matchWatching({ use }: Ground) {
     for (const [room, current] of watchers) {
       if (current !== watcher) continue;
       watchers.delete(room);
+      watcher.leave(audienceOf(room));
       atAll(room).emit('webrtc:observer_left');
     }
   }
@@ -55,6 +59,10 @@ export function matchWatching({ use }: Ground) {
         }
         stopWatching(sender);
         watchers.set(room, sender);
+        // They see how the match stands, too, be it begun or not.
+        sender.join(audienceOf(room));
+        const match = matchAt(roomCode);
+        if (match) sender.emit('game:state', match.state);
         atAll(room).emit('webrtc:observer_joined', noticeOf(sender));
       },
       'game:stop_observe': () => stopWatching(sender),

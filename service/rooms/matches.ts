@@ -25,6 +25,7 @@ import { productionCommands } from './match/production';
 import { statusEffectCommands } from './match/status-effects';
 import { tableTalkCommands } from './match/table-talk';
 import { matchEvidence } from './match-evidence';
+import { matchNews } from './match-news';
 import { recordOf, seatsOf } from './match-record';
 
 const COMMANDS: CommandTable = {
@@ -46,6 +47,7 @@ export function matches({ use }: Ground) {
   const rooms = use(gameRooms);
   const live = use(liveGames);
   const book = use(matchBook);
+  const news = use(matchNews);
   const { cardsIn } = use(shareCards);
   const { silenceOf } = use(bans);
   const running = new Map<GameRoom, Match>();
@@ -79,6 +81,7 @@ export function matches({ use }: Ground) {
         }
         if (resumed.isWatchingHost(room.hostId)) tellLive(resumed, room.hostId, null);
       },
+      news,
     });
     running.set(room, match);
     book.add(recordOf(match, findPlayer));

@@ -1,6 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 import { onTestFinished } from 'vitest';
 import type { GameCommands, GameServerEvents } from '#shared/api/game-events';
+import type { LiveTournamentCommands, LiveTournamentEvents } from '#shared/api/live-tournament-events';
 import type { RootClientEvents, RootServerEvents } from '#shared/api/root-namespace';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
@@ -58,6 +59,14 @@ export function connectToGames(
   token: string,
 ): Socket<GameServerEvents, GameCommands> {
   return connectTo(`${origin}/game`, token);
+}
+
+/** The same player's connection to live tournaments. */
+export function connectToTournaments(
+  { origin }: LocalService,
+  token: string,
+): Socket<LiveTournamentEvents, LiveTournamentCommands> {
+  return connectTo(`${origin}/tournament`, token);
 }
 
 /** What comes with the next event of this name. */

@@ -21,3 +21,35 @@ export type StageKind = (typeof STAGE_KINDS)[number];
 /** One-tap buttons beside a match, in the order in which they are offered. */
 export const TOURNAMENT_REACTIONS = ['WOW', 'SNAP', 'CLUTCH', 'GG', 'HYPE'] as const;
 export type TournamentReaction = (typeof TOURNAMENT_REACTIONS)[number];
+
+/** As many as sit at the tables of one evening. */
+export const SINGLE_ELIM_SEATS = 6;
+export const LIVE_PLAYERS_MIN = 4;
+export const LIVE_PLAYERS_MAX = 64;
+
+/** Whether a tournament can begin with so many players: an odd one sits out a Swiss round, but no bracket. */
+export function canStartWith(format: BracketKind, players: number): boolean {
+  return format === 'SWISS_TOPCUT'
+    ? players >= LIVE_PLAYERS_MIN
+    : players === LIVE_PLAYERS_MIN || players === SINGLE_ELIM_SEATS;
+}
+
+/** How many heroes a player brings to a tournament of hero games. */
+export const CHARACTER_POOL_SIZE = 3;
+
+/** In characters. */
+export const TOURNAMENT_CHAT_MAX = 500;
+/** In messages. */
+export const TOURNAMENT_CHAT_KEPT = 200;
+
+const MATCH_ROOM = /^T([A-Z0-9]{6})R\d+M\d+$/;
+
+/** The room that a match of a live tournament is played in. */
+export function matchRoomCode(code: string, round: number, matchIndex: number): string {
+  return `T${code}R${round}M${matchIndex + 1}`;
+}
+
+/** The tournament that a game room belongs to; null for all other rooms. */
+export function tournamentCodeFromRoomCode(roomCode: string): string | null {
+  return MATCH_ROOM.exec(roomCode)?.[1] ?? null;
+}

@@ -12,7 +12,7 @@ import type { GameRoom } from '../game-rooms';
 /** How a match stands before anybody has come to its table. */
 export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
   const { code, hostId, playerIds, terms } = room;
-  const { settings, heroes, decks, firstPlayerId } = terms;
+  const { settings, heroes, decks, firstPlayerId, tournamentRound } = terms;
   const { gameType = 'DICE_THRONE', format, tier, selectionMode } = settings;
   const start = settings.startingHealth || defaultStartingHealth(gameType, format) || USUAL_LIFE;
   const isFromDeck = tier === 'ranked' && deckStartKind(gameType) !== null;
@@ -65,6 +65,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
         : selectionMode === 'random'
           ? 'random'
           : 'bring3ban1',
+    ...(tournamentRound && { source: 'tournament', tournamentRound }),
     ...(settings.matchLength && { matchLength: settings.matchLength }),
     startingHealth: start,
     timerEnabled: settings.timerEnabled ?? false,

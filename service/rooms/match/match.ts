@@ -50,6 +50,7 @@ export interface Surroundings {
   onFinished(match: Match): void;
   /** A host has taken the end back. */
   onResumed(match: Match): void;
+  news: { tellState(match: Match): void; tellLine(match: Match, line: GameChatMessage): void };
 }
 
 /** What waits for an answer. */
@@ -70,11 +71,12 @@ const NOTHING_OPEN: Readonly<Questions> = {
   timer: null,
 };
 
-const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
+/** Where everybody is reached who sees the table. */
+export const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
 export function openMatch(room: GameRoom, surroundings: Surroundings) {
-  const { io, time, nameOf, silenceOf, cardsIn, onFinished, onResumed } = surroundings;
+  const { io, time, nameOf, silenceOf, cardsIn, onFinished, onResumed, news } = surroundings;
   const state: GameState = firstState(room, nameOf);
   const log: (GameLogEvent & { at: number })[] = [];
   const markers: ReplayMarker[] = [];
@@ -117,7 +119,10 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** All but the pages of one player. */
     others: (playerId: string) => everybody().except(playerId),
     one: (playerId: string) => io.to(playerId),
-    tellState: () => void everybody().emit('game:state', state),
+    tellState(): void {
+      everybody().emit('game:state', state);
+      news.tellState(match);
+    },
     admit: (connection: { join(name: string): unknown }) => connection.join(audienceOf(room)),
 
     seatOf,
@@ -147,6 +152,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       };
       match.chat = [...match.chat, message].slice(-GAME_CHAT_LINES_KEPT);
       everybody().emit('game:chat', message);
+      news.tellLine(match, message);
     },
 
     /** Tells one player something that nobody else has to know. */

@@ -1,0 +1,155 @@
+import type { Socket } from 'socket.io-client';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { LiveTournament, MatchReadyNotice } from '#shared/api/live-tournament-events';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { clock } from '../core/clock';
+import type { LocalService } from '../service';
+import { connectToGames, connectToTournaments, next, signInAs, startTestService } from '../testing/visitors';
+
+const HEROES = ['monk', 'ninja', 'paladin'];
+
+/** A busy machine takes its time. */
+const until = (check: () => void) => vi.waitFor(check, 15_000);
+
+/** Somebody at the tournament's connection, with what they were told last. */
+function visitor(service: LocalService, username: string) {
+  const { account, player, token } = signInAs(service, username);
+  // One of them is new, and wouldn't be let in yet.
+  Object.assign(account, { emailVerified: true, birthDate: '1984-02-29' });
+  const socket: Socket = connectToTournaments(service, token);
+  const heard: Record<string, unknown[]> = {};
+  socket.onAny((event, value) => {
+    heard[event] = [...(heard[event] ?? []), value];
+  });
+  return {
+    ...player,
+    token,
+    socket,
+    /** What came with every event of this name. */
+    told: (event: string) => heard[`tournament:${event}`] ?? [],
+    state: () => heard['tournament:state']?.at(-1) as LiveTournament | undefined,
+    say: (command: string, details: object = {}) => void socket.emit(`tournament:${command}`, details),
+  };
+}
+type Visitor = ReturnType<typeof visitor>;
+
+async function openTournament(settings: object = {}, names = ['JuniperVale', 'MarloTinderbox']) {
+  const service = await startTestService();
+  const host = visitor(service, 'WardenHollis');
+  host.say('create', { settings: { gameType: 'DICE_THRONE', format: 'SINGLE_ELIM', ...settings } });
+  await until(() => expect(host.state()).toBeDefined());
+  const { code = '' } = host.state() ?? {};
+  const players: Visitor[] = [];
+  for (const name of names) {
+    const player = visitor(service, name);
+    player.say('join', { code, characterPool: HEROES });
+    await until(() => expect(player.state()).toBeDefined());
+    players.push(player);
+  }
+  const [juniper, marlo] = players as [Visitor, Visitor];
+  return { service, code, host, juniper, marlo };
+}
+
+const matchOf = ({ state, id }: Visitor) =>
+  state()?.bracket.find(
+    (match) => state()?.activeMatchIds.includes(match.id) && [match.player1Id, match.player2Id].includes(id),
+  );
+
+test('two players and two made-up ones play two rounds, with a result that is disputed', async () => {
+  const { service, code, host, juniper, marlo } = await openTournament();
+  onTestFinished(service.wakeCompanions());
+  const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 2), 10);
+  onTestFinished(() => clearInterval(faster));
+  await until(() => expect(host.state()?.participants).toHaveLength(4));
+
+  // Only the host starts anything, whoever a message says that it comes from.
+  juniper.say('start', { code, hostId: host.id });
+  await until(() => expect(juniper.told('error')).toMatchObject([{ code: 'REFUSED' }]));
+  host.say('start', { code });
+  await until(() => expect(marlo.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: 1 }));
+  expect(host.state()?.bracket.map(({ round }) => round)).toEqual([1, 1, 2]);
+
+  async function enterMatch(player: Visitor): Promise<string> {
+    const { matchId } = player.told('match_ready').at(-1) as MatchReadyNotice;
+    player.say('approve_match', { code, matchId, characterId: 'ninja' });
+    await until(() => expect(matchOf(player)?.status).toBe('ACTIVE'));
+    return matchId;
+  }
+  host.say('start_round', { code });
+  await until(() => expect([juniper, marlo].map((one) => one.told('match_ready').length)).toEqual([1, 1]));
+  const [first, second] = [await enterMatch(juniper), await enterMatch(marlo)];
+  expect(matchOf(juniper)?.roomCode).toBe(`T${code}${first}`);
+  expect(juniper.state()?.bracket.find(({ id }) => id === second)?.roomCode).toBeUndefined();
+  expect(host.state()?.bracket.map(({ roomCode }) => roomCode)).toContain(`T${code}${second}`);
+
+  // One declares the result at the table, the other one in the tournament.
+  const table: Socket = connectToGames(service, juniper.token);
+  const roomCode = `T${code}${first}`;
+  table.emit('game:join', { roomCode });
+  await next(table, 'game:state');
+  table.on('game:state', ({ pregame }) => {
+    if (pregame.phase === 'announcement') table.emit('game:pregame_begin', { roomCode });
+    if (pregame.phase === 'complete') table.emit('game:declare_result', { roomCode, result: 'win' });
+  });
+  marlo.say('match_result', { code, matchId: second, winnerId: marlo.id });
+  await until(() => expect(host.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: 2 }), 5000);
+  expect(juniper.told('match_ended')).toContainEqual({ matchId: first });
+  expect(host.told('match_live_update')).toContainEqual(
+    expect.objectContaining({ player1Hp: 50, turnNumber: 1 }),
+  );
+
+  host.say('start_round', { code });
+  await until(() => expect([juniper, marlo].map((one) => one.told('match_ready').length)).toEqual([2, 2]));
+  const { matchId } = marlo.told('match_ready').at(-1) as MatchReadyNotice;
+  marlo.say('approve_match', { code, matchId });
+  await enterMatch(juniper);
+  juniper.say('match_result', { code, matchId, winnerId: juniper.id });
+  await until(() => expect(matchOf(marlo)?.pendingResult?.reportedBy).toBe(juniper.id));
+  // Nobody confirms what they have said themselves.
+  juniper.say('confirm_result', { code, matchId, accept: true });
+  marlo.say('confirm_result', { code, matchId, accept: false });
+  await until(() => expect(matchOf(juniper)?.pendingResult).toBeUndefined());
+  host.say('override_result', { code, matchId, winnerId: marlo.id });
+  await until(() => expect(juniper.state()?.status).toBe('TOURNAMENT_END'));
+  expect(juniper.state()?.bracket.at(-1)).toMatchObject({ status: 'COMPLETED', winnerId: marlo.id });
+});
+
+test('a player who is not ready is asked again, and whoever comes back finds their match', async () => {
+  const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
+  const { service, code, host, juniper } = await openTournament({}, names);
+  host.say('start', { code });
+  host.say('start_round', { code });
+  await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
+  service.use(clock).advance(MINUTE_MS / 2);
+  await until(() => expect(juniper.told('match_ready')).toHaveLength(2));
+
+  const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
+  const newt = visitor(service, 'NewtAtDawn');
+  // As after a reload, without the heroes that they brought.
+  newt.say('join', { code: code.toLowerCase() });
+  await until(() => expect(newt.told('match_ready')).toMatchObject([{ matchId }]));
+  for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
+  await until(() => expect(newt.told('match_started')).toHaveLength(1));
+
+  const again = visitor(service, 'JuniperVale');
+  again.say('rejoin', { code });
+  await until(() => expect(again.told('match_started')).toEqual(newt.told('match_started')));
+  host.say('kick_player', { code, targetId: newt.id });
+  await until(() => expect(newt.told('kicked')).toHaveLength(1));
+  await until(() =>
+    expect(again.state()?.bracket[0]).toMatchObject({ status: 'COMPLETED', winnerId: juniper.id }),
+  );
+  newt.say('join', { code });
+  await until(() => expect(newt.told('error')).toHaveLength(1));
+});
+
+test.each([
+  ['a code that nobody uses', { code: 'NOBODY' }, 'No tournament has this code.'],
+  ['two heroes', { characterPool: ['monk', 'ninja'] }, 'Choose 3 characters.'],
+  ['a hero that there is not', { characterPool: ['monk', 'ninja', 'gnu'] }, 'There is no hero called "gnu".'],
+])('nobody joins with %s', async (_, wish, message) => {
+  const { service, code } = await openTournament({}, []);
+  const lou = visitor(service, 'LastCallLou');
+  lou.say('join', { code, characterPool: HEROES, ...wish });
+  await until(() => expect(lou.told('error')).toMatchObject([{ message }]));
+});

@@ -1,0 +1,141 @@
+import type {
+  LiveChatMessage,
+  LiveMatch,
+  LiveMatchState,
+  LiveParticipant,
+  LiveRoundClock,
+  LiveTournament,
+  LiveTournamentSettings,
+} from '#shared/api/live-tournament-events';
+import type { PlayerRecord } from '#shared/api/players';
+import type { EliminationBracket } from '#shared/tournament/bracket/elimination-bracket';
+import { extraTurnsRuleFor } from '#shared/tournament/clock/extra-turns';
+import { defaultRoundClock, type RoundClockState } from '#shared/tournament/clock/round-clock';
+import { SINGLE_ELIM_SEATS, type StageKind, type TournamentPhase } from '#shared/tournament/live-tournaments';
+
+export interface Entrant extends Pick<LiveParticipant, 'characterPool' | 'wins' | 'losses' | 'isEliminated'> {
+  readonly player: PlayerRecord;
+  /** They play no more, whether or not they were beaten. */
+  hasLeft: boolean;
+}
+
+/** One live tournament, from its lobby to its winner. */
+export interface Run {
+  readonly code: string;
+  readonly host: PlayerRecord;
+  readonly settings: LiveTournamentSettings;
+  status: TournamentPhase;
+  /** When somebody last came to its lobby, in milliseconds since the epoch. */
+  changedAt: number;
+  stage: StageKind;
+  /** From 1, which is the next to be played as long as nobody has started it. */
+  currentRound: number;
+  /** 0 without a Swiss stage. */
+  swissRounds: number;
+  /** By their seeds, the best first. */
+  entrants: Entrant[];
+  /** Of all rounds, those to come included. */
+  matches: LiveMatch[];
+  /** The elimination stage, once it has begun. */
+  cut: EliminationBracket | null;
+  /** By match id: who is ready, with which hero. */
+  readonly approvals: Map<string, Map<string, string>>;
+  /** By match id. */
+  readonly liveStates: Map<string, LiveMatchState>;
+  /** Ids of players whom the host has silenced, and sent away. */
+  readonly muted: Set<string>;
+  readonly banned: Set<string>;
+  /** Oldest first. */
+  chat: LiveChatMessage[];
+  clock: RoundClockState;
+}
+
+export function newRun(code: string, host: PlayerRecord, settings: LiveTournamentSettings, now: number): Run {
+  return {
+    code,
+    host,
+    settings,
+    status: 'LOBBY',
+    changedAt: now,
+    stage: settings.format === 'SWISS_TOPCUT' ? 'SWISS' : 'TOP_CUT',
+    currentRound: 0,
+    swissRounds: 0,
+    entrants: [],
+    matches: [],
+    cut: null,
+    approvals: new Map(),
+    liveStates: new Map(),
+    muted: new Set(),
+    banned: new Set(),
+    chat: [],
+    clock: freshClock(settings),
+  };
+}
+
+export const freshClock = ({ roundMinutes, extraTurns, timerMode }: LiveTournamentSettings) =>
+  defaultRoundClock({ roundMinutes, extraTurns, mode: timerMode });
+
+export const isHeroGame = ({ settings }: Run) => settings.gameType === 'DICE_THRONE';
+
+export const seatsOf = ({ settings }: Run) =>
+  settings.format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
+
+export const entrantOf = (run: Run, playerId: string | null) =>
+  run.entrants.find(({ player }) => player.id === playerId) ?? null;
+
+export const isOver = ({ status }: Run) => status === 'TOURNAMENT_END' || status === 'CANCELLED';
+
+/** Those that were called and aren't decided. */
+export const activeMatches = ({ matches, approvals }: Run) => matches.filter(({ id }) => approvals.has(id));
+
+export const isPlayerOf = ({ player1Id, player2Id }: LiveMatch, playerId: string) =>
+  player1Id === playerId || player2Id === playerId;
+
+export const opponentIn = ({ player1Id, player2Id }: LiveMatch, playerId: string) =>
+  (player1Id === playerId ? player2Id : player1Id) ?? '';
+
+/** Everybody who is told how it goes. */
+export const audienceOf = ({ host, entrants }: Run) => [
+  host.id,
+  ...entrants.filter(({ hasLeft }) => !hasLeft).map(({ player }) => player.id),
+];
+
+export function clockOf({ code, clock, settings }: Run, now: number): LiveRoundClock {
+  const extraTurnsRule = extraTurnsRuleFor(settings.gameType, settings.extraTurns);
+  return { code, clock, extraTurnsRule, serverNow: now };
+}
+
+/** The tournament as one of its audience may see it. */
+export function stateFor(run: Run, viewerId: string, now: number): LiveTournament {
+  const { code, host, status, settings, stage, currentRound, swissRounds, entrants, matches } = run;
+  const maySee = (match: LiveMatch) => viewerId === host.id || isPlayerOf(match, viewerId);
+  return {
+    code,
+    hostId: host.id,
+    hostName: host.displayName,
+    status,
+    format: settings.format,
+    phase: stage,
+    currentRound,
+    ...(swissRounds > 0 && { swissRounds }),
+    settings,
+    participants: entrants.map(({ player, characterPool, wins, losses, isEliminated }, index) => ({
+      playerId: player.id,
+      displayName: player.displayName,
+      seed: index + 1,
+      characterPool,
+      wins,
+      losses,
+      isEliminated,
+    })),
+    bracket: matches.map(({ roomCode, ...match }) =>
+      roomCode && maySee(match) ? { ...match, roomCode } : match,
+    ),
+    activeMatchIds: activeMatches(run).map(({ id }) => id),
+    mutedPlayers: [...run.muted],
+    standings: [],
+    chatMessages: run.chat,
+    matchLiveStates: Object.fromEntries(run.liveStates),
+    roundClock: clockOf(run, now),
+  };
+}

@@ -1,0 +1,207 @@
+import {
+  type LiveMatch,
+  type LiveRoundClock,
+  LiveTournamentCommands,
+} from '#shared/api/live-tournament-events';
+import type { PlayerRecord } from '#shared/api/players';
+import { SECOND_MS } from '#shared/lib/dates';
+import { cutText } from '#shared/lib/texts';
+import { isHttpUrl } from '#shared/lib/urls';
+import { applyClockAction } from '#shared/tournament/clock/clock-actions';
+import { canStartWith, LIVE_PLAYERS_MIN, TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
+import { accounts } from '../accounts/accounts';
+import { attemptLimit } from '../core/attempt-limit';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { admissionRefusal } from '../play/admission';
+import { answerCommands } from '../realtime/answer-commands';
+import { liveTournaments, type Refusal, type TournamentConnection } from './live-tournaments';
+import { beginRounds } from './rounds';
+import { activeMatches, audienceOf, clockOf, entrantOf, isPlayerOf, type Run } from './run';
+
+const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code.' };
+
+/** What hosts and players do in live tournaments. Who may do what is told by the connection alone. */
+export function tournamentCommands({ use }: Ground) {
+  const time = use(clock);
+  const { byId } = use(accounts);
+  const tournaments = use(liveTournaments);
+  const { io, now, find, open, everybody, tellState, say, settle, welcome, join, leave } = tournaments;
+  /** So that nobody floods the others' pages. */
+  const pace = attemptLimit(time.now, { most: 10, withinMs: 10 * SECOND_MS });
+  const nameOf = (run: Run, playerId: string) => entrantOf(run, playerId)?.player.displayName ?? '';
+
+  io.on('connection', (connection: TournamentConnection) => {
+    const { player } = connection.data;
+
+    function tell(refusal: Refusal): void {
+      if (!refusal) return;
+      const error = typeof refusal === 'string' ? { code: 'REFUSED', message: refusal } : refusal;
+      connection.emit('tournament:error', error);
+    }
+
+    function admit(): Refusal {
+      const account = byId(player.id);
+      const refusal = account && admissionRefusal(account, time.now());
+      // Players are asked for that one on their way to the table.
+      if (!refusal || refusal.code === 'CAPTURE_CONSENT_REQUIRED') return;
+      return { code: refusal.code ?? '', message: refusal.error };
+    }
+
+    type InRun<Message> = (run: Run, message: Message) => Refusal;
+
+    const inRun =
+      <Message extends { code: string }>(act: InRun<Message>) =>
+      (message: Message): void => {
+        const run = find(message.code);
+        tell(run && audienceOf(run).includes(player.id) ? act(run, message) : GONE);
+      };
+    const asHost = <Message extends { code: string }>(act: InRun<Message>) =>
+      inRun<Message>((run, message) =>
+        run.host === player ? act(run, message) : 'Only the host of the tournament can do that.',
+      );
+    /** For what players say of the match that they are in. */
+    const inMatch = <Message extends { code: string; matchId: string }>(
+      act: (run: Run, match: LiveMatch, message: Message) => Refusal,
+    ) =>
+      inRun<Message>((run, message) => {
+        const match = activeMatches(run).find(({ id }) => id === message.matchId);
+        if (!match) return 'This match is over.';
+        return isPlayerOf(match, player.id) ? act(run, match, message) : 'This is the match of others.';
+      });
+    /** For commands about one of the players. */
+    const onPlayer = (act: (run: Run, target: PlayerRecord) => void) =>
+      asHost<{ code: string; targetId: string }>((run, { targetId }) => {
+        const target = entrantOf(run, targetId)?.player;
+        if (!target) return 'This player has left the tournament.';
+        act(run, target);
+      });
+    const pairsByItself = asHost(() => 'Rounds and the top cut are paired as soon as all results are in.');
+
+    answerCommands(connection, LiveTournamentCommands, {
+      'tournament:create'({ settings }) {
+        const refusal = admit();
+        if (refusal) return tell(refusal);
+        const run = open(player, settings);
+        connection.emit('tournament:created');
+        welcome(run, connection);
+      },
+      'tournament:join'({ code, characterPool }) {
+        const run = find(code);
+        const refusal = admit() ?? (run ? join(run, player, characterPool) : GONE);
+        if (refusal) tell(refusal);
+        else if (run) welcome(run, connection);
+      },
+      'tournament:rejoin': inRun((run) => welcome(run, connection)),
+      'tournament:leave': inRun((run) => leave(run, player)),
+      'tournament:drop': inRun((run) => leave(run, player)),
+
+      'tournament:start': asHost((run) => {
+        if (run.status !== 'LOBBY') return 'The tournament has already begun.';
+        if (!canStartWith(run.settings.format, run.entrants.length)) {
+          return run.settings.format === 'SINGLE_ELIM'
+            ? 'A single elimination starts with 4 or 6 players.'
+            : `A tournament starts with at least ${LIVE_PLAYERS_MIN} players.`;
+        }
+        beginRounds(run);
+        tellState(run);
+      }),
+      'tournament:start_round': asHost((run) => {
+        if (run.status !== 'BRACKET_SHOW') return 'There is no round to start now.';
+        run.status = 'MATCH_ACTIVE';
+        for (const { id, round, status } of run.matches) {
+          if (round === run.currentRound && status === 'PENDING') run.approvals.set(id, new Map());
+        }
+        tellState(run);
+        tournaments.callUpAll(run);
+      }),
+      'tournament:generate_round': pairsByItself,
+      'tournament:start_top_cut': pairsByItself,
+
+      'tournament:approve_match': inMatch((run, match, { characterId }) => {
+        const { characterPool } = entrantOf(run, player.id) ?? {};
+        const ready = run.approvals.get(match.id);
+        if (!characterPool || !ready || match.status !== 'PENDING') return;
+        ready.set(player.id, characterPool.includes(characterId) ? characterId : (characterPool[0] ?? ''));
+        if (ready.size < 2) return;
+        tournaments.openTable(run, match, ready);
+        tellState(run);
+      }),
+      'tournament:match_result': inMatch((run, match, { winnerId }) => {
+        if (match.status !== 'ACTIVE' || !isPlayerOf(match, winnerId)) return;
+        if (match.pendingResult) return 'There is a result to confirm first.';
+        match.pendingResult = { reportedBy: player.id, winnerId };
+        tellState(run);
+      }),
+      'tournament:confirm_result': inMatch((run, match, { accept }) => {
+        const { pendingResult } = match;
+        if (!pendingResult || pendingResult.reportedBy === player.id) return;
+        if (accept) return settle(run, match, pendingResult.winnerId);
+        delete match.pendingResult;
+        const reporter = nameOf(run, pendingResult.reportedBy);
+        say(run, `${player.displayName} disputes the result that ${reporter} has reported.`);
+        tellState(run);
+      }),
+      'tournament:override_result': asHost((run, { matchId, winnerId }) => {
+        const match = activeMatches(run).find(({ id }) => id === matchId);
+        if (!match || !isPlayerOf(match, winnerId)) return 'This match is over.';
+        settle(run, match, winnerId);
+      }),
+      'tournament:ping_host': inRun((run) => {
+        const match = activeMatches(run).find((one) => isPlayerOf(one, player.id));
+        if (!pace.admits(`ping ${player.id}`)) return 'The host has heard you. Give them a moment.';
+        io.to(run.host.id).emit('tournament:host_pinged', {
+          playerId: player.id,
+          playerName: player.displayName,
+          ...(match && { matchId: match.id }),
+        });
+      }),
+
+      'tournament:chat': inRun((run, { text }) => {
+        const said = cutText(text.trim(), TOURNAMENT_CHAT_MAX);
+        if (run.muted.has(player.id)) return 'The host has muted you.';
+        if (!pace.admits(player.id)) return 'Slow down a little.';
+        if (said) say(run, said, player);
+      }),
+      'tournament:share_content': inRun((run, { text, contentUrl }) => {
+        const link = isHttpUrl(contentUrl) ? contentUrl : '';
+        if (run.muted.has(player.id)) return 'The host has muted you.';
+        if (!pace.admits(player.id)) return 'Slow down a little.';
+        if (link) say(run, cutText(text.trim(), TOURNAMENT_CHAT_MAX) || link, player, link);
+      }),
+      'tournament:vfx': asHost((run, { word }) => {
+        if (pace.admits(`vfx ${player.id}`)) everybody(run).emit('tournament:vfx', { word });
+      }),
+
+      'tournament:kick_player': onPlayer((run, target) => {
+        run.banned.add(target.id);
+        leave(run, target);
+        io.to(target.id).emit('tournament:kicked');
+      }),
+      'tournament:mute_player': onPlayer((run, { id }) => {
+        run.muted.add(id);
+        tellState(run);
+      }),
+      'tournament:unmute_player': onPlayer((run, { id }) => {
+        run.muted.delete(id);
+        tellState(run);
+      }),
+      'tournament:cut_feed': onPlayer((_run, { id }) => {
+        io.to(id).emit('tournament:feed_cut');
+      }),
+
+      'tournament:clock': asHost((run, { action }) => {
+        const wanted = action.type === 'add' ? { type: action.type, sec: action.minutes * 60 } : action;
+        const answer = applyClockAction(run.clock, wanted, now());
+        if (!answer.ok) return `${answer.error}.`;
+        run.clock = answer.clock;
+        everybody(run).emit('tournament:clock_state', clockOf(run, now()));
+      }),
+      'tournament:clock_get'({ code }): { ok: false } | ({ ok: true } & LiveRoundClock) {
+        const run = find(code);
+        const mayKnow = run && audienceOf(run).includes(player.id);
+        return mayKnow ? { ok: true, ...clockOf(run, now()) } : { ok: false };
+      },
+    });
+  });
+}

@@ -1,0 +1,27 @@
+import type { Socket } from 'socket.io';
+import type { EventTable } from '#shared/api/events';
+import { type Read, read } from '#shared/lib/reading';
+
+/** What a handler returns answers the message, when its sender waits for that. */
+export type CommandHandlers<Table extends EventTable> = {
+  [Event in keyof Table]?: (message: Read<Table[Event]>) => unknown;
+};
+
+/** Takes the commands of a protocol file on one connection. What is broken as a whole goes nowhere. */
+export function answerCommands<Table extends EventTable>(
+  connection: Pick<Socket, 'on'>,
+  table: Table,
+  handlers: CommandHandlers<Table>,
+): void {
+  const named: Readonly<Record<string, ((message: never) => unknown) | undefined>> = handlers;
+  for (const [command, schema] of Object.entries(table)) {
+    const handler = named[command] as ((message: unknown) => unknown) | undefined;
+    if (!handler) continue;
+    connection.on(command, async (message: unknown, answer: unknown) => {
+      const { success, output } = read(schema, message);
+      if (!success) return;
+      const said = await handler(output);
+      if (typeof answer === 'function') answer(said ?? {});
+    });
+  }
+}

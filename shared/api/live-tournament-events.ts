@@ -1,0 +1,227 @@
+import { GAME_TYPES } from '#shared/games/game-types';
+import {
+  anything,
+  either,
+  flag,
+  id,
+  list,
+  map,
+  nothing,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+import { DEFAULT_ROUND_MINUTES, TIMER_MODES } from '#shared/tournament/clock/round-clock';
+import {
+  BRACKET_KINDS,
+  MATCH_STATUSES,
+  STAGE_KINDS,
+  TOURNAMENT_REACTIONS,
+} from '#shared/tournament/live-tournaments';
+import type { EventsOf } from './events';
+
+/** What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. */
+
+export const LiveTournamentSettings = record({
+  gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
+  /** The id of a format of the game, or "". */
+  tcgFormat: text,
+  format: oneOf(BRACKET_KINDS, 'SINGLE_ELIM'),
+  maxPlayers: number,
+  timerMode: oneOf(TIMER_MODES, 'builtin'),
+  roundMinutes: withDefault(number, DEFAULT_ROUND_MINUTES),
+  extraTurns: optional(number),
+  swissRounds: optional(number),
+  topCutSize: optional(number),
+});
+export type LiveTournamentSettings = Read<typeof LiveTournamentSettings>;
+
+export const LiveParticipant = record({
+  playerId: id,
+  displayName: text,
+  seed: number,
+  /** Slugs of the heroes that the player brings; none in card games. */
+  characterPool: list(text),
+  wins: number,
+  losses: number,
+  isEliminated: flag,
+});
+export type LiveParticipant = Read<typeof LiveParticipant>;
+
+export const LiveMatch = record({
+  id,
+  /** From 1. */
+  round: number,
+  /** Its place in the round, from 0. */
+  matchIndex: number,
+  status: oneOf(MATCH_STATUSES, 'PENDING'),
+  /** Null while nobody has come so far. */
+  player1Id: orNull(text),
+  player2Id: orNull(text),
+  player1CharacterId: optional(text),
+  player2CharacterId: optional(text),
+  winnerId: orNull(text),
+  /** Told to the players of the match and to the host. */
+  roomCode: optional(text),
+  /** What one of the players says, until the other confirms it. */
+  pendingResult: optional(record({ reportedBy: id, winnerId: id })),
+});
+export type LiveMatch = Read<typeof LiveMatch>;
+
+export const LiveChatMessage = record({
+  id,
+  type: oneOf(['chat', 'system', 'shared_content'], 'chat'),
+  senderId: text,
+  senderName: text,
+  /** "master" and "apprentice" have a badge. */
+  senderTier: text,
+  isHost: flag,
+  timestamp: either(number, text),
+  text,
+  /** Of shared content. */
+  contentUrl: optional(text),
+});
+export type LiveChatMessage = Read<typeof LiveChatMessage>;
+
+export const LiveMatchState = record({
+  matchId: id,
+  player1Hp: optional(number),
+  player2Hp: optional(number),
+  player1MaxHp: optional(number),
+  player2MaxHp: optional(number),
+  player1Name: text,
+  player2Name: text,
+  turnNumber: number,
+  currentPhase: text,
+});
+export type LiveMatchState = Read<typeof LiveMatchState>;
+
+export const LiveMatchChatMessage = record({ matchId: id, id: text, senderName: text, text });
+export type LiveMatchChatMessage = Read<typeof LiveMatchChatMessage>;
+
+export const MatchReadyNotice = record({
+  matchId: id,
+  round: number,
+  opponentName: text,
+  /** Whom the opponent may play; "" in card games. */
+  opponentCharacter: text,
+});
+export type MatchReadyNotice = Read<typeof MatchReadyNotice>;
+
+export const HostPing = record({ playerId: text, playerName: text, matchId: optional(text) });
+export type HostPing = Read<typeof HostPing>;
+
+const RoundClockRecord = record({
+  mode: oneOf(TIMER_MODES, 'builtin'),
+  durationSec: withDefault(number, DEFAULT_ROUND_MINUTES * 60),
+  startedAt: orNull(number),
+  pausedRemainingSec: orNull(number),
+  extraTurns: number,
+});
+
+const ExtraTurns = either(
+  record({ kind: oneOf(['turns']), n: number, unit: oneOf(['turns', 'rounds'], 'turns') }),
+  record({ kind: oneOf(['equal_turns']) }),
+);
+
+export const LiveRoundClock = record({
+  /** The tournament's. */
+  code: id,
+  clock: RoundClockRecord,
+  extraTurnsRule: withDefault(ExtraTurns, { kind: 'equal_turns' }),
+  /** What the service's own clock said as it sent this. */
+  serverNow: number,
+});
+export type LiveRoundClock = Read<typeof LiveRoundClock>;
+
+export const LiveTournament = record({
+  code: id,
+  hostId: text,
+  hostName: text,
+  /** One of `TOURNAMENT_PHASES`; others are shown as they are. */
+  status: text,
+  format: oneOf(BRACKET_KINDS, 'SINGLE_ELIM'),
+  phase: oneOf(STAGE_KINDS, 'SWISS'),
+  currentRound: number,
+  swissRounds: optional(number),
+  settings: LiveTournamentSettings,
+  participants: list(LiveParticipant),
+  /** Every match of every round. */
+  bracket: list(LiveMatch),
+  activeMatchIds: list(text),
+  mutedPlayers: list(text),
+  standings: list(anything),
+  /** Oldest first. */
+  chatMessages: optional(list(LiveChatMessage)),
+  /** By match id. */
+  matchLiveStates: optional(map(LiveMatchState)),
+  roundClock: optional(LiveRoundClock),
+});
+export type LiveTournament = Read<typeof LiveTournament>;
+
+export const LiveTournamentEvents = {
+  'tournament:state': LiveTournament,
+  'tournament:clock_state': LiveRoundClock,
+  'tournament:created': nothing,
+  'tournament:error': record({ code: text, message: text }),
+  'tournament:match_ready': MatchReadyNotice,
+  'tournament:match_started': record({ matchId: id, roomCode: id }),
+  'tournament:match_ended': record({ matchId: id }),
+  'tournament:match_live_update': LiveMatchState,
+  'tournament:match_chat': LiveMatchChatMessage,
+  'tournament:host_pinged': HostPing,
+  'tournament:round_complete': nothing,
+  'tournament:chat': LiveChatMessage,
+  'tournament:cancelled': optional(record({ reason: text })),
+  'tournament:vfx': optional(record({ word: text })),
+  'tournament:feed_cut': nothing,
+  'tournament:kicked': nothing,
+};
+export type LiveTournamentEvents = EventsOf<typeof LiveTournamentEvents>;
+
+/** The service knows who speaks by the connection; the ids of hosts and players are there for other surfaces. */
+const hostCommand = record({ code: id, hostId: text });
+const commandOnPlayer = record({ code: id, hostId: text, targetId: id });
+
+export const LiveClockAction = either(
+  either(
+    record({ type: oneOf(['add']), minutes: number }),
+    record({ type: oneOf(['set']), minutes: number }),
+  ),
+  record({ type: oneOf(['start', 'pause', 'resume', 'reset']) }),
+);
+export type LiveClockAction = Read<typeof LiveClockAction>;
+
+export const LiveTournamentCommands = {
+  'tournament:create': record({ hostId: text, hostName: text, settings: LiveTournamentSettings }),
+  'tournament:join': record({ code: id, playerId: text, displayName: text, characterPool: list(text) }),
+  /** After the connection was lost. */
+  'tournament:rejoin': record({ code: id }),
+  'tournament:leave': record({ code: id, playerId: text }),
+  'tournament:drop': record({ code: id }),
+  'tournament:start': hostCommand,
+  'tournament:start_round': hostCommand,
+  'tournament:generate_round': hostCommand,
+  'tournament:start_top_cut': hostCommand,
+  'tournament:approve_match': record({ code: id, playerId: text, matchId: id, characterId: text }),
+  'tournament:match_result': record({ code: id, matchId: id, winnerId: id, reportedBy: text }),
+  'tournament:confirm_result': record({ code: id, matchId: id, accept: flag }),
+  'tournament:override_result': record({ code: id, matchId: id, winnerId: id, hostId: text }),
+  'tournament:ping_host': record({ code: id, playerId: text }),
+  'tournament:chat': record({ code: id, playerId: text, text }),
+  'tournament:share_content': record({ code: id, text, contentUrl: text }),
+  'tournament:vfx': record({ code: id, playerId: text, word: oneOf(TOURNAMENT_REACTIONS) }),
+  'tournament:kick_player': commandOnPlayer,
+  'tournament:mute_player': commandOnPlayer,
+  'tournament:unmute_player': commandOnPlayer,
+  'tournament:cut_feed': commandOnPlayer,
+  'tournament:clock': record({ code: id, action: LiveClockAction }),
+  /** Answered with `{ ok: true }` and the clock, or with `{ ok: false }`. */
+  'tournament:clock_get': record({ code: id }),
+};
+export type LiveTournamentCommands = EventsOf<typeof LiveTournamentCommands>;
