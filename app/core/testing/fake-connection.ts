@@ -20,6 +20,8 @@ const socket = {
   off(event: string, listener: Listener) {
     listeners.get(event)?.delete(listener);
   },
+  connect() {},
+  disconnect() {},
   onAny() {},
   offAny() {},
   onAnyOutgoing() {},
@@ -47,3 +49,6 @@ export const fakeConnection = {
 
 /** For `vi.mock` in place of `realtime/socket`. */
 export const fakeSocketModule = { getSocket: () => socket, getConnectedSocket: () => socket };
+
+/** For `vi.mock` in place of `realtime/service-connection`, for connections that a store opens itself. */
+export const fakeServiceConnection = { connectionAsPlayer: () => socket };

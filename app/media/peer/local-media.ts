@@ -13,17 +13,33 @@ type LocalDevices = Readonly<Record<MediaRole, DeviceState>>;
 
 interface LocalMedia extends LocalDevices {
   isMuted: boolean;
+  /** The host of a tournament lets nobody see the player's cameras. They stay on for the player. */
+  isFeedCut: boolean;
 }
 
 const ALL_OFF: LocalDevices = { audio: DEVICE_OFF, board: DEVICE_OFF, face: DEVICE_OFF };
 
 /** The player's own board, face and voice while a match lasts, as the others see and hear them. */
-export const useLocalMedia = createDeviceStore<LocalMedia>()(() => ({ ...ALL_OFF, isMuted: false }));
+export const useLocalMedia = createDeviceStore<LocalMedia>()(() => ({
+  ...ALL_OFF,
+  isMuted: false,
+  isFeedCut: false,
+}));
 
 export function setMicMuted(isMuted: boolean): void {
   useLocalMedia.setState({ isMuted });
   const { track } = useLocalMedia.getState().audio;
   if (track) track.enabled = !isMuted;
+}
+
+export function setFeedCut(isFeedCut: boolean): void {
+  useLocalMedia.setState({ isFeedCut });
+}
+
+/** What others get of a device. */
+function outgoing(role: MediaRole): MediaStreamTrack | null {
+  const { isFeedCut, [role]: device } = useLocalMedia.getState();
+  return isFeedCut && role !== 'audio' ? null : device.track;
 }
 
 interface Wish {
@@ -78,7 +94,7 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): 
       if (role === 'board' && track) boardsShown.add(track.getSettings().deviceId ?? '');
       useLocalMedia.setState({ [role]: device });
       // The match may end meanwhile.
-      await send({ [role]: track }).catch(() => {});
+      await send({ [role]: outgoing(role) }).catch(() => {});
     });
     return (wish: Wish): void => {
       const key = JSON.stringify(wish);
@@ -96,7 +112,10 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): 
   }
 
   update();
-  const ends = [useMonitoringStore.subscribe(update), followDevices()];
+  const stopFollowingHost = useLocalMedia.subscribe((now, before) => {
+    if (now.isFeedCut !== before.isFeedCut) void send(localTracks()).catch(() => {});
+  });
+  const ends = [useMonitoringStore.subscribe(update), followDevices(), stopFollowingHost];
   return () => {
     hasEnded = true;
     for (const end of ends) end();
@@ -107,6 +126,5 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): 
 
 /** What the player sends at the moment. */
 export function localTracks(): Record<MediaRole, MediaStreamTrack | null> {
-  const { audio, board, face } = useLocalMedia.getState();
-  return { audio: audio.track, board: board.track, face: face.track };
+  return { audio: outgoing('audio'), board: outgoing('board'), face: outgoing('face') };
 }

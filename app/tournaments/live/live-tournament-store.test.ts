@@ -1,0 +1,154 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { beginSession, endSession } from '../../core/session/session';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { useLocalMedia } from '../../media/peer/local-media';
+import { useLiveTournamentStore } from './live-tournament-store';
+
+vi.mock('../../core/realtime/service-connection', async () => {
+  const { fakeServiceConnection } = await import('../../core/testing/fake-connection');
+  return fakeServiceConnection;
+});
+
+const { sent, tell, setConnected } = fakeConnection;
+const store = useLiveTournamentStore.getState;
+const match = (id: string, player1Id: string, player2Id: string) => ({ id, round: 1, player1Id, player2Id });
+const TOURNAMENT = {
+  code: 'AB12CD',
+  hostId: 'host',
+  status: 'MATCH_ACTIVE',
+  bracket: [match('m1', 'ada', 'bea'), match('m2', 'cy', 'dee')],
+  activeMatchIds: ['m1', 'm2'],
+  participants: [{ playerId: 'ada' }, { playerId: 'bea' }],
+};
+const hold = (changes: object = {}) => tell('tournament:state', { ...TOURNAMENT, ...changes });
+const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
+
+beforeEach(() => {
+  beginSession({ token: 'token', playerId: 'ada', remember: false });
+  store().connect();
+  setConnected(true);
+  store().joinTournament({ code: 'AB12CD', playerId: 'ada', displayName: 'Ada', characterPool: [] });
+  sent.length = 0;
+});
+
+test('a service that is not ready yet is asked again after ever longer pauses, and then given up', () => {
+  vi.useFakeTimers();
+  hold();
+  const notReady = () => tell('tournament:error', { code: 'NOT_READY', message: 'Wait' });
+  for (const delay of [1000, 2000, 4000, 8000, 8000]) {
+    notReady();
+    notReady();
+    vi.advanceTimersByTime(delay - 1);
+    expect(sent).toEqual([]);
+    vi.advanceTimersByTime(1);
+    expect(sent.splice(0)).toEqual([['tournament:rejoin', { code: 'AB12CD' }]]);
+  }
+  notReady();
+  vi.advanceTimersByTime(60_000);
+  expect(sent).toEqual([]);
+  notReady();
+  hold();
+  vi.advanceTimersByTime(60_000);
+  expect(sent).toEqual([]);
+  vi.useRealTimers();
+});
+
+test('the way to the table is told once, and forgotten with the match', () => {
+  hold();
+  tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
+  store().approveMatch('ada', 'm1', 'monk');
+  // While Ada waits for Bea, the others are done.
+  tell('tournament:match_ended', { matchId: 'm2' });
+  expect(store().isApprovedForMatch).toBe(true);
+  tell('tournament:match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
+  store().enterMatch('m1');
+  expect(store()).toMatchObject({ matchReadyNotification: null, matchRoomCodes: { m1: 'TAB12CDR1M1' } });
+
+  tell('tournament:feed_cut');
+  expect(useLocalMedia.getState().isFeedCut).toBe(true);
+  tell('tournament:match_ended', { matchId: 'm1' });
+  expect(store()).toMatchObject({ enteredMatchId: null, isApprovedForMatch: false, matchRoomCodes: {} });
+  expect(useLocalMedia.getState().isFeedCut).toBe(false);
+});
+
+test('messages are kept once each, up to a number', () => {
+  tell('tournament:chat', { id: 'early', text: 'Nobody is there' });
+  hold();
+  for (let count = 0; count <= 200; count += 1) {
+    for (const _ of ['once', 'twice']) tell('tournament:chat', { id: `${count}`, text: 'Hello' });
+    tell('tournament:match_chat', { matchId: 'm1', text: `${count}` });
+  }
+  tell('tournament:match_chat', { text: 'Of no match' });
+  const { chatMessages = [] } = store().tournament ?? {};
+  expect([chatMessages.length, chatMessages[0]?.id]).toEqual([200, '1']);
+  expect(store().matchChats.m1?.map(({ text }) => text)).toHaveLength(50);
+});
+
+test.each([
+  ['cancelled', undefined, 'Tournament cancelled: Unknown', ['Tournament cancelled: Unknown']],
+  ['kicked', undefined, 'You have been removed from the tournament.', []],
+  ['error', { code: 'NOT_FOUND', message: 'Gone' }, 'Gone', []],
+])('a tournament that is over for the player (%s) says why', (event, value, error, toasts) => {
+  hold();
+  tell(`tournament:${event}`, value);
+  expect(store()).toMatchObject({ tournament: null, error });
+  expect(titles()).toEqual(toasts);
+});
+
+test('what the host is refused, and what they do, is told at once', () => {
+  hold();
+  tell('tournament:error', { code: 'REFUSED', message: 'This match is over.' });
+  tell('tournament:vfx');
+  tell('tournament:vfx', { word: 'GG' });
+  expect(titles()).toEqual(['This match is over.', 'Host triggered', 'Host triggered GG']);
+  expect(store().tournament).not.toBeNull();
+});
+
+test("the clock is the service's, and asked for only while it is reached", () => {
+  vi.useFakeTimers({ now: 5000 });
+  store().refreshClock('AB12CD');
+  const answer = sent.at(-1)?.[2] as (value: unknown) => void;
+  const clock = {
+    mode: 'builtin',
+    durationSec: 60,
+    startedAt: 1000,
+    pausedRemainingSec: null,
+    extraTurns: 0,
+  };
+  const told = { code: 'AB12CD', clock, extraTurnsRule: { kind: 'equal_turns' }, serverNow: 9000 };
+  for (const refused of [null, told, { ok: false, ...told }]) answer(refused);
+  expect(store().roundClock).toBeNull();
+  answer({ ok: true, ...told });
+  expect(store()).toMatchObject({ roundClock: told, clockOffsetMs: 4000 });
+  hold();
+  expect(store().roundClock).toEqual(told);
+
+  sent.length = 0;
+  setConnected(false);
+  store().refreshClock('AB12CD');
+  expect(sent).toEqual([]);
+  vi.useRealTimers();
+});
+
+const swiss = { format: 'SWISS_TOPCUT', phase: 'SWISS', currentRound: 3, activeMatchIds: [] };
+test.each<[string, Partial<LiveTournament>, boolean]>([
+  ['all rounds are played', { swissRounds: 3 }, true],
+  ['nobody knows how many there are', {}, false],
+  ['somebody still plays', { swissRounds: 3, activeMatchIds: ['m1'] }, false],
+  ['the top cut has begun', { swissRounds: 3, phase: 'TOP_CUT' }, false],
+])('the Swiss rounds are over when %s: %j %s', (_, changes, isComplete) => {
+  hold({ ...swiss, ...changes });
+  expect(store().swissComplete()).toBe(isComplete);
+});
+
+test('who the player is in the tournament goes with the player', () => {
+  expect(store().isHost()).toBe(false);
+  hold();
+  expect(store().myActiveMatch()?.id).toBe('m1');
+  expect(store().isParticipant()).toBe(true);
+  endSession();
+  expect(store()).toMatchObject({ tournament: null, socket: null, connected: false, myPlayerId: null });
+  expect(store().isHost()).toBe(false);
+});

@@ -1,0 +1,200 @@
+import { type LiveRoundClock, LiveTournamentEvents } from '#shared/api/live-tournament-events';
+import { read } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+import { TOURNAMENT_CHAT_KEPT } from '#shared/tournament/live-tournaments';
+import { installEmailUnverifiedHook } from '../../core/api/refusals';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { connectionAsPlayer } from '../../core/realtime/service-connection';
+import { handleAgeGateError } from '../../core/session/age-gate';
+import { createPlayerStore } from '../../core/session/player-store';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { setFeedCut } from '../../media/peer/local-media';
+import { type LiveTournamentStore, NO_TOURNAMENT, type TournamentSocket } from './live-tournament-state';
+import { rejoinBackoff } from './rejoin-backoff';
+import { tournamentActions } from './tournament-actions';
+
+/** In messages, of each match. */
+const MATCH_CHAT_KEPT = 50;
+
+function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
+  return Object.fromEntries(Object.entries(map).filter(([other]) => other !== key));
+}
+
+/** The live tournament that the player hosts or plays in, as the service last described it. */
+export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((set, get, ended) => {
+  const rejoin = () => {
+    const { tournament, socket } = get();
+    if (tournament) socket?.emit('tournament:rejoin', { code: tournament.code });
+  };
+  const backoff = rejoinBackoff(rejoin);
+  const toast = (title: string, tone: 'info' | 'error' = 'info') =>
+    void useToastStore.getState().push({ title, tone });
+  const takeClock = (roundClock: LiveRoundClock) =>
+    set({ roundClock, clockOffsetMs: roundClock.serverNow - Date.now() });
+
+  function leaveBehind(error: string): void {
+    setFeedCut(false);
+    set({ tournament: null, enteredMatchId: null, isEntering: false, error });
+  }
+
+  let stopListening = () => {};
+  function listen(socket: TournamentSocket): void {
+    stopListening = handleEvents(
+      socket,
+      {
+        connect() {
+          set({ socket, connected: true });
+          rejoin();
+        },
+        disconnect: () => set({ connected: false }),
+        'tournament:state'(tournament) {
+          backoff.reset();
+          const { matchLiveStates = {}, roundClock } = tournament;
+          set({ tournament, matchLiveStates, isEntering: false, error: null });
+          if (roundClock) takeClock(roundClock);
+        },
+        'tournament:clock_state': takeClock,
+        'tournament:error'({ code, message }) {
+          const ageGate = handleAgeGateError({ code });
+          if (code === 'NOT_READY') return backoff.schedule();
+          const error = ageGate?.message ?? message;
+          const isInside = get().tournament !== null && code !== 'NOT_FOUND';
+          // The lobby shows it where nothing else is shown.
+          if (isInside && !ageGate) toast(error, 'error');
+          set({ error, isEntering: false, ...(code === 'NOT_FOUND' && { tournament: null }) });
+        },
+        'tournament:match_ready': (matchReadyNotification) =>
+          set({ matchReadyNotification, isApprovedForMatch: false }),
+        'tournament:match_started': ({ matchId, roomCode }) =>
+          set(({ matchRoomCodes }) => ({
+            matchReadyNotification: null,
+            isApprovedForMatch: true,
+            matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode },
+          })),
+        'tournament:match_ended'({ matchId }) {
+          const { matchRoomCodes, matchLiveStates, matchChats, enteredMatchId, matchReadyNotification } =
+            get();
+          // Others end their matches while this player still waits for an opponent.
+          const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
+          if (enteredMatchId === matchId) setFeedCut(false);
+          set({
+            ...(ownMatchId === matchId && { isApprovedForMatch: false }),
+            ...(enteredMatchId === matchId && { enteredMatchId: null }),
+            matchRoomCodes: without(matchRoomCodes, matchId),
+            matchLiveStates: without(matchLiveStates, matchId),
+            matchChats: without(matchChats, matchId),
+          });
+        },
+        'tournament:match_live_update': (state) =>
+          set(({ matchLiveStates }) => ({ matchLiveStates: { ...matchLiveStates, [state.matchId]: state } })),
+        'tournament:match_chat': (line) =>
+          set(({ matchChats }) => {
+            const lines = [...(matchChats[line.matchId] ?? []), line].slice(-MATCH_CHAT_KEPT);
+            return { matchChats: { ...matchChats, [line.matchId]: lines } };
+          }),
+        'tournament:host_pinged': (ping) => set(({ hostPings }) => ({ hostPings: [...hostPings, ping] })),
+        'tournament:round_complete': () => set({ matchLiveStates: {}, matchChats: {}, matchRoomCodes: {} }),
+        'tournament:chat': (message) =>
+          set(({ tournament }) => {
+            const { chatMessages = [] } = tournament ?? {};
+            if (!tournament || chatMessages.some(({ id }) => id === message.id)) return {};
+            const kept = [...chatMessages, message].slice(-TOURNAMENT_CHAT_KEPT);
+            return { tournament: { ...tournament, chatMessages: kept } };
+          }),
+        'tournament:cancelled'(given) {
+          const title = `Tournament cancelled: ${given?.reason || 'Unknown'}`;
+          toast(title, 'error');
+          leaveBehind(title);
+        },
+        'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
+        'tournament:feed_cut'() {
+          toast('Host cut the feed');
+          setFeedCut(true);
+        },
+        'tournament:kicked': () => leaveBehind('You have been removed from the tournament.'),
+      },
+      LiveTournamentEvents,
+    );
+  }
+
+  function disconnect(): void {
+    backoff.reset();
+    stopListening();
+    get().socket?.disconnect();
+    setFeedCut(false);
+    set({ socket: null, connected: false, tournament: null });
+  }
+  ended.addEventListener('abort', disconnect);
+
+  const hasPlayer = (playerId: string) => (match: { player1Id: string | null; player2Id: string | null }) =>
+    match.player1Id === playerId || match.player2Id === playerId;
+
+  return {
+    ...NO_TOURNAMENT,
+    ...tournamentActions(set, get),
+    socket: null,
+    connected: false,
+
+    connect() {
+      const held = get().socket;
+      // One that was lost comes back by itself, and a second one would bring every event twice.
+      if (held) {
+        if (!held.active) held.connect();
+        return;
+      }
+      const socket: TournamentSocket = connectionAsPlayer('/tournament', { reopen: () => get().connect() });
+      installEmailUnverifiedHook(socket);
+      listen(socket);
+      set({ socket });
+      socket.connect();
+    },
+    disconnect,
+
+    refreshClock(code) {
+      const { socket, connected } = get();
+      if (!socket || !connected) return;
+      const connection: { emit(event: string, ...values: unknown[]): unknown } = socket;
+      connection.emit('tournament:clock_get', { code }, (answer: unknown) => {
+        if (!isRecord(answer) || answer.ok !== true) return;
+        const { success, output } = read(LiveTournamentEvents['tournament:clock_state'], answer);
+        if (success) takeClock(output);
+      });
+    },
+
+    enterMatch: (enteredMatchId) => set({ enteredMatchId }),
+    dismissMatchNotification: () => set({ matchReadyNotification: null }),
+    dismissHostPing: (index) =>
+      set(({ hostPings }) => ({ hostPings: hostPings.filter((_, other) => other !== index) })),
+    reset() {
+      backoff.reset();
+      set(NO_TOURNAMENT);
+    },
+
+    isHost() {
+      const { tournament, myPlayerId } = get();
+      return tournament !== null && tournament.hostId === myPlayerId;
+    },
+    isParticipant: () => get().myParticipant() !== null,
+    myParticipant() {
+      const { tournament, myPlayerId } = get();
+      return tournament?.participants.find(({ playerId }) => playerId === myPlayerId) ?? null;
+    },
+    activeMatches() {
+      const { bracket = [], activeMatchIds = [] } = get().tournament ?? {};
+      return bracket.filter(({ id }) => activeMatchIds.includes(id));
+    },
+    myActiveMatch() {
+      const { myPlayerId, activeMatches } = get();
+      return (myPlayerId !== null && activeMatches().find(hasPlayer(myPlayerId))) || null;
+    },
+    isMyMatch: () => get().myActiveMatch() !== null,
+    standings: () => get().tournament?.standings ?? [],
+    isSwiss: () => get().tournament?.format === 'SWISS_TOPCUT',
+    swissComplete() {
+      const { tournament, isSwiss } = get();
+      if (!tournament || !isSwiss() || tournament.phase !== 'SWISS') return false;
+      const { currentRound, swissRounds = Infinity, activeMatchIds } = tournament;
+      return currentRound >= swissRounds && activeMatchIds.length === 0;
+    },
+  };
+});

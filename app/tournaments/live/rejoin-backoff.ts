@@ -1,0 +1,30 @@
+export const TOURNAMENT_REJOIN_DELAYS_MS = [1000, 2000, 4000, 8000, 8000];
+
+/** Tries again after ever longer pauses, as long as the service isn't ready for it. */
+export function rejoinBackoff(rejoin: () => void) {
+  let tries = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function reset(): void {
+    tries = 0;
+    clearTimeout(timer);
+    timer = undefined;
+  }
+
+  return {
+    reset,
+    schedule(): void {
+      if (timer !== undefined) return;
+      const delay = TOURNAMENT_REJOIN_DELAYS_MS[tries];
+      if (delay === undefined) {
+        reset();
+        return;
+      }
+      tries += 1;
+      timer = setTimeout(() => {
+        timer = undefined;
+        rejoin();
+      }, delay);
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import type { Socket } from 'socket.io-client';
+import type { LiveTournamentCommands } from '#shared/api/live-tournament-events';
+import type { LiveTournamentActions, LiveTournamentState, TournamentSocket } from './live-tournament-state';
+
+type Command = keyof LiveTournamentCommands;
+type Message<Name extends Command> = NonNullable<Parameters<LiveTournamentCommands[Name]>[0]>;
+type State = LiveTournamentState & { socket: TournamentSocket | null };
+
+/** One command each. What comes of it is in the service's next state. */
+export function tournamentActions(
+  set: (changes: Partial<State>) => void,
+  get: () => State,
+): LiveTournamentActions {
+  function emit<Name extends Command>(command: Name, message: Message<Name>): void {
+    const connection: Pick<Socket, 'emit'> | null = get().socket;
+    connection?.emit<string>(command, message);
+  }
+
+  /** Says it in the tournament that the player is in. Answers false when there is none. */
+  function say<Name extends Command>(command: Name, fields: Omit<Message<Name>, 'code'>): boolean {
+    const { tournament, socket } = get();
+    const connection: Pick<Socket, 'emit'> | null = socket;
+    if (tournament) connection?.emit<string>(command, { code: tournament.code, ...fields });
+    return tournament !== null;
+  }
+
+  return {
+    createTournament(request) {
+      set({ myPlayerId: request.hostId, isEntering: true, error: null });
+      emit('tournament:create', request);
+    },
+    joinTournament(request) {
+      set({ myPlayerId: request.playerId, isEntering: true, error: null });
+      emit('tournament:join', request);
+    },
+    leaveTournament(playerId) {
+      if (say('tournament:leave', { playerId })) set({ tournament: null, enteredMatchId: null });
+    },
+    startTournament: (hostId) => void say('tournament:start', { hostId }),
+    startRound: (hostId) => void say('tournament:start_round', { hostId }),
+    advanceMatch: (hostId) => void say('tournament:start_round', { hostId }),
+    generateRound: (hostId) => void say('tournament:generate_round', { hostId }),
+    startTopCut: (hostId) => void say('tournament:start_top_cut', { hostId }),
+    drop: (fields) => void say('tournament:drop', fields),
+    approveMatch(playerId, matchId, characterId) {
+      const isSaid = say('tournament:approve_match', { playerId, matchId, characterId });
+      if (isSaid) set({ isApprovedForMatch: true });
+    },
+    reportMatchResult: (result) => void say('tournament:match_result', result),
+    confirmResult: (matchId, accept) => void say('tournament:confirm_result', { matchId, accept }),
+    overrideResult: (result) => void say('tournament:override_result', result),
+    pingHost: (playerId) => void say('tournament:ping_host', { playerId }),
+    sendChat: (message) => void say('tournament:chat', message),
+    shareContent: (fields) => void say('tournament:share_content', fields),
+    triggerVfx: (reaction) => void say('tournament:vfx', reaction),
+    kickPlayer: (target) => void say('tournament:kick_player', target),
+    mutePlayer: (target) => void say('tournament:mute_player', target),
+    unmutePlayer: (target) => void say('tournament:unmute_player', target),
+    cutFeed: (target) => void say('tournament:cut_feed', target),
+    sendClockAction: (action) => void say('tournament:clock', { action }),
+  };
+}
