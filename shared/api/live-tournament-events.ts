@@ -81,7 +81,7 @@ export const LiveChatMessage = record({
   /** "master" and "apprentice" have a badge. */
   senderTier: text,
   isHost: flag,
-  timestamp: either(number, text),
+  timestamp: withDefault(either(number, text), 0),
   text,
   /** Of shared content. */
   contentUrl: optional(text),
