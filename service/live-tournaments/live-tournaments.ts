@@ -249,14 +249,17 @@ export function liveTournaments(ground: Ground) {
     tellState(run);
   }
 
+  /** Oldest first, without what the service said itself. */
+  const writtenIn = ({ chat }: Run) =>
+    chat.flatMap(({ id, senderId, text, timestamp }) => {
+      const author = byId(senderId)?.player;
+      return author ? [{ id, author, text, at: new Date(timestamp) }] : [];
+    });
   use(reportableMessages).add('chat', (messageId, reader) => {
-    for (const run of runs.values()) {
-      const message = run.chat.find(({ id }) => id === messageId);
-      if (message && audienceOf(run).includes(reader.id)) {
-        return byId(message.senderId)?.player ?? null;
-      }
-    }
-    return null;
+    const run = [...runs.values()].find(({ chat }) => chat.some(({ id }) => id === messageId));
+    return run && audienceOf(run).includes(reader.id)
+      ? { kind: 'tournament', messages: () => writtenIn(run) }
+      : null;
   });
 
   return {

@@ -10,6 +10,7 @@ import { isHttpUrl } from '#shared/lib/urls';
 import { applyClockAction } from '#shared/tournament/clock/clock-actions';
 import { canStartWith, LIVE_PLAYERS_MIN, TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
 import { accounts } from '../accounts/accounts';
+import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -25,6 +26,7 @@ const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code
 export function tournamentCommands({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
+  const { silenceOf } = use(bans);
   const tournaments = use(liveTournaments);
   const { io, now, find, open, everybody, tellState, say, settle, welcome, join, leave } = tournaments;
   /** So that nobody floods the others' pages. */
@@ -70,11 +72,17 @@ export function tournamentCommands({ use }: Ground) {
         return isPlayerOf(match, player.id) ? act(run, match, message) : 'This is the match of others.';
       });
     /** For commands about one of the players. */
-    const onPlayer = (act: (run: Run, target: PlayerRecord) => void) =>
+    const onPlayer = (act: (run: Run, target: PlayerRecord) => Refusal) =>
       asHost<{ code: string; targetId: string }>((run, { targetId }) => {
         const target = entrantOf(run, targetId)?.player;
-        if (!target) return 'This player has left the tournament.';
-        act(run, target);
+        return target ? act(run, target) : 'This player has left the tournament.';
+      });
+    const inChat = <Message extends { code: string }>(act: InRun<Message>) =>
+      inRun<Message>((run, message) => {
+        if (run.muted.has(player.id)) return 'The host has muted you.';
+        const silence = silenceOf(player);
+        if (silence) return silence;
+        return pace.admits(player.id) ? act(run, message) : 'Slow down a little.';
       });
     const pairsByItself = asHost(() => 'Rounds and the top cut are paired as soon as all results are in.');
 
@@ -157,17 +165,13 @@ export function tournamentCommands({ use }: Ground) {
         });
       }),
 
-      'tournament:chat': inRun((run, { text }) => {
+      'tournament:chat': inChat((run, { text }) => {
         const said = cutText(text.trim(), TOURNAMENT_CHAT_MAX);
-        if (run.muted.has(player.id)) return 'The host has muted you.';
-        if (!pace.admits(player.id)) return 'Slow down a little.';
         if (said) say(run, said, player);
       }),
-      'tournament:share_content': inRun((run, { text, contentUrl }) => {
-        const link = isHttpUrl(contentUrl) ? contentUrl : '';
-        if (run.muted.has(player.id)) return 'The host has muted you.';
-        if (!pace.admits(player.id)) return 'Slow down a little.';
-        if (link) say(run, cutText(text.trim(), TOURNAMENT_CHAT_MAX) || link, player, link);
+      'tournament:share_content': inChat((run, { text, contentUrl }) => {
+        if (!isHttpUrl(contentUrl)) return 'Only addresses of the web can be shared.';
+        say(run, cutText(text.trim(), TOURNAMENT_CHAT_MAX) || contentUrl, player, contentUrl);
       }),
       'tournament:vfx': asHost((run, { word }) => {
         if (pace.admits(`vfx ${player.id}`)) everybody(run).emit('tournament:vfx', { word });
@@ -186,7 +190,8 @@ export function tournamentCommands({ use }: Ground) {
         run.muted.delete(id);
         tellState(run);
       }),
-      'tournament:cut_feed': onPlayer((_run, { id }) => {
+      'tournament:cut_feed': onPlayer((run, { id }) => {
+        if (!activeMatches(run).some((match) => isPlayerOf(match, id))) return 'They are in no match now.';
         io.to(id).emit('tournament:feed_cut');
       }),
 
