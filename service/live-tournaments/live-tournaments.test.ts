@@ -92,7 +92,7 @@ test('two players and two made-up ones play two rounds, with a result that is di
     if (pregame.phase === 'complete') table.emit('game:declare_result', { roomCode, result: 'win' });
   });
   marlo.say('match_result', { code, matchId: second, winnerId: marlo.id });
-  await until(() => expect(host.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: 2 }), 5000);
+  await until(() => expect(host.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: 2 }));
   expect(juniper.told('match_ended')).toContainEqual({ matchId: first });
   expect(host.told('match_live_update')).toContainEqual(
     expect.objectContaining({ player1Hp: 50, turnNumber: 1 }),
