@@ -11,6 +11,7 @@ import { shopsModule } from '#shared/shops/page-module';
 import { timezonesModule } from '#shared/times/page-module';
 import { installBillingConstants } from '#shared/tournament/entry-fees';
 import { installTournamentModules } from '#shared/tournament/page-modules';
+import { shopPageRuntime } from '../shops/shop-page-runtime';
 
 let isInstalled = false;
 
@@ -37,6 +38,7 @@ function installLibraries(): void {
   installModule('events', eventsModule, { whenPresent: 'merge' });
   installModule('timezones', timezonesModule, { whenPresent: 'merge' });
   installModule('copy', organizerCopyModule, { whenPresent: 'merge' });
+  shopPageRuntime();
 }
 
 function isHubModule(value: unknown): value is OrganizerHubModule {

@@ -36,3 +36,14 @@ export function shopGameName(value: unknown): string {
 export function milesText(distance: number): string {
   return `${distance < 10 ? distance.toFixed(1) : Math.round(distance)} mi`;
 }
+
+interface Address {
+  address: string;
+  city: string;
+  state: string;
+  zipCode: string;
+}
+
+export function addressLine({ address, city, state, zipCode }: Address): string {
+  return `${address}, ${city}, ${state} ${zipCode}`;
+}

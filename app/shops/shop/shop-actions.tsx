@@ -1,5 +1,6 @@
 import type { ShopRecord } from '#shared/api/shops';
 import { GLOSSARY } from '#shared/organizer/glossary';
+import { addressLine } from '#shared/shops/shop-texts';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { copyEmailAddress, copyShareLink, toastCopyResult } from '../../core/clipboard/copy-with-toast';
 import { safeHttpUrl } from '../../core/dom/safe-url';
@@ -10,10 +11,6 @@ import { useAuthStore } from '../../core/session/auth-store';
 const MAPS = 'https://www.google.com/maps/search/?api=1&query=';
 
 type Address = Pick<ShopRecord, 'address' | 'city' | 'state' | 'zipCode'>;
-
-export function addressLine({ address, city, state, zipCode }: Address): string {
-  return `${address}, ${city}, ${state} ${zipCode}`;
-}
 
 export function DirectionsLink({ shop }: { shop: Address }) {
   return (

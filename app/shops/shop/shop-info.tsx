@@ -1,11 +1,11 @@
 import type { ShopRecord } from '#shared/api/shops';
 import { formatClockTime } from '#shared/lib/clock-times';
 import { groupedHoursRows } from '#shared/shops/opening-hours';
+import { addressLine } from '#shared/shops/shop-texts';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { Panel } from '../../core/kit/layout/panel';
 import { useMapsEnabled } from '../use-maps-enabled';
-import { addressLine } from './shop-actions';
 
 const PHOTOS_MAX = 8;
 

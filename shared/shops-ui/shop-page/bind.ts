@@ -1,15 +1,24 @@
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import { sendCode, verifyCode } from '#shared/shops-ui/shop-page/page/claim';
+import { cancelReport, changeReason, openReport, sendReport } from '#shared/shops-ui/shop-page/page/report';
 import type { ShopPageOptions } from './options';
 
 /** What the controls of a container do now. They were told to listen only once. */
 const bound = new WeakMap<HTMLElement, ShopPageOptions>();
 
-const ACTIONS: Readonly<Record<string, (options: ShopPageOptions, control: HTMLElement) => void>> = {
+type Act = (options: ShopPageOptions, control: HTMLElement, container: HTMLElement) => void;
+
+const ACTIONS: Readonly<Record<string, Act>> = {
   signin: (options) => options.requireSignIn?.(),
   follow: (options, { dataset }) => options.onFollow?.(dataset.spShopId || options.shopId),
   copy: (options) => options.onCopyLink?.(options.shopId),
   'see-all-events': (options) => options.onSeeAllEvents?.(),
   'create-event': (options) => options.onCreateEvent?.(),
+  'claim-send': (options, _, container) => void sendCode(container, options),
+  'claim-verify': (options, _, container) => void verifyCode(container, options),
+  'report-open': (options, _, container) => openReport(container, options),
+  'report-cancel': (options, _, container) => cancelReport(container, options),
+  'report-send': (options, _, container) => void sendReport(container, options),
   'clear-filters': (options) => options.onClearFilters?.(),
   'submit-shop': (options) => options.onSubmitShop?.(),
 };
@@ -20,6 +29,10 @@ export function bind(container: HTMLElement, options: ShopPageOptions): void {
   bound.set(container, options);
   if (isNew) {
     container.addEventListener('click', (event) => press(container, event));
+    container.addEventListener('change', ({ target }) => {
+      const isReason = target instanceof HTMLElement && 'spReportReason' in target.dataset;
+      if (isReason) changeReason(container, bound.get(container) ?? {});
+    });
     container.addEventListener('error', hideBroken, true);
   }
   hydrate(container);
@@ -42,7 +55,7 @@ function press(container: HTMLElement, event: MouseEvent): void {
   const { spAct, spEvent, spOpen, spPhoto } = control.dataset;
   const isPlain = event.button === 0 && !(event.metaKey || event.ctrlKey || event.shiftKey || event.altKey);
   if (spAct !== undefined) {
-    ACTIONS[spAct]?.(options, control);
+    ACTIONS[spAct]?.(options, control, container);
   } else if (spPhoto !== undefined) {
     const photos = [...container.querySelectorAll<HTMLImageElement>('[data-sp-photo] img')];
     const sources = photos.map(({ src }) => src);

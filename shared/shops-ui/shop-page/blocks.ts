@@ -3,7 +3,7 @@ import type { ShopRecord } from '#shared/api/shops';
 import { isEventDisplayable } from '#shared/events/event-lists';
 import { classNames } from '#shared/lib/class-names';
 import { toEpochMs } from '#shared/lib/dates';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { recordsIn } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { closingSoon, openState } from '#shared/shops/open-state';
@@ -11,6 +11,36 @@ import { initialsOf } from '#shared/shops/shop-texts';
 import { safeImageUrl } from './safe-addresses';
 
 /** The pieces that shop pages and cards are built of. */
+
+/** Drawn by the host of the page, where it has icons. */
+export function icon(name: string, size = 15): Markup | null {
+  const { qvIcon } = globalThis as { qvIcon?: unknown };
+  return typeof qvIcon === 'function' ? trustedMarkup(String(qvIcon(name, size))) : null;
+}
+
+export function linkButton(
+  text: string,
+  address: string,
+  classes: string,
+  { icon: name, isNewTab }: { icon?: string; isNewTab?: boolean } = {},
+): Markup {
+  const target = isNewTab && { target: '_blank', rel: 'noopener noreferrer' };
+  const given = { class: `sp-btn ${classes}`, href: address, ...target };
+  return html`<a${attributes(given)}>${name && icon(name)}<span>${text}</span></a>`;
+}
+
+interface SectionLook {
+  icon: string;
+  /** Its name in the markup. */
+  block: string;
+  className?: string;
+  id?: string;
+}
+
+export function section(title: string, look: SectionLook, body: unknown): Markup {
+  const given = { class: classNames('sp-sec', look.className), id: look.id, 'data-sp-block': look.block };
+  return html`<section${attributes(given)}><h2 class="sp-sec__head"><span class="sp-sec__icon">${icon(look.icon)}</span>${title}</h2>${body}</section>`;
+}
 
 export function chip(text: unknown, classes?: string): Markup {
   return html`<span class="${classNames('sp-chip', classes)}">${text}</span>`;

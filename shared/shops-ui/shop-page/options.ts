@@ -5,6 +5,16 @@ export interface ShopPageOptions {
   shopId?: string;
   /** Only false means that nobody is signed in. */
   signedIn?: boolean;
+  /** The page was opened to take over the listing. */
+  claimMode?: boolean;
+  /** The shop's store hub. */
+  manageHref?: string;
+  /** A page of the service that shows where the shop is. */
+  mapSrc?: string;
+  /** Leaves room for the shop's feed, which the host fills. */
+  feed?: boolean;
+  now?: Date;
+  eventHref?(event: { id: string }): string;
   onOpenShop?(shopId: string, click: MouseEvent): void;
   onOpenEvent?(eventId: string, click: MouseEvent): void;
   onOpenPhoto?(index: number, sources: readonly string[]): void;
@@ -15,6 +25,10 @@ export interface ShopPageOptions {
   onCreateEvent?(): void;
   onClearFilters?(): void;
   onSubmitShop?(): void;
+  onClaimSend?(shopId: string): Wanted<unknown>;
+  onClaimVerify?(shopId: string, code: string): Wanted<unknown>;
+  onClaimed?(shopId: string): void;
+  onReport?(shopId: string, report: { reason: string; description: string }): Wanted<unknown>;
 }
 
 export type CardVariant = 'compact' | 'row' | 'wide';

@@ -1,0 +1,44 @@
+import { formatEventWhen } from '#shared/events/event-when';
+import { esc, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { initialsOf } from '#shared/shops/shop-texts';
+import { isJoinCode, tournamentStatusBadge } from '#shared/shops/shop-tournaments';
+import * as blocks from './blocks';
+import type { ShopPageOptions } from './options';
+import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
+
+const asText = (markup: Markup | null) => markup?.toString() ?? '';
+interface When {
+  startDate?: unknown;
+  timeZone?: unknown;
+  shop?: { timeZone?: unknown } | null;
+}
+
+const eventZone = (event: When | null, fallback?: unknown) =>
+  event?.timeZone || event?.shop?.timeZone || fallback || null;
+
+/** The pieces as text, for other pages of the service that are made of text. */
+export const helpers = {
+  esc,
+  safeHttpUrl,
+  safeImageUrl,
+  safePath,
+  icon: (name: string, size?: number) => asText(blocks.icon(name, size)),
+  gl: (key: string, fallback: string) => ownValue<string>(GLOSSARY, key) ?? fallback,
+  chip: (text: unknown, classes?: string) => asText(blocks.chip(text, classes)),
+  linkBtn: (text: string, address: string, classes: string, icon?: string, isNewTab?: boolean) =>
+    asText(blocks.linkButton(text, address, classes, { icon, isNewTab })),
+  actBtn: (text: string, action: string, classes: string, icon = '', more?: Record<string, unknown>) =>
+    asText(blocks.actionButton(text, action, classes, { icon: trustedMarkup(icon), more })),
+  initials: (name: unknown) => initialsOf(name) || '?',
+  section: (title: string, icon: string, block: string, body: string, className?: string, id?: string) =>
+    asText(blocks.section(title, { icon, block, className, id }, trustedMarkup(body))),
+  when: (event: When | null, fallbackZone?: unknown, mode: 'short' | 'time' | 'long' = 'short') =>
+    formatEventWhen(event?.startDate, null, eventZone(event, fallbackZone), mode),
+  evZone: eventZone,
+  nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(),
+  signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,
+  codeOk: isJoinCode,
+  tournamentStatus: (status: unknown) => tournamentStatusBadge(status),
+};

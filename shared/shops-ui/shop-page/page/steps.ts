@@ -1,0 +1,38 @@
+/** What claiming a shop and reporting it have in common: a request at a time, and a line that says what came of it. */
+
+const busy = new WeakSet<HTMLElement>();
+
+function setDisabled(block: HTMLElement, isDisabled: boolean): void {
+  for (const button of block.querySelectorAll('button')) button.disabled = isDisabled;
+}
+
+export function showMessage(line: HTMLElement | null, text: string, isGood = false): void {
+  if (!line) return;
+  line.textContent = text;
+  line.hidden = text === '';
+  for (const name of line.classList) {
+    if (name.endsWith('__msg')) line.classList.toggle(`${name}--ok`, isGood);
+  }
+}
+
+/** Asks the host while the block rests. Answers whether it went well, with what the host said. */
+export async function askHost(
+  block: HTMLElement,
+  line: HTMLElement | null,
+  ask: () => unknown,
+): Promise<{ answer: unknown } | null> {
+  if (busy.has(block)) return null;
+  busy.add(block);
+  showMessage(line, '');
+  setDisabled(block, true);
+  try {
+    return { answer: await ask() };
+  } catch (error) {
+    const said = error instanceof Error ? error.message : '';
+    showMessage(line, said || 'Something went wrong. Try again.');
+    return null;
+  } finally {
+    busy.delete(block);
+    setDisabled(block, false);
+  }
+}

@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { HOUR_MS } from '#shared/lib/dates';
+import type { ShopPageOptions } from './options';
+import { shopPage } from './shop-page';
+
+const now = new Date('2026-05-08T18:00:00Z');
+let page: HTMLElement;
+/** What was claimed or reported is remembered by shop, so that each test has one of its own. */
+let shopId = 0;
+
+beforeEach(() => {
+  page = document.createElement('div');
+  document.body.replaceChildren(page);
+  shopId += 1;
+});
+
+const shop = (given: object = {}) => ({ id: `s${shopId}`, name: 'Dice & Sons', timezone: 'UTC', ...given });
+const draw = (data: object, options: ShopPageOptions = {}) =>
+  shopPage.render(page, { shop: shop(), ...data }, { now, ...options });
+const sections = () => [...page.querySelectorAll('h2')].map(({ textContent }) => textContent);
+const press = async (label: string) => {
+  [...page.querySelectorAll('button')].find(({ textContent }) => textContent === label)?.click();
+  await new Promise((resolve) => setTimeout(resolve));
+};
+
+/** Each a day after the one before, from the next day on. */
+const events = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    id: `e${index}`,
+    title: `Night ${index}`,
+    startDate: new Date(now.getTime() + (index + 1) * 24 * HOUR_MS).toISOString(),
+  }));
+
+test.each([
+  [4, true, 4, false],
+  [5, true, 5, true],
+  [7, true, 5, true],
+  [7, false, 7, false],
+])('%i events with a page for all of them (%s): %i show', (count, hasPage, shown, offersAll) => {
+  draw({ shop: shop({ events: events(count) }) }, hasPage ? { onSeeAllEvents() {} } : {});
+  expect(page.querySelectorAll('.sp-ev')).toHaveLength(shown);
+  expect(page.textContent?.includes(`See all events (${count})`)).toBe(offersAll);
+});
+
+test("what is on tonight comes first, and a listed tournament's event has no second way in", () => {
+  const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd', count: 3, cap: 8 };
+  const tonight = { ...events(1)[0], startDate: '2026-05-08T19:00:00Z', tournament };
+  const listed = { id: 't', name: 'Spring Cup', status: 'registration', code: 'ab12CD', players: 3 };
+  draw({ shop: shop({ events: [tonight] }) });
+  expect(sections()).toEqual(['Tonight', 'Hours & info']);
+  expect(page.querySelector('.sp-ev__cta a')?.getAttribute('href')).toBe('/r/AB12cd');
+  draw({ shop: shop({ events: [tonight] }), tournaments: [listed, null] });
+  expect(sections()).toEqual(['Tonight', 'Tournaments here', 'Hours & info']);
+  expect(page.querySelector('.sp-ev__cta')).toBeNull();
+});
+
+test('a shop that waits for approval says so to its staff alone', () => {
+  draw({ shop: shop({ shopStatus: 'PENDING', viewerCan: ['event.create'] }) }, { manageHref: '#/store/s' });
+  expect(page.querySelector('[data-sp-owner]')?.textContent).toContain('Pending review');
+  expect(page.querySelector('[data-sp-pending]')).not.toBeNull();
+  draw({ shop: shop({ shopStatus: 'PENDING' }) });
+  expect(page.querySelector('[data-sp-owner], [data-sp-pending]')).toBeNull();
+});
+
+test('a claim goes on where it was when the page is drawn anew', async () => {
+  const onClaimVerify = vi.fn().mockRejectedValueOnce(new Error('Wrong code.')).mockResolvedValue(undefined);
+  const onClaimed = vi.fn();
+  const claim = () =>
+    draw(
+      { shop: shop({ claimable: true, email: 'owner@dice.example' }) },
+      { onClaimSend: async () => ({ email: 'o***@dice.example' }), onClaimVerify, onClaimed },
+    );
+  claim();
+  expect(page.querySelector('[href^="mailto:"]')).toBeNull();
+  await press('Send a code');
+  const field = () => page.querySelector<HTMLInputElement>('[data-sp-claim-code]') as HTMLInputElement;
+  await press('Verify');
+  expect(page.querySelector('[data-sp-claim-msg]')?.textContent).toBe('Enter the code from the email.');
+  field().value = ' 1234 ';
+  claim();
+  expect(field().value).toBe(' 1234 ');
+  await press('Verify');
+  expect(page.querySelector('[data-sp-claim-msg]')?.textContent).toBe('Wrong code.');
+  await press('Verify');
+  expect(onClaimVerify.mock.lastCall).toEqual([`s${shopId}`, '1234']);
+  expect(onClaimed).toHaveBeenCalledOnce();
+  expect(page.querySelector('[data-sp-claim-body]')?.textContent).toBe('');
+});
+
+test('a report needs a reason and a few words, and is thanked for even after another drawing', async () => {
+  const onReport = vi.fn();
+  draw({}, { onReport });
+  await press('Report');
+  await press('Send report');
+  const said = () => page.querySelector('[data-sp-report-msg]')?.textContent;
+  expect(said()).toBe('Choose a reason.');
+  const reason = page.querySelector<HTMLSelectElement>('[data-sp-report-reason]') as HTMLSelectElement;
+  reason.value = 'ownership_contest';
+  reason.dispatchEvent(new Event('change', { bubbles: true }));
+  expect(page.querySelector<HTMLElement>('[data-sp-report-help]')?.hidden).toBe(false);
+  const text = page.querySelector<HTMLTextAreaElement>('[data-sp-report-text]') as HTMLTextAreaElement;
+  text.value = ' 9 letters ';
+  await press('Send report');
+  expect(said()).toBe('Tell us a little more (at least 10 characters).');
+  text.value = 'It is my shop.';
+  await press('Send report');
+  expect(onReport).toHaveBeenCalledWith(`s${shopId}`, {
+    reason: 'ownership_contest',
+    description: 'It is my shop.',
+  });
+  draw({}, { onReport });
+  expect(page.querySelector<HTMLElement>('[data-sp-report-done]')?.hidden).toBe(false);
+});
