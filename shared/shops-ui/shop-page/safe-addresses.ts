@@ -1,4 +1,5 @@
 import { textOf } from '#shared/lib/texts';
+import { isHttpUrl } from '#shared/lib/urls';
 
 const UPLOAD = /^\/uploads\/[A-Za-z0-9_-]+\/[A-Za-z0-9_-]+\.(?:jpg|jpeg|png|webp|gif)$/i;
 const PATH = /^(?!\/\/)(?![A-Za-z][A-Za-z0-9+.-]*:)[A-Za-z0-9_\-./?=&%#:]*$/;
@@ -10,7 +11,8 @@ function whenMatching(pattern: RegExp, value: unknown): string {
 
 /** The address when it is one of the web, else "". */
 export function safeHttpUrl(value: unknown): string {
-  return whenMatching(/^https?:\/\//i, value);
+  const address = textOf(value).trim();
+  return isHttpUrl(address) ? address : '';
 }
 
 /** A picture on the web, or one that the service keeps. */
