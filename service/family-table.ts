@@ -3,6 +3,7 @@ import { myAccount } from './accounts/my-account';
 import { passwordReset } from './accounts/password-reset';
 import { signIn } from './accounts/sign-in';
 import { signUp } from './accounts/sign-up';
+import { achievements } from './achievements/achievements';
 import { ADMIN_FAMILIES } from './admin/admin-families';
 import type { Family } from './core/family';
 import { cards } from './families/cards/cards';
@@ -52,6 +53,7 @@ import { tournaments } from './tournaments/tournaments';
  * others it uses itself, so the order is free.
  */
 export const FAMILIES: readonly Family[] = [
+  achievements,
   arenaFacts,
   cards,
   clientErrors,

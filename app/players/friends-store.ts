@@ -41,7 +41,8 @@ interface FriendsStore extends FriendsState {
   setFavorite(friendshipId: string, favorite: boolean): Promise<void>;
   search(query: string): Promise<void>;
   clearSearch(): void;
-  sendRequest(receiverId: string): Promise<void>;
+  /** Whether the player is a friend now, or waits to be one; null when nobody was asked. */
+  sendRequest(receiverId: string): Promise<'friends' | 'pending' | null>;
   acceptRequest(requestId: string): Promise<void>;
   declineRequest(requestId: string): Promise<void>;
   removeFriend(friendshipId: string): Promise<void>;
@@ -153,8 +154,10 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
             player.id === receiverId ? { ...player, isPending: true, isFriend: autoAccepted } : player,
           ),
         }));
+        return autoAccepted ? 'friends' : 'pending';
       } catch (error) {
         fail(error);
+        return null;
       }
     },
 

@@ -1,3 +1,4 @@
+import type { PlayerRecord } from '#shared/api/players';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
@@ -34,6 +35,7 @@ export function accounts({ use }: Ground) {
     seeds,
     named,
     withEmail,
+    of: (player: PlayerRecord) => find((account) => account.player === player),
     byId: (id: string | null) => find(({ player }) => player.id === id),
     add: (account: Account) => all.add(account),
   };

@@ -7,6 +7,7 @@ import type {
   FriendSearchResult,
   FriendsPresence,
   NewFriendRequestAnswer,
+  OpenFriendRequest,
 } from '#shared/api/friends';
 import type { PlayerRecord } from '#shared/api/players';
 import { matchesQuery } from '#shared/lib/search';
@@ -105,7 +106,14 @@ export function friends({ http, use }: Ground) {
   http.get('/api/friends', member, (c) => c.json<Friend[]>(bondsOf(c.var.account.player).map(asFriend)));
 
   http.get('/api/friends/requests', member, (c) => {
-    const incoming = requests.filter(({ receiver }) => receiver === c.var.account.player);
+    const { player } = c.var.account;
+    if (c.req.query('direction') === 'all') {
+      const own = requests.filter(({ sender, receiver }) => [sender, receiver].includes(player));
+      return c.json<OpenFriendRequest[]>(
+        own.map(({ id, sender, receiver }) => ({ id, senderId: sender.id, receiverId: receiver.id })),
+      );
+    }
+    const incoming = requests.filter(({ receiver }) => receiver === player);
     return c.json<FriendRequest[]>(incoming.map(({ id, sender }) => ({ id, sender: summaryOf(sender) })));
   });
 

@@ -16,7 +16,8 @@ export function emptyTally(): Tally {
   return { gamesPlayed: 0, wins: 0, losses: 0, combat: { ...NO_COMBAT }, fought: 0 };
 }
 
-function count(tally: Tally, { seat: { result, combat } }: Play): void {
+/** Adds a play to the tally. */
+export function count(tally: Tally, { seat: { result, combat } }: Play): void {
   tally.gamesPlayed += 1;
   if (result === 'WIN') tally.wins += 1;
   if (result === 'LOSS') tally.losses += 1;

@@ -1,7 +1,9 @@
 import type { PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { PlayerRecord } from '#shared/api/players';
 import { GAME_TYPES } from '#shared/games/game-types';
+import { achievementCategory } from '#shared/profile/achievement-categories';
 import { sessions } from '../accounts/sessions';
+import { achievements } from '../achievements/achievements';
 import type { Ground } from '../core/family';
 import { friends } from '../families/friends';
 import { houseBook } from '../houses/house-book';
@@ -16,6 +18,7 @@ import { players } from './players';
 import { hidesCollection } from './profiles';
 
 const TOP_CHARACTERS = 6;
+const ACHIEVEMENTS = 6;
 
 /** What everybody may know of how a player plays. */
 export function profileSummaries({ http, use }: Ground) {
@@ -23,6 +26,7 @@ export function profileSummaries({ http, use }: Ground) {
   const { playsOf } = use(matchBook);
   const { ranksOf } = use(standings);
   const { tournamentsOf } = use(pastTournaments);
+  const { completedBy } = use(achievements);
   const { friendCount } = use(friends);
   const { of: housesOf } = use(houseBook);
   const { publicEvents } = use(shopBook);
@@ -76,7 +80,9 @@ export function profileSummaries({ http, use }: Ground) {
         }),
       ),
       topCharacters: topCharactersOf(player),
-      achievements: [],
+      achievements: completedBy(player)
+        .filter(({ key }) => !isPrivate || achievementCategory(key) !== 'collection')
+        .slice(0, ACHIEVEMENTS),
       stats: { ...total, winRate: total.gamesPlayed > 0 ? total.wins / total.gamesPlayed : null },
       tournaments: tournamentCounts(player),
       counts: countsIn(player),

@@ -17,7 +17,7 @@ import { changeProfile, readDisplayName } from './profile-changes';
 const SEARCH_RESULTS_MAX = 20;
 
 /** Refuses to touch anybody else's profile. */
-function requireOwn(player: PlayerRecord, id: string): void {
+export function requireOwn(player: PlayerRecord, id: string): void {
   if (player.id !== id) throw new Refusal(403, 'This profile belongs to somebody else.');
 }
 

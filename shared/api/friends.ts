@@ -45,6 +45,10 @@ export type FriendPresence = Read<typeof FriendPresence>;
 export const FriendsPresence = map(FriendPresence);
 export type FriendsPresence = Read<typeof FriendsPresence>;
 
+/** GET `/api/friends/requests?direction=all`: who has asked whom, the viewer being one of the two. */
+export const OpenFriendRequest = record({ id, senderId: text, receiverId: text });
+export type OpenFriendRequest = Read<typeof OpenFriendRequest>;
+
 /** PATCH `/api/friends/<friendshipId>/favorite` */
 export interface FavoriteRequest {
   favorite: boolean;

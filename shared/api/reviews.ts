@@ -1,5 +1,5 @@
 import { isWholeBetween } from '#shared/lib/numbers';
-import { id, number, optional, type Read, record, text, where } from '#shared/lib/reading';
+import { id, map, number, optional, type Read, record, text, where } from '#shared/lib/reading';
 
 export const REVIEW_RATING_MAX = 5;
 export const REVIEW_COMMENT_MAX = 200;
@@ -20,3 +20,26 @@ export const PlayerReview = record({
   comment: optional(text),
 });
 export type PlayerReview = Read<typeof PlayerReview>;
+
+/** GET `/api/reviews/player/<id>`. Scores are out of `REVIEW_RATING_MAX`. */
+export const ReviewSummary = record({
+  /** By category. */
+  averages: map(number),
+  overall: number,
+  totalReviews: number,
+});
+export type ReviewSummary = Read<typeof ReviewSummary>;
+
+/** GET `/api/reviews/player/<id>/recent`, newest first. */
+export const RecentReview = record({
+  id,
+  reviewerName: text,
+  comment: optional(text),
+  /** ISO time. */
+  createdAt: text,
+  sportsmanship: number,
+  attitude: number,
+  knowledge: number,
+  reliability: number,
+});
+export type RecentReview = Read<typeof RecentReview>;

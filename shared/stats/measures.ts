@@ -19,6 +19,11 @@ export function pctOf(part: unknown, whole: unknown): number {
   return round1(exactPctOf(part, whole));
 }
 
+/** The same as it is written where a decimal place always stands: "50.0%". */
+export function pctText(part: unknown, whole: unknown): string {
+  return `${pctOf(part, whole).toFixed(1)}%`;
+}
+
 /** The same in whole percent. */
 export function wholePctOf(part: unknown, whole: unknown): number {
   return roundTo(exactPctOf(part, whole));

@@ -1,30 +1,92 @@
 import { classNames } from '#shared/lib/class-names';
+import { styleVariables } from '../../core/kit/style-variables';
+import { heroSetColor } from './hero-list';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-tile.css';
 
 interface HeroTileProps {
   slug: string;
   name: string;
-  owned: boolean;
-  onToggle: (owned: boolean) => void;
+  set?: string;
+  /** Unless it is told, the tile says nothing about it. */
+  owned?: boolean;
+  selected?: boolean;
+  banned?: boolean;
+  disabled?: boolean;
+  /** Fills its cell, and leaves out the set. */
+  compact?: boolean;
+  /** Without an `onClick` the whole tile is the toggle. */
+  onToggle?: ((owned: boolean) => void) | undefined;
+  onClick?: () => void;
 }
 
-/** A hero who is in the player's collection or not, which a click changes. */
-export function HeroTile({ slug, name, owned, onToggle }: HeroTileProps) {
+/** A hero wherever heroes are picked or owned. */
+export function HeroTile({
+  slug,
+  name,
+  set,
+  owned,
+  selected = false,
+  banned = false,
+  disabled = false,
+  compact = false,
+  onToggle,
+  onClick,
+}: HeroTileProps) {
+  const toggle = onToggle && (() => onToggle(!owned));
+  const act = onClick ?? toggle;
+  const mark = owned ? '✓' : '+';
   return (
-    <button
-      type="button"
-      className={classNames('qlmr-hero-tile', owned && 'is-owned')}
-      aria-pressed={owned}
-      onClick={() => onToggle(!owned)}
+    <div
+      className={classNames(
+        'qlmr-hero-tile',
+        compact && 'qlmr-hero-tile--compact',
+        owned === true && 'is-owned',
+        owned === false && 'is-missing',
+        selected && 'is-selected',
+        banned && 'is-banned',
+        disabled && 'is-disabled',
+      )}
     >
-      <HeroPortrait slug={slug} name={name} />
-      <span className="qlmr-hero-tile__name" aria-hidden="true">
-        {name}
-      </span>
-      <span className="qlmr-hero-tile__mark" aria-hidden="true">
-        {owned ? '✓' : '+'}
-      </span>
-    </button>
+      <button
+        type="button"
+        className="qlmr-hero-tile__hero"
+        aria-pressed={onClick ? undefined : owned}
+        disabled={banned || disabled || !act}
+        onClick={act}
+      >
+        <HeroPortrait slug={slug} name={name} />
+        <span className="qlmr-hero-tile__name" aria-hidden="true">
+          {name}
+        </span>
+        {!compact && set && (
+          <span className="qlmr-hero-tile__set" style={styleVariables({ '--tone': heroSetColor(set) })}>
+            {set}
+          </span>
+        )}
+      </button>
+      {banned && <span className="qlmr-hero-tile__ban">BANNED</span>}
+      {selected && !banned && (
+        <span className="qlmr-hero-tile__mark" aria-hidden="true">
+          ✓
+        </span>
+      )}
+      {toggle &&
+        (onClick ? (
+          <button
+            type="button"
+            className="qlmr-hero-tile__mark"
+            aria-label={`I own ${name}`}
+            aria-pressed={owned}
+            onClick={toggle}
+          >
+            {mark}
+          </button>
+        ) : (
+          <span className="qlmr-hero-tile__mark" aria-hidden="true">
+            {mark}
+          </span>
+        ))}
+    </div>
   );
 }

@@ -20,6 +20,8 @@ interface ProfileState {
   profile: PlayerProfile | null;
   /** Also between two tries, while the service fails to tell who the player is. */
   isLoading: boolean;
+  /** Whether the service has failed to tell, and nobody is known yet. */
+  hasFailed: boolean;
   /** Why the last edit failed, for the screen that asked for it. */
   error: string | null;
 }
@@ -39,7 +41,7 @@ interface ProfileStore extends ProfileState {
 
 const RETRY_MS = 5000;
 
-const INITIAL: ProfileState = { profile: null, isLoading: false, error: null };
+const INITIAL: ProfileState = { profile: null, isLoading: false, hasFailed: false, error: null };
 
 export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
@@ -89,12 +91,12 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       if (record === undefined) {
         // The service in trouble says nothing about the player: whoever was known still is.
         const isUnknown = get().profile === null;
-        set({ isLoading: isUnknown });
+        set({ isLoading: isUnknown, hasFailed: isUnknown });
         if (isUnknown) retry = setTimeout(() => void get().loadProfile(), RETRY_MS);
         return;
       }
       if (!player) setSessionPlayerId(record?.id ?? null);
-      set({ profile: record && playerProfile(record), isLoading: false });
+      set({ profile: record && playerProfile(record), isLoading: false, hasFailed: false });
     },
 
     async createProfile(displayName) {

@@ -36,6 +36,9 @@ const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHub
   SupportForm: ContactSupportModal,
 });
 
+/** One for both its paths, so that it stays while it moves between them. */
+const profile = screen(() => import('../../profile/page/profile-page'), 'ProfilePage');
+
 /** Screens inside the app's frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
@@ -55,8 +58,8 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
     </Link>,
   ),
   '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
-  '/profile': unavailable('Profile', 'community'),
-  '/achievements': unavailable('Achievements', 'community'),
+  '/profile': profile,
+  '/achievements': profile,
   '/leaderboard': unavailable('Leaderboard', 'colosseum'),
   '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
   '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),

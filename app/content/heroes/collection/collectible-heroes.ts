@@ -1,0 +1,11 @@
+import { useHeroContentStore } from '../hero-content-store';
+import { ALL_HEROES } from '../hero-list';
+import type { HeroRosterEntry } from '../hero-roster';
+
+export type CollectibleHero = Pick<HeroRosterEntry, 'slug' | 'name' | 'set'>;
+
+/** Whom players may own: the heroes of the pack, or those that are known without one. */
+export function useCollectibleHeroes(): readonly CollectibleHero[] {
+  const roster = useHeroContentStore((store) => store.roster);
+  return roster.length > 0 ? roster : ALL_HEROES;
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { FormMessage } from '../../../core/kit/notices/form-message';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import type { CollectibleHero } from './collectible-heroes';
+import './collection-actions.css';
+
+/** What came of the last save, for as long as the collection stays like that. */
+interface SaveOutcome {
+  error: string | null;
+  collection: readonly string[] | undefined;
+}
+
+interface CollectionActionsProps {
+  roster: readonly CollectibleHero[];
+  isSaving: boolean;
+  setSaving: (isSaving: boolean) => void;
+  onSaved?: (() => void) | undefined;
+}
+
+/** Changes the player's whole collection, and saves it. */
+export function CollectionActions({ roster, isSaving, setSaving, onSaved }: CollectionActionsProps) {
+  const collection = useProfileStore(({ profile }) => profile?.collection);
+  const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
+
+  const setAll = (isOwned: boolean) => {
+    const { profile, toggleCharacter } = useProfileStore.getState();
+    const others = roster.filter(({ slug }) => profile?.collection.includes(slug) !== isOwned);
+    for (const { slug } of others) toggleCharacter(slug, isOwned);
+  };
+  const save = async () => {
+    setSaving(true);
+    const { profile, setCollection } = useProfileStore.getState();
+    await setCollection(profile?.collection ?? []);
+    const after = useProfileStore.getState();
+    setOutcome({ error: after.error, collection: after.profile?.collection });
+    setSaving(false);
+    if (!after.error) onSaved?.();
+  };
+  return (
+    <div className="qlmr-collection-actions">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        disabled={isSaving}
+        onClick={() => setAll(true)}
+      >
+        Select All
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        disabled={isSaving}
+        onClick={() => setAll(false)}
+      >
+        Clear All
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm qlmr-btn--primary"
+        disabled={isSaving}
+        onClick={save}
+      >
+        {isSaving ? 'Saving...' : 'Save'}
+      </button>
+      <FormMessage tone={outcome?.error ? 'error' : 'neutral'} isWaiting={isSaving}>
+        {outcome && outcome.collection === collection ? (outcome.error ?? 'Saved.') : null}
+      </FormMessage>
+    </div>
+  );
+}

@@ -1,0 +1,182 @@
+import { type ReactNode, useState } from 'react';
+import { AchievementDefinition, AchievementProgress } from '#shared/api/achievements';
+import { localDayText } from '#shared/lib/dates';
+import { list, nothing } from '#shared/lib/reading';
+import {
+  ACHIEVEMENT_CATEGORIES,
+  ACHIEVEMENT_CATEGORY_LABELS,
+  type AchievementCategory,
+} from '#shared/profile/achievement-categories';
+import {
+  type AchievementRow,
+  achievementRows,
+  achievementTotals,
+  featuredAchievements,
+  groupAchievementsByCategory,
+  searchAchievements,
+  sortAchievements,
+} from '#shared/profile/achievements';
+import { quietFetch } from '../../core/api/authed-fetch';
+import { callService, succeeds } from '../../core/api/call-service';
+import { useAnswer } from '../../core/async/use-answer';
+import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { SearchField } from '../../core/kit/fields/search-field';
+import { Icon } from '../../core/kit/icons/icon';
+import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { StatTile } from '../../core/kit/tiles/stat-tile';
+import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
+import './achievements-tab.css';
+
+const SORTS = [
+  { value: 'progress', label: 'Progress' },
+  { value: 'name', label: 'Name' },
+  { value: 'recent', label: 'Recent' },
+] as const;
+
+async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): Promise<AchievementRow[]> {
+  const path = `/api/achievements/${encodeURIComponent(playerId)}`;
+  const options = { signal, via: quietFetch };
+  // What was reached since the last visit counts only once somebody has looked.
+  if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', ...options }));
+  const [definitions, progress] = await Promise.all([
+    callService('/api/achievements/definitions', list(AchievementDefinition), options).catch(() => []),
+    callService(path, list(AchievementProgress), options).catch(() => []),
+  ]);
+  return achievementRows(definitions, progress);
+}
+
+interface AchievementsTabProps {
+  playerId: string;
+  isOwn: boolean;
+}
+
+export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
+  const { answer: rows } = useAnswer(playerId, (signal) => loadRows(playerId, isOwn, signal));
+  return rows ? <Achievements rows={rows} /> : <LoadingLine>Loading achievements...</LoadingLine>;
+}
+
+function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
+  const [category, setCategory] = useState<AchievementCategory | null>(null);
+  const [query, setQuery] = useState('');
+  const [sort, setSort] = useState<(typeof SORTS)[number]['value']>('progress');
+  const { total, unlocked, locked, completionPct } = achievementTotals(rows);
+  const byCategory = groupAchievementsByCategory(rows);
+  const featured = featuredAchievements(rows);
+  const shown = sortAchievements(searchAchievements(category ? byCategory[category] : rows, query), sort);
+  return (
+    <div className="qlmr-achievements">
+      <SectionHeading
+        level={2}
+        eyebrow="THE LIBRARY"
+        actions={
+          <span className="qlmr-badge qlmr-badge--gold">
+            {unlocked} / {total}
+          </span>
+        }
+      >
+        Achievements
+      </SectionHeading>
+      <WinRateBar percent={completionPct} color="var(--gold)" />
+      <div className="qlmr-statrow">
+        <StatTile label="Total" value={total} />
+        <StatTile label="Unlocked" value={unlocked} accent="gold" />
+        <StatTile label="Locked" value={locked} />
+        <StatTile label="Completion" value={`${completionPct}%`} accent="green" />
+      </div>
+      {featured.length > 0 && (
+        <section>
+          <h3>Featured</h3>
+          <ul className="qlmr-achievements__featured">
+            {featured.map(({ key, name, icon, completed }) => (
+              <li key={key} className={completed ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+                <Icon name={icon} /> {name}
+              </li>
+            ))}
+          </ul>
+        </section>
+      )}
+      <div className="qlmr-achievements__categories">
+        <CategoryButton isChosen={category === null} onClick={() => setCategory(null)}>
+          All ({total})
+        </CategoryButton>
+        {ACHIEVEMENT_CATEGORIES.map((one) => (
+          <CategoryButton
+            key={one}
+            isChosen={category === one}
+            onClick={() => setCategory(category === one ? null : one)}
+          >
+            {ACHIEVEMENT_CATEGORY_LABELS[one]} ({byCategory[one].length})
+          </CategoryButton>
+        ))}
+      </div>
+      <div className="qlmr-achievements__tools">
+        <SearchField
+          label="Search achievements"
+          placeholder="Search achievements..."
+          value={query}
+          onChange={setQuery}
+        />
+        <SegmentedControl options={SORTS} value={sort} onChange={setSort} />
+      </div>
+      {shown.length > 0 ? (
+        <ul className="qlmr-achievements__cards">
+          {shown.map((row) => (
+            <AchievementCard key={row.key} row={row} />
+          ))}
+        </ul>
+      ) : (
+        <p className="qlmr-achievements__none">
+          No achievements match. <SparkleField count={8} />
+        </p>
+      )}
+    </div>
+  );
+}
+
+interface CategoryButtonProps {
+  isChosen: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+function CategoryButton({ isChosen, onClick, children }: CategoryButtonProps) {
+  return (
+    <button type="button" className="qlmr-btn qlmr-btn--sm" aria-pressed={isChosen} onClick={onClick}>
+      {children}
+    </button>
+  );
+}
+
+function AchievementCard({ row }: { row: AchievementRow }) {
+  const { name, description, icon, completed, completedAt, progress, requirement, pct } = row;
+  const day = completed && localDayText(completedAt, 'short');
+  return (
+    <li className={completed ? 'qlmr-achievements__card is-done' : 'qlmr-achievements__card'}>
+      <Icon name={icon} />
+      <div>
+        <p>
+          <b>{name}</b>{' '}
+          <span className={completed ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+            {completed ? 'Unlocked' : 'Locked'}
+          </span>
+        </p>
+        <p>{description}</p>
+        {day && <small>Completed {day}</small>}
+        {!completed && (
+          <>
+            <p className="qlmr-achievements__progress">
+              <small>
+                {progress} / {requirement}
+              </small>
+              <small>{pct}%</small>
+            </p>
+            <WinRateBar percent={pct} color="var(--cyan)" />
+          </>
+        )}
+      </div>
+      {completed && <SparkleField count={5} />}
+    </li>
+  );
+}

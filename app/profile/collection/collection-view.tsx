@@ -1,0 +1,189 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { HeroStatRow } from '#shared/api/stats';
+import { round1 } from '#shared/lib/numbers';
+import { exactPctOf, pctText } from '#shared/stats/measures';
+import {
+  type CollectibleHero,
+  useCollectibleHeroes,
+} from '../../content/heroes/collection/collectible-heroes';
+import { CollectionActions } from '../../content/heroes/collection/collection-actions';
+import { HeroSetChips, heroesOfSet } from '../../content/heroes/collection/hero-set-chips';
+import { HeroTile } from '../../content/heroes/hero-tile';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { useHeroContent } from '../../content/heroes/use-hero-content';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { InfoTile } from '../../core/kit/tiles/info-tile';
+import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
+import { useProfileStore } from '../../core/profile/profile-store';
+import './collection-view.css';
+
+/** What is chosen in it, which stays while the tabs change. */
+export interface CollectionLook {
+  /** Null for heroes of all sets. */
+  set: string | null;
+  /** Whose statistics are open. */
+  openHero: string | null;
+}
+
+interface CollectionViewProps {
+  /** Slugs of the heroes that the player owns. */
+  owned: readonly string[];
+  heroStats: readonly HeroStatRow[];
+  look: CollectionLook;
+  onLook: (look: CollectionLook) => void;
+  isEditable?: boolean;
+}
+
+/** The heroes that a player owns in the physical game, and how they have done with them. */
+export function CollectionView({ owned, heroStats, look, onLook, isEditable = false }: CollectionViewProps) {
+  const { isRosterLoaded, hasFailed, retry } = useHeroContent();
+  const roster = useCollectibleHeroes();
+  const [isSaving, setSaving] = useState(false);
+  if (hasFailed) return <FailedState onRetry={retry}>Could not load the characters.</FailedState>;
+  if (!isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
+
+  const { openHero } = look;
+  return (
+    <section className="qlmr-collection" aria-label={isEditable ? 'My Characters' : 'Character Collection'}>
+      <header>
+        <h2>
+          {isEditable ? 'My Characters' : 'Character Collection'}{' '}
+          <span className="qlmr-badge qlmr-badge--gold">
+            {owned.length}/{roster.length}
+          </span>
+        </h2>
+        <p>
+          {isEditable
+            ? 'Toggle the characters you physically own. Click a character to view info, or expand for your stats.'
+            : 'Click a character to view info, or expand for player stats.'}
+        </p>
+      </header>
+      {isEditable && <CollectionActions {...{ roster, isSaving, setSaving }} />}
+      <HeroSetChips roster={roster} chosen={look.set} onChoose={(set) => onLook({ ...look, set })} />
+      {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
+      <div className="qlmr-collection__heroes" inert={isSaving}>
+        {heroesOfSet(roster, look.set).map((hero) => (
+          <CollectedHero
+            key={hero.slug}
+            hero={hero}
+            isOwned={owned.includes(hero.slug)}
+            stats={heroStats.find(({ slug }) => slug === hero.slug)}
+            isOpen={hero.slug === openHero}
+            onOpen={(isOpen) => onLook({ ...look, openHero: isOpen ? hero.slug : null })}
+            isEditable={isEditable}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+interface CollectedHeroProps {
+  hero: CollectibleHero;
+  isOwned: boolean;
+  stats: HeroStatRow | undefined;
+  isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
+  isEditable: boolean;
+}
+
+function CollectedHero({
+  hero: { slug, name },
+  isOwned,
+  stats,
+  isOpen,
+  onOpen,
+  isEditable,
+}: CollectedHeroProps) {
+  const navigate = useNavigate();
+  const showHero = () => void navigate(`/encyclopedia?character=${encodeURIComponent(slug)}`);
+  const games = stats?.gamesPlayed ?? 0;
+  const isShown = isOpen && isOwned;
+  return (
+    <div className={isShown ? 'qlmr-collection__open' : undefined}>
+      <HeroTile
+        slug={slug}
+        name={name}
+        compact
+        owned={isOwned}
+        onClick={showHero}
+        onToggle={isEditable ? (owns) => useProfileStore.getState().toggleCharacter(slug, owns) : undefined}
+      />
+      {isOwned && (
+        <button
+          type="button"
+          className="qlmr-collection__strip"
+          title={stats ? `${games} games played` : 'No games yet'}
+          aria-label={`${name}: ${isOpen ? 'Hide Stats' : 'View Stats'}`}
+          aria-expanded={isOpen}
+          onClick={() => onOpen(!isOpen)}
+        >
+          {isOpen ? 'Hide Stats' : games > 0 ? 'View Stats' : 'No Games'}
+        </button>
+      )}
+      {isShown && <HeroFigures slug={slug} name={name} stats={stats} onInfo={showHero} />}
+    </div>
+  );
+}
+
+interface HeroFiguresProps {
+  slug: string;
+  name: string;
+  stats: HeroStatRow | undefined;
+  onInfo: () => void;
+}
+
+function barColor(rate: number): string {
+  if (rate >= 55) return 'var(--green)';
+  return rate >= 45 ? 'var(--gold)' : 'var(--red)';
+}
+
+function HeroFigures({ slug, name, stats, onInfo }: HeroFiguresProps) {
+  const info = (
+    <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onInfo}>
+      Hero Info
+    </button>
+  );
+  if (!stats || stats.gamesPlayed === 0) {
+    return (
+      <div className="qlmr-collection__figures">
+        <div className="qlmr-collection__hero">
+          <HeroPortrait slug={slug} name="" />
+          <b>{name}</b> No games played yet {info}
+        </div>
+      </div>
+    );
+  }
+  const { gamesPlayed, wins, losses, avgDamageDealt } = stats;
+  const rate = exactPctOf(wins, gamesPlayed);
+  return (
+    <div className="qlmr-collection__figures">
+      <div className="qlmr-collection__hero">
+        <HeroPortrait slug={slug} name="" />
+        <b>{name}</b>
+        <span>
+          {gamesPlayed}G · <span className="qlmr-collection__wins">{wins}W</span> /{' '}
+          <span className="qlmr-collection__losses">{losses}L</span>
+        </span>
+        <b style={{ color: rate >= 50 ? 'var(--green)' : 'var(--red)' }}>{pctText(wins, gamesPlayed)}</b>
+        {info}
+      </div>
+      <WinRateBar percent={rate} color={barColor(rate)} />
+      <div className="qlmr-statrow">
+        <InfoTile
+          label="Avg Dmg"
+          value={avgDamageDealt === undefined ? '—' : round1(avgDamageDealt).toFixed(1)}
+        />
+        <InfoTile label="Total Dmg" value={stats.totalDamageDealt ?? 0} />
+        <InfoTile label="Dmg Taken" value={stats.totalDamageReceived ?? 0} />
+        <InfoTile label="Healed" value={stats.totalHealed ?? 0} />
+        <InfoTile label="Abilities" value={stats.abilitiesActivated ?? 0} />
+        <InfoTile label="Cards" value={stats.cardsPlayed ?? 0} />
+        <InfoTile label="Sold" value={stats.cardsSold ?? 0} />
+        <InfoTile label="Ultimates" value={stats.ultimatesLanded ?? 0} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import type { PlayerTournamentEntry } from '#shared/api/stats';
+import { localDayText } from '#shared/lib/dates';
+import { ordinal } from '#shared/lib/numbers';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import './tournament-history.css';
+
+export function TournamentHistory({ entries }: { entries: readonly PlayerTournamentEntry[] }) {
+  return (
+    <Panel title="Tournament History" accent="colosseum">
+      {entries.length === 0 ? (
+        <EmptyState>No tournament results yet.</EmptyState>
+      ) : (
+        <ul className="qlmr-past-tournaments">
+          {entries.map((entry) => (
+            <li key={entry.tournamentId}>
+              <PlacementBadge placement={entry.placement} />
+              {entry.characterSlug && (
+                <span className="qlmr-past-tournaments__hero">
+                  <HeroPortrait slug={entry.characterSlug} name="" />
+                </span>
+              )}
+              <div>
+                <p>
+                  <b>{entry.tournamentName}</b>{' '}
+                  <span className="qlmr-badge">{entry.system === 'online' ? 'Online' : 'In-Person'}</span>{' '}
+                  {entry.unrated && <span className="qlmr-badge">Unrated</span>}
+                </p>
+                <small>
+                  of {entry.playersCount} players · {entry.wins}W-{entry.losses}L
+                </small>
+              </div>
+              <time dateTime={entry.endedAt}>{localDayText(entry.endedAt, 'short')}</time>
+            </li>
+          ))}
+        </ul>
+      )}
+    </Panel>
+  );
+}
+
+/** A medal for the first three, the place for everybody else. */
+function PlacementBadge({ placement }: { placement: number }) {
+  const isMedal = placement >= 1 && placement <= 3;
+  return (
+    <span className="qlmr-past-tournaments__place" data-place={isMedal ? placement : undefined}>
+      {isMedal ? placement : ordinal(placement)}
+    </span>
+  );
+}

@@ -1,0 +1,73 @@
+import { type ChangeEvent, useRef, useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { PORTRAIT_BORDER_LABELS, PORTRAIT_BORDERS, type PortraitBorder } from '#shared/profile/cosmetics';
+import { Icon } from '../../core/kit/icons/icon';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
+import type { PlayerProfile } from '../../core/profile/player-profile';
+import { useProfileStore } from '../../core/profile/profile-store';
+import './portrait-box.css';
+
+const PICTURE_TYPES = 'image/jpeg,image/png,image/webp,image/gif';
+
+/** Where players change their picture and the border around it. */
+export function PortraitBox({ profile }: { profile: PlayerProfile }) {
+  const error = useProfileStore((store) => store.error);
+  const [isOpen, setOpen] = useState(false);
+  const picker = useRef<HTMLInputElement>(null);
+
+  const upload = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    const [file] = target.files ?? [];
+    if (file) void useProfileStore.getState().uploadAvatar(file);
+    // The same file can be chosen again.
+    target.value = '';
+  };
+  return (
+    <section className="qlmr-portrait-box" aria-label="Portrait">
+      <input ref={picker} type="file" accept={PICTURE_TYPES} hidden onChange={upload} />
+      <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => picker.current?.click()}>
+        <Icon name="camera" /> Change Avatar
+      </button>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {isOpen ? 'Hide Borders' : 'Change Border'}
+      </button>
+      <FormMessage tone="error">{error}</FormMessage>
+      {isOpen && <BorderPicker profile={profile} />}
+    </section>
+  );
+}
+
+function BorderPicker({ profile }: { profile: PlayerProfile }) {
+  const saved = profile.cosmetics.activePortraitBorder;
+  /** Until the service has answered. */
+  const [chosen, setChosen] = useState<PortraitBorder | null>(null);
+  const choose = async (border: PortraitBorder) => {
+    setChosen(border);
+    await useProfileStore.getState().updateProfile({ cosmetics: { activePortraitBorder: border } });
+    setChosen((last) => (last === border ? null : last));
+  };
+  return (
+    <fieldset className="qlmr-portrait-box__borders">
+      <legend>Portrait Border</legend>
+      {PORTRAIT_BORDERS.map((border) => (
+        <button
+          key={border}
+          type="button"
+          aria-pressed={border === (chosen ?? saved)}
+          onClick={() => void choose(border)}
+        >
+          <PortraitFrame border={border} size="sm">
+            <Avatar name={displayPlayerName(profile.displayName)} />
+          </PortraitFrame>
+          {PORTRAIT_BORDER_LABELS[border]}
+        </button>
+      ))}
+    </fieldset>
+  );
+}

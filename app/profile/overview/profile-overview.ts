@@ -1,0 +1,39 @@
+import { heroOfRecord } from '#shared/api/player-profiles';
+import { playedGamesOnly } from '#shared/stats/played-games';
+import { topDecksByWins } from '#shared/stats/top-decks';
+import { pctOrNull } from '#shared/stats/win-rate';
+import type { PlayerProfile } from '../../core/profile/player-profile';
+import type { PlayerData } from '../page/player-data';
+
+export const TOP_CHARACTERS_SHOWN = 5;
+
+/** What the cards of an overview show. */
+export type ProfileOverview = ReturnType<typeof overviewOf>;
+
+export function overviewOf(
+  { bio, tags, links, collection }: PlayerProfile,
+  { summary, stats, heroStats }: PlayerData,
+  isOwn: boolean,
+) {
+  const total = summary?.stats;
+  return {
+    stats: total && { ...total, winRate: pctOrNull(total.winRate, total.gamesPlayed) },
+    surfaces: stats?.surfaces ?? null,
+    tournaments: summary?.tournaments ?? null,
+    counts: summary?.counts ?? null,
+    // The own one can have changed since the summary came.
+    collectionCount: isOwn ? collection.length : (summary?.collectionCount ?? null),
+    isCollectionPrivate: !isOwn && (summary?.collectionPrivate ?? false),
+    byGame: playedGamesOnly(summary?.byGame),
+    ratings: summary?.ratings ?? {},
+    ranks: summary?.ranks ?? {},
+    topCharacters: isOwn
+      ? topDecksByWins(heroStats, TOP_CHARACTERS_SHOWN)
+      : (summary?.topCharacters ?? [])
+          .slice(0, TOP_CHARACTERS_SHOWN)
+          .map((hero) => ({ ...heroOfRecord(hero), wins: hero.wins, losses: hero.losses })),
+    bio,
+    tags,
+    links,
+  };
+}

@@ -1,0 +1,43 @@
+import { PlayerProfileSummary } from '#shared/api/player-profiles';
+import { PlayerRecord } from '#shared/api/players';
+import {
+  GameStatsBreakdown,
+  HeroStatRow,
+  MatchHistoryEntry,
+  PlayerStatsSummary,
+  PlayerTournamentEntry,
+} from '#shared/api/stats';
+import { list, type Read, type Schema } from '#shared/lib/reading';
+import { quietFetch } from '../../core/api/authed-fetch';
+import { callService, isRefusal } from '../../core/api/call-service';
+import { playerPath } from '../../core/api/player-requests';
+import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
+
+export const HISTORY_LENGTH = 50;
+
+/** What the tabs of a profile show. What could not be learned is null or empty. */
+export type PlayerData = Awaited<ReturnType<typeof loadPlayerData>>;
+
+export async function loadPlayerData(playerId: string, signal: AbortSignal) {
+  const ask = <S extends Schema, F>(path: string, schema: S, missing: F): Promise<Read<S> | F> =>
+    callService(path, schema, { signal, via: quietFetch }).catch(() => missing);
+  const player = playerPath(playerId);
+  const stats = `/api/stats/${encodeURIComponent(playerId)}`;
+  const [summary, statsSummary, heroStats, gameBreakdowns, history, tournaments] = await Promise.all([
+    ask(`${player}/profile`, PlayerProfileSummary, null),
+    ask(stats, PlayerStatsSummary, null),
+    ask(`${stats}/heroes`, list(HeroStatRow), []),
+    ask(`${stats}/games`, list(GameStatsBreakdown), []),
+    ask(`${stats}/history?limit=${HISTORY_LENGTH}`, list(MatchHistoryEntry), []),
+    ask(`${player}/tournaments`, list(PlayerTournamentEntry), []),
+  ]);
+  return { summary, stats: statsSummary, heroStats, gameBreakdowns, history, tournaments };
+}
+
+/** Null when there is nobody of that id. */
+export async function loadPlayer(playerId: string, signal: AbortSignal): Promise<PlayerProfile | null> {
+  return callService(playerPath(playerId), PlayerRecord, { signal }).then(playerProfile, (error) => {
+    if (isRefusal(error) && error.status === 404) return null;
+    throw error;
+  });
+}

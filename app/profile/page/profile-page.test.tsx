@@ -1,0 +1,106 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { beginSession } from '../../core/session/session';
+import { press, pressKey } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { loadParts } from '../../core/testing/parts';
+import { render } from '../../core/testing/render';
+import { ProfilePage } from './profile-page';
+
+vi.mock(
+  '../../core/realtime/socket',
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
+);
+
+const ADA = {
+  id: 'p1',
+  displayName: 'Ada',
+  skillRatings: { MTG: 1310, LORCANA: null },
+  collection: ['monk'],
+};
+const BEA = { id: 'p2', displayName: 'Bea', isSample: true, collectionPrivate: true };
+
+beforeAll(loadParts);
+beforeEach(() => {
+  useProfileStore.getState().reset();
+  beginSession({ token: 't1', playerId: 'p1', remember: true });
+});
+
+let address = '';
+function Address() {
+  const { pathname, search } = useLocation();
+  address = pathname + search;
+  return null;
+}
+
+async function open(path: string) {
+  const { host } = render(
+    <MemoryRouter initialEntries={[path]}>
+      <Address />
+      <Routes>
+        <Route path="*" element={<ProfilePage />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await act(async () => {});
+  const tabs = () => [...host.querySelectorAll('.qlmr-tabs__tab')].map((tab) => tab.textContent?.trim());
+  const chosen = () => host.querySelector('[aria-selected="true"]')?.textContent?.trim();
+  return { host, tabs, chosen };
+}
+
+test.each([
+  ['/profile?player=p1', 'Overview', 7],
+  ['/achievements', 'Achievements', 7],
+  ['/achievements?tab=heroes', 'Heroes', 7],
+  ['/profile?player=p2&tab=collection', 'Overview', 6],
+  ['/profile?tab=nonsense', 'Overview', 7],
+])('%s opens %s of %i tabs', async (path, tab, count) => {
+  fakeService({ 'GET /api/players/p1': ADA, 'GET /api/players/p2': BEA });
+  const { tabs, chosen } = await open(path);
+  expect(chosen()).toBe(tab);
+  expect(tabs()).toHaveLength(count);
+});
+
+test('the arrows go round the tabs, and the address follows', async () => {
+  fakeService({ 'GET /api/players/p1': ADA });
+  const { host, chosen } = await open('/profile?game=MTG');
+  host.querySelector<HTMLElement>('[aria-selected="true"]')?.focus();
+  await act(async () => void pressKey('ArrowLeft'));
+  expect(chosen()).toBe('Match History');
+  expect(address).toBe('/profile?game=MTG&tab=match-history');
+});
+
+test('a collection can be hidden, and its player is asked for their friendship once', async () => {
+  const requests = fakeService({
+    'GET /api/players/p2': BEA,
+    'GET /api/friends': [],
+    'GET /api/friends/requests?direction=all': [],
+    'POST /api/friends/request': { autoAccepted: false },
+  });
+  const { host } = await open('/profile?player=p2');
+  expect(host.textContent).toContain('This player keeps their collection private.');
+  expect(host.querySelector('h1')?.textContent).toContain('Sample');
+  await press('Add Friend');
+  expect(host.textContent).toContain('Requested');
+  expect(requests.filter(({ call }) => call.startsWith('POST'))).toMatchObject([
+    { body: { receiverId: 'p2' } },
+  ]);
+});
+
+test('only when the service says that there is no player, one can be created or is not found', async () => {
+  fakeService({});
+  const unknown = await open('/profile?player=p9');
+  expect(unknown.host.textContent).toContain('Could not load this profile.');
+  fakeService({ 'GET /api/players/p9': refusal(404) });
+  await press('Try again');
+  expect(unknown.host.textContent).toContain('Player not found');
+
+  fakeService({});
+  const own = await open('/profile');
+  expect(own.host.textContent).toContain('Could not load your profile.');
+  fakeService({ 'GET /api/auth/me': refusal(401) });
+  await press('Try again');
+  expect(own.host.textContent).toContain('Create Your Profile');
+});

@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { useNavigate, useSearchParams } from 'react-router';
+import { useAnswer } from '../../core/async/use-answer';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { sessionPlayerId } from '../../core/session/session';
+import { CreateProfile } from './create-profile';
+import { loadPlayer } from './player-data';
+import { ProfileScreen } from './profile-screen';
+
+/** Who somebody is as a player: the viewer, or whom the address names. */
+export function ProfilePage() {
+  const playerId = useSearchParams()[0].get('player');
+  if (!playerId || playerId === sessionPlayerId()) return <OwnProfile />;
+  return <OtherProfile key={playerId} playerId={playerId} />;
+}
+
+function OwnProfile() {
+  const { profile, isLoading, hasFailed } = useProfileStore();
+  const { loadProfile } = useProfileStore.getState();
+  // Matches that were played since have changed the ratings.
+  useEffect(() => void loadProfile(), [loadProfile]);
+
+  if (profile) return <ProfileScreen key={profile.id} profile={profile} isOwn />;
+  if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
+  return isLoading ? <LoadingLine>Loading profile...</LoadingLine> : <CreateProfile />;
+}
+
+function OtherProfile({ playerId }: { playerId: string }) {
+  const navigate = useNavigate();
+  const { answer, hasFailed, retry } = useAnswer(playerId, async (signal) => ({
+    profile: await loadPlayer(playerId, signal),
+  }));
+  if (hasFailed) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
+  if (!answer) return <LoadingLine>Loading profile...</LoadingLine>;
+  if (answer.profile) return <ProfileScreen profile={answer.profile} />;
+  return (
+    <EmptyState
+      action={
+        <button type="button" className="qlmr-btn" onClick={() => navigate(-1)}>
+          Go Back
+        </button>
+      }
+    >
+      Player not found
+    </EmptyState>
+  );
+}

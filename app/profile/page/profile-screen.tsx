@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { useLocation, useSearchParams } from 'react-router';
+import { normalizeProfileTab, type ProfileTabId, profileTabsFor } from '#shared/profile/profile-tabs';
+import { useAnswer } from '../../core/async/use-answer';
+import { Tabs } from '../../core/kit/choices/tabs';
+import { EmptyState } from '../../core/kit/notices/empty-state';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { inPart } from '../../core/parts/in-part';
+import type { PlayerProfile } from '../../core/profile/player-profile';
+import { ProfileBanner } from '../banner/profile-banner';
+import { ProfileStatRow } from '../banner/profile-stat-row';
+import { type CollectionLook, CollectionView } from '../collection/collection-view';
+import { OverviewTab } from '../overview/overview-tab';
+import { loadPlayerData, type PlayerData } from './player-data';
+import './profile-screen.css';
+
+const AchievementsTab = inPart(() => import('../achievements/achievements-tab'), 'AchievementsTab');
+
+interface ProfileScreenProps {
+  profile: PlayerProfile;
+  isOwn?: boolean;
+}
+
+export function ProfileScreen({ profile, isOwn = false }: ProfileScreenProps) {
+  const { answer: data } = useAnswer(profile.id, (signal) => loadPlayerData(profile.id, signal));
+  const [look, setLook] = useState<CollectionLook>({ set: null, openHero: null });
+  const { tab, openTab } = useProfileTab(isOwn);
+  return (
+    <div className="qlmr-page qlmr-profile">
+      <ProfileBanner profile={profile} data={data} isOwn={isOwn} />
+      <ProfileStatRow profile={profile} stats={data?.stats ?? null} />
+      <Tabs
+        name="profile"
+        label="Profile sections"
+        tabs={profileTabsFor(isOwn).map(({ id, label }) => ({ value: id, label }))}
+        value={tab}
+        onChange={openTab}
+      >
+        {data ? <TabPanel {...{ tab, profile, data, isOwn, look, onLook: setLook }} /> : <LoadingLine />}
+      </Tabs>
+    </div>
+  );
+}
+
+function useProfileTab(isOwn: boolean) {
+  const [query, setQuery] = useSearchParams();
+  const { pathname } = useLocation();
+  const requested = query.get('tab') ?? (pathname === '/achievements' ? 'achievements' : null);
+  const openTab = (tab: ProfileTabId) =>
+    setQuery((last) => {
+      last.set('tab', tab);
+      return last;
+    });
+  return { tab: normalizeProfileTab(requested, isOwn), openTab };
+}
+
+interface TabPanelProps {
+  tab: ProfileTabId;
+  profile: PlayerProfile;
+  data: PlayerData;
+  isOwn: boolean;
+  look: CollectionLook;
+  onLook: (look: CollectionLook) => void;
+}
+
+function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
+  const { heroStats } = data;
+  switch (tab) {
+    case 'overview':
+      return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;
+    case 'collection':
+      return <CollectionView owned={profile.collection} isEditable {...{ heroStats, look, onLook }} />;
+    case 'achievements':
+      return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
+    default:
+      return <EmptyState>Not available yet.</EmptyState>;
+  }
+}

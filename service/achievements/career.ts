@@ -1,0 +1,35 @@
+import type { GameType } from '#shared/games/game-types';
+import type { Combat, Play } from '../matches/played-match';
+import { count, emptyTally, type Tally } from '../matches/tallies';
+
+/** What a player has come to by some match. */
+export interface Career {
+  games: Set<GameType>;
+  /** Of Dice Throne, as all that follows. */
+  duels: Tally;
+  heroes: Map<string, Tally>;
+  /** Heroes that have won. */
+  winners: Set<string>;
+}
+
+export const newCareer = (): Career => ({
+  games: new Set(),
+  duels: emptyTally(),
+  heroes: new Map(),
+  winners: new Set(),
+});
+
+export function goOn(career: Career, play: Play): void {
+  const { match, seat } = play;
+  career.games.add(match.gameType);
+  if (match.gameType !== 'DICE_THRONE') return;
+  count(career.duels, play);
+  if (!seat.pick) return;
+  const hero = career.heroes.get(seat.pick) ?? emptyTally();
+  career.heroes.set(seat.pick, hero);
+  count(hero, play);
+  if (seat.result === 'WIN') career.winners.add(seat.pick);
+}
+
+export const mostWithOneHero = ({ heroes }: Career, figure: keyof Combat) =>
+  Math.max(0, ...[...heroes.values()].map(({ combat }) => combat[figure]));

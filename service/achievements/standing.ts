@@ -1,0 +1,34 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { accounts } from '../accounts/accounts';
+import type { Ground } from '../core/family';
+import { friends } from '../families/friends';
+import { reviews } from '../families/reviews';
+import { houseBook } from '../houses/house-book';
+import { pastTournaments } from '../matches/past-tournaments';
+import { ratingIn } from '../matches/ratings';
+import { shopBook } from '../shops/shop-book';
+
+/** What a player has and is now, apart from their matches. */
+export type Standing = ReturnType<ReturnType<typeof standingOf>>;
+
+export function standingOf({ use }: Ground) {
+  const { of: accountOf } = use(accounts);
+  const { friendCount } = use(friends);
+  const { of: housesOf } = use(houseBook);
+  const { publicEvents } = use(shopBook);
+  const { tournamentsOf } = use(pastTournaments);
+  const { reviewsOf } = use(reviews);
+
+  return (player: PlayerRecord) => ({
+    profileTexts: [player.bio, player.location, player.tagline].filter(Boolean).length,
+    isVerified: accountOf(player)?.emailVerified ?? false,
+    rating: ratingIn(player, 'DICE_THRONE'),
+    placements: tournamentsOf(player).map(({ placing }) => placing.placement),
+    owned: player.collection,
+    friends: friendCount(player),
+    houses: housesOf(player).length,
+    reviews: reviewsOf(player).length,
+    events: publicEvents().filter(({ registrations }) => registrations.some((one) => one.player === player))
+      .length,
+  });
+}

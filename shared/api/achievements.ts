@@ -1,0 +1,27 @@
+import { flag, id, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+
+/** `/api/achievements/…` */
+
+/** GET `/api/achievements/definitions` */
+export const AchievementDefinition = record({
+  key: id,
+  name: text,
+  description: text,
+  /** The progress at which it is complete. */
+  requirement: number,
+  icon: text,
+  featured: flag,
+  /** Given by hand. */
+  manual: optional(flag),
+});
+export type AchievementDefinition = Read<typeof AchievementDefinition>;
+
+/** GET `/api/achievements/<player id>` */
+export const AchievementProgress = record({
+  achievementKey: id,
+  progress: number,
+  completed: flag,
+  /** ISO time. */
+  completedAt: orNull(text),
+});
+export type AchievementProgress = Read<typeof AchievementProgress>;
