@@ -28,10 +28,10 @@ export function feedConsoleVisible(permissions: unknown): boolean {
 
 export type FeedFilter = (typeof FEED_FILTERS)[number];
 
-export interface FeedGroup {
+export interface FeedGroup<Post = UnknownRecord> {
   id: FeedFilter['id'];
   label: string;
-  posts: UnknownRecord[];
+  posts: Post[];
 }
 
 function groupOf({ hidden, pinned, commentsLocked }: UnknownRecord): FeedFilter['id'] {
@@ -41,6 +41,8 @@ function groupOf({ hidden, pinned, commentsLocked }: UnknownRecord): FeedFilter[
 }
 
 /** The posts of a feed, each in the one group that a moderator looks for it in. */
+export function feedModerationGroups<Post extends object>(posts: readonly Post[]): FeedGroup<Post>[];
+export function feedModerationGroups(posts: unknown): FeedGroup[];
 export function feedModerationGroups(posts: unknown): FeedGroup[] {
   const usable = Array.isArray(posts) ? posts.filter(isRecord).filter(({ id }) => textOf(id) !== '') : [];
   const groups = groupBy(usable, groupOf);

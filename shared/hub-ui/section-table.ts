@@ -10,6 +10,7 @@ export const HUB_TABS: Readonly<Record<string, SectionPart<Visit>>> = {
 export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {
   'events/event-edit': async () => (await import('./events/event-editor')).eventEditor,
   'events/registrations': async () => (await import('./events/registrations')).registrations,
+  'shop/feed': async () => (await import('./feed/feed')).feed,
   'shop/shop-edit': async () => (await import('./shop/shop-profile')).shopProfile,
   'shop/billing': async () => (await import('./billing/billing')).billing,
   'shop/entryfees': async () => (await import('./billing/entry-fees')).entryFees,
