@@ -1,6 +1,8 @@
 import type { Family } from '../core/family';
 import { billing } from './billing/billing';
 import { billingStatements } from './billing/statement';
+import { shopAnnouncements } from './content/announcements';
+import { shopReleases } from './content/releases';
 import { displayPreview } from './displays/display-preview';
 import { eventSeries } from './events/event-series';
 import { publicEvents } from './events/public-events';
@@ -31,6 +33,8 @@ export const SHOP_FAMILIES: readonly Family[] = [
   publicEvents,
   shopDirectory,
   shopInvites,
+  shopAnnouncements,
+  shopReleases,
   shopProfile,
   shopStaff,
   shopVisitors,

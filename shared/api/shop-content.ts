@@ -2,6 +2,7 @@ import {
   filledText,
   flag,
   id,
+  list,
   optional,
   orNull,
   type Read,
@@ -10,7 +11,10 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What shops tell on their screens and on their pages. */
+/**
+ * What shops tell on their screens and on their pages: `/api/shops/<shop id>/announcements` and `/releases`. Both are
+ * added with POST and changed with PATCH `/<id>`, which answer the record as it is now.
+ */
 
 export const ShopAnnouncement = record({
   id,
@@ -26,6 +30,10 @@ export const ShopAnnouncement = record({
 });
 export type ShopAnnouncement = Read<typeof ShopAnnouncement>;
 
+export const AnnouncementsAnswer = record({ announcements: list(ShopAnnouncement) });
+export type AnnouncementsAnswer = Read<typeof AnnouncementsAnswer>;
+export type AnnouncementRequest = Omit<ShopAnnouncement, 'id' | 'createdAt'>;
+
 /** A product that is about to come out. */
 export const ShopRelease = record({
   id,
@@ -37,3 +45,7 @@ export const ShopRelease = record({
   imageUrl: optional(text),
 });
 export type ShopRelease = Read<typeof ShopRelease>;
+
+export const ReleasesAnswer = record({ releases: list(ShopRelease) });
+export type ReleasesAnswer = Read<typeof ReleasesAnswer>;
+export type ReleaseRequest = Pick<ShopRelease, 'name' | 'releaseDate' | 'mediaId'>;

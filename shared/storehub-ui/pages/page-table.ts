@@ -28,6 +28,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'You need the staff permission to use this page.',
     load: async () => (await import('./staff/staff')).staff,
   },
+  announcements: {
+    needs: ['announcements.manage'],
+    refusal: 'You need the announcements permission to use this page.',
+    load: async () => (await import('./announcements/announcements')).announcements,
+  },
   billing: {
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',

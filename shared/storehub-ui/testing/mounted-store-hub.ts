@@ -19,7 +19,7 @@ export async function mountedStoreHub(
   options: StoreHubMountOptions = {},
 ) {
   const container = document.body.appendChild(document.createElement('div'));
-  const { api, requests } = fakeHost({ 'GET /me/shops': { shops: SHOPS }, ...answers });
+  const { api, requests, bodies } = fakeHost({ 'GET /me/shops': { shops: SHOPS }, ...answers });
   const hub = storeHub.mount(container, { api, ...options });
   onTestFinished(() => {
     hub.unmount();
@@ -36,6 +36,7 @@ export async function mountedStoreHub(
     ...hub,
     container,
     requests,
+    bodies,
     find,
     text: (selector = '.qlmr-sh') => find(selector).textContent?.replace(/\s+/g, ' ').trim() ?? '',
     /** Chooses another of the viewer's shops. */

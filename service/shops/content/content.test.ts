@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { DisplayModel } from '#shared/api/display-model';
+import { SHOP_ANNOUNCEMENTS_MAX } from '#shared/displays/screen-limits';
+import { HOUR_MS } from '#shared/lib/dates';
+import { clock } from '../../core/clock';
+import { signInAs, startTestService } from '../../testing/visitors';
+import { shopBook } from '../shop-book';
+
+const SHOP = '/api/shops/crooked-lantern';
+
+test('an announcement is on the screens until it ends', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'LastCallLou');
+  const shown = async () => {
+    const { body } = await call(`GET ${SHOP}/display-preview`);
+    return (body as DisplayModel).announcements.map(({ title }) => title);
+  };
+  const soon = new Date(service.use(clock).now().getTime() + HOUR_MS).toISOString();
+  const { body: added } = await call(`POST ${SHOP}/announcements`, {
+    title: ' Soup ',
+    pinned: true,
+    endsAt: soon,
+  });
+  expect(added).toMatchObject({ title: 'Soup', body: '', onScreens: true, startsAt: null, endsAt: soon });
+  expect((await shown())[0]).toBe('Soup');
+  await call(`PATCH ${SHOP}/announcements/${added.id}`, { onScreens: false });
+  expect(await shown()).not.toContain('Soup');
+  await call(`PATCH ${SHOP}/announcements/${added.id}`, { onScreens: true });
+  service.use(clock).advance(2 * HOUR_MS);
+  expect(await shown()).not.toContain('Soup');
+});
+
+test('a shop has room for so many announcements, and takes none that make no sense', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'LastCallLou');
+  const refusal = async (given: object) => (await call(`POST ${SHOP}/announcements`, given)).body.error;
+  const at = '2027-03-01T18:00:00.000Z';
+  expect(await refusal({ title: ' ' })).toBe('Give it a name.');
+  expect(await refusal({ title: 'Soup', startsAt: at, endsAt: at })).toBe('The end must be after the start.');
+
+  const { announcements } = service.use(shopBook).existing('crooked-lantern');
+  while (announcements.length < SHOP_ANNOUNCEMENTS_MAX)
+    await call(`POST ${SHOP}/announcements`, { title: 'Soup' });
+  expect(await refusal({ title: 'Soup' })).toBe('limit_reached');
+});
+
+test('releases are kept by whoever sees to the media', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'LastCallLou');
+  expect((await call(`POST ${SHOP}/releases`, { name: 'Kettles', releaseDate: 'soon' })).status).toBe(400);
+  const { body } = await call(`POST ${SHOP}/releases`, { name: 'Kettles', releaseDate: '2027-03-14' });
+  await call(`PATCH ${SHOP}/releases/${body.id}`, { name: 'Third Boil' });
+  const list = async () => (await call(`GET ${SHOP}/releases`)).body.releases;
+  expect(await list()).toContainEqual({ ...body, name: 'Third Boil' });
+  expect((await call(`DELETE ${SHOP}/releases/${body.id}`)).status).toBe(204);
+  expect((await call(`DELETE ${SHOP}/releases/${body.id}`)).status).toBe(404);
+  expect((await signInAs(service, 'OttoBramble').call(`GET ${SHOP}/releases`)).status).toBe(403);
+});

@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto';
+import type { ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
+import { RELEASE_NAME_MAX, SHOP_RELEASES_MAX } from '#shared/displays/screen-limits';
+import { isIsoDate } from '#shared/lib/dates';
+import type { UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { sessions } from '../../accounts/sessions';
+import type { Ground } from '../../core/family';
+import { Refusal } from '../../core/refusal';
+import { bodyFields } from '../../core/request-body';
+import { shopBook } from '../shop-book';
+import { findRecord, readTitle, requireRoom } from './read-content';
+
+function readRelease({ name, releaseDate, mediaId }: UnknownRecord): ReleaseRequest {
+  if (!isIsoDate(releaseDate)) throw new Refusal(400, 'Pick a release date.');
+  return { name: readTitle(name, RELEASE_NAME_MAX), releaseDate, mediaId: textOf(mediaId) || null };
+}
+
+/** What is about to come out, as a shop tells it on its screens. */
+export function shopReleases({ http, use }: Ground) {
+  const { member } = use(sessions);
+  const { shopFor } = use(shopBook);
+
+  const shopOf = (id: string, playerId: string) => shopFor(id, playerId, 'media.manage');
+
+  http.get('/api/shops/:id/releases', member, (c) => {
+    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
+    return c.json<ReleasesAnswer>({ releases });
+  });
+
+  http.post('/api/shops/:id/releases', member, async (c) => {
+    const given = await bodyFields(c);
+    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
+    requireRoom(releases, SHOP_RELEASES_MAX);
+    const added = { id: randomUUID(), ...readRelease(given) };
+    releases.push(added);
+    return c.json<ShopRelease>(added, 201);
+  });
+
+  http.patch('/api/shops/:id/releases/:release', member, async (c) => {
+    const given = await bodyFields(c);
+    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
+    const changed = findRecord(releases, c.req.param('release'));
+    return c.json<ShopRelease>(Object.assign(changed, readRelease({ ...changed, ...given })));
+  });
+
+  http.delete('/api/shops/:id/releases/:release', member, (c) => {
+    const shop = shopOf(c.req.param('id'), c.var.account.player.id);
+    const gone = findRecord(shop.releases, c.req.param('release'));
+    shop.releases = shop.releases.filter((one) => one !== gone);
+    return c.body(null, 204);
+  });
+}

@@ -1,0 +1,158 @@
+import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
+import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card } from '#shared/storehub-ui/kit/pieces';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { switchField, textArea, textField } from '#shared/ui/kit/fields';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { announcementStatus, instantOf } from './announcement-times';
+import { type AnnouncementDraft, loadModel, news, showDraft } from './news';
+import { forgetShown, postErrorText, withRecord } from './shop-content';
+
+const PREVIEW_DELAY_MS = 250;
+
+const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
+
+/** What is sent of a draft, or what is wrong with it. */
+function requestOf(draft: AnnouncementDraft): AnnouncementRequest | string {
+  const { pinned, onScreens, onPage } = draft;
+  const [title, body] = [draft.title.trim(), draft.body.trim()];
+  const [startsAt, endsAt] = [instantOf(draft.starts), instantOf(draft.ends)];
+  if (title === '') return 'Give the announcement a title.';
+  if (startsAt === undefined || endsAt === undefined) return 'That date is not valid.';
+  if (startsAt && endsAt && endsAt <= startsAt) return 'The end must be after the start.';
+  return { title, body, pinned, startsAt, endsAt, onScreens, onPage };
+}
+
+const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
+  place: placeOf,
+  send({ draft }, visit) {
+    const request = requestOf(draft);
+    if (typeof request === 'string') return request;
+    const path = shopPath(visit, 'announcements');
+    return draft.id === null
+      ? visit.api('POST', path, request)
+      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, request);
+  },
+  failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
+  reloads: false,
+  done(answer, visit, { draft }) {
+    const own = news(visit);
+    const saved = broughtBy(answer, ShopAnnouncement);
+    if (saved && typeof own.announcements !== 'string') {
+      own.announcements = withRecord(own.announcements, saved);
+    }
+    forgetShown(visit);
+    void loadModel(visit);
+    visit.toast('ok', draft.id === null ? 'Announcement added.' : 'Announcement saved.');
+    // Whoever has begun something else meanwhile stays with it.
+    if (own.draft !== draft) return;
+    own.draft = null;
+    if (saved) visit.nav.setParams({ tab: announcementStatus(saved) });
+  },
+});
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'close-announcement'(_, visit) {
+      news(visit).draft = null;
+    },
+  },
+  forms: {
+    'save-announcement'(_, visit) {
+      const { draft } = news(visit);
+      return draft && save({ draft }, visit);
+    },
+  },
+  inputs: {
+    'write-announcement'({ field, value }: Entered & { field: 'title' | 'body' | 'starts' | 'ends' }, visit) {
+      const { draft } = news(visit);
+      if (!draft) return;
+      draft[field] = value;
+      if (field === 'title' || field === 'body') showSoon(visit);
+    },
+  },
+  changes: {
+    'switch-announcement'({ field, checked }: Entered & { field: 'pinned' | 'onScreens' | 'onPage' }, visit) {
+      const { draft } = news(visit);
+      if (!draft) return;
+      draft[field] = checked;
+      if (field === 'pinned') showSoon(visit);
+    },
+  },
+});
+
+export const editorEvents = on;
+
+function showSoon(visit: HubVisit): void {
+  const show = () => {
+    showDraft(visit);
+    visit.frame.redraw();
+  };
+  visit.frame.whenQuiet('strip', show, PREVIEW_DELAY_MS);
+}
+
+export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): Markup {
+  const disabled = isBusy(visit, placeOf({ draft }));
+  const isNew = draft.id === null;
+  const timeField = (field: 'starts' | 'ends', label: string) =>
+    textField({
+      name: field,
+      label,
+      type: 'datetime-local',
+      value: draft[field],
+      disabled,
+      on: on.input('write-announcement', { field }),
+    });
+  const toggle = (field: 'pinned' | 'onScreens' | 'onPage', label: string, hint?: string) =>
+    switchField({
+      name: field,
+      label,
+      hint,
+      checked: draft[field],
+      disabled,
+      on: on.change('switch-announcement', { field }),
+    });
+  return card(
+    html`
+      <form class="qlmr-sh-news-form"${on.form('save-announcement')}>
+        ${textField({
+          name: 'title',
+          label: 'Title',
+          note: `${draft.title.length} / ${ANNOUNCEMENT_TITLE_MAX}`,
+          value: draft.title,
+          disabled,
+          on: on.input('write-announcement', { field: 'title' }),
+          control: { maxlength: ANNOUNCEMENT_TITLE_MAX, autofocus: true },
+        })}
+        ${textArea({
+          name: 'body',
+          label: 'Message',
+          note: `${draft.body.length} / ${ANNOUNCEMENT_BODY_MAX}`,
+          value: draft.body,
+          disabled,
+          on: on.input('write-announcement', { field: 'body' }),
+          control: { maxlength: ANNOUNCEMENT_BODY_MAX, rows: 3 },
+        })}
+        <div class="qlmr-sh-news-form__row">
+          ${timeField('starts', 'Starts (empty = now)')}
+          ${timeField('ends', 'Ends (empty = never)')}
+        </div>
+        <div class="qlmr-sh-news-form__switches">
+          ${toggle('pinned', 'Pinned', 'Pinned announcements show first.')}
+          ${toggle('onScreens', 'On screens')}
+          ${toggle('onPage', 'On shop page')}
+        </div>
+        ${outcome(visit, placeOf({ draft }))}
+        ${buttonRow(
+          btn('Cancel', { on: on.action('close-announcement') }),
+          button(isNew ? 'Add Announcement' : 'Save Changes', { look: 'primary', submits: true, disabled }),
+        )}
+      </form>`,
+    { title: isNew ? 'New announcement' : 'Edit announcement', key: `draft-${draft.number}` },
+  );
+}

@@ -1,0 +1,117 @@
+import type { ShopAnnouncement } from '#shared/api/shop-content';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
+import { shopPath, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
+import { buttonRow } from '#shared/ui/kit/button';
+import { icon } from '#shared/ui/kit/icon';
+import { failed } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { type AnnouncementStatus, announcementsWith } from './announcement-times';
+import { loadAnnouncements, loadModel, news, openDraft } from './news';
+import { forgetShown, sendDelete } from './shop-content';
+
+const EXCERPT_MAX = 140;
+
+const NONE: Readonly<Record<AnnouncementStatus, string>> = {
+  active: 'Nothing is live right now. Add an announcement to show it on your screens and shop page.',
+  scheduled: 'No announcements are scheduled for later.',
+  expired: 'No announcements have ended yet.',
+};
+
+const placeOf = ({ id }: { id: string }) => `delete ${id}`;
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'new-announcement': (_, visit) => openDraft(visit, null),
+
+    'edit-announcement'({ id }: { id: string }, visit) {
+      const { announcements } = news(visit);
+      const found = typeof announcements !== 'string' && announcements.find((one) => one.id === id);
+      if (found) openDraft(visit, found);
+    },
+
+    'delete-announcement': changeHandler<{ id: string; title: string }, HubVisit>({
+      place: placeOf,
+      ask: ({ title }) => ({
+        message: `Delete the announcement "${title}"? It disappears from your screens and shop page.`,
+        yes: 'Delete',
+        danger: true,
+      }),
+      send: ({ id }, visit) => sendDelete(visit, shopPath(visit, `announcements/${encodeURIComponent(id)}`)),
+      ...toastedFailure('Could not delete the announcement.'),
+      reloads: false,
+      done(_, visit, { id }) {
+        const own = news(visit);
+        if (typeof own.announcements !== 'string') {
+          own.announcements = own.announcements.filter((one) => one.id !== id);
+        }
+        if (own.draft?.id === id) own.draft = null;
+        forgetShown(visit);
+        void loadModel(visit);
+        visit.toast('ok', 'Announcement deleted.');
+      },
+    }),
+
+    'reload-announcements'(_, visit) {
+      news(visit).announcements = 'loading';
+      return loadAnnouncements(visit);
+    },
+  },
+});
+
+export const listEvents = on;
+
+function excerptOf(body: string): string {
+  const text = body.replace(/\s+/g, ' ').trim();
+  return text.length > EXCERPT_MAX ? `${text.slice(0, EXCERPT_MAX - 3)}...` : text;
+}
+
+function timesText({ startsAt, endsAt }: ShopAnnouncement): string {
+  const when = (verb: string, time: string | null) => time && `${verb} ${fmtDate(time)} ${fmtTime(time)}`;
+  return (
+    [when('Starts', startsAt), when('Ends', endsAt)].filter(Boolean).join(' · ') || 'No start or end date'
+  );
+}
+
+function drawRow(visit: HubVisit, announcement: ShopAnnouncement): Markup {
+  const { id, title, body, pinned, onScreens, onPage } = announcement;
+  return row({
+    key: id,
+    title,
+    meta: html`
+      ${body !== '' && html`<span class="qlmr-sh-news__text">${excerptOf(body)}</span>`}
+      <span class="qlmr-sh-mut">${timesText(announcement)}</span>`,
+    badges: html`
+      ${pinned && pill('warn', html`${icon('bolt')} Pinned`)}
+      ${onScreens && pill('online', 'On screens')}
+      ${onPage && pill('', 'On shop page')}`,
+    action: buttonRow(
+      btn('Edit', { small: true, icon: 'edit', on: on.action('edit-announcement', { id }) }),
+      btn('Delete', {
+        small: true,
+        icon: 'trash',
+        disabled: isBusy(visit, placeOf({ id })),
+        on: on.action('delete-announcement', { id, title }),
+      }),
+    ),
+    className: 'qlmr-sh-news',
+  });
+}
+
+export function announcementList(visit: HubVisit, status: AnnouncementStatus, title: string): Markup {
+  return card(drawList(visit, status), { title, key: 'list', isFlush: true });
+}
+
+function drawList(visit: HubVisit, status: AnnouncementStatus): Markup | Markup[] {
+  const { announcements } = news(visit);
+  if (announcements === 'loading') return skeleton(4);
+  if (announcements === 'failed') {
+    return failed('We could not load your announcements.', on.action('reload-announcements'), 'Try Again');
+  }
+  const shown = announcementsWith(status, announcements);
+  return shown.length > 0 ? shown.map((one) => drawRow(visit, one)) : empty(NONE[status]);
+}

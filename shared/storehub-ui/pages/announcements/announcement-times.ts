@@ -1,0 +1,48 @@
+import type { ShopAnnouncement } from '#shared/api/shop-content';
+import { dateKey, epochMsOrNull } from '#shared/lib/dates';
+import { twoDigits } from '#shared/lib/numbers';
+
+export type AnnouncementStatus = 'active' | 'scheduled' | 'expired';
+
+export function announcementStatus(
+  { startsAt, endsAt }: Pick<ShopAnnouncement, 'startsAt' | 'endsAt'>,
+  now = Date.now(),
+): AnnouncementStatus {
+  const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
+  if (end !== null && end <= now) return 'expired';
+  return start !== null && start > now ? 'scheduled' : 'active';
+}
+
+type Order = (a: ShopAnnouncement, b: ShopAnnouncement) => number;
+
+const timeOf = (value: string | null) => epochMsOrNull(value) ?? 0;
+
+/** What leads each of the lists. */
+const ORDERS: Readonly<Record<AnnouncementStatus, Order>> = {
+  active: (a, b) => Number(b.pinned) - Number(a.pinned) || b.createdAt.localeCompare(a.createdAt),
+  scheduled: (a, b) => timeOf(a.startsAt) - timeOf(b.startsAt),
+  expired: (a, b) => timeOf(b.endsAt) - timeOf(a.endsAt),
+};
+
+export function announcementsWith(
+  status: AnnouncementStatus,
+  announcements: readonly ShopAnnouncement[],
+): ShopAnnouncement[] {
+  const now = Date.now();
+  return announcements.filter((one) => announcementStatus(one, now) === status).sort(ORDERS[status]);
+}
+
+/** An instant as a field for a date and a time has it: by the clock here, "2027-03-14T18:30". */
+export function wallTime(instant: string | null): string {
+  const time = epochMsOrNull(instant);
+  if (time === null) return '';
+  const date = new Date(time);
+  return `${dateKey(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+}
+
+/** The instant of such a time; null for none, undefined for what is no time. */
+export function instantOf(wall: string): string | null | undefined {
+  if (wall.trim() === '') return null;
+  const time = epochMsOrNull(wall.trim());
+  return time === null ? undefined : new Date(time).toISOString();
+}

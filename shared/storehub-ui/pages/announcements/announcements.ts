@@ -1,0 +1,93 @@
+import { feedConsoleVisible } from '#shared/feed/feed-moderation';
+import { html, type Markup } from '#shared/lib/markup';
+import { hubSection } from '#shared/storehub-ui/embed';
+import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { announcementEditor, editorEvents } from './announcement-editor';
+import { announcementList, listEvents } from './announcement-list';
+import { announcementsWith } from './announcement-times';
+import { isChanged, loadAnnouncements, loadModel, news } from './news';
+import { releaseEditorEvents } from './release-editor';
+import { askForReleases, hasUnsavedRelease } from './release-state';
+import { releaseEvents, releasesTab } from './releases';
+import { themeStrip } from './theme-strip';
+import './announcements.css';
+
+const STATUS_TABS = [
+  { id: 'active', label: 'Active' },
+  { id: 'scheduled', label: 'Scheduled' },
+  { id: 'expired', label: 'Expired' },
+] as const;
+
+const on = pageEvents<HubVisit>()({
+  actions: { 'open-tab': ({ tab }: { tab: string }, { nav }) => nav.setParams({ tab }) },
+});
+
+function tabsFor(visit: HubVisit) {
+  const { viewerCan } = visit;
+  const { announcements } = news(visit);
+  const statuses = STATUS_TABS.map((tab) => ({
+    ...tab,
+    ...(typeof announcements !== 'string' && { count: announcementsWith(tab.id, announcements).length }),
+  }));
+  return [
+    ...statuses,
+    ...(can(viewerCan, 'media.manage') ? [{ id: 'releases', label: 'New releases' } as const] : []),
+    ...(feedConsoleVisible(viewerCan) ? [{ id: 'feed', label: 'Shop feed' } as const] : []),
+  ];
+}
+
+function currentTab(visit: HubVisit) {
+  return tabsFor(visit).find(({ id }) => id === visit.params.tab)?.id ?? 'active';
+}
+
+function drawAction(tab: ReturnType<typeof currentTab>): Markup | false {
+  if (tab === 'releases') {
+    return btn('New Release', { kind: 'primary', icon: 'plus', on: releaseEvents.action('new-release') });
+  }
+  const add = listEvents.action('new-announcement');
+  return tab !== 'feed' && btn('New Announcement', { kind: 'primary', icon: 'plus', on: add });
+}
+
+function drawTab(visit: HubVisit, tab: ReturnType<typeof currentTab>): Markup {
+  if (tab === 'releases') return releasesTab(visit);
+  if (tab === 'feed') return hubSection(visit, { tab: 'shop', view: 'feed', navigate() {}, onLeave() {} });
+  const { draft } = news(visit);
+  const title = STATUS_TABS.find(({ id }) => id === tab)?.label ?? '';
+  return html`
+    ${draft && html`${announcementEditor(visit, draft)} ${themeStrip(visit)}`}
+    ${announcementList(visit, tab, title)}`;
+}
+
+function loadTab(visit: HubVisit): void {
+  if (currentTab(visit) === 'releases') askForReleases(visit);
+}
+
+/** The news of the shop, as its screens and its page tell it. */
+export const announcements: HubPage = {
+  draw(visit) {
+    const tab = currentTab(visit);
+    return html`
+      ${pageHead('Announcements', 'News for your screens and your shop page.', drawAction(tab))}
+      ${tabs(tabsFor(visit), tab, { on: (tab) => on.action('open-tab', { tab }), label: 'Announcements' })}
+      ${drawTab(visit, tab)}`;
+  },
+  on: [on, editorEvents, listEvents, releaseEditorEvents, releaseEvents],
+  load(visit) {
+    loadTab(visit);
+    return Promise.all([loadAnnouncements(visit), loadModel(visit)]);
+  },
+  follow(visit) {
+    loadTab(visit);
+    visit.frame.redraw();
+  },
+  unsaved(visit) {
+    const { draft } = news(visit);
+    const isUnsaved = (draft && isChanged(draft)) || hasUnsavedRelease(visit);
+    return isUnsaved ? 'Leave without saving? What you typed will be lost.' : null;
+  },
+  afterDraw: fillPreviews,
+};

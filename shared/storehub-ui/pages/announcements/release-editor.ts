@@ -1,0 +1,133 @@
+import { type ReleaseRequest, ShopRelease } from '#shared/api/shop-content';
+import { RELEASE_NAME_MAX } from '#shared/displays/screen-limits';
+import { isIsoDate } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
+import { btn, card } from '#shared/storehub-ui/kit/pieces';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { selectField, textField } from '#shared/ui/kit/fields';
+import { loading } from '#shared/ui/kit/notices';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import { forgetShown, postErrorText, withRecord } from './shop-content';
+
+const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
+
+function requestOf({ name, date, mediaId }: ReleaseDraft): ReleaseRequest | string {
+  if (name.trim() === '') return 'Give the release a name.';
+  if (!isIsoDate(date)) return 'Pick a release date.';
+  return { name: name.trim(), releaseDate: date, mediaId: mediaId || null };
+}
+
+const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
+  place: placeOf,
+  send({ draft }, visit) {
+    const request = requestOf(draft);
+    if (typeof request === 'string') return request;
+    const path = shopPath(visit, 'releases');
+    return draft.id === null
+      ? visit.api('POST', path, request)
+      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, request);
+  },
+  failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
+  reloads: false,
+  done(answer, visit, { draft }) {
+    const own = releases(visit);
+    const saved = broughtBy(answer, ShopRelease);
+    if (saved && typeof own.releases !== 'string') {
+      own.releases = withRecord(own.releases, saved).sort((a, b) =>
+        a.releaseDate.localeCompare(b.releaseDate),
+      );
+    }
+    if (own.draft === draft) own.draft = null;
+    forgetShown(visit);
+    visit.toast('ok', draft.id === null ? 'Release added.' : 'Release saved.');
+  },
+});
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'close-release'(_, visit) {
+      releases(visit).draft = null;
+    },
+  },
+  forms: {
+    'save-release'(_, visit) {
+      const { draft } = releases(visit);
+      return draft && save({ draft }, visit);
+    },
+  },
+  inputs: {
+    'write-release'({ field, value }: Entered & { field: keyof ReleaseFields }, visit) {
+      const { draft } = releases(visit);
+      if (draft) draft[field] = value;
+    },
+  },
+});
+
+export const releaseEditorEvents = on;
+
+function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft, disabled: boolean): Markup {
+  const { pictures } = releases(visit);
+  if (!pictures) return loading('Loading your media…');
+  if (pictures === 'failed') return html`<p class="qlmr-sh-mut">Your media could not be loaded.</p>`;
+  const chosen = pictures.find(({ id }) => id === mediaId);
+  const options = pictures.map(({ id, title }) => ({ value: id, label: title || 'Untitled' }));
+  // A picture that isn't in the library any more stays until another is chosen.
+  if (mediaId && !chosen) options.unshift({ value: mediaId, label: 'The present image' });
+  return html`
+    ${selectField({
+      name: 'mediaId',
+      label: 'Image (optional)',
+      options: [{ value: '', label: 'No image' }, ...options],
+      value: mediaId,
+      disabled,
+      on: on.input('write-release', { field: 'mediaId' }),
+    })}
+    ${chosen && releaseThumb(chosen.url)}`;
+}
+
+export function releaseThumb(url: string | undefined): Markup {
+  const address = safeMediaUrl(url);
+  return html`<span class="qlmr-sh-release__thumb">${address && html`<img src="${address}" alt="">`}</span>`;
+}
+
+export function releaseEditor(visit: HubVisit, draft: ReleaseDraft): Markup {
+  const disabled = isBusy(visit, placeOf({ draft }));
+  const isNew = draft.id === null;
+  return card(
+    html`
+      <form class="qlmr-sh-news-form"${on.form('save-release')}>
+        <div class="qlmr-sh-news-form__row">
+          ${textField({
+            name: 'name',
+            label: 'Name',
+            note: `${draft.name.length} / ${RELEASE_NAME_MAX}`,
+            value: draft.name,
+            disabled,
+            on: on.input('write-release', { field: 'name' }),
+            control: { maxlength: RELEASE_NAME_MAX, autofocus: true },
+          })}
+          ${textField({
+            name: 'date',
+            label: 'Release date',
+            type: 'date',
+            value: draft.date,
+            disabled,
+            on: on.input('write-release', { field: 'date' }),
+          })}
+        </div>
+        ${drawPictures(visit, draft, disabled)}
+        ${outcome(visit, placeOf({ draft }))}
+        ${buttonRow(
+          btn('Cancel', { on: on.action('close-release') }),
+          button(isNew ? 'Add Release' : 'Save Changes', { look: 'primary', submits: true, disabled }),
+        )}
+      </form>`,
+    { title: isNew ? 'New release' : 'Edit release', key: `release-${draft.number}` },
+  );
+}

@@ -1,0 +1,76 @@
+import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
+import { id, list, type Read, record, text } from '#shared/lib/reading';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+
+/** As much as is read of the shop's media library here. */
+const Pictures = record({ items: list(record({ id, title: text, url: text, mime: text })) });
+type Picture = Read<typeof Pictures>['items'][number];
+
+/** What is entered for a release. */
+export interface ReleaseFields {
+  name: string;
+  date: string;
+  /** "" for none. */
+  mediaId: string;
+}
+
+export interface ReleaseDraft extends ReleaseFields {
+  readonly number: number;
+  readonly id: string | null;
+  readonly before: ReleaseFields;
+}
+
+export const releases = kept((_: HubVisit) => ({
+  releases: 'loading' as readonly ShopRelease[] | 'loading' | 'failed',
+  isAsked: false,
+  pictures: null as readonly Picture[] | 'failed' | null,
+  draft: null as ReleaseDraft | null,
+  drafts: 0,
+}));
+
+export async function loadReleases(visit: HubVisit): Promise<void> {
+  const own = releases(visit);
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'releases')), 'releases');
+  if (!answer) return;
+  const found = broughtBy(answer, ReleasesAnswer)?.releases;
+  if (found) own.releases = found;
+  else if (typeof own.releases === 'string') own.releases = 'failed';
+}
+
+/** They are loaded once somebody wants to see them. */
+export function askForReleases(visit: HubVisit): void {
+  const own = releases(visit);
+  if (own.isAsked) return;
+  own.isAsked = true;
+  void loadReleases(visit);
+}
+
+async function loadPictures(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'pictures');
+  if (!answer) return;
+  const found = broughtBy(answer, Pictures)?.items;
+  releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
+}
+
+export function openRelease(visit: HubVisit, release: ShopRelease | null): void {
+  const own = releases(visit);
+  const before = {
+    name: release?.name ?? '',
+    date: release?.releaseDate ?? '',
+    mediaId: release?.mediaId ?? '',
+  };
+  own.drafts += 1;
+  own.draft = { ...before, number: own.drafts, id: release?.id ?? null, before };
+  if (!own.pictures) void loadPictures(visit);
+}
+
+export function hasUnsavedRelease(visit: HubVisit): boolean {
+  const { draft } = releases(visit);
+  return (
+    draft !== null &&
+    (['name', 'date', 'mediaId'] as const).some((name) => draft[name] !== draft.before[name])
+  );
+}

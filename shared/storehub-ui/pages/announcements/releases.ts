@@ -1,0 +1,92 @@
+import type { ShopRelease } from '#shared/api/shop-content';
+import { isIsoDate } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { fmtDate } from '#shared/storehub-ui/kit/texts';
+import { shopPath, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
+import { buttonRow } from '#shared/ui/kit/button';
+import { failed } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { releaseEditor, releaseThumb } from './release-editor';
+import { loadReleases, openRelease, releases } from './release-state';
+import { forgetShown, sendDelete } from './shop-content';
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'new-release': (_, visit) => openRelease(visit, null),
+
+    'edit-release'({ id }: { id: string }, visit) {
+      const { releases: all } = releases(visit);
+      const found = typeof all !== 'string' && all.find((one) => one.id === id);
+      if (found) openRelease(visit, found);
+    },
+
+    'delete-release': changeHandler<{ id: string; name: string }, HubVisit>({
+      place: ({ id }) => `delete ${id}`,
+      ask: ({ name }) => ({ message: `Delete the release "${name}"?`, yes: 'Delete', danger: true }),
+      send: ({ id }, visit) => sendDelete(visit, shopPath(visit, `releases/${encodeURIComponent(id)}`)),
+      ...toastedFailure('Could not delete the release.'),
+      reloads: false,
+      done(_, visit, { id }) {
+        const own = releases(visit);
+        if (typeof own.releases !== 'string') own.releases = own.releases.filter((one) => one.id !== id);
+        if (own.draft?.id === id) own.draft = null;
+        forgetShown(visit);
+        visit.toast('ok', 'Release deleted.');
+      },
+    }),
+
+    'reload-releases'(_, visit) {
+      releases(visit).releases = 'loading';
+      return loadReleases(visit);
+    },
+  },
+});
+
+export const releaseEvents = on;
+
+function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelease): Markup {
+  return row({
+    key: id,
+    icon: releaseThumb(imageUrl),
+    title: name,
+    // Noon is on the same day wherever the page is looked at.
+    meta: isIsoDate(releaseDate) ? fmtDate(`${releaseDate}T12:00`) : releaseDate,
+    action: buttonRow(
+      btn('Edit', { small: true, icon: 'edit', on: on.action('edit-release', { id }) }),
+      btn('Delete', {
+        small: true,
+        icon: 'trash',
+        disabled: isBusy(visit, `delete ${id}`),
+        on: on.action('delete-release', { id, name }),
+      }),
+    ),
+  });
+}
+
+function drawList(visit: HubVisit): Markup | Markup[] {
+  const { releases: all } = releases(visit);
+  if (all === 'loading') return skeleton(3);
+  if (all === 'failed') {
+    return failed('We could not load your releases.', on.action('reload-releases'), 'Try Again');
+  }
+  return all.length > 0
+    ? all.map((one) => drawRow(visit, one))
+    : empty('No releases yet. Add the next one to show it on your screens.');
+}
+
+/** What is about to come out. */
+export function releasesTab(visit: HubVisit): Markup {
+  const { draft } = releases(visit);
+  return html`
+    ${draft && releaseEditor(visit, draft)}
+    ${card(drawList(visit), {
+      title: 'New releases',
+      sub: 'Shown in the New release block on your screens.',
+      isFlush: true,
+      key: 'releases',
+    })}`;
+}

@@ -1,0 +1,30 @@
+import { errorText } from '#shared/api/refusal';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+
+/** What pages share that change what a shop tells on its screens and on its page. */
+
+export function postErrorText({ data }: ApiResult, fallback: string): string {
+  const text = errorText(data, fallback);
+  return text === 'limit_reached' ? 'You have reached the limit. Delete one first.' : text;
+}
+
+/** Cached answers that tell of it, in counts or in previews of the screens. */
+const STALE = ['summary', 'screens', 'announce-preview', 'posts-preview:', 'preview:', 'screenfeed:'];
+
+export function forgetShown({ cache }: HubVisit): void {
+  for (const key of STALE) cache.invalidate(key);
+}
+
+/** Deletes something. What somebody else has deleted before is gone as well. */
+export async function sendDelete({ api }: HubVisit, path: string): Promise<ApiResult> {
+  const answer = await api('DELETE', path);
+  return answer.status === 404 ? { ...answer, ok: true } : answer;
+}
+
+/** The list with a record as it is now, which is new or takes the place of its older self. */
+export function withRecord<Item extends { id: string }>(list: readonly Item[], saved: Item): Item[] {
+  return list.some(({ id }) => id === saved.id)
+    ? list.map((one) => (one.id === saved.id ? saved : one))
+    : [...list, saved];
+}

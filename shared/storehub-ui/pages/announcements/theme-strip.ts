@@ -1,0 +1,41 @@
+import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
+import { SCREEN_THEMES, type ScreenLayoutLetter, type ScreenThemeId } from '#shared/displays/screen-choices';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { card, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { news } from './news';
+
+/** The first layout of a theme that gives the news the most room. */
+function newsLayout(theme: ScreenThemeId): ScreenLayoutLetter {
+  const leading = DISPLAY_LAYOUTS.find(
+    (row) => row.theme === theme && row.areas.a?.[0] === 'announcement_feed',
+  );
+  return leading?.layout ?? 'A';
+}
+
+/** What customers will see of the draft. */
+export function themeStrip(visit: HubVisit): Markup {
+  const { model, draftModel } = news(visit);
+  return card(
+    draftModel
+      ? html`
+          <div class="qlmr-sh-themes">
+            ${SCREEN_THEMES.map(
+              ({ id, name }) => html`
+                <figure data-key="${id}">
+                  ${preview(visit, draftModel, { theme: id, layout: newsLayout(id), orientation: 'landscape' })}
+                  <figcaption class="qlmr-sh-mut">${name}</figcaption>
+                </figure>`,
+            )}
+          </div>`
+      : model === 'failed'
+        ? 'The preview could not be loaded.'
+        : skeleton(3),
+    {
+      title: 'How it looks on each theme',
+      sub: 'Your draft at the top of the announcement area. Layouts shown put announcements up front.',
+      key: 'themes',
+    },
+  );
+}
