@@ -36,6 +36,8 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     screens: [],
     screenAllowance: SCREEN_ALLOWANCE_BASE,
     presets: [],
+    adSlides: [],
+    playlists: [],
     announcements: [],
     releases: [],
     billing: { isOffered: true, hasCard: false, payouts: 'none', overdue: [], accepted: [] },

@@ -10,6 +10,7 @@ import { registrations } from './events/registrations';
 import { staffEvents } from './events/staff-events';
 import { hubSummary } from './hub-summary';
 import { mapPage } from './map-page';
+import { ads } from './media/ads';
 import { myShops } from './my-shops';
 import { organizerHub } from './organizer/organizer-hub';
 import { givenPasses } from './screens/given-passes';
@@ -27,6 +28,7 @@ import { venueRequests } from './venue-requests';
 
 /** All that the service answers about shops, their events and their screens. */
 export const SHOP_FAMILIES: readonly Family[] = [
+  ads,
   hubSummary,
   mapPage,
   myShops,

@@ -3,6 +3,7 @@ import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ScreenPowers } from '#shared/api/screen-passes';
 import type { PresetRecord, ScreenRecord, SlotRecord } from '#shared/api/screens';
+import type { AdPlaylist, AdSlide } from '#shared/api/shop-ads';
 import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
 import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
 import type { RegistrationStatus, StaffEvent } from '#shared/api/shop-events';
@@ -101,6 +102,9 @@ export interface Shop extends ShopProfile {
   screenAllowance: number;
   /** Designs that time slots of its screens can show. */
   presets: PresetRecord[];
+  /** In the order in which they are shown. */
+  adSlides: AdSlide[];
+  playlists: AdPlaylist[];
   announcements: ShopAnnouncement[];
   releases: ShopRelease[];
   billing: ShopBilling;

@@ -57,6 +57,14 @@ export function screens({ http, use }: Ground) {
   http.patch('/api/shops/:id/screens/:screen', member, async (c) => {
     const { name, ...changes } = await readBody(c, ScreenChanges);
     const screen = screenFor(c.req.param('id'), c.var.account.player.id, c.req.param('screen'));
+    const { adRotation, playlistId } = changes;
+    const { adSlides, playlists } = screen.shop;
+    if (adRotation?.slideIds.some((slide) => !adSlides.some(({ id }) => id === slide))) {
+      throw new Refusal(400, 'unknown_slide');
+    }
+    if (playlistId && playlistId !== screen.playlistId && !playlists.some(({ id }) => id === playlistId)) {
+      throw new Refusal(400, 'That playlist no longer exists.');
+    }
     Object.assign(screen, changes, name !== undefined && { name: readScreenName(name) });
     if (!screen.takeoverAllowed) screen.takeover = null;
     return c.json<ScreenRecord>(screenRecord(screen, now()));

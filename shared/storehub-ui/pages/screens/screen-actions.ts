@@ -49,6 +49,9 @@ function afterTakeover(visit: HubVisit): Promise<void> {
 /** What can be done to a screen as a whole, from its card or its editor. */
 export const screenActions = pageEvents<HubVisit>()({
   actions: {
+    edit({ sid, step }: OfScreen & { step: '1' | '2' | '3' }, visit) {
+      visit.nav.setParams({ id: sid, step });
+    },
     revoke: changeHandler<OfScreen, HubVisit>({
       place: ({ sid }) => `disconnect ${sid}`,
       ask: ({ sid }, visit) => ({

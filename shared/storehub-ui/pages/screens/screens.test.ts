@@ -1,42 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
-import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { SCREENS, screensWith, WINDOW } from './testing/screens-page';
 
-const SCREENS = 'GET /shops/s1/screens';
 const PAIR = 'POST /shops/s1/screens/pair';
-const WINDOW = { id: 'w', name: 'Window', theme: 'neon', layout: 'A', online: true };
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
-
-async function screensWith(answers: Readonly<Record<string, Answer>>, params: object = {}) {
-  const hub = await mountedStoreHub(
-    {
-      'GET /shops/s1': sampleShop(['screens.manage']),
-      [SCREENS]: { screens: [WINDOW], allowance: 8, used: 1 },
-      'GET /shops/s1/display-preview?screenId=w': { events: [{}, {}, {}], announcements: [] },
-      'GET /shops/s1/screens/w/schedules': { schedules: [] },
-      ...answers,
-    },
-    { shopId: 's1', page: 'screens', params },
-  );
-  // The page comes as a part.
-  await vi.dynamicImportSettled();
-  await settled();
-  return {
-    ...hub,
-    async type(selector: string, value: string) {
-      const field = hub.find(selector) as HTMLInputElement;
-      field.value = value;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-      await settled();
-    },
-    async send(selector: string) {
-      hub.find(selector).dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
-      await settled();
-    },
-  };
-}
 
 type Page = Awaited<ReturnType<typeof screensWith>>;
 
@@ -130,7 +99,7 @@ test('a TV is paired by its code, and one that is refused keeps what was entered
   expect(requests).not.toContain(PAIR);
 
   await type('#field-pname', 'Front');
-  find('[data-theme="cork"]').click();
+  find('[data-look="cork"]').click();
   await send('[data-form="pair"]');
   expect(text(wizard)).toContain("That code didn't match.");
   await send('[data-form="wz-code"]');

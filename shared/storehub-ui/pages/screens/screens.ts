@@ -1,13 +1,20 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
-import { btn, card, pageHead } from '#shared/storehub-ui/kit/pieces';
+import { btn, card, pageHead, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { brandingCard, brandingEvents } from './branding-card';
 import { quickMessageEvents } from './cards/quick-message';
 import { cardsEvents, screenCards } from './cards/screen-cards';
 import { whatPlaysEvents } from './cards/what-plays';
+import { drawEditor, drawNotFound } from './editor/draw-editor';
+import { followEditor, openEditor } from './editor/editor';
+import { editorEvents } from './editor/editor-events';
+import { followParams, questionBeforeLeaving } from './editor/leaving';
+import { slotEvents } from './editor/new-slot';
 import { codeBoxEvents, followCodeBoxes } from './pairing/code-boxes';
 import { pairingCard } from './pairing/pairing-card';
 import { pairingEvents } from './pairing/pairing-events';
+import { loadPresets } from './presets/preset-list';
+import { presetsCard, presetsEvents } from './presets/presets-card';
 import { fillPreviews } from './previews';
 import { screenActions } from './screen-actions';
 import { loadScreens, screenList } from './screen-list';
@@ -18,17 +25,31 @@ const ALLOWANCE_MAX = 8;
 
 /** The TVs of the shop: which there are, and what each shows. */
 export const screens: HubPage = {
-  draw: drawList,
+  draw(visit) {
+    const { state } = screenList(visit);
+    const editor = openEditor(visit);
+    if (editor) return drawEditor(visit, editor);
+    if (!visit.params.id || state === 'failed') return drawList(visit);
+    return state === 'loading' ? skeleton(4) : drawNotFound();
+  },
   on: [
     brandingEvents,
     cardsEvents,
     codeBoxEvents,
+    editorEvents,
     pairingEvents,
+    presetsEvents,
     quickMessageEvents,
     screenActions,
+    slotEvents,
     whatPlaysEvents,
   ],
-  load: loadScreens,
+  async load(visit) {
+    await Promise.all([loadScreens(visit), loadPresets(visit)]);
+    if (visit.params.id && !openEditor(visit)) followEditor(visit);
+  },
+  follow: followParams,
+  unsaved: questionBeforeLeaving,
   afterDraw(visit) {
     followCodeBoxes(visit);
     fillPreviews(visit);
@@ -49,7 +70,8 @@ function drawList(visit: HubVisit): Markup {
       ${isReady && drawAllowance(used, allowance)}
     </div>
     ${pairingCard(visit)}
-    ${screenCards(visit)}`;
+    ${screenCards(visit)}
+    ${presetsCard(visit)}`;
 }
 
 function drawAllowance(used: number, allowance: number): Markup {

@@ -110,8 +110,8 @@ export const screenEvents = pageEvents<HubVisit>()({
     style({ style }: { style: 'each' | 'pick' }, visit) {
       choice(visit).hasOneTheme = style === 'pick';
     },
-    theme({ theme }: { theme: ScreenThemeId }, visit) {
-      choice(visit).theme = theme;
+    theme({ look }: { look: ScreenThemeId }, visit) {
+      choice(visit).theme = look;
     },
     put: changeHandler<InTournament, HubVisit>({
       place: PLACE,
@@ -206,7 +206,7 @@ function drawChoice(visit: HubVisit, tournament: string): Markup {
       chips(
         'Theme',
         SCREEN_THEMES.map(({ id, name }) =>
-          chip(name, id === theme, { on: screenEvents.action('theme', { theme: id }) }),
+          chip(name, id === theme, { on: screenEvents.action('theme', { look: id }) }),
         ),
       )
     }

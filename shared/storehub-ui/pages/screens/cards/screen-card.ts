@@ -51,6 +51,7 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
       </div>
       ${quickMessage(visit, sid)}
       <div class="qlmr-sh-chips qlmr-sh-screen__more">
+        ${btn('Edit', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
         ${btn('Disconnect', { small: true, icon: 'x', on: screenActions.action('revoke', { sid }) })}
       </div>
     </article>`;

@@ -3,6 +3,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import {
   findScreen,
   keepScreen,
@@ -116,6 +117,8 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
         <h4>Look and schedule</h4>
         <p class="qlmr-sh-mut">${lookLabel(screen)} · ${slotCountLabel(visit, sid)}</p>
         <div class="qlmr-sh-chips">
+          ${btn('Change Look', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
+          ${btn('Schedule', { small: true, on: screenActions.action('edit', { sid, step: '3' }) })}
           ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
         </div>
       </div>

@@ -38,7 +38,7 @@ export function lookStep(visit: HubVisit, { name, theme, layout }: Wizard): Draw
             design: { ...PLAIN, theme: choice.id, layout: 'A' },
             name: choice.name,
             isChosen: choice.id === theme,
-            on: pairingEvents.action('wz-theme', { theme: choice.id }),
+            on: pairingEvents.action('wz-theme', { look: choice.id }),
           }),
         )}
       </div>

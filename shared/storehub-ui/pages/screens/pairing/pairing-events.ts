@@ -41,9 +41,9 @@ export const pairingEvents = pageEvents<HubVisit>()({
     'wz-back'(_, visit) {
       goBack(visit);
     },
-    'wz-theme'({ theme }: { theme: ScreenThemeId }, visit) {
+    'wz-theme'({ look }: { look: ScreenThemeId }, visit) {
       const { wizard } = pairing(visit);
-      if (wizard) wizard.theme = theme;
+      if (wizard) wizard.theme = look;
     },
     'wz-layout'({ layout }: { layout: ScreenLayoutLetter }, visit) {
       const { wizard } = pairing(visit);

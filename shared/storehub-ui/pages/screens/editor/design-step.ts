@@ -1,0 +1,43 @@
+import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
+import { SCREEN_THEMES } from '#shared/displays/screen-choices';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
+import type { Editor } from './editor';
+import { editorEvents } from './editor-events';
+
+export function designStep(visit: HubVisit, { draft, model }: Editor): Markup {
+  const { theme, layout, blocks, textSize } = draft;
+  const shared = { blocks, textSize, orientation: 'landscape' } as const;
+  return html`
+    <section class="qlmr-sh-section">
+      <h3>Theme</h3>
+      <div class="qlmr-sh-designs">
+        ${SCREEN_THEMES.map(({ id, name, vibe }) =>
+          designTile(visit, {
+            model,
+            design: { ...shared, theme: id, layout: 'A' },
+            name,
+            use: vibe,
+            isChosen: id === theme,
+            on: editorEvents.action('theme', { look: id }),
+          }),
+        )}
+      </div>
+    </section>
+    <section class="qlmr-sh-section">
+      <h3>Layout</h3>
+      <div class="qlmr-sh-designs">
+        ${DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme).map((choice) =>
+          designTile(visit, {
+            model,
+            design: { ...shared, theme, layout: choice.layout },
+            name: `Layout ${choice.layout} · ${choice.name}`,
+            use: choice.purpose,
+            isChosen: choice.layout === layout,
+            on: editorEvents.action('layout', { layout: choice.layout }),
+          }),
+        )}
+      </div>
+    </section>`;
+}

@@ -1,0 +1,113 @@
+import { findScreenLayout } from '#shared/displays/screen-layouts';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, pageHead, pill, screenStatusPill, tabs } from '#shared/storehub-ui/kit/pieces';
+import { presetNameField } from '#shared/storehub-ui/pages/screens/presets/presets-card';
+import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
+import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
+import { button } from '#shared/ui/kit/button';
+import { isBusy } from '#shared/ui/page-module/changes';
+import { contentStep } from './content-step';
+import { designStep } from './design-step';
+import { type Editor, type EditorStep, isDirty } from './editor';
+import { editorEvents, PUBLISHING } from './editor-events';
+import { scheduleStep } from './schedule-step';
+
+const STEPS: readonly { id: EditorStep; label: string; draw(visit: HubVisit, editor: Editor): Markup }[] = [
+  { id: '1', label: '1  Choose design', draw: designStep },
+  { id: '2', label: '2  Content & settings', draw: contentStep },
+  { id: '3', label: '3  Schedule', draw: scheduleStep },
+];
+
+/** Designs what a TV shows. It changes there when the design is published. */
+export function drawEditor(visit: HubVisit, editor: Editor): Markup {
+  const { screen, draft, step } = editor;
+  const isUnpublished = isDirty(editor);
+  const publish = btn('Publish to Screen', {
+    kind: 'primary',
+    icon: 'upload',
+    disabled: !isUnpublished || isBusy(visit, PUBLISHING),
+    on: editorEvents.action('publish'),
+  });
+  const state = isUnpublished && pill('warn', 'Draft · not on the TV yet');
+  return html`
+    <div data-key="editor-back">${btn('Screens', { small: true, icon: 'back', on: editorEvents.action('back') })}</div>
+    ${pageHead(
+      `Edit: ${draft.name || screen.name}`,
+      html`${screenStatusPill(screen)} ${state}`,
+      html`${btn('Save as Preset', { icon: 'plus', on: editorEvents.action('preset-open') })} ${publish}`,
+    )}
+    <div class="qlmr-sh-editor" data-key="editor">
+      ${drawPreview(visit, editor)}
+      <div class="qlmr-sh-editor__steps">
+        ${editor.isNamingPreset && drawPresetPrompt()}
+        ${card(
+          html`
+            ${tabs(STEPS, step, { on: (id) => editorEvents.action('step', { step: id }), label: 'Steps' })}
+            <div class="qlmr-sh-editor__step" data-key="step-${step}">
+              ${STEPS.find(({ id }) => id === step)?.draw(visit, editor)}
+            </div>`,
+          { key: 'steps' },
+        )}
+        ${card(
+          html`
+            <div class="qlmr-sh-danger">
+              <p class="qlmr-sh-mut">The TV stops showing your content. Pair it again with a new code to bring it back.</p>
+              ${btn('Revoke Screen', {
+                data: { accent: 'red' },
+                icon: 'trash',
+                on: screenActions.action('revoke', { sid: screen.id }),
+              })}
+            </div>`,
+          { title: 'Disconnect this screen', key: 'danger' },
+        )}
+      </div>
+    </div>
+    <div class="qlmr-sh-publish" data-key="publish">
+      ${state || html`<span class="qlmr-sh-mut">Up to date</span>`}
+      ${publish}
+    </div>`;
+}
+
+function drawPreview(visit: HubVisit, { model, ads, draft }: Editor): Markup {
+  const { theme, layout, blocks, orientation, textSize } = draft;
+  const shown = model && ads ? withAds(model, ads) : model;
+  return html`
+    <figure class="qlmr-sh-editor__preview">
+      ${preview(visit, shown, { theme, layout, blocks, orientation, textSize })}
+      <figcaption class="qlmr-sh-mut">Live preview · ${lookLabel(draft)} — ${findScreenLayout(theme, layout)?.name}</figcaption>
+    </figure>`;
+}
+
+type Model = NonNullable<Editor['model']>;
+
+const withOtherAds = new WeakMap<object, Model>();
+
+/** The same as long as both are, so that nothing is drawn anew. */
+function withAds(model: Model, ads: NonNullable<Editor['ads']>): Model {
+  const known = withOtherAds.get(ads) ?? { ...model, ads };
+  withOtherAds.set(ads, known);
+  return known;
+}
+
+function drawPresetPrompt(): Markup {
+  return card(
+    html`
+      <form class="qlmr-sh-line"${editorEvents.form('presetsave')}>
+        ${presetNameField()}
+        ${button('Save Preset', { look: 'primary', submits: true })}
+        ${btn('Cancel', { on: editorEvents.action('preset-close') })}
+      </form>
+      <p class="qlmr-sh-mut">Saves the design shown in the preview, including unpublished changes.</p>`,
+    { title: 'Save as preset', key: 'preset' },
+  );
+}
+
+export function drawNotFound(): Markup {
+  const actionsHtml = btn('Back to Screens', { kind: 'accent', on: editorEvents.action('back') });
+  return card('That screen could not be found. It may have been disconnected.', {
+    title: 'Screen not found',
+    actionsHtml,
+  });
+}

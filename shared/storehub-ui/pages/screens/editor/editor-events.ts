@@ -1,0 +1,155 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { PresetRecord, ScreenRecord } from '#shared/api/screens';
+import {
+  SCREEN_BLOCK_ENTRIES_MAX,
+  type ScreenBlockKey,
+  type ScreenLayoutLetter,
+  type ScreenOrientation,
+  type ScreenTextSize,
+  type ScreenThemeId,
+} from '#shared/displays/screen-choices';
+import type { ScreenBlocks } from '#shared/displays/screen-view';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { isRecord } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
+import {
+  keepScreen,
+  screenPath,
+  shopPath,
+  showAnew,
+  toastedFailure,
+} from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { afterPublishing, changesOf, type Draft, draftOf } from './draft';
+import { type Editor, type EditorStep, isDirty, openEditor } from './editor';
+import { closeEditor } from './leaving';
+
+export const PUBLISHING = 'publish';
+
+const NO_ADS = { seconds: 8, items: [] };
+
+/** Changes a part of the draft, if an editor is open. */
+function design(visit: HubVisit, changes: Partial<Draft>): void {
+  const editor = openEditor(visit);
+  if (editor) editor.draft = { ...editor.draft, ...changes };
+}
+
+function designBlock(
+  visit: HubVisit,
+  key: ScreenBlockKey,
+  change: NonNullable<ScreenBlocks[ScreenBlockKey]>,
+) {
+  const { blocks } = openEditor(visit)?.draft ?? {};
+  design(visit, { blocks: { ...blocks, [key]: { ...blocks?.[key], ...change } } });
+}
+
+const publish = changeHandler<{ editor: Editor; sent: Draft }, HubVisit>({
+  place: PUBLISHING,
+  async send({ editor, sent }, visit) {
+    const changes = changesOf(sent);
+    if (changes.name) return visit.api('PATCH', screenPath(visit, editor.screen.id), changes);
+    return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
+  },
+  ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),
+  reloads: false,
+  done(answer, visit, { editor, sent }) {
+    const published = broughtBy(answer, ScreenRecord) ?? { ...editor.screen, ...sent };
+    keepScreen(visit, published);
+    showAnew(visit);
+    editor.draft = afterPublishing(editor.draft, sent, draftOf(published));
+    editor.screen = published;
+    visit.toast('ok', 'Published — the TV updates within a few seconds.');
+  },
+});
+
+async function previewPlaylist(visit: HubVisit, editor: Editor, playlistId: string): Promise<void> {
+  const path = shopPath(visit, `display-preview?playlistId=${encodeURIComponent(playlistId)}`);
+  const answer = await visit.frame.ask(visit.api('GET', path), 'playlist');
+  if (!answer?.ok || !isRecord(answer.data) || editor.draft.playlistId !== playlistId) return;
+  const { ads } = answer.data as unknown as DisplayModel;
+  if (isRecord(ads)) editor.ads = ads;
+}
+
+export const editorEvents = pageEvents<HubVisit>()({
+  actions: {
+    back: (_, visit) => closeEditor(visit, {}),
+    step({ step }: { step: EditorStep }, visit) {
+      visit.nav.setParams({ id: visit.params.id, step });
+    },
+    theme({ look }: { look: ScreenThemeId }, visit) {
+      design(visit, { theme: look });
+    },
+    layout({ layout }: { layout: ScreenLayoutLetter }, visit) {
+      design(visit, { layout });
+    },
+    orient({ orientation }: { orientation: ScreenOrientation }, visit) {
+      design(visit, { orientation });
+    },
+    size({ size }: { size: ScreenTextSize }, visit) {
+      design(visit, { textSize: size });
+    },
+    publish(_, visit) {
+      const editor = openEditor(visit);
+      return editor && isDirty(editor) && publish({ editor, sent: editor.draft }, visit);
+    },
+    'preset-open'(_, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.isNamingPreset = true;
+    },
+    'preset-close'(_, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.isNamingPreset = false;
+    },
+  },
+  changes: {
+    block({ key, checked }: Entered & { key: ScreenBlockKey }, visit) {
+      designBlock(visit, key, { enabled: checked });
+    },
+    playlist({ value }, visit) {
+      const editor = openEditor(visit);
+      design(visit, { playlistId: value || null });
+      if (!editor) return undefined;
+      if (!value) editor.ads = NO_ADS;
+      return value ? previewPlaylist(visit, editor, value) : undefined;
+    },
+    takeover({ checked }, visit) {
+      design(visit, { takeoverAllowed: checked });
+    },
+  },
+  inputs: {
+    name({ value }, visit) {
+      design(visit, { name: value });
+    },
+    max({ key, value }: Entered & { key: ScreenBlockKey }, visit) {
+      const max = Number.parseInt(value, 10);
+      designBlock(visit, key, { max: isWholeBetween(max, 1, SCREEN_BLOCK_ENTRIES_MAX) ? max : undefined });
+    },
+  },
+  forms: {
+    presetsave: changeHandler<Sent, HubVisit>({
+      place: 'preset',
+      async send({ fields }, visit) {
+        const name = fields.text('preset').trim();
+        const { theme, layout, orientation, textSize, blocks } = openEditor(visit)?.draft ?? {};
+        const preset = { name, theme, layout, orientation, textSize, blocks };
+        if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
+        return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
+      },
+      ...toastedFailure('Could not save the preset.', {
+        409: "You've reached the limit of 50 presets. Delete one first.",
+      }),
+      reloads: false,
+      done(answer, visit) {
+        const own = presetList(visit);
+        const preset = broughtBy(answer, PresetRecord);
+        if (preset) own.presets = [...(own.presets ?? []), preset];
+        const editor = openEditor(visit);
+        if (editor) editor.isNamingPreset = false;
+        visit.toast('ok', 'Preset saved.');
+      },
+    }),
+  },
+});

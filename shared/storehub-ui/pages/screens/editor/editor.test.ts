@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { SCREENS, screensWith, WINDOW } from '#shared/storehub-ui/pages/screens/testing/screens-page';
+
+const PATCH = 'PATCH /shops/s1/screens/w';
+const SLOTS = '/shops/s1/screens/w/schedules';
+const HEAD = '.qlmr-sh-page .qlmr-sh-head';
+const FOOT = '[data-key="publish"]';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T12:00:00Z') }));
+afterEach(() => void vi.useRealTimers());
+
+async function editorWith(answers: Readonly<Record<string, Answer>>, step = '1') {
+  const page = await screensWith(answers, { id: 'w', step });
+  return {
+    ...page,
+    async choose(action: string) {
+      page.find(action).click();
+      await settled();
+    },
+    async select(selector: string, value: string) {
+      const field = page.find(selector) as HTMLSelectElement;
+      field.value = value;
+      field.dispatchEvent(new Event('change', { bubbles: true }));
+      await settled();
+    },
+  };
+}
+
+test('a design is tried out first, and stays so where it was changed while it was published', async () => {
+  const late = lateAnswer();
+  const sent = vi.fn();
+  const { text, choose, type, press } = await editorWith({
+    [PATCH]: (body) => {
+      sent(body);
+      return late.answer();
+    },
+  });
+  expect(text(FOOT)).toContain('Up to date');
+  await choose('[data-action="theme"][data-look="cork"]');
+  expect(text('figcaption')).toBe('Live preview · Corkboard · Layout A — Community notices');
+  await press('2 Content & settings');
+  await choose('[name="store_hours"]');
+  await choose('[name="store_hours"]');
+  await type('#field-name', 'Window ');
+  await press('Publish to Screen');
+  await type('#field-name', 'Door');
+  await late.come({ ...WINDOW, theme: 'cork' });
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Window', theme: 'cork', takeoverAllowed: true });
+  expect(text(HEAD)).toContain('Edit: Door');
+  expect(text(FOOT)).toContain('Draft · not on the TV yet');
+  await type('#field-name', 'Window');
+  expect(text(FOOT)).toContain('Up to date');
+});
+
+test('the preview shows the design, not the tournament that is on the screen now', async () => {
+  const takeover = { mode: 'standings', tournament: { name: 'Cup' } };
+  const { container } = await editorWith({
+    'GET /shops/s1/display-preview?screenId=w': { shop: { name: 'Lantern' }, takeover },
+  });
+  expect(container.querySelectorAll('[data-preview]').length).toBe(14);
+  expect(container.textContent).not.toContain('Cup');
+});
+
+test('nothing unpublished is lost without a question', async () => {
+  const { text, choose, press, follow } = await editorWith({});
+  await choose('[data-action="layout"][data-layout="F"]');
+  follow('screens', {});
+  await settled();
+  expect(text('dialog')).toContain('Leave without publishing?');
+  await press('Cancel');
+  expect(text(HEAD)).toContain('Edit: Window');
+  await press('Screens');
+  await press('Screens');
+  expect(text(HEAD)).toContain('Edit: Window');
+  await press('Leave');
+  expect(text(HEAD)).toContain('1 of 8 screens in use');
+});
+
+test('a screen that is not there leads back to the others', async () => {
+  const { text, press } = await editorWith({ [SCREENS]: { screens: [] } });
+  expect(text()).toContain('Screen not found');
+  await press('Back to Screens');
+  expect(text()).toContain('No screens yet.');
+});
+
+test('time slots are added and removed at once, with the design of the draft or a preset', async () => {
+  const sent = vi.fn();
+  const preset = { id: 'p1', name: 'Weekend', theme: 'cork', layout: 'B' };
+  let answer: Answer = 409;
+  const { text, send, select, type, choose, press } = await editorWith(
+    {
+      [`GET ${SLOTS}`]: { schedules: [] },
+      [`DELETE ${SLOTS}/a`]: 404,
+      'GET /shops/s1/display-presets': { presets: [preset] },
+      [`POST ${SLOTS}`]: (body) => {
+        sent(body);
+        return answer;
+      },
+    },
+    '3',
+  );
+  const add = () => send('[data-form="slot"]');
+  const form = () => text('[data-form="slot"]');
+  for (const day of [1, 2, 3, 4, 5, 6, 0]) await choose(`[data-day="${day}"]`);
+  await add();
+  expect(form()).toContain('Pick at least one day.');
+  for (const day of [6, 0]) await choose(`[data-day="${day}"]`);
+  await type('#field-slotend', '09:00');
+  await add();
+  expect(form()).toContain('The start and end must be different.');
+  await type('#field-slotend', '00:00');
+  await select('#field-slotdesign', 'p1');
+  await add();
+  expect(form()).toContain('the most time slots it can hold');
+  const slot = { days: 65, startMin: 540, endMin: 1440, theme: 'cork', layout: 'B', presetId: 'p1' };
+  expect(sent).toHaveBeenLastCalledWith(slot);
+  answer = { id: 'a', ...slot };
+  await add();
+  expect(text('[data-key="a"]')).toBe('Sat Sun · 09:00–24:00WeekendDelete');
+  await press('Delete');
+  await press('Remove');
+  expect(text()).toContain('No time slots.');
+});
+
+test('a preset keeps the design as it is tried out, and needs a name', async () => {
+  const sent = vi.fn();
+  let answer: Answer = new Refused(409, { error: 'full' });
+  const { text, press, choose, type, send, container } = await editorWith({
+    'POST /shops/s1/display-presets': (body) => {
+      sent(body);
+      return answer;
+    },
+  });
+  await choose('[data-action="theme"][data-look="tavern"]');
+  await press('Save as Preset');
+  await send('[data-form="presetsave"]');
+  expect(text('.qlmr-sh-toast')).toBe('A preset needs a name.');
+  await type('#field-preset', 'Evening');
+  await send('[data-form="presetsave"]');
+  expect(text('.qlmr-sh-toast')).toContain('the limit of 50 presets');
+  answer = { id: 'p1', name: 'Evening', theme: 'tavern', layout: 'A' };
+  await send('[data-form="presetsave"]');
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Evening', theme: 'tavern', layout: 'A' });
+  expect(container.querySelector('[data-form="presetsave"]')).toBeNull();
+});

@@ -1,0 +1,131 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { type ScreenRecord, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
+import { type AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
+import { EVERY_DAY } from '#shared/displays/weekday-mask';
+import { isRecord } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { loadPresets, presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
+import {
+  findScreen,
+  loadDetails,
+  screenList,
+  screenPath,
+  shopPath,
+} from '#shared/storehub-ui/pages/screens/screen-list';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Draft, draftOf, isSameDraft } from './draft';
+
+export type EditorStep = '1' | '2' | '3';
+
+/** A screen as it is being designed. Each opening makes another, so that late answers find theirs or nothing. */
+export interface Editor {
+  /** As it is on the TV. */
+  screen: ScreenRecord;
+  draft: Draft;
+  step: EditorStep;
+  /** What the shop has to show, once it has come. */
+  model: DisplayModel | null;
+  /** Those of a playlist that was chosen since. */
+  ads: DisplayModel['ads'] | null;
+  slots: readonly SlotRecord[] | 'loading' | 'failed';
+  newSlot: {
+    days: number;
+    start: string;
+    end: string;
+    /** A preset; null for the draft as it is. */
+    presetId: string | null;
+  };
+  isNamingPreset: boolean;
+}
+
+const opened = kept((_: HubVisit) => ({ editor: null as Editor | null }));
+
+export const playlistChoice = kept((_: HubVisit) => ({
+  playlists: 'unknown' as readonly AdPlaylist[] | 'unknown' | 'loading' | 'failed',
+}));
+
+export function openEditor(visit: HubVisit): Editor | null {
+  return opened(visit).editor;
+}
+
+export function isDirty({ draft, screen }: Editor): boolean {
+  return !isSameDraft(draft, draftOf(screen));
+}
+
+function stepIn({ params: { step } }: HubVisit): EditorStep {
+  return step === '2' || step === '3' ? step : '1';
+}
+
+/** Opens or leaves the editor as the address says. */
+export function followEditor(visit: HubVisit): void {
+  const own = opened(visit);
+  const { id } = visit.params;
+  if (!id) {
+    own.editor = null;
+    loadDetails(visit);
+    return;
+  }
+  if (own.editor?.screen.id === id) {
+    own.editor.step = stepIn(visit);
+    return;
+  }
+  const screen = screenList(visit).state === 'ready' && findScreen(visit, id);
+  own.editor = screen ? newEditor(screen, stepIn(visit)) : null;
+  if (own.editor) void loadEditor(visit, own.editor);
+}
+
+export function dropEditor(visit: HubVisit): void {
+  opened(visit).editor = null;
+}
+
+function newEditor(screen: ScreenRecord, step: EditorStep): Editor {
+  return {
+    screen,
+    draft: draftOf(screen),
+    step,
+    model: null,
+    ads: null,
+    slots: 'loading',
+    newSlot: { days: EVERY_DAY, start: '09:00', end: '17:00', presetId: null },
+    isNamingPreset: false,
+  };
+}
+
+async function loadEditor(visit: HubVisit, editor: Editor): Promise<void> {
+  const { presets } = presetList(visit);
+  await Promise.all([
+    loadModel(visit, editor),
+    loadSlots(visit, editor),
+    loadPlaylists(visit),
+    !presets?.length && loadPresets(visit),
+  ]);
+}
+
+async function loadModel(visit: HubVisit, editor: Editor): Promise<void> {
+  const { id } = editor.screen;
+  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  const answer = await visit.frame.ask(visit.api('GET', path));
+  if (!answer?.ok || !isRecord(answer.data)) return;
+  // A tournament that is on the screen just now would hide whatever is designed.
+  editor.model = { ...(answer.data as unknown as DisplayModel), takeover: null };
+}
+
+export async function loadSlots(visit: HubVisit, editor: Editor): Promise<void> {
+  editor.slots = 'loading';
+  const answer = await visit.frame.ask(visit.api('GET', screenPath(visit, editor.screen.id, 'schedules')));
+  if (answer) showSlots(visit, editor, broughtBy(answer, SlotsAnswer)?.schedules ?? 'failed');
+}
+
+export function showSlots(visit: HubVisit, editor: Editor, slots: Editor['slots']): void {
+  editor.slots = slots;
+  if (typeof slots !== 'string') screenList(visit).slotCounts.set(editor.screen.id, slots.length);
+}
+
+async function loadPlaylists(visit: HubVisit): Promise<void> {
+  const own = playlistChoice(visit);
+  if (own.playlists !== 'unknown') return;
+  own.playlists = 'loading';
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')));
+  if (answer) own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
+}

@@ -1,0 +1,36 @@
+import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { dropEditor, followEditor, isDirty, openEditor } from './editor';
+
+const QUESTION = 'Leave without publishing? Your changes to this screen will be lost.';
+
+/** What is asked before the editor is left; null when nothing would be lost. */
+export function questionBeforeLeaving(visit: HubVisit): string | null {
+  const editor = openEditor(visit);
+  return editor && isDirty(editor) ? QUESTION : null;
+}
+
+/** Goes on to another part of the page, unless something unpublished is to stay. */
+export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
+  const leave = () => {
+    if (!visit.alive()) return;
+    dropEditor(visit);
+    visit.nav.setParams(next);
+  };
+  const question = questionBeforeLeaving(visit);
+  if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
+  else leave();
+}
+
+/** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
+export function followParams(visit: HubVisit): void {
+  const editor = openEditor(visit);
+  const wanted = visit.params;
+  if (editor && wanted.id !== editor.screen.id && questionBeforeLeaving(visit)) {
+    visit.nav.setParams({ id: editor.screen.id, step: editor.step });
+    closeEditor(visit, wanted);
+    return;
+  }
+  followEditor(visit);
+  visit.frame.redraw();
+}

@@ -1,0 +1,112 @@
+import { errorText } from '#shared/api/refusal';
+import { type NewSlot, SlotRecord } from '#shared/api/screens';
+import { EVERY_DAY, toggleWeekday } from '#shared/displays/weekday-mask';
+import { clockMinutes, MINUTES_PER_DAY } from '#shared/lib/clock-times';
+import { isWholeBetween } from '#shared/lib/numbers';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { findPreset } from '#shared/storehub-ui/pages/screens/presets/preset-list';
+import { screenPath, showAnew, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { type Editor, loadSlots, openEditor, showSlots } from './editor';
+
+export const NEW_SLOT = 'new slot';
+
+/** The time slot that the form describes, or what is wrong with it. */
+function readSlot(visit: HubVisit, { newSlot, draft }: Editor): NewSlot | string {
+  const { days, start, end, presetId } = newSlot;
+  if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
+  const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
+  if (startMin === null || endMin === null) return 'Set both times.';
+  const preset = findPreset(visit, presetId);
+  if (presetId && !preset) return 'That preset no longer exists.';
+  const { theme, layout } = preset ?? draft;
+  // Midnight at the end is that of the day that ends.
+  const slot = { days, startMin, endMin: endMin || MINUTES_PER_DAY, theme, layout, presetId };
+  return slot.startMin === slot.endMin ? 'The start and end must be different.' : slot;
+}
+
+interface OfScreen {
+  sid: string;
+}
+
+interface OfSlot extends OfScreen {
+  slid: string;
+}
+
+/** Has the time slots of a screen be others, if it is still being edited. */
+function changeSlots(
+  visit: HubVisit,
+  { sid }: OfScreen,
+  change: (slots: readonly SlotRecord[]) => SlotRecord[],
+) {
+  const editor = openEditor(visit);
+  if (editor?.screen.id === sid && typeof editor.slots !== 'string') {
+    showSlots(visit, editor, change(editor.slots));
+  }
+  showAnew(visit);
+}
+
+export const slotEvents = pageEvents<HubVisit>()({
+  actions: {
+    'slots-reload'(_, visit) {
+      const editor = openEditor(visit);
+      return editor && loadSlots(visit, editor);
+    },
+    day({ day }: { day: string }, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.newSlot.days = toggleWeekday(editor.newSlot.days, Number(day));
+    },
+    'slot-del': changeHandler<OfSlot, HubVisit>({
+      place: ({ slid }) => `slot ${slid}`,
+      ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', no: 'Cancel', danger: true }),
+      async send({ sid, slid }, visit) {
+        const answer = await visit.api('DELETE', screenPath(visit, sid, 'schedules', slid));
+        return { ...answer, ok: answer.ok || answer.status === 404 };
+      },
+      ...toastedFailure('Could not delete the slot.'),
+      reloads: false,
+      done(_, visit, slot) {
+        changeSlots(visit, slot, (slots) => slots.filter(({ id }) => id !== slot.slid));
+      },
+    }),
+  },
+  inputs: {
+    slotstart({ value }, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.newSlot.start = value;
+    },
+    slotend({ value }, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.newSlot.end = value;
+    },
+  },
+  changes: {
+    slotdesign({ value }, visit) {
+      const editor = openEditor(visit);
+      if (editor) editor.newSlot.presetId = value || null;
+    },
+  },
+  forms: {
+    slot: changeHandler<Sent & OfScreen, HubVisit>({
+      place: NEW_SLOT,
+      send(_, visit) {
+        const editor = openEditor(visit);
+        const slot = editor ? readSlot(visit, editor) : '';
+        if (!editor || typeof slot === 'string') return String(slot);
+        return visit.api('POST', screenPath(visit, editor.screen.id, 'schedules'), slot);
+      },
+      failure: ({ status, data }) =>
+        status === 409
+          ? 'This screen has the most time slots it can hold. Delete one first.'
+          : errorText(data, 'Could not add the slot.'),
+      reloads: false,
+      done(answer, visit, screen) {
+        const slot = broughtBy(answer, SlotRecord);
+        if (slot) changeSlots(visit, screen, (slots) => [...slots, slot]);
+        visit.toast('ok', 'Time slot added.');
+      },
+    }),
+  },
+});

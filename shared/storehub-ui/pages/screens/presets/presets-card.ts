@@ -1,0 +1,122 @@
+import { PresetRecord } from '#shared/api/screens';
+import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { shopPath, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
+import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { row } from '#shared/ui/kit/row';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { findPreset, loadPresets, presetList } from './preset-list';
+
+const renamed = kept((_: HubVisit) => ({ id: null as string | null }));
+
+interface OfPreset {
+  pid: string;
+}
+
+const presetPath = (visit: HubVisit, { pid }: OfPreset) =>
+  shopPath(visit, `display-presets/${encodeURIComponent(pid)}`);
+
+export const presetsEvents = pageEvents<HubVisit>()({
+  actions: {
+    'presets-reload': (_, visit) => loadPresets(visit),
+    rename({ pid }: OfPreset, visit) {
+      renamed(visit).id = pid;
+    },
+    'rename-cancel'(_, visit) {
+      renamed(visit).id = null;
+    },
+    'preset-del': changeHandler<OfPreset, HubVisit>({
+      place: ({ pid }) => `preset ${pid}`,
+      ask: ({ pid }, visit) => ({
+        message: `Delete the preset "${findPreset(visit, pid)?.name}"? Schedule slots that used it keep their design.`,
+        yes: 'Delete',
+        no: 'Cancel',
+        danger: true,
+      }),
+      send: (preset, visit) => visit.api('DELETE', presetPath(visit, preset)),
+      ...toastedFailure('Could not delete the preset.'),
+      reloads: false,
+      done(_, visit, { pid }) {
+        const own = presetList(visit);
+        own.presets = own.presets?.filter(({ id }) => id !== pid) ?? null;
+        visit.toast('ok', 'Preset deleted.');
+      },
+    }),
+  },
+  forms: {
+    rename: changeHandler<Sent & OfPreset, HubVisit>({
+      place: ({ pid }) => `preset ${pid}`,
+      async send({ fields, ...preset }, visit) {
+        const name = fields.text('preset').trim();
+        if (name) return visit.api('PATCH', presetPath(visit, preset), { name });
+        return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
+      },
+      ...toastedFailure('Could not rename the preset.'),
+      reloads: false,
+      done(answer, visit) {
+        const own = presetList(visit);
+        const changed = broughtBy(answer, PresetRecord);
+        own.presets = own.presets?.map((preset) => (preset.id === changed?.id ? changed : preset)) ?? null;
+        renamed(visit).id = null;
+        visit.toast('ok', 'Preset renamed.');
+      },
+    }),
+  },
+});
+
+export function presetsCard(visit: HubVisit): Markup {
+  return card(
+    html`
+      <p class="qlmr-sh-mut">Saved designs you can reuse in a schedule.</p>
+      ${drawPresets(visit)}`,
+    { title: 'Presets', key: 'presets' },
+  );
+}
+
+function drawPresets(visit: HubVisit): Markup | Markup[] {
+  const { presets, hasFailed } = presetList(visit);
+  if (hasFailed) {
+    const actionHtml = btn('Try Again', { on: presetsEvents.action('presets-reload') });
+    return empty('Presets could not be loaded.', { actionHtml });
+  }
+  if (!presets) return skeleton(2);
+  if (presets.length === 0)
+    return empty('No presets yet. Save one from a screen’s editor to reuse a design.');
+  return presets.map((preset) => {
+    const { id: pid, name } = preset;
+    if (renamed(visit).id === pid) return drawRenaming(preset);
+    return row({
+      key: pid,
+      title: name,
+      meta: lookLabel(preset),
+      action: html`
+        ${btn('Rename', { small: true, on: presetsEvents.action('rename', { pid }) })}
+        ${btn('Delete', { small: true, on: presetsEvents.action('preset-del', { pid }) })}`,
+    });
+  });
+}
+
+function drawRenaming({ id: pid, name }: PresetRecord): Markup {
+  return html`
+    <form class="qlmr-sh-line" data-key="rename-${pid}"${presetsEvents.form('rename', { pid })}>
+      ${presetNameField(name)}
+      ${button('Save', { look: 'primary', submits: true })}
+      ${btn('Cancel', { on: presetsEvents.action('rename-cancel') })}
+    </form>`;
+}
+
+export function presetNameField(value = ''): Markup {
+  return textField({
+    name: 'preset',
+    label: 'Preset name',
+    value,
+    control: { maxlength: SCREEN_NAME_MAX, autocomplete: 'off', autofocus: true },
+  });
+}
