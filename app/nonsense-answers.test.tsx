@@ -69,6 +69,8 @@ const HUB = ['/api/me/house-invites', '/api/me/screen-passes', '/api/me/shop-inv
 const SHOP = '/api/shops/ninth-pip';
 const OVERVIEW = [`${SHOP}/hub-summary`, `${SHOP}/screens`];
 
+const HOUSE = '/api/groups/critical-misses';
+
 const CHAT = 'thursday-night';
 const MESSAGE = {
   id: 'm1',
@@ -109,6 +111,14 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     '/api/shops/crooked-lantern/events/first-roll-friday/registrations',
   ],
   '/social': ['/api/feeds', '/api/feeds/topic/general/posts', '/api/social/summary'],
+  '/social?tab=houses': [
+    '/api/groups/mine',
+    '/api/groups/stats',
+    '/api/me/house-invites',
+    '/api/social/summary',
+  ],
+  '/social/houses/browse': ['/api/groups/mine', '/api/groups?sort=members&limit=24&paged=1'],
+  '/social/houses/critical-misses': [HOUSE, `${HOUSE}/announcements`, `${HOUSE}/events`],
   '/game-library': [],
   '/rules?game=MTG': ['/api/rules/MTG'],
   '/social?tab=friends': ['/api/social/summary'],
@@ -121,6 +131,7 @@ const LEADING = [
   '/api/feeds',
   '/api/me/area',
   '/api/shops/crooked-lantern',
+  HOUSE,
   SHOP,
   `${SHOP}/screens`,
 ];
@@ -212,6 +223,7 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
   ['/organizer', HUB],
+  ['/social/houses/critical-misses', [HOUSE]],
   ['/store/ninth-pip', [SHOP]],
   ['/store/ninth-pip', OVERVIEW],
   ['/store/ninth-pip/screens', [`${SHOP}/screens`]],

@@ -6,15 +6,21 @@ import { useFeeds } from '../social/feeds/use-feeds';
 interface FeedPanelProps {
   feed: FeedRef;
   title: string;
+  /** For where players expect to see at once what others write. */
+  refreshMs?: number;
 }
 
 /** The feed of one shop or house within its page, with the rights that the viewer has on it. */
-export function FeedPanel({ feed, title }: FeedPanelProps) {
+export function FeedPanel({ feed, title, refreshMs }: FeedPanelProps) {
   const { feeds, reload } = useFeeds();
   if (!feeds) return <LoadingLine>Loading feed…</LoadingLine>;
   const own = feeds.find(({ kind, key }) => kind === feed.kind && key === feed.key);
   const channel = { ...feed, title, gameType: null, viewerCan: own?.viewerCan ?? (['read'] as const) };
   return (
-    <FeedView feed={{ ...channel, viewerCan: [...channel.viewerCan] }} onRefreshed={() => void reload()} />
+    <FeedView
+      feed={{ ...channel, viewerCan: [...channel.viewerCan] }}
+      refreshMs={refreshMs}
+      onRefreshed={() => void reload()}
+    />
   );
 }

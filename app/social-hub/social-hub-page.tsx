@@ -4,7 +4,6 @@ import type { SocialSummary } from '#shared/api/social-summary';
 import type { GameType } from '#shared/games/game-types';
 import { Tabs } from '../core/kit/choices/tabs';
 import { Panel } from '../core/kit/layout/panel';
-import { EmptyState } from '../core/kit/notices/empty-state';
 import { inPart } from '../core/parts/in-part';
 import { WebcamAgeGate } from '../play/age-gate/webcam-age-gate';
 import { useConversationStore } from '../social/chats/conversation-store';
@@ -23,6 +22,7 @@ import './social-hub-page.css';
 const ChatsTab = inPart(() => import('../social/chats/chats-tab'), 'ChatsTab');
 const FeedsTab = inPart(() => import('../social/feeds/feeds-tab'), 'FeedsTab');
 const FriendsSidebar = inPart(() => import('../social/friends/friends-sidebar'), 'FriendsSidebar');
+const HousesTab = inPart(() => import('./houses/houses-tab'), 'HousesTab');
 const LookingForGroupTab = inPart(
   () => import('../social/looking-for-group/looking-for-group-tab'),
   'LookingForGroupTab',
@@ -30,20 +30,14 @@ const LookingForGroupTab = inPart(
 
 interface HubTab {
   label: string;
-  screen: (summary: SocialSummary | null) => ReactElement;
+  screen: (hub: { summary: SocialSummary | null; game: GameType | null }) => ReactElement;
 }
-
-const unavailable = () => (
-  <EmptyState title="Not available yet">
-    This part of Quillmoor is still being built. It will open here in a later version.
-  </EmptyState>
-);
 
 /** Each screen comes in a part of its own, and is there only while its tab is chosen. */
 const HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
-  feeds: { label: 'Feeds', screen: (summary) => <FeedsTab summary={summary} /> },
+  feeds: { label: 'Feeds', screen: ({ summary }) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: () => <ChatsTab /> },
-  houses: { label: 'Houses', screen: unavailable },
+  houses: { label: 'Houses', screen: (hub) => <HousesTab {...hub} /> },
   lfg: {
     label: 'Looking for Group',
     screen: () => (
@@ -96,7 +90,7 @@ export function SocialHubPage() {
             if (chosen !== tab) navigate(socialHref({ tab: chosen, game }));
           }}
         >
-          {HUB_TABS[tab].screen(summary)}
+          {HUB_TABS[tab].screen({ summary, game })}
         </Tabs>
       </div>
     </div>

@@ -150,6 +150,10 @@ export function newInvite(given: Pick<HouseInvite, 'inviter' | 'player'>, now: D
   return { id: randomUUID(), expiresAt, isDeclined: false, ...given };
 }
 
+function atFullHour(time: Date): Date {
+  return new Date(Math.ceil(time.getTime() / HOUR_MS) * HOUR_MS);
+}
+
 /** Houses of every kind to find, and one that JuniperVale runs. */
 export function seedHouses(cast: Cast, now: Date): House[] {
   const inHours = (hours: number) => new Date(now.getTime() + hours * HOUR_MS);
@@ -194,7 +198,7 @@ export function seedHouses(cast: Cast, now: Date): House[] {
         id: randomUUID(),
         name,
         type,
-        startsAt: inHours(hours),
+        startsAt: atFullHour(inHours(hours)),
         endsAt: null,
         location: location ?? null,
         maxPlayers: maxPlayers ?? null,

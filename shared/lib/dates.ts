@@ -96,7 +96,7 @@ export function relativeTime(instant: string, now = new Date()): string {
 }
 
 /** How long ago an instant was, in as little room as possible: "5m". */
-export function formatRelativeShort(instant: string): string {
+export function formatRelativeShort(instant: string | number): string {
   const then = epochMsOrNull(instant);
   return then === null ? '' : agoText(Date.now() - then).replace(' ago', '');
 }

@@ -74,3 +74,8 @@ export function zonedParts(instant: Date | number, zone: string): ZonedParts {
   };
   return { ...parts, weekday: new Date(wallMs(parts)).getUTCDay() };
 }
+
+/** Where this device is, by whose clocks what belongs to no place is told. */
+export function viewerTimeZone(): string {
+  return new Intl.DateTimeFormat().resolvedOptions().timeZone;
+}

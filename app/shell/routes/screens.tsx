@@ -43,9 +43,9 @@ const profile = screen(() => import('../../profile/page/profile-page'), 'Profile
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
   '/square-up': screen(() => import('../../content/library/square-up/square-up-page'), 'SquareUpPage'),
-  '/social/houses/new': unavailable('Found a House', 'community'),
-  '/social/houses/browse': unavailable('Browse Houses', 'community'),
-  '/social/houses/:id': unavailable('House', 'community'),
+  '/social/houses/new': screen(() => import('../../houses/found/found-house-page'), 'FoundHousePage'),
+  '/social/houses/browse': screen(() => import('../../houses/browse/browse-houses-page'), 'BrowseHousesPage'),
+  '/social/houses/:id': screen(() => import('../../houses/house/house-page'), 'HousePage'),
   '/social/houses/:id/manage': unavailable('House Console', 'community'),
   '/social/*': screen(() => import('../../social-hub/social-hub-page'), 'SocialHubPage'),
   '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),

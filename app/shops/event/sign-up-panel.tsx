@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { PublicEventDetail } from '#shared/api/shop-events';
 import { goingLabel, registrationLabel } from '#shared/events/event-texts';
 import { GLOSSARY } from '#shared/organizer/glossary';
+import { useTask } from '../../core/async/use-task';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -10,7 +11,6 @@ import { FormMessage } from '../../core/kit/notices/form-message';
 import { OutsideLink } from '../../core/kit/outside-link';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { TournamentSignUpButton } from '../events/linked-tournament';
-import { useTask } from '../shop/use-task';
 
 const NAME_MAX = 60;
 const NOTE_MAX = 500;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { GLOSSARY } from '#shared/organizer/glossary';
+import { useTask } from '../../core/async/use-task';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useAuthStore } from '../../core/session/auth-store';
 import { sendClaimCode, verifyClaimCode } from './shop-requests';
-import { useTask } from './use-task';
 
 const CODE_MAX = 16;
 

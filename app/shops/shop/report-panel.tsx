@@ -7,12 +7,12 @@ import {
   SHOP_REPORT_REASON_LABELS,
   type ShopReportReason,
 } from '#shared/shops/shop-labels';
+import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useAuthStore } from '../../core/session/auth-store';
 import { reportShop } from './shop-requests';
-import { useTask } from './use-task';
 
 const REASONS = [
   { value: '', label: 'Choose a reason' },

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Link, useLocation } from 'react-router';
 import { SubmitShopAnswer } from '#shared/api/shops';
 import { toggleInList } from '#shared/lib/lists';
@@ -16,13 +16,15 @@ import {
 } from '#shared/shops/shop-form';
 import { SHOP_SETUP_CHECKLIST } from '#shared/shops/shop-labels';
 import { canonicalZone } from '#shared/times/zone-picker';
+import { viewerTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
+import { useTask } from '../../core/async/use-task';
+import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { useTask } from '../shop/use-task';
 import { HoursFields } from './hours-fields';
 import { TimeZonePicker } from './time-zone-picker';
 import './submit-shop.css';
@@ -39,7 +41,7 @@ const requiredLabel = ({ label, required }: FormField) => (required ? `${label} 
 
 /** Where this device is, as far as it can tell. */
 function browserTimeZone(): string {
-  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  const timeZone = viewerTimeZone();
   return canonicalZone(timeZone) ?? textOf(timeZone);
 }
 
@@ -80,15 +82,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
   const [timezone, setTimezone] = useState(browserTimeZone);
   const [errors, setErrors] = useState<ShopFormErrors>({});
   const { isBusy, error, setError, run } = useTask('Failed to submit. Please try again.');
-
-  // The form is longer than the window, and its button stands at the end.
-  const form = useRef<HTMLFormElement>(null);
-  useEffect(() => {
-    if (Object.keys(errors).length === 0) return;
-    const first = form.current?.querySelector<HTMLElement>('[aria-invalid="true"], .qlmr-field__error');
-    first?.scrollIntoView({ block: 'center' });
-    first?.focus({ preventScroll: true });
-  }, [errors]);
+  const form = useFirstError(errors);
 
   function submit() {
     const values = { ...texts, ...choices, hours: hasAnyHours(hours) ? hours : null, timezone };

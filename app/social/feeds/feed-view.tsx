@@ -19,6 +19,8 @@ interface FeedViewProps {
   feed: Pick<FeedChannel, 'kind' | 'key' | 'title' | 'viewerCan' | 'gameType'>;
   /** Shops for which the viewer may tell of events. */
   postableShops?: readonly PostableShop[];
+  /** How often it looks by itself for what is new. */
+  refreshMs?: number;
   /** Called when the viewer asks for what is new. */
   onRefreshed?: () => void;
 }
@@ -41,7 +43,7 @@ function withNewPost(posts: readonly FeedPost[], post: FeedPost): FeedPost[] {
   return posts.toSpliced(place === -1 ? posts.length : place, 0, post);
 }
 
-function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) {
+function ReadableFeed({ feed, postableShops = [], refreshMs = FEED_REFRESH_MS, onRefreshed }: FeedViewProps) {
   const posts = useFeedPages((cursor) => fetchPosts(feed, cursor));
   const { items, nextCursor, isLoading, error, reload, edit } = posts;
   const [openPost, setOpenPost] = useState<FeedPost | null>(null);
@@ -52,9 +54,9 @@ function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) 
     if (document.visibilityState === 'visible' && isAtStart) void posts.refreshQuietly();
   });
   useEffect(() => {
-    const timer = setInterval(() => refreshUnnoticed(), FEED_REFRESH_MS);
+    const timer = setInterval(() => refreshUnnoticed(), refreshMs);
     return () => clearInterval(timer);
-  }, []);
+  }, [refreshMs]);
 
   const change = (post: FeedPost) => {
     edit((now) => replaceItem(now, post));

@@ -73,7 +73,7 @@ test('the ticker leads to events near the player, and to announcements only wher
   const local = { ...EVENT, scope: 'local', source: 'shop' };
   const events = [
     { ...local, id: 'e/1', placeName: 'The Copper Die' },
-    { ...local, id: 'e2', source: 'house', scope: 'house', houseId: 'h1' },
+    { ...local, id: 'e2', source: 'house', scope: 'house', houseId: 'h1', timeZone: 'America/Chicago' },
     { ...local, id: 'e3', source: 'house', scope: 'more', startsAt: 'soon' },
     { ...local, id: 'e4', scope: 'far away' },
   ];

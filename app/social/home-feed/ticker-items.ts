@@ -1,4 +1,5 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
+import { viewerTimeZone } from '#shared/times/zones';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { eventDayLabel } from './feed-dates';
 
@@ -51,12 +52,13 @@ function eventItem(event: FeedEvent): TickerItem {
 
 function localEventItem(event: LocalEvent): TickerItem {
   const { id, source, scope, houseId, placeName } = event;
+  const timeZone = event.timeZone ?? (source === 'house' ? viewerTimeZone() : null);
   const housePath = houseId ? `/social/houses/${encodeURIComponent(houseId)}` : null;
   return {
     key: `${source} event ${id}`,
     kind: 'Event',
     tag: SCOPE_TAGS[scope],
-    text: eventText(event, placeName),
+    text: eventText({ ...event, timeZone }, placeName),
     path: source === 'house' ? housePath : eventPath(id),
   };
 }

@@ -1,6 +1,7 @@
 import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
 import { formatEventWhen } from '#shared/events/event-when';
+import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -8,11 +9,17 @@ import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;
 
-export function UpcomingEventsRail({ events = [] }: { events?: readonly UpcomingEvent[] }) {
+interface UpcomingEventsRailProps {
+  events?: readonly UpcomingEvent[];
+  /** How many of them are shown. */
+  most?: number;
+}
+
+export function UpcomingEventsRail({ events = [], most = SHOWN_EVENTS }: UpcomingEventsRailProps) {
   if (events.length === 0) return null;
   return (
     <Panel className="qlmr-social-panel" title="Upcoming Events" padding="none">
-      {events.slice(0, SHOWN_EVENTS).map((event) => (
+      {events.slice(0, most).map((event) => (
         <EventRow key={`${event.kind} ${event.id}`} event={event} />
       ))}
     </Panel>
@@ -20,9 +27,10 @@ export function UpcomingEventsRail({ events = [] }: { events?: readonly Upcoming
 }
 
 function EventRow({ event }: { event: UpcomingEvent }) {
-  const { kind, title, startsAt, timeZone, image } = event;
+  const { kind, title, startsAt, image } = event;
+  const timeZone = event.timeZone ?? (kind === 'house' ? viewerTimeZone() : null);
   const link = upcomingEventLink(event);
-  // By the clocks of the place, as everywhere else that tells of it.
+  // By the clocks of the place, as everywhere else that tells of it. A house has none.
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
   const time = formatEventWhen(startsAt, null, timeZone, 'time');
   return (

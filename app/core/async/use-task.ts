@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { messageOf } from '../../core/api/answers';
+import { messageOf } from '../api/answers';
 
 /** Something that one waits for, one at a time, and that says why when it came to nothing. */
 export function useTask(failure: string) {

@@ -1,0 +1,72 @@
+import { Link } from 'react-router';
+import type { HouseRow, JoinAnswer, MyHouse } from '#shared/api/houses';
+import { groupDigits } from '#shared/lib/numbers';
+import { pluralWord } from '#shared/lib/texts';
+import { resolveMediaUrl } from '../../core/api/media-url';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
+import { Avatar } from '../../core/kit/portraits/avatar';
+import { HouseCard } from '../display/house-card';
+import { houseMembershipState, regionLabel } from '../display/house-facts';
+import { houseRoute } from '../house-path';
+
+interface FoundHouseCardProps {
+  house: HouseRow;
+  /** The same house among the player's own. */
+  mine: MyHouse | undefined;
+  /** What came of joining it just now. */
+  joined: JoinAnswer['status'] | undefined;
+  isBusy: boolean;
+  onJoin: () => void;
+}
+
+/** A house that was found, with the way in. */
+export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHouseCardProps) {
+  const { id, type, region, memberCount, avatars, description } = house;
+  const { action, label } = houseMembershipState(house, mine);
+  const isMember = action === 'leave' || action === 'none' || joined === 'ACTIVE';
+  const others = memberCount - avatars.length;
+  return (
+    <HouseCard
+      house={house}
+      badge={<span>{type === 'ONLINE' ? 'Online' : 'Local'}</span>}
+      meta={[
+        regionLabel(region),
+        `${groupDigits(memberCount)} ${pluralWord(memberCount, 'member', 'members')}`,
+      ]
+        .filter(Boolean)
+        .join(' · ')}
+      foot={
+        <>
+          <span className="qlmr-house-card__members">
+            {avatars.map(({ id: playerId, avatarUrl, displayName }) => (
+              <Avatar key={playerId} url={resolveMediaUrl(avatarUrl)} name={displayName} />
+            ))}
+            {others > 0 && <span>+{groupDigits(others)}</span>}
+          </span>
+          {joined === 'PENDING' || (action === 'pending' && !joined) ? (
+            <span className="qlmr-badge qlmr-badge--gold">Request pending</span>
+          ) : (
+            <>
+              <Link className="qlmr-btn qlmr-btn--sm" to={houseRoute(id)}>
+                {isMember ? 'Open' : 'View'}
+              </Link>
+              {!isMember && (
+                <button
+                  type="button"
+                  className="qlmr-btn qlmr-btn--sm"
+                  data-accent="cyan"
+                  disabled={isBusy}
+                  onClick={onFirstClick(onJoin)}
+                >
+                  {action === 'code' ? 'Enter code' : label}
+                </button>
+              )}
+            </>
+          )}
+        </>
+      }
+    >
+      {description && <p className="qlmr-house-card__text">{description}</p>}
+    </HouseCard>
+  );
+}

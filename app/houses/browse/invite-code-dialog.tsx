@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { FormDialog } from '../display/form-dialog';
+import { InviteCodeField, isWholeCode } from '../display/invite-code-field';
+
+interface InviteCodeDialogProps {
+  isBusy: boolean;
+  error: string | null;
+  onConfirm: (code: string) => void;
+  onClose: () => void;
+}
+
+/** Asks for what lets a player into a house that takes nobody without it. */
+export function InviteCodeDialog({ isBusy, error, onConfirm, onClose }: InviteCodeDialogProps) {
+  const [code, setCode] = useState('');
+  return (
+    <FormDialog
+      title="Enter invite code"
+      submitLabel="Join"
+      busyLabel="Joining…"
+      isBusy={isBusy}
+      isReady={isWholeCode(code)}
+      error={error}
+      onSubmit={() => onConfirm(code)}
+      onClose={onClose}
+    >
+      <InviteCodeField value={code} onChange={setCode} placeholder="XXXXXX" />
+    </FormDialog>
+  );
+}

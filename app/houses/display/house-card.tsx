@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { Link } from 'react-router';
+import type { HouseRow } from '#shared/api/houses';
+import { SampleBadge } from '../../shops/shop/shop-badges';
+import { houseRoute } from '../house-path';
+import { HouseGameChips } from './house-badges';
+import { HouseBanner } from './house-banner';
+import { houseGames } from './house-facts';
+import { HouseShield } from './house-shield';
+import './house-card.css';
+
+const GAMES_SHOWN = 3;
+
+interface HouseCardProps {
+  house: HouseRow;
+  /** Stands over its picture, at the right. */
+  badge?: ReactNode;
+  meta: ReactNode;
+  /** The text below, if there is room for more. */
+  children?: ReactNode;
+  /** What can be done with it. */
+  foot: ReactNode;
+}
+
+/** A house among others. */
+export function HouseCard({ house, badge, meta, children, foot }: HouseCardProps) {
+  return (
+    <li className="qlmr-house-card">
+      <div className="qlmr-house-card__art">
+        <HouseBanner house={house} className="qlmr-house-card__banner" />
+        {house.recruiting && <span className="qlmr-house-card__ribbon">Recruiting</span>}
+        {badge}
+      </div>
+      <div className="qlmr-house-card__body">
+        <div className="qlmr-house-card__head">
+          <HouseShield house={house} />
+          <div>
+            <p className="qlmr-house-card__name">
+              <Link to={houseRoute(house.id)}>{house.name}</Link> <SampleBadge isSample={house.isSample} />
+            </p>
+            <p className="qlmr-house-card__meta">{meta}</p>
+          </div>
+        </div>
+        {children}
+        <HouseGameChips games={houseGames(house)} max={GAMES_SHOWN} />
+        <div className="qlmr-house-card__foot">{foot}</div>
+      </div>
+    </li>
+  );
+}

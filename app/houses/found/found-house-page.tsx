@@ -1,0 +1,257 @@
+import { useEffect, useRef, useState } from 'react';
+import { Link, useNavigate } from 'react-router';
+import {
+  HOUSE_JOIN_POLICIES,
+  HOUSE_TEXT_LIMITS,
+  HOUSE_TYPES,
+  HOUSE_VISIBILITIES,
+  MAX_PICKED_GAMES,
+  PLAY_STYLES,
+  REGIONS,
+} from '#shared/houses/house-choices';
+import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
+import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
+import { messageOf } from '../../core/api/answers';
+import { useFirstError } from '../../core/dom/use-first-error';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
+import { Field } from '../../core/kit/fields/field';
+import { SelectField } from '../../core/kit/fields/select-field';
+import { Switch } from '../../core/kit/fields/switch';
+import { TextField } from '../../core/kit/fields/text-field';
+import { Panel } from '../../core/kit/layout/panel';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { Spinner } from '../../core/kit/notices/spinner';
+import { socialHref } from '../../social/social-routes';
+import { HouseShield } from '../display/house-shield';
+import { houseRoute } from '../house-path';
+import { createHouse, uploadHouseImage } from '../house-requests';
+import { ChoiceChips } from './choice-chips';
+import {
+  buildCreateHousePayload,
+  checkFoundForm,
+  type FoundErrors,
+  type FoundForm,
+  HOUSE_ACCENT_COLORS,
+  JOIN_POLICY_TEXTS,
+  NEW_HOUSE,
+  toggleCapped,
+} from './found-form';
+import { ImagePickTile } from './image-pick-tile';
+import './found-house.css';
+
+const asOptions = <Value extends string>(values: readonly Value[]) =>
+  values.map((value) => ({ value, label: value }));
+
+const PLAY_STYLE_OPTIONS = PLAY_STYLES.map(({ id, label }) => ({ value: id, label }));
+const REGION_OPTIONS = [
+  { value: '', label: 'No region' },
+  ...REGIONS.map(({ id, label }) => ({ value: id, label })),
+];
+
+const NO_PICTURES = { image: null, banner: null };
+
+/** Where a player founds a house. */
+export function FoundHousePage() {
+  const navigate = useNavigate();
+  const [form, setForm] = useState(NEW_HOUSE);
+  const [pictures, setPictures] = useState<Record<keyof typeof NO_PICTURES, File | null>>(NO_PICTURES);
+  const [errors, setErrors] = useState<FoundErrors>({});
+  const formElement = useFirstError(errors);
+  const [failure, setFailure] = useState<string | null>(null);
+  /** Until the page is left: what has been founded can't be founded again. */
+  const [isBusy, setBusy] = useState(false);
+  const isHere = useRef(true);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+
+  const change = (changes: Partial<FoundForm>) => setForm((now) => ({ ...now, ...changes }));
+
+  async function found() {
+    const missing = checkFoundForm(form);
+    setErrors(missing);
+    if (isBusy || Object.keys(missing).length > 0) return;
+    setBusy(true);
+    setFailure(null);
+    try {
+      const { id } = await createHouse(buildCreateHousePayload(form));
+      for (const kind of ['image', 'banner'] as const) {
+        const file = pictures[kind];
+        // The house stands without them, and its console takes them later.
+        if (file) await uploadHouseImage(id, { kind }, file).catch(() => {});
+      }
+      if (isHere.current) navigate(houseRoute(id));
+    } catch (error) {
+      setFailure(messageOf(error));
+      setBusy(false);
+    }
+  }
+
+  return (
+    <form
+      ref={formElement}
+      className="qlmr-page"
+      data-pillar="community"
+      noValidate
+      onSubmit={(event) => {
+        event.preventDefault();
+        void found();
+      }}
+    >
+      <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
+      <PageBanner
+        pillar="community"
+        eyebrow="Community"
+        title="Found a House"
+        subtitle="Pick your games, set the tone and start recruiting your crew."
+      />
+      <div className="qlmr-found">
+        <Panel title="Identity" contentClassName="qlmr-found__fields">
+          <div className="qlmr-found__names">
+            <TextField
+              label="House Name *"
+              name="name"
+              placeholder="e.g. Iron Vanguard"
+              maxLength={HOUSE_TEXT_LIMITS.name}
+              error={errors.name}
+              value={form.name}
+              onChange={(name) => change({ name })}
+            />
+            <TextField
+              label="Tag (2–6 chars) *"
+              name="tag"
+              placeholder="IVG"
+              error={errors.tag}
+              value={form.tag}
+              onChange={(tag) => change({ tag: tag.toUpperCase().slice(0, HOUSE_TEXT_LIMITS.tag) })}
+            />
+          </div>
+          <div className="qlmr-field">
+            <span className="qlmr-field__label">Emblem Color</span>
+            <div className="qlmr-found__emblem">
+              <HouseShield house={{ ...form, name: '?', imageUrl: null }} />
+              <RadioCardGroup label="Emblem Color" className="qlmr-found__chips">
+                {HOUSE_ACCENT_COLORS.map(({ name, value }) => (
+                  // biome-ignore lint/a11y/useSemanticElements: a native radio button can't be a swatch.
+                  <button
+                    key={value}
+                    type="button"
+                    role="radio"
+                    className="qlmr-found__swatch"
+                    style={{ background: value }}
+                    title={value}
+                    aria-label={name}
+                    aria-checked={value === form.emblemColor}
+                    onClick={() => change({ emblemColor: value })}
+                  />
+                ))}
+              </RadioCardGroup>
+            </div>
+          </div>
+          <div className="qlmr-found__pictures">
+            <ImagePickTile
+              label="Profile"
+              aspect="1"
+              file={pictures.image}
+              onPick={(image) => setPictures({ ...pictures, image })}
+            />
+            <ImagePickTile
+              label="Banner"
+              hint="Shown behind the House header."
+              aspect="16 / 6"
+              file={pictures.banner}
+              onPick={(banner) => setPictures({ ...pictures, banner })}
+            />
+          </div>
+          <p className="qlmr-field__hint">
+            Profile image is shown instead of the emblem when set. Both optional.
+          </p>
+          <Field label="Description">
+            {(control) => (
+              <textarea
+                {...control}
+                name="description"
+                rows={4}
+                maxLength={HOUSE_TEXT_LIMITS.description}
+                placeholder="What is your House about?"
+                value={form.description}
+                onChange={({ target }) => change({ description: target.value })}
+              />
+            )}
+          </Field>
+        </Panel>
+        <Panel title="Games, type & access" contentClassName="qlmr-found__fields">
+          <fieldset className="qlmr-field" aria-label="Games">
+            <span className="qlmr-field__label">Games * (up to {MAX_PICKED_GAMES})</span>
+            <GameTilePicker
+              games={ONLINE_GAME_TYPES}
+              activeGames={form.games}
+              isAvailable={() => true}
+              onSelect={(game) => change({ games: toggleCapped(form.games, game) })}
+            />
+            {errors.games && (
+              <p className="qlmr-field__error" role="alert">
+                {errors.games}
+              </p>
+            )}
+          </fieldset>
+          <ChoiceChips
+            label="House Type"
+            options={asOptions(HOUSE_TYPES)}
+            value={form.type}
+            onChange={(type) => change({ type })}
+          />
+          <ChoiceChips
+            label="Visibility"
+            options={asOptions(HOUSE_VISIBILITIES)}
+            value={form.visibility}
+            onChange={(visibility) => change({ visibility })}
+          />
+          <ChoiceChips
+            label="Join Policy"
+            options={asOptions(HOUSE_JOIN_POLICIES)}
+            value={form.joinPolicy}
+            onChange={(joinPolicy) => change({ joinPolicy })}
+            hint={JOIN_POLICY_TEXTS[form.joinPolicy]}
+          />
+          <SelectField
+            label="Region (optional)"
+            name="region"
+            options={REGION_OPTIONS}
+            value={form.region}
+            onChange={(region) => change({ region })}
+          />
+          <ChoiceChips
+            label="Play style"
+            options={PLAY_STYLE_OPTIONS}
+            value={form.playstyle}
+            onChange={(playstyle) => change({ playstyle })}
+          />
+          <Switch
+            label={form.recruiting ? 'Recruiting new members' : 'Not recruiting'}
+            checked={form.recruiting}
+            onChange={(recruiting) => change({ recruiting })}
+          />
+        </Panel>
+      </div>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {failure}
+      </FormMessage>
+      <div className="qlmr-actions">
+        <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isBusy}>
+          {isBusy ? (
+            <>
+              <Spinner /> Creating...
+            </>
+          ) : (
+            'Found this House'
+          )}
+        </button>
+      </div>
+    </form>
+  );
+}

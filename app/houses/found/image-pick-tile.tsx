@@ -1,0 +1,54 @@
+import { useEffect, useId, useState } from 'react';
+
+interface ImagePickTileProps {
+  label: string;
+  hint?: string;
+  file: File | null;
+  onPick: (file: File | null) => void;
+  /** As a style rule has it: "16 / 6". */
+  aspect: string;
+}
+
+/** Chooses a picture and shows it as it will be cut. */
+export function ImagePickTile({ label, hint, file, onPick, aspect }: ImagePickTileProps) {
+  const id = useId();
+  const preview = useObjectUrl(file);
+  return (
+    <div className="qlmr-field">
+      <span className="qlmr-field__label">{label}</span>
+      <label className="qlmr-found__picture" style={{ aspectRatio: aspect }}>
+        {preview ? <img src={preview} alt="" /> : <span>+ {label}</span>}
+        <input
+          type="file"
+          className="qlmr-unseen"
+          aria-label={`${label} picture`}
+          aria-describedby={hint && id}
+          accept="image/jpeg,image/png,image/webp,image/gif"
+          onChange={({ target }) => {
+            onPick(target.files?.[0] ?? null);
+            // So that the same file can be chosen again.
+            target.value = '';
+          }}
+        />
+      </label>
+      {file && <span className="qlmr-found__file">{file.name}</span>}
+      {hint && (
+        <p id={id} className="qlmr-field__hint">
+          {hint}
+        </p>
+      )}
+    </div>
+  );
+}
+
+/** An address for a file, as long as it is shown. */
+function useObjectUrl(file: File | null): string | null {
+  const [url, setUrl] = useState<string | null>(null);
+  useEffect(() => {
+    if (!file) return setUrl(null);
+    const made = URL.createObjectURL(file);
+    setUrl(made);
+    return () => URL.revokeObjectURL(made);
+  }, [file]);
+  return url;
+}

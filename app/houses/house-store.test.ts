@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest';
+import { beginSession } from '../core/session/session';
+import { fakeService, refusal } from '../core/testing/fake-service';
+import { useHouseStore } from './house-store';
+
+const { getState } = useHouseStore;
+const notices = () => getState().announcements?.map(({ text }) => text);
+
+/** A house of the player's with one notice, and whatever else it answers. */
+const houseOf = (id: string, more: Parameters<typeof fakeService>[0] = {}) => ({
+  [`GET /api/groups/${id}`]: { id, viewerStatus: 'ACTIVE' },
+  [`GET /api/groups/${id}/announcements`]: { announcements: [{ id: 'a1', text: `Only for ${id}` }] },
+  [`GET /api/groups/${id}/events`]: { events: [] },
+  ...more,
+});
+
+beforeEach(async () => {
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  fakeService(houseOf('owls'));
+  await getState().loadHouse('owls');
+  expect(notices()).toEqual(['Only for owls']);
+});
+
+test('nothing of one house is left when another is opened, not even a late answer', async () => {
+  let tellLate = (_: object) => {};
+  const late = new Promise<object>((resolve) => {
+    tellLate = resolve;
+  });
+  fakeService({ ...houseOf('owls', { 'GET /api/groups/owls/announcements': () => late }) });
+  const refreshed = getState().loadHouse('owls');
+  await new Promise((resolve) => setTimeout(resolve));
+  await getState().loadHouse('foxes');
+  tellLate({ announcements: [{ id: 'a2', text: 'Also for owls' }] });
+  await refreshed;
+  expect(getState()).toMatchObject({ current: null, announcements: null, events: null });
+  expect(getState().errors.current).toBe('Failed to load house');
+});
+
+test.each([
+  [refusal(403), undefined],
+  [refusal(404), undefined],
+  [refusal(503), ['Only for owls']],
+  [{ id: 'owls', viewerStatus: 'BANNED' }, undefined],
+])(
+  'what the house keeps for its members is gone with the membership, and stays in an outage',
+  async (answer, kept) => {
+    fakeService(houseOf('owls', { 'GET /api/groups/owls': answer }));
+    await getState().loadHouse('owls');
+    expect(notices()).toEqual(kept);
+  },
+);
+
+test('only the newest search counts, with a total or without', async () => {
+  let answerFirst = (_: object) => {};
+  const first = new Promise<object>((resolve) => {
+    answerFirst = resolve;
+  });
+  const filters = {
+    q: '',
+    sort: 'members',
+    type: null,
+    recruiting: false,
+    playstyle: null,
+    games: [],
+  } as const;
+  fakeService({
+    'GET /api/groups?sort=members&limit=24&paged=1': () => first,
+    'GET /api/groups?games=MTG&sort=members&limit=24&offset=24&paged=1': [{ id: 'owls' }],
+  });
+  const early = getState().loadBrowse({ ...filters, page: 0 });
+  await getState().loadBrowse({ ...filters, games: ['MTG'], page: 1 });
+  answerFirst({ rows: [], total: 60 });
+  await early;
+  expect(getState()).toMatchObject({ browse: [{ id: 'owls' }], browseTotal: null });
+});

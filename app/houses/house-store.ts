@@ -1,0 +1,129 @@
+import {
+  House,
+  type HouseAnnouncement,
+  HouseAnnouncementsAnswer,
+  type HouseEvent,
+  HouseEventsAnswer,
+  type HouseRow,
+  HouseStats,
+  HousesAnswer,
+  MyHouse,
+} from '#shared/api/houses';
+import { list } from '#shared/lib/reading';
+import { quietFetch } from '../core/api/authed-fetch';
+import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
+import { latestRequest } from '../core/async/latest-request';
+import { createPlayerStore } from '../core/session/player-store';
+import { buildHouseBrowseQuery, type HouseFilters } from './browse/house-search';
+import { housePath } from './house-path';
+
+interface HouseState {
+  /** The page of houses that was found last; null until one has come, as everything here. */
+  browse: readonly HouseRow[] | null;
+  /** On all pages; null when the service doesn't tell. */
+  browseTotal: number | null;
+  stats: HouseStats | null;
+  /** Where the player is a member, or has asked to be one. */
+  mine: readonly MyHouse[] | null;
+  /** The house that was opened last, with what only its members get. */
+  current: House | null;
+  announcements: readonly HouseAnnouncement[] | null;
+  events: readonly HouseEvent[] | null;
+  /** Why the last load of each came to nothing. */
+  errors: Readonly<Partial<Record<'browse' | 'mine' | 'current', string>>>;
+}
+
+interface HouseStore extends HouseState {
+  loadBrowse(filters: HouseFilters): Promise<void>;
+  loadStats(): Promise<void>;
+  loadMine(): Promise<void>;
+  /** Opens a house, or looks at it again. */
+  loadHouse(houseId: string): Promise<void>;
+  /** After something was done there, unless another house has been opened since. */
+  reloadHouse(houseId: string): Promise<void>;
+}
+
+const NO_HOUSE = { current: null, announcements: null, events: null } as const;
+
+/** What is as it was stays the same object, so that nothing is drawn anew for it. */
+function keepSame<T>(known: T, now: T): T {
+  return JSON.stringify(known) === JSON.stringify(now) ? known : now;
+}
+
+export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
+  const searches = latestRequest();
+  const visits = latestRequest();
+  let openId: string | null = null;
+
+  const note = (load: keyof HouseState['errors'], error?: string) =>
+    set(({ errors }) => ({ errors: { ...errors, [load]: error } }));
+
+  async function loadForMembers(houseId: string, isNewest: () => boolean): Promise<void> {
+    const [told, planned] = await Promise.all([
+      refreshFromService(housePath(houseId, 'announcements'), HouseAnnouncementsAnswer),
+      refreshFromService(housePath(houseId, 'events'), HouseEventsAnswer),
+    ]);
+    if (!isNewest()) return;
+    set(({ announcements, events }) => ({
+      announcements: keepSame(announcements, told?.announcements ?? announcements),
+      events: keepSame(events, planned?.events ?? events),
+    }));
+  }
+
+  return {
+    ...NO_HOUSE,
+    browse: null,
+    browseTotal: null,
+    stats: null,
+    mine: null,
+    errors: {},
+
+    async loadBrowse(filters) {
+      const isNewest = searches.begin();
+      const path = `/api/groups?${buildHouseBrowseQuery(filters)}`;
+      const answer = await refreshFromService(path, HousesAnswer);
+      if (!isNewest()) return;
+      note('browse', answer ? undefined : 'Failed to load houses');
+      if (!answer) return;
+      const { rows, total } = 'rows' in answer ? answer : { rows: answer, total: null };
+      set({ browse: rows, browseTotal: total });
+    },
+
+    async loadStats() {
+      set({ stats: await refreshFromService('/api/groups/stats', HouseStats) });
+    },
+
+    async loadMine() {
+      const mine = await refreshFromService('/api/groups/mine', list(MyHouse));
+      note('mine', mine ? undefined : 'Failed to load your houses');
+      if (mine) set({ mine });
+    },
+
+    async loadHouse(houseId) {
+      if (houseId !== openId) {
+        // Nothing is left of the house before, whose notices may be private.
+        set(NO_HOUSE);
+        note('current');
+        openId = houseId;
+      }
+      const isNewest = visits.begin();
+      try {
+        const house = await callService(housePath(houseId), House, { via: quietFetch });
+        if (!isNewest()) return;
+        set(({ current }) => ({ current: keepSame(current, house) }));
+        note('current');
+        if (house.viewerStatus === 'ACTIVE') await loadForMembers(houseId, isNewest);
+        else set({ announcements: null, events: null });
+      } catch (error) {
+        if (!isNewest()) return;
+        // Whoever was shut out, or whose house is gone, keeps nothing of it. An outage leaves what is known.
+        if (isRefusal(error) && error.status < 500) set(NO_HOUSE);
+        note('current', 'Failed to load house');
+      }
+    },
+
+    async reloadHouse(houseId) {
+      if (houseId === openId) await get().loadHouse(houseId);
+    },
+  };
+});

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
+import { messageOf } from '../../../core/api/answers';
+import { useTask } from '../../../core/async/use-task';
+import { Field } from '../../../core/kit/fields/field';
+import { SelectField } from '../../../core/kit/fields/select-field';
+import { TextField } from '../../../core/kit/fields/text-field';
+import { FormDialog } from '../../display/form-dialog';
+import { createEvent, uploadHouseImage } from '../../house-requests';
+import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from './event-form';
+
+interface CreateEventDialogProps {
+  houseId: string;
+  /** What there is to say of an event that was made, or null. */
+  onNotice: (notice: string | null) => void;
+  onClose: () => void;
+}
+
+export function CreateEventDialog({ houseId, onNotice, onClose }: CreateEventDialogProps) {
+  const [form, setForm] = useState(NEW_HOUSE_EVENT);
+  const [picture, setPicture] = useState<File | null>(null);
+  const { isBusy, error, setError, run } = useTask('Could not create the event.');
+
+  /** For a text field of the form. */
+  const entry = (name: keyof HouseEventForm) => ({
+    name,
+    value: form[name],
+    onChange: (value: string) => setForm((now) => ({ ...now, [name]: value })),
+  });
+
+  function submit() {
+    const check = validateHouseEventForm(form);
+    if (!check.payload) return setError(check.error);
+    void run(async () => {
+      onNotice(null);
+      const eventId = await createEvent(houseId, check.payload);
+      if (picture && eventId) {
+        await uploadHouseImage(houseId, { kind: 'event', eventId }, picture).catch((reason) =>
+          onNotice(`Event created, but the image was not saved: ${messageOf(reason)}`),
+        );
+      }
+      onClose();
+    });
+  }
+
+  return (
+    <FormDialog
+      title="Create event"
+      submitLabel="Create event"
+      busyLabel="Creating…"
+      isBusy={isBusy}
+      error={error}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <TextField label="Title" maxLength={HOUSE_EVENT_LIMITS.name} {...entry('name')} />
+      <SelectField label="Type" options={HOUSE_EVENT_TYPES} {...entry('type')} />
+      <div className="qlmr-house__pair">
+        <TextField label="Starts" type="datetime-local" {...entry('startsAt')} />
+        <TextField label="Ends (optional)" type="datetime-local" {...entry('endsAt')} />
+      </div>
+      <div className="qlmr-house__pair">
+        <TextField
+          label="Location (optional)"
+          maxLength={HOUSE_EVENT_LIMITS.location}
+          {...entry('location')}
+        />
+        <TextField label="Max players (optional)" type="number" min={1} {...entry('maxPlayers')} />
+      </div>
+      <Field label="Image (optional)">
+        {(control) => (
+          <input
+            {...control}
+            type="file"
+            name="picture"
+            accept="image/png,image/jpeg,image/webp,image/gif"
+            onChange={({ target }) => setPicture(target.files?.[0] ?? null)}
+          />
+        )}
+      </Field>
+    </FormDialog>
+  );
+}

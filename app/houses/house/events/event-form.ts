@@ -1,0 +1,51 @@
+import type { NewHouseEvent } from '#shared/api/houses';
+import { HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
+import { isWholeNumber } from '#shared/lib/numbers';
+
+/** As it stands in the fields. */
+export type HouseEventForm = Record<
+  'name' | 'type' | 'startsAt' | 'endsAt' | 'location' | 'maxPlayers',
+  string
+>;
+
+export const NEW_HOUSE_EVENT: HouseEventForm = {
+  name: '',
+  type: HOUSE_EVENT_TYPES[0].value,
+  startsAt: '',
+  endsAt: '',
+  location: '',
+  maxPlayers: '',
+};
+
+/** The instant that a date field stands for on this device: "" when it is empty, null when it names none. */
+export function toIsoOrEmpty(text: string): string | null {
+  const time = new Date(text.trim());
+  if (text.trim() === '') return '';
+  return Number.isNaN(time.getTime()) ? null : time.toISOString();
+}
+
+/** The event as the service takes it, or the first thing that is wrong. */
+export function validateHouseEventForm(
+  form: HouseEventForm,
+): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {
+  const [name, location, seats] = [form.name.trim(), form.location.trim(), form.maxPlayers.trim()];
+  const [startsAt, endsAt] = [toIsoOrEmpty(form.startsAt), toIsoOrEmpty(form.endsAt)];
+  const maxPlayers = Number(seats);
+  if (name === '') return { error: 'Enter an event name.' };
+  if (startsAt === '') return { error: 'Choose when the event starts.' };
+  if (startsAt === null) return { error: 'Enter a valid start date and time.' };
+  if (endsAt === null) return { error: 'Enter a valid end date and time.' };
+  if (seats !== '' && !(isWholeNumber(maxPlayers) && maxPlayers >= 1)) {
+    return { error: 'Max players must be a whole number of 1 or more.' };
+  }
+  return {
+    payload: {
+      name,
+      type: form.type.trim() || HOUSE_EVENT_TYPES[0].value,
+      startsAt,
+      ...(endsAt && { endsAt }),
+      ...(location && { location }),
+      ...(seats && { maxPlayers }),
+    },
+  };
+}

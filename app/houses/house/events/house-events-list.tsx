@@ -1,0 +1,62 @@
+import type { HouseEvent } from '#shared/api/houses';
+import { formatEventWhen } from '#shared/events/event-when';
+import { viewerTimeZone } from '#shared/times/zones';
+import { resolveMediaUrl } from '../../../core/api/media-url';
+import { useTask } from '../../../core/async/use-task';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
+import { ListRow } from '../../../core/kit/cards/list-row';
+import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FormMessage } from '../../../core/kit/notices/form-message';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { answerEvent } from '../../house-requests';
+
+interface HouseEventsListProps {
+  houseId: string;
+  /** Null while they are loading. */
+  events: readonly HouseEvent[] | null;
+}
+
+/** What the members plan, and who goes. */
+export function HouseEventsList({ houseId, events }: HouseEventsListProps) {
+  if (!events) return <LoadingLine />;
+  if (events.length === 0) return <EmptyState>No upcoming events.</EmptyState>;
+  return (
+    <ul>
+      {events.map((event) => (
+        <HouseEventRow key={event.id} houseId={houseId} event={event} />
+      ))}
+    </ul>
+  );
+}
+
+function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent }) {
+  const { id, name, type, startsAt, location, maxPlayers, registrationCount, isRegistered } = event;
+  const { isBusy, error, run } = useTask('Could not update your RSVP.');
+  const isFull = maxPlayers !== null && registrationCount >= maxPlayers;
+  const going = maxPlayers === null ? registrationCount : `${registrationCount}/${maxPlayers}`;
+  const when = formatEventWhen(startsAt, null, viewerTimeZone(), 'short');
+  return (
+    <li className="qlmr-house__event">
+      <ListRow
+        date={formatEventWhen(startsAt, null, viewerTimeZone(), 'block') ?? undefined}
+        thumb={resolveMediaUrl(event.imageUrl)}
+        title={name}
+        meta={[type, when, location, `${going} going`].filter(Boolean).join(' · ')}
+        action={
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            data-accent={isRegistered ? undefined : 'cyan'}
+            disabled={isBusy || (isFull && !isRegistered)}
+            onClick={onFirstClick(() => void run(() => answerEvent(houseId, id, !isRegistered)))}
+          >
+            {isRegistered ? "Can't Go" : isFull ? 'Full' : 'RSVP'}
+          </button>
+        }
+      />
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
+    </li>
+  );
+}

@@ -1,0 +1,172 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import { beginSession } from '../../core/session/session';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { HousePage } from './house-page';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
+const { actions: CAN } = PERMISSION_DOMAINS.house;
+const member = (role: keyof typeof CAN) => ({
+  viewerStatus: 'ACTIVE',
+  viewerRole: role,
+  viewerCan: CAN[role],
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+});
+afterEach(() => vi.useRealTimers());
+
+const pass = (ms = 0) => act(async () => vi.advanceTimersByTimeAsync(ms));
+const Address = () => <output>{useLocation().pathname + useLocation().search}</output>;
+
+async function open(house: object, answers: Parameters<typeof fakeService>[0] = {}, query = '') {
+  const requests = fakeService({
+    'GET /api/groups/h1': { id: 'h1', name: 'Owls', roster: [], ...house },
+    'GET /api/groups/h1/announcements': { announcements: [] },
+    'GET /api/groups/h1/events': { events: [] },
+    'GET /api/friends': [],
+    'GET /api/friends/presence': {},
+    ...answers,
+  });
+  const { host } = render(
+    <MemoryRouter initialEntries={[`/social/houses/h1${query}`]}>
+      <Routes>
+        <Route path="/social/houses/:id" element={<HousePage />} />
+        <Route path="*" element={null} />
+      </Routes>
+      <Address />
+    </MemoryRouter>,
+  );
+  await pass();
+  return {
+    host,
+    text: () => host.textContent ?? '',
+    address: () => host.querySelector('output')?.textContent,
+    actions: () => host.querySelector('.qlmr-house__actions')?.textContent,
+    sent: (call: string) => requests.filter((request) => request.call === call).map(({ body }) => body),
+  };
+}
+
+test.each([
+  [{ viewerStatus: 'BANNED' }, "You can't join this House Copy link"],
+  [{ viewerStatus: 'PENDING' }, 'Request pending Copy link'],
+  [{ joinPolicy: 'OPEN' }, 'Join House Copy link'],
+  [{ joinPolicy: 'REQUEST' }, 'Request to Join Copy link'],
+  [{ visibility: 'PRIVATE', joinPolicy: 'OPEN' }, 'Join with code Copy link'],
+])('from outside, a house that is %j offers %j', async (house, offered) => {
+  expect((await open(house)).actions()?.replace('Copy link', ' Copy link').replace(/ +/g, ' ')).toBe(offered);
+});
+
+test.each([
+  [member('OWNER'), 'Invite, Copy link, Manage'],
+  [member('OFFICER'), 'Invite, Copy link, Manage, Leave House'],
+  [{ ...member('EVENT_ORGANIZER'), visibility: 'PRIVATE' }, 'Copy link, Manage, Leave House'],
+  [member('MEMBER'), 'Invite, Copy link, Leave House'],
+  [{ ...member('MEMBER'), visibility: 'PRIVATE' }, 'Copy link, Leave House'],
+])('who is %j there finds in the menu: %s', async (house, items) => {
+  await open(house);
+  await press('House menu');
+  const found = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
+  expect(found.join(', ')).toBe(items);
+});
+
+test('a private house shows outsiders its door, and after the right code all there is', async () => {
+  const notices = {
+    announcements: [{ id: 'a1', text: 'Bring tea', pinned: true, authorDisplayName: 'Ada' }],
+  };
+  let house: object = { id: 'h1', name: 'Owls', visibility: 'PRIVATE', games: ['MTG'] };
+  const { text, sent } = await open(
+    {},
+    {
+      'GET /api/groups/h1': () => house,
+      'GET /api/groups/h1/announcements': notices,
+      'POST /api/groups/h1/join': () => {
+        house = { ...house, roster: [], ...member('MEMBER') };
+        return { status: 'ACTIVE' };
+      },
+    },
+  );
+  expect(text()).toContain('Private House. Members only');
+  expect(text()).not.toContain('Magic');
+  await fill('Invite code', ' owls1 ');
+  await press('Join with code');
+  expect(sent('POST /api/groups/h1/join')).toEqual([{ code: 'OWLS1' }]);
+  expect(text()).toContain('Ada (pinned)');
+
+  // Whoever is banned meanwhile sees it go.
+  house = { id: 'h1', name: 'Owls', visibility: 'PRIVATE', viewerStatus: 'BANNED' };
+  await pass(5000);
+  expect(text()).not.toContain('Bring tea');
+  expect(text()).toContain("You can't join this House");
+});
+
+test('the address names the tab, by its older name too', async () => {
+  const { address, text } = await open({}, {}, '?tab=chat');
+  expect(text()).toContain('Join to see the feed.');
+  await press('Events');
+  expect(address()).toBe('/social/houses/h1?tab=events');
+  await press('Overview');
+  expect(address()).toBe('/social/houses/h1');
+});
+
+test('members go to an event until it is full, and hear why when they can not', async () => {
+  const event = { id: 'e1', name: 'Late dice', startsAt: '2030-01-05T20:00:00Z', maxPlayers: 8 };
+  let events = [{ ...event, registrationCount: 7, isRegistered: false }];
+  let answer: object = refusal(409, { error: 'You were too slow' });
+  const { host, text } = await open(
+    member('MEMBER'),
+    {
+      'GET /api/groups/h1/events': () => ({ events }),
+      'POST /api/groups/h1/events/e1/register': () => answer,
+    },
+    '?tab=events',
+  );
+  await press('RSVP');
+  expect(text()).toContain('You were too slow');
+  answer = {};
+  events = [{ ...event, registrationCount: 8, isRegistered: true }];
+  await press('RSVP');
+  expect(text()).toContain('8/8 going');
+  await pass();
+  expect(host.querySelector('li button')?.textContent).toBe("Can't Go");
+  events = [{ ...event, registrationCount: 8, isRegistered: false }];
+  await pass(5000);
+  expect(host.querySelector<HTMLButtonElement>('li button')).toMatchObject({
+    textContent: 'Full',
+    disabled: true,
+  });
+});
+
+test('the staff writes announcements and changes them', async () => {
+  const { sent } = await open(member('OFFICER'), {
+    'GET /api/groups/h1/announcements': { announcements: [{ id: 'a1', text: 'Bring tea' }] },
+    'POST /api/groups/h1/announcements': {},
+    'PATCH /api/groups/h1/announcements/a1': {},
+    'DELETE /api/groups/h1/announcements/a1': {},
+  });
+  await press('+ Announcement');
+  await fill('announcement', '  ');
+  await press('Post');
+  expect(document.querySelector('[role="dialog"]')?.textContent).toContain('Write something first.');
+  await fill('announcement', ' Bring cake ');
+  await press('Post');
+  await pass(1000);
+  expect(sent('POST /api/groups/h1/announcements')).toEqual([{ text: 'Bring cake', pinned: false }]);
+  await press('Edit announcement');
+  await press('Save');
+  await pass(1000);
+  expect(sent('PATCH /api/groups/h1/announcements/a1')).toEqual([{ text: 'Bring tea', pinned: false }]);
+  await press('Delete announcement');
+  await act(async () => document.querySelector<HTMLElement>('.qlmr-btn--danger')?.click());
+  expect(sent('DELETE /api/groups/h1/announcements/a1')).toHaveLength(1);
+});

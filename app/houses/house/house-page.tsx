@@ -1,0 +1,101 @@
+import { useEffect } from 'react';
+import { Link, Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
+import { SECOND_MS } from '#shared/lib/dates';
+import { safeRouteId } from '#shared/lib/ids';
+import { startPolling } from '../../core/async/polling';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { Panel } from '../../core/kit/layout/panel';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { Skeleton } from '../../core/kit/notices/skeleton';
+import { FeedPanel } from '../../shops/feed-panel';
+import { socialHref } from '../../social/social-routes';
+import { houseRoute } from '../house-path';
+import { useHouseStore } from '../house-store';
+import { EventsTab } from './events/events-tab';
+import { HouseHeader } from './house-header';
+import { HOUSE_TABS, type HouseTab, normalizeHouseTab } from './house-tabs';
+import { MembersTab } from './members-tab';
+import { OverviewTab } from './overview-tab';
+import './house-page.css';
+
+/** Members see within seconds what others do in their house. */
+const HOUSE_REFRESH_MS = 5 * SECOND_MS;
+
+/** The public face of one house, and the home of its members. */
+export function HousePage() {
+  const houseId = safeRouteId(useParams().id);
+  return houseId ? (
+    <OpenHouse key={houseId} houseId={houseId} />
+  ) : (
+    <Navigate to={socialHref({ tab: 'houses' })} replace />
+  );
+}
+
+function useRefreshedHouse(houseId: string) {
+  useEffect(() => {
+    let isWaiting = false;
+    return startPolling(async () => {
+      if (isWaiting || document.visibilityState === 'hidden') return;
+      isWaiting = true;
+      await useHouseStore.getState().loadHouse(houseId);
+      isWaiting = false;
+    }, HOUSE_REFRESH_MS);
+  }, [houseId]);
+  // What is there may still be another's.
+  return useHouseStore(({ current }) => (current?.id === houseId ? current : null));
+}
+
+function OpenHouse({ houseId }: { houseId: string }) {
+  const navigate = useNavigate();
+  const [query] = useSearchParams();
+  const house = useRefreshedHouse(houseId);
+  const error = useHouseStore(({ errors }) => errors.current);
+  const tab = normalizeHouseTab(query.get('tab'));
+
+  if (!house) {
+    return (
+      <div className="qlmr-page" data-pillar="community">
+        <Link to={socialHref({ tab: 'houses' })}>← Back to Houses</Link>
+        {error ? (
+          <FailedState onRetry={() => void useHouseStore.getState().loadHouse(houseId)}>{error}</FailedState>
+        ) : (
+          <Skeleton height="10rem" label="Loading House…" />
+        )}
+      </div>
+    );
+  }
+  const show = (next: HouseTab) => {
+    if (next !== tab) navigate(houseRoute(houseId) + (next === 'overview' ? '' : `?tab=${next}`));
+  };
+  const isMember = house.viewerStatus === 'ACTIVE';
+  return (
+    <div className="qlmr-page" data-pillar="community">
+      <nav className="qlmr-house__path" aria-label="Breadcrumb">
+        <Link to={socialHref({ tab: 'houses' })}>← Houses</Link> / {house.name}
+      </nav>
+      <HouseHeader house={house} />
+      {house.roster ? (
+        <>
+          <SegmentedControl options={HOUSE_TABS} value={tab} onChange={show} size="lg" />
+          {tab === 'overview' && <OverviewTab house={house} onShow={show} />}
+          {tab === 'members' && <MembersTab roster={house.roster} />}
+          {tab === 'events' && <EventsTab house={house} />}
+          {tab === 'feed' &&
+            (isMember ? (
+              <FeedPanel
+                feed={{ kind: 'house', key: house.id }}
+                title={house.name}
+                refreshMs={HOUSE_REFRESH_MS}
+              />
+            ) : (
+              <Panel title="House feed">Join to see the feed.</Panel>
+            ))}
+        </>
+      ) : (
+        <Panel title="Private House">
+          Private House. Members only; join with an invite code from the owner.
+        </Panel>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,91 @@
+import { useEffect, useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { House } from '#shared/api/houses';
+import { messageOf } from '../../core/api/answers';
+import { useAnswer } from '../../core/async/use-answer';
+import { useQuietValue } from '../../core/async/use-quiet-value';
+import { SearchField } from '../../core/kit/fields/search-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { useFriendsStore } from '../../players/friends-store';
+import { PLAYER_QUERY_MIN, searchPlayers } from '../../social/chats/composer/share-search';
+import { useHouseInviteStore } from '../../social/notices/house-invite-store';
+
+const SEARCH_DELAY_MS = 250;
+
+interface InviteToHouseDialogProps {
+  house: House;
+  onClose: () => void;
+}
+
+/** Asks others into the house: friends, or anybody when the staff does. */
+export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps) {
+  const friends = useFriendsStore((store) => store.friends);
+  const [query, setQuery] = useState('');
+  const wanted = useQuietValue(query, SEARCH_DELAY_MS).trim();
+  const { answer: found } = useAnswer(wanted.length < PLAYER_QUERY_MIN ? null : wanted, () =>
+    searchPlayers(wanted),
+  );
+  const [invites, setInvites] = useState<Readonly<Record<string, 'sending' | 'sent'>>>({});
+  const [error, setError] = useState<string | null>(null);
+  useEffect(() => void useFriendsStore.getState().loadFriends(), []);
+
+  async function invite(playerId: string) {
+    const mark = (state?: 'sending' | 'sent') =>
+      setInvites(({ [playerId]: _, ...others }) => (state ? { ...others, [playerId]: state } : others));
+    setError(null);
+    mark('sending');
+    try {
+      await useHouseInviteStore.getState().send(house.id, playerId);
+      mark('sent');
+    } catch (reason) {
+      mark();
+      setError(messageOf(reason));
+    }
+  }
+  const people = (players: readonly { id: string; name: string }[]) => (
+    <ul className="qlmr-house__people">
+      {players.map(({ id, name }) => (
+        <li key={id}>
+          {name}
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
+            disabled={invites[id] !== undefined}
+            onClick={() => void invite(id)}
+          >
+            {invites[id] === 'sent' ? 'Invited' : 'Invite'}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+
+  return (
+    <ModalOverlay ariaLabel="Invite to House" className="qlmr-overlay__panel" onClose={onClose}>
+      <div className="qlmr-house__invite">
+        <h2>Invite to House</h2>
+        <p>They get an invite and, if you are friends, a House card in a direct message.</p>
+        {house.viewerCan.includes('members.approve') && (
+          <SearchField
+            label="Search players"
+            placeholder="Search players"
+            value={query}
+            onChange={setQuery}
+          />
+        )}
+        {found && (found.length > 0 ? people(found) : <p>Nobody has this name.</p>)}
+        <h3>Friends</h3>
+        {!friends && <LoadingLine />}
+        {friends?.length === 0 && <p>You have no friends to invite yet.</p>}
+        {friends &&
+          people(
+            friends.map(({ player }) => ({ id: player.id, name: displayPlayerName(player.displayName) })),
+          )}
+        <FormMessage tone="error">{error}</FormMessage>
+      </div>
+    </ModalOverlay>
+  );
+}

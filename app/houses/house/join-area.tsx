@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import type { House } from '#shared/api/houses';
+import { useTask } from '../../core/async/use-task';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { houseMembershipState } from '../display/house-facts';
+import { InviteCodeField, isWholeCode } from '../display/invite-code-field';
+import { joinHouse } from '../house-requests';
+
+/** The way in, for whoever isn't a member. */
+export function JoinArea({ house }: { house: House }) {
+  const { id, viewerStatus } = house;
+  const [code, setCode] = useState('');
+  const { isBusy, error, run } = useTask('Failed to join house');
+
+  if (viewerStatus === 'BANNED') return <p className="qlmr-house__refused">You can't join this House</p>;
+  if (viewerStatus === 'PENDING') {
+    return <span className="qlmr-badge qlmr-badge--gold">Request pending</span>;
+  }
+  const { needsCode, label } = houseMembershipState(house);
+  return (
+    <form
+      className="qlmr-house__join"
+      onSubmit={(event) => {
+        event.preventDefault();
+        // The house comes back with what has become of it.
+        void run(async () => void (await joinHouse(id, needsCode ? code : undefined)));
+      }}
+    >
+      {needsCode && <InviteCodeField value={code} onChange={setCode} />}
+      <button
+        type="submit"
+        className="qlmr-btn qlmr-btn--primary"
+        disabled={isBusy || (needsCode && !isWholeCode(code))}
+      >
+        {needsCode ? 'Join with code' : label}
+      </button>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
+    </form>
+  );
+}
