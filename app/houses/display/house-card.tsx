@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import type { HouseRow } from '#shared/api/houses';
-import { SampleBadge } from '../../shops/shop/shop-badges';
+import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { houseRoute } from '../house-path';
 import { HouseGameChips } from './house-badges';
 import { HouseBanner } from './house-banner';
