@@ -10,3 +10,8 @@ export function testRecipient(): Promise<RecipientKey> {
   if (!privateKey || !publicKey) throw new Error('The test keys are no base64url');
   return importRecipientKey(privateKey, publicKey);
 }
+
+/** The same key under a pass phrase, as the service keeps its own. */
+export const WRAPPED_TEST_KEY =
+  'eyJ2IjoxLCJrZGYiOiJwYmtkZjItc2hhMjU2IiwiaXRlciI6MTAwMDAwLCJzYWx0IjoiOTB0UFJld3dRdEdoajNLR2RCLUNlZyIsIm5vbmNlIjoiTVh3bmRUTUtOMVlIYXg4diIsImN0IjoiWWMySVNOTEw1UkFhbmt2cXJhb1k4Xy1vY2FnMHB4U3ZuZUIxcnJmazZienBKT3FIbWI4Z3RZU29ValhTcDdEc250WlFtVzJHV1JVZy1BNGFKbmMwMFEiLCJrZXlJZCI6ImJhNzliODBlZjk5ZjkxMmEiLCJwdWJsaWNLZXkiOiJYa1pzRDA0T2p4RXdSVXA3VlhGQTVyMm9WR2NWYlJveFQwa3lPamdGNUFNIn0';
+export const TEST_PASS_PHRASE = 'déjà vu at the table';

@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
 import { base64UrlDecode, parseJsonBytes, utf8Bytes } from './bytes';
 import { openFrame, sealFrame } from './seal';
-import { testRecipient } from './test-recipient';
+import {
+  TEST_PASS_PHRASE as PASS_PHRASE,
+  testRecipient,
+  WRAPPED_TEST_KEY as WRAPPED,
+} from './test-recipient';
 import { unwrapPrivateKey } from './wrapped-key';
-
-/** The key of the test recipient, wrapped long ago. */
-const WRAPPED =
-  'eyJ2IjoxLCJrZGYiOiJwYmtkZjItc2hhMjU2IiwiaXRlciI6MTAwMDAwLCJzYWx0IjoiOTB0UFJld3dRdEdoajNLR2RCLUNlZyIsIm5vbmNlIjoiTVh3bmRUTUtOMVlIYXg4diIsImN0IjoiWWMySVNOTEw1UkFhbmt2cXJhb1k4Xy1vY2FnMHB4U3ZuZUIxcnJmazZienBKT3FIbWI4Z3RZU29ValhTcDdEc250WlFtVzJHV1JVZy1BNGFKbmMwMFEiLCJrZXlJZCI6ImJhNzliODBlZjk5ZjkxMmEiLCJwdWJsaWNLZXkiOiJYa1pzRDA0T2p4RXdSVXA3VlhGQTVyMm9WR2NWYlJveFQwa3lPamdGNUFNIn0';
-const PASS_PHRASE = 'déjà vu at the table';
 
 const encode = (json: unknown) => Buffer.from(JSON.stringify(json)).toString('base64url');
 const record = parseJsonBytes(base64UrlDecode(WRAPPED) ?? new Uint8Array()) as { publicKey: string };

@@ -34,6 +34,7 @@ import { segmented } from '#shared/ui/kit/segmented';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { chatContext, contextEvents, leaveContext } from './chat-context';
+import { evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
 import { reportSourceLabel } from './report-source';
 
 const own = kept((_: Visit) => ({
@@ -60,6 +61,14 @@ function open(visit: Visit, id: string): void {
   queue.banScope = null;
   queue.notes = openReport(visit)?.adminNotes ?? '';
   leaveContext(visit);
+  leaveEvidence(visit);
+}
+
+/** Whether administrators can look at what was handed in about the match. */
+function hasEvidence({ status, evidencePurgesAt, gameId, evidenceRequests }: AdminReport): boolean {
+  const isOpen = status !== 'RESOLVED' && status !== 'DISMISSED';
+  const isThere = evidenceRequests.some((request) => request.status === 'uploaded');
+  return isOpen && isThere && evidencePurgesAt !== null && gameId !== '';
 }
 
 const CLOSINGS = {
@@ -109,6 +118,21 @@ const on = pageEvents<Visit>()({
         return CLOSINGS[status].done;
       },
     }),
+    deleteEvidence: decision<{ id: string }>({
+      ask: () => ({
+        message: 'Delete the evidence for this report now? This cannot be undone.',
+        yes: 'Delete evidence',
+      }),
+      send({ id }, visit) {
+        leaveEvidence(visit);
+        return visit.host.api('DELETE', `/admin/reports/${encodeURIComponent(id)}/evidence`);
+      },
+      failure: 'Could not delete the evidence',
+      async done(_, visit) {
+        await loadReports(visit);
+        return 'Evidence deleted.';
+      },
+    }),
   },
   inputs: {
     notes({ value }, visit) {
@@ -133,6 +157,8 @@ async function loadReports(visit: Visit): Promise<void> {
   if (!answer) return;
   queue.reports = answer.reports;
   queue.total = answer.total ?? answer.reports.length;
+  const read = openReport(visit);
+  if (!read || !hasEvidence(read)) leaveEvidence(visit);
   // Others may have closed the last of this page.
   const lastPage = Math.max(1, pageCount(queue, REPORTS_PER_PAGE));
   if (answer.reports.length > 0 || queue.page <= lastPage) return;
@@ -164,8 +190,9 @@ export const reports: Section<Visit> = {
         ${pager(queue, REPORTS_PER_PAGE, (page) => on.action('page', { page }))}`,
     );
   },
-  on: [on, contextEvents],
+  on: [on, contextEvents, evidenceEvents],
   enter: loadReports,
+  leave: leaveEvidence,
 };
 
 function drawReport(report: AdminReport, visit: Visit): Markup {
@@ -200,7 +227,8 @@ function drawFacts(report: AdminReport): Content {
 }
 
 function drawBody(report: AdminReport, visit: Visit): Markup {
-  const { reporter, reported, description, messageText, evidencePath, screenshotCount, adminNotes } = report;
+  const { id, reporter, reported, description, messageText, evidencePath, screenshotCount, adminNotes } =
+    report;
   return html`
     <p>Reporter: ${playerLink(visit, reporter)} · Reported: ${playerLink(visit, reported)}</p>
     ${description && html`<p class="qlmr-oh-case__text">${description}</p>`}
@@ -208,6 +236,7 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
     ${chatContext(visit, report)}
     ${evidencePath && html`<p>Evidence: ${evidencePath} (${screenshotCount} screenshots)</p>`}
     ${adminNotes && html`<p>Admin notes: ${adminNotes}</p>`}
+    ${isAdmin(visit) && hasEvidence(report) && evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
     ${drawDecision(report, visit)}`;
 }
 

@@ -1,0 +1,47 @@
+import { MINUTE_MS } from '#shared/lib/dates';
+
+const IDLE_MS = 15 * MINUTE_MS;
+const HIDDEN_MS = MINUTE_MS;
+
+const SIGNS_OF_LIFE = ['click', 'keydown', 'pointerdown', 'pointermove', 'touchstart', 'scroll'] as const;
+
+/**
+ * Tells when nobody has done anything in a part of the page for a while, or has come back to the page after some time:
+ * somebody else may stand before it by now.
+ */
+export function watchForAbsence(
+  root: HTMLElement,
+  selector: string,
+  onAbsence: (why: 'idle' | 'hidden') => void,
+): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  let hiddenSince: number | null = null;
+
+  function isHere(): void {
+    clearTimeout(timer);
+    timer = setTimeout(() => onAbsence('idle'), IDLE_MS);
+  }
+
+  function notice({ target }: Event): void {
+    if (target instanceof Element && target.closest(selector)) isHere();
+  }
+
+  function turn(): void {
+    if (document.visibilityState === 'hidden') {
+      hiddenSince ??= Date.now();
+      return;
+    }
+    const wasLong = hiddenSince !== null && Date.now() - hiddenSince >= HIDDEN_MS;
+    hiddenSince = null;
+    if (wasLong) onAbsence('hidden');
+  }
+
+  isHere();
+  for (const type of SIGNS_OF_LIFE) root.addEventListener(type, notice, { capture: true, passive: true });
+  document.addEventListener('visibilitychange', turn);
+  return () => {
+    clearTimeout(timer);
+    for (const type of SIGNS_OF_LIFE) root.removeEventListener(type, notice, { capture: true });
+    document.removeEventListener('visibilitychange', turn);
+  };
+}

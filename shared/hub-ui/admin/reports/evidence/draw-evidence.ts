@@ -1,0 +1,102 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import {
+  type AdminReport,
+  type EvidenceContext,
+  REPORT_SIDES,
+  type ReportSide,
+} from '#shared/api/admin-reports';
+import { EVIDENCE_PARTY_LABELS, evidenceBadge } from '#shared/evidence/evidence-badges';
+import { evidenceTimeline } from '#shared/evidence/report-evidence';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import type { Evidence } from './open-evidence';
+import { type EvidenceFrame, isTampered } from './read-evidence';
+
+const EVENT_DATA_MAX = 240;
+
+export interface ShownEvidence extends Evidence {
+  /** Where the pictures of the frames lie in the memory of the page. */
+  pictures: ReadonlyMap<EvidenceFrame, string>;
+}
+
+function localTime(instant: unknown): string {
+  const time = epochMsOrNull(instant);
+  return time === null ? '' : new Date(time).toLocaleString();
+}
+
+/** The frames of both players side by side, and what was said and done meanwhile. */
+export function drawEvidence(shown: ShownEvidence, report: AdminReport): Markup {
+  const { frames, context } = shown;
+  const timeline = evidenceTimeline(frames);
+  return html`
+    <div class="qlmr-oh-evidence__sides">
+      ${REPORT_SIDES.map((side) => drawSide(shown, report, side, timeline[side]))}
+    </div>
+    ${drawChat(context)}
+    ${drawEvents(context)}`;
+}
+
+function drawSide(
+  { failures, pictures }: ShownEvidence,
+  report: AdminReport,
+  side: ReportSide,
+  frames: readonly EvidenceFrame[],
+): Markup {
+  const label = EVIDENCE_PARTY_LABELS[side];
+  const failure = failures[side];
+  return html`
+    <section>
+      <h5 class="qlmr-oh-evidence__title">${label}: ${displayPlayerName(report[side].displayName) || label} ${frames.some(isTampered) && hubChip('Tampered', 'bad')}</h5>
+      ${failure && html`<p role="alert">Evidence could not be loaded (${failure})</p>`}
+      ${!failure && frames.length === 0 && html`<p class="qlmr-oh-note">No frames.</p>`}
+      ${frames.map((frame) => drawFrame(frame, pictures.get(frame)))}
+    </section>`;
+}
+
+function drawFrame({ seq, capturedAt, label, status, reason }: EvidenceFrame, picture?: string): Markup {
+  if (!picture) {
+    return html`<figure><figcaption>Frame rejected (${reason || 'invalid'})</figcaption></figure>`;
+  }
+  const badge = evidenceBadge(status);
+  return html`
+    <figure>
+      <img src="${picture}" alt="Captured frame ${seq}" draggable="false" loading="lazy" decoding="async">
+      <figcaption>${localTime(capturedAt)} ${label} ${hubChip(badge.label, badge.tone)}</figcaption>
+    </figure>`;
+}
+
+function drawChat({ chat }: EvidenceContext): Markup {
+  return html`
+    <h5 class="qlmr-oh-evidence__title">Chat</h5>
+    ${chat.length === 0 && html`<p class="qlmr-oh-note">No chat captured.</p>`}
+    <ul class="qlmr-oh-evidence__lines">
+      ${chat.map(
+        ({ displayName, createdAt, text }) => html`
+          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${localTime(createdAt)} ${text}</li>`,
+      )}
+    </ul>`;
+}
+
+function drawEvents({ events, eventsTruncated, players }: EvidenceContext): Markup {
+  const names = new Map(players.map(({ id, displayName }) => [id, displayPlayerName(displayName)]));
+  const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
+    const details = JSON.stringify(data ?? null);
+    return [
+      localTime(timestamp),
+      eventType,
+      turnNumber !== undefined && `turn ${turnNumber}`,
+      phase,
+      names.get(playerId ?? ''),
+      details.length > EVENT_DATA_MAX ? `${cutText(details, EVENT_DATA_MAX)}…` : details,
+    ];
+  });
+  return html`
+    <h5 class="qlmr-oh-evidence__title">Game events</h5>
+    ${eventsTruncated && html`<p class="qlmr-oh-note">Long game: showing only the latest ${events.length} events.</p>`}
+    ${events.length === 0 && html`<p class="qlmr-oh-note">No events recorded.</p>`}
+    <ul class="qlmr-oh-evidence__lines">
+      ${lines.map((parts) => html`<li>${parts.filter(Boolean).join(' · ')}</li>`)}
+    </ul>`;
+}

@@ -1,0 +1,66 @@
+import { EvidenceContext, EvidenceKeyAnswer, type ReportSide } from '#shared/api/admin-reports';
+import type { RecipientKey } from '#shared/evidence/crypto';
+import { unwrapPrivateKey } from '#shared/evidence/wrapped-key';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { HubHost } from '#shared/hub-ui/hub-host';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type EvidenceFrame, readBundle, verified } from './read-evidence';
+
+/** What both players handed in about a match, and what the service knows of it. */
+export interface Evidence {
+  context: EvidenceContext;
+  /** As they were handed in. */
+  frames: EvidenceFrame[];
+  /** Why there is nothing of a side; "" when there is or should be nothing. */
+  failures: Record<ReportSide, string>;
+}
+
+/** What the evidence has to be about. */
+export interface ReportedMatch {
+  reportId: string;
+  gameId: string;
+  reporterId: string;
+  reportedId: string;
+}
+
+/** Why there is no evidence to see, for whoever wanted to see it. */
+export class Complaint extends Error {}
+
+/** The service's private key, which is opened here and nowhere else. */
+export async function unlockKey({ api }: HubHost, passPhrase: string): Promise<RecipientKey> {
+  if (passPhrase === '') throw new Complaint('Enter the evidence passphrase.');
+  const answer = await api('GET', '/admin/evidence-key');
+  if (answer.status === 503) throw new Complaint('Evidence key not configured');
+  if (answer.status === 403) throw new Complaint('You do not have access to the evidence key.');
+  const wrapped = broughtBy(answer, EvidenceKeyAnswer)?.wrapped;
+  if (!wrapped) throw new Complaint(hubApiErrorText(answer, 'Could not fetch the evidence key'));
+  return unwrapPrivateKey(wrapped, passPhrase).catch(() => {
+    throw new Complaint('Could not unlock the key. Check the passphrase.');
+  });
+}
+
+export async function openEvidence(
+  host: HubHost,
+  { reportId, gameId, reporterId, reportedId }: ReportedMatch,
+  key: RecipientKey,
+): Promise<Evidence> {
+  const answer = await host.api('GET', `/admin/reports/${encodeURIComponent(reportId)}/context`);
+  const context = broughtBy(answer, EvidenceContext);
+  if (!context) throw new Complaint(hubApiErrorText(answer, 'Could not load the report context'));
+
+  const failures = { reporter: '', reported: '' };
+  async function framesOf(side: ReportSide): Promise<EvidenceFrame[]> {
+    const id = context?.requests.findLast((request) => request.side === side)?.evidenceId;
+    if (!id) return [];
+    const bundle = await host.apiBinary(`/admin/evidence/${encodeURIComponent(id)}`);
+    if (bundle.ok && bundle.data instanceof ArrayBuffer) {
+      return readBundle(new Uint8Array(bundle.data), side, gameId, key);
+    }
+    failures[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
+    return [];
+  }
+
+  const frames = (await Promise.all([framesOf('reporter'), framesOf('reported')])).flat();
+  const players = { reporter: reporterId, reported: reportedId };
+  return { context, frames: verified(frames, context.receipts, players), failures };
+}

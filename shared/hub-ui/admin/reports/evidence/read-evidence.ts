@@ -1,0 +1,86 @@
+import type { EvidenceContext, ReportSide } from '#shared/api/admin-reports';
+import { parseContainer } from '#shared/evidence/bundle';
+import type { Bytes } from '#shared/evidence/bytes';
+import { type RecipientKey, sha256Hex } from '#shared/evidence/crypto';
+import { evidenceFrameRejection } from '#shared/evidence/evidence-badges';
+import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
+import { matchFrames } from '#shared/evidence/receipts';
+import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
+import { openFrame } from '#shared/evidence/seal';
+import { isRecord } from '#shared/lib/records';
+
+/** A frame of a player's bundle. What was rejected has no picture. */
+export interface EvidenceFrame extends EvidenceTimelineItem {
+  picture: Bytes | null;
+  sha256: string;
+}
+
+/** Frames that were sealed for somebody else can't be opened, and may be sound. Nothing else is rejected that was left alone. */
+export function isTampered({ status, reason = '' }: EvidenceFrame): boolean {
+  return status === 'rejected' && !reason.includes('key_mismatch');
+}
+
+/** Opens what the player of one side handed in about a match. Whatever isn't sound stays in the list, with the reason. */
+export async function readBundle(
+  bundle: Bytes,
+  side: ReportSide,
+  gameId: string,
+  key: RecipientKey,
+): Promise<EvidenceFrame[]> {
+  const rejected = (seq: number, reason: string): EvidenceFrame => ({
+    side,
+    seq,
+    capturedAt: null,
+    label: '',
+    status: 'rejected',
+    reason,
+    picture: null,
+    sha256: '',
+  });
+
+  const content = parseContainer(bundle);
+  if (!content.ok) return [rejected(0, `bundle ${content.error}`)];
+  const { value } = content;
+  if (evidenceFrameRejection(value.gameId, gameId)) return [rejected(0, 'bundle is for a different game')];
+
+  async function readFrame(sealed: Bytes): Promise<EvidenceFrame | string> {
+    const opened = await openFrame(key, sealed).catch((error: unknown) => {
+      const code = isRecord(error) && error.code;
+      return code ? `decrypt failed (${code})` : 'decrypt failed';
+    });
+    if (typeof opened === 'string') return opened;
+    const plain = decodeFramePlaintext(opened);
+    if (!plain.ok) return `invalid frame (${plain.error})`;
+    const { header, jpeg } = plain.value;
+    const { seq, capturedAt, label } = header;
+    const rejection = evidenceFrameRejection(header.gameId, gameId);
+    if (rejection) return rejection;
+    return {
+      side,
+      seq,
+      capturedAt,
+      label,
+      status: 'unverified',
+      picture: jpeg,
+      sha256: await sha256Hex(jpeg),
+    };
+  }
+
+  const frames = await Promise.all(value.frames.map(readFrame));
+  return frames.map((frame, index) => (typeof frame === 'string' ? rejected(index, frame) : frame));
+}
+
+/** Says of each frame whether the player it came from had announced it during the match. */
+export function verified(
+  frames: readonly EvidenceFrame[],
+  receipts: EvidenceContext['receipts'],
+  players: Readonly<Record<ReportSide, string>>,
+): EvidenceFrame[] {
+  const sound = frames.filter(({ status }) => status !== 'rejected');
+  const proofs = matchFrames(
+    sound.map(({ seq, sha256, side }) => ({ seq, sha256, playerId: players[side] })),
+    receipts,
+  );
+  const statuses = new Map(sound.map((frame, index) => [frame, proofs[index]?.status]));
+  return frames.map((frame) => ({ ...frame, status: statuses.get(frame) ?? frame.status }));
+}
