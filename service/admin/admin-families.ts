@@ -2,7 +2,14 @@ import type { Family } from '../core/family';
 import { adminDashboard } from './admin-dashboard';
 import { adminPlayers } from './admin-players';
 import { adminReports } from './admin-reports';
+import { adminShops } from './admin-shops';
 import { staffCalls } from './staff-calls';
 
 /** What administrators and moderators of the service do. */
-export const ADMIN_FAMILIES: readonly Family[] = [adminDashboard, adminPlayers, adminReports, staffCalls];
+export const ADMIN_FAMILIES: readonly Family[] = [
+  adminDashboard,
+  adminPlayers,
+  adminReports,
+  adminShops,
+  staffCalls,
+];

@@ -1,7 +1,13 @@
 import type { Socket } from 'socket.io-client';
 import { beforeEach, expect, test } from 'vitest';
+import { encodeBundle } from '#shared/evidence/bundle';
+import { sha256Hex } from '#shared/evidence/crypto';
+import { matchBook } from '../matches/match-book';
+import { playedMatch } from '../matches/testing/played-matches';
 import type { LocalService } from '../service';
+import { shopBook } from '../shops/shop-book';
 import { caller, connect, next, signInAs, startTestService } from '../testing/visitors';
+import { tournamentBook } from '../tournaments/tournament-book';
 
 let service: LocalService;
 let users: Record<'admin' | 'moderator' | 'user', ReturnType<typeof signInAs>>;
@@ -102,4 +108,48 @@ test('nobody acts on their equals, changes their own role, or learns an address 
 
   expect((await promote(moderator)).status).toBe(204);
   expect(await find(moderator, 'junipervale@example')).toHaveLength(1);
+});
+
+test('a contested shop goes to the reporter with its tournaments, and a deleted one leaves nothing behind', async () => {
+  const { admin } = users;
+  const { reports } = (await admin.call('GET /api/admin/shop-reports?status=PENDING')).body;
+  const contest = reports.find(({ reason }: { reason: string }) => reason === 'ownership_contest');
+  const transfer = () => admin.call(`POST /api/admin/shop-reports/${contest.id}/transfer-owner`);
+  expect(await transfer()).toMatchObject({
+    status: 200,
+    body: { tournamentsReassigned: expect.any(Number) },
+  });
+  expect((await transfer()).status).toBe(409);
+  const { staff } = service.use(shopBook).existing(contest.shop.id);
+  expect(staff).toMatchObject([{ isPrimary: true, player: { displayName: contest.reporter.displayName } }]);
+
+  const { existing } = service.use(tournamentBook);
+  const [hosted] = service.use(tournamentBook).hostedAt(service.use(shopBook).existing('crooked-lantern'));
+  expect((await admin.call('DELETE /api/admin/shops/crooked-lantern')).status).toBe(204);
+  expect(existing(hosted?.id ?? '')).toMatchObject({ host: null, event: null });
+  expect((await admin.call('GET /api/shops/crooked-lantern')).status).toBe(404);
+});
+
+test('closing a report deletes what was handed in for it', async () => {
+  const { user, moderator, admin } = users;
+  const other = signInAs(service, 'MarloTinderbox');
+  const game = 'b4a1c9de-0000-4000-8000-000000000001';
+  service.use(matchBook).add(playedMatch(game, [user.player, other.player]));
+  const given = { reportedId: other.player.id, reason: 'cheating', gameId: game };
+  const { id, evidenceRequestId } = (await user.call('POST /api/reports', given)).body;
+
+  const bundle = encodeBundle(game, []);
+  const query = `index=0&count=1&size=${bundle.length}&sha256=${await sha256Hex(bundle)}`;
+  const form = new FormData();
+  form.set('chunk', new Blob([bundle]), 'chunk');
+  await user.call(`POST /api/evidence-requests/${evidenceRequestId}/upload-chunk?${query}`, form);
+  const { requests } = (await admin.call(`GET /api/admin/reports/${id}/context`)).body;
+  expect(requests).toEqual([{ side: 'reporter', evidenceId: evidenceRequestId }]);
+  const download = () => admin.call(`GET /api/admin/evidence/${evidenceRequestId}`);
+  expect((await download()).status).toBe(200);
+
+  const close = () => moderator.call(`PATCH /api/admin/reports/${id}`, { status: 'RESOLVED' });
+  expect([(await close()).status, (await close()).status]).toEqual([204, 409]);
+  expect((await download()).status).toBe(404);
+  expect((await other.call('GET /api/evidence-requests/pending')).body).toEqual([]);
 });

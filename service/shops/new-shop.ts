@@ -10,6 +10,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
   return {
     id: randomUUID(),
     status: 'PENDING',
+    submittedAt: null,
     address: '',
     city: '',
     state: '',

@@ -89,6 +89,7 @@ export function shopDirectory({ http, use }: Ground) {
       ...profile,
       name: profile.name ?? '',
       hours: hours ?? {},
+      submittedAt: now(),
       staff: [{ ...newMember(player, 'OWNER'), isPrimary: true }],
     });
     shops.push(shop);

@@ -8,6 +8,7 @@ import { eventSeries } from './events/event-series';
 import { publicEvents } from './events/public-events';
 import { registrations } from './events/registrations';
 import { staffEvents } from './events/staff-events';
+import { flyerPage } from './flyer-page';
 import { hubSummary } from './hub-summary';
 import { mapPage } from './map-page';
 import { ads } from './media/ads';
@@ -29,6 +30,7 @@ import { venueRequests } from './venue-requests';
 /** All that the service answers about shops, their events and their screens. */
 export const SHOP_FAMILIES: readonly Family[] = [
   ads,
+  flyerPage,
   hubSummary,
   mapPage,
   myShops,

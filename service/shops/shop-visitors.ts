@@ -1,16 +1,9 @@
-import { randomInt, randomUUID } from 'node:crypto';
-import type { ReportStatus } from '#shared/api/admin-reports';
-import type { PlayerRecord } from '#shared/api/players';
+import { randomInt } from 'node:crypto';
 import type { ClaimAnswer, ShopTournamentsAnswer } from '#shared/api/shops';
 import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import {
-  SHOP_CLAIM_MAX_CHARS,
-  SHOP_CLAIM_MIN_CHARS,
-  SHOP_CLAIM_REASONS,
-  type ShopReportReason,
-} from '#shared/shops/shop-labels';
+import { SHOP_CLAIM_MAX_CHARS, SHOP_CLAIM_MIN_CHARS, SHOP_CLAIM_REASONS } from '#shared/shops/shop-labels';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
@@ -18,39 +11,28 @@ import type { Ground } from '../core/family';
 import { outbox } from '../core/outbox';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { players } from '../players/players';
 import { tournamentBook } from '../tournaments/tournament-book';
 import { newMember } from './new-shop';
+import { seedShopReports } from './seeds/report-seeds';
 import type { Shop } from './shop';
 import { shopBook } from './shop-book';
+import { newShopReport } from './shop-report';
 
 const CODE_LIFETIME_MS = 15 * MINUTE_MS;
-
-/** What somebody has to say against what the directory tells of a shop. */
-export interface ShopReport {
-  readonly id: string;
-  readonly shop: Shop;
-  readonly by: PlayerRecord;
-  readonly reason: ShopReportReason;
-  readonly description: string;
-  readonly at: Date;
-  status: ReportStatus;
-  /** Of whoever decided about it. */
-  notes: string;
-  reviewedAt: Date | null;
-}
 
 /** What players do with a shop that isn't theirs: follow it, look at its tournaments, claim it, report it. */
 export function shopVisitors({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { send } = use(outbox);
-  const { existingPublic } = use(shopBook);
+  const { shops, existingPublic } = use(shopBook);
   const { hostedAt } = use(tournamentBook);
   const claimPace = attemptLimit(now, { most: 5, withinMs: DAY_MS });
   const guessPace = attemptLimit(now, { most: 5, withinMs: CODE_LIFETIME_MS });
   const reportPace = attemptLimit(now, { most: 10, withinMs: DAY_MS });
   const codes = new Map<string, { code: string; expiresAt: number }>();
-  const reports: ShopReport[] = [];
+  const reports = seedShopReports(use(players).cast, shops, now());
 
   http.post('/api/shops/:id/favorite', member, (c) => {
     existingPublic(c.req.param('id')).followers.add(c.var.account.player);
@@ -128,17 +110,7 @@ export function shopVisitors({ http, use }: Ground) {
       throw new Refusal(400, `Use ${SHOP_CLAIM_MIN_CHARS} to ${SHOP_CLAIM_MAX_CHARS} characters.`);
     }
     reportPace.count(player.id);
-    reports.push({
-      id: randomUUID(),
-      shop,
-      by: player,
-      reason,
-      description: text,
-      at: now(),
-      status: 'PENDING',
-      notes: '',
-      reviewedAt: null,
-    });
+    reports.push(newShopReport({ shop, by: player, reason, description: text, at: now() }));
     return c.body(null, 204);
   });
 

@@ -90,6 +90,8 @@ export interface ShopBilling {
 export interface Shop extends ShopProfile {
   readonly id: string;
   status: ShopStatus;
+  /** Null where nobody knows any more. */
+  submittedAt: Date | null;
   /** Null where nobody has looked the address up. */
   location: { latitude: number; longitude: number } | null;
   isSample: boolean;

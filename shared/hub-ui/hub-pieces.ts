@@ -1,6 +1,7 @@
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { HubTournament } from '#shared/api/organizer-hub';
 import type { Markup } from '#shared/lib/markup';
+import { hasOwnKey } from '#shared/lib/records';
 import { entryChip } from '#shared/organizer/event-labels';
 import { type ButtonOptions, button, type Content } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
@@ -26,16 +27,24 @@ export function hubChip(text: string, kind: ChipKind): Markup | false {
   return text !== '' && pill(text, { tone: CHIP_TONES[kind] });
 }
 
-const STATUS_CHIPS: Readonly<Record<ShopStatus, [text: string, kind: ChipKind]>> = {
-  PENDING: ['Pending review', 'warn'],
-  EMAIL_VERIFIED: ['Email verified', 'ok'],
-  APPROVED: ['Approved', 'open'],
-  REJECTED: ['Rejected', 'bad'],
+export const SHOP_STATUS_LABELS: Readonly<Record<ShopStatus, string>> = {
+  PENDING: 'Pending review',
+  EMAIL_VERIFIED: 'Email verified',
+  APPROVED: 'Approved',
+  REJECTED: 'Rejected',
+};
+
+const SHOP_STATUS_KINDS: Readonly<Record<ShopStatus, ChipKind>> = {
+  PENDING: 'warn',
+  EMAIL_VERIFIED: 'ok',
+  APPROVED: 'open',
+  REJECTED: 'bad',
 };
 
 /** How far the review of a shop is. */
-export function shopStatusChip(status: ShopStatus): Markup | false {
-  return hubChip(...STATUS_CHIPS[status]);
+export function shopStatusChip(status: string): Markup | false {
+  if (!hasOwnKey(SHOP_STATUS_LABELS, status)) return hubChip('Unknown status', 'closed');
+  return hubChip(SHOP_STATUS_LABELS[status], SHOP_STATUS_KINDS[status]);
 }
 
 export function tournamentEntryChip(tournament: Pick<HubTournament, 'entryType' | 'entryFee'>) {

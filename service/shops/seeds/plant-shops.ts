@@ -113,6 +113,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
       address,
       city: place,
       status,
+      submittedAt: new Date(now.getTime() - 3 * DAY_MS),
       phone: '312-555-0117',
       email: seed.hasNoEmail ? '' : `hello@${id}.example`,
       website: isNew ? '' : `https://${id}.example`,

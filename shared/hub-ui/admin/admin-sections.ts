@@ -1,6 +1,9 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { dashboard } from './dashboard/dashboard';
+import { logs } from './logs/logs';
+import { players } from './players/players';
 import { reports } from './reports/reports';
+import { shops } from './shops/shops';
 
 export interface AdminSection {
   /** The address names it. Which of them moderators see is said in `MODERATOR_ADMIN_SUB_IDS`. */
@@ -14,4 +17,7 @@ export interface AdminSection {
 export const ADMIN_SECTIONS: readonly AdminSection[] = [
   { id: 'overview', label: 'Overview', section: dashboard },
   { id: 'reports', label: 'Reports', section: reports },
+  { id: 'shops', label: 'Shops', section: shops },
+  { id: 'players', label: 'Players', restrictedLabel: 'Mutes', section: players },
+  { id: 'logs', label: 'Logs', section: logs },
 ];

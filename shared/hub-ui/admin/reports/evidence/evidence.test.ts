@@ -121,7 +121,7 @@ test.each([
   ['a guess', undefined, 'Could not unlock the key. Check the passphrase.'],
   ['a guess', 503, 'Evidence key not configured'],
 ])('the pass phrase "%s" with a key that answers %s: "%s"', async (passPhrase, status, complaint) => {
-  const answers = status ? { 'GET /admin/evidence-key': status } : {};
+  const answers = { 'GET /admin/evidence-key': status ?? { wrapped: WRAPPED_TEST_KEY } };
   const { unlock, says } = await openReport({ bundles: {}, answers });
   await unlock(passPhrase);
   await says(complaint);

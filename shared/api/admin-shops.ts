@@ -1,0 +1,75 @@
+import {
+  forgiving,
+  givenList,
+  givenNumber,
+  id,
+  list,
+  number,
+  orNull,
+  type Read,
+  record,
+  text,
+  where,
+} from '#shared/lib/reading';
+import { PlayerRef } from './admin-players';
+
+/** Requests and answers of `/api/admin/shops` and `/api/admin/shop-reports`, for administrators. */
+
+/** GET `/api/admin/shops?status=` answers a list of them. PATCH sets the `status` of one. */
+export const AdminShop = record({
+  id,
+  name: text,
+  address: text,
+  city: text,
+  state: text,
+  zipCode: text,
+  email: text,
+  /** One of `SHOP_STATUSES`. */
+  status: text,
+  /** ISO time at which it was handed in. */
+  createdAt: text,
+  games: list(id),
+});
+export type AdminShop = Read<typeof AdminShop>;
+
+const Contact = record({ ...PlayerRef.fields, email: text });
+
+export const AdminShopReport = record({
+  id,
+  /** A key of `SHOP_REPORT_REASON_LABELS`. */
+  reason: text,
+  description: text,
+  /** One of `REPORT_STATUSES`. */
+  status: text,
+  adminNotes: text,
+  /** ISO times. */
+  createdAt: text,
+  reviewedAt: orNull(text),
+  /** One that is gone has no id any more. */
+  shop: where(
+    record({ id: text, name: text, city: text, state: text }),
+    (shop) => shop.id !== '' || shop.name !== '',
+  ),
+  owner: orNull(Contact),
+  reporter: Contact,
+});
+export type AdminShopReport = Read<typeof AdminShopReport>;
+
+export const SHOP_REPORTS_PER_PAGE = 25;
+
+/** GET `/api/admin/shop-reports?status=&page=` */
+export const AdminShopReportsAnswer = record({
+  reports: givenList(AdminShopReport),
+  total: orNull(givenNumber),
+});
+export type AdminShopReportsAnswer = Read<typeof AdminShopReportsAnswer>;
+
+/** PATCH `/api/admin/shop-reports/:id` */
+export interface CloseShopReportRequest {
+  status: 'RESOLVED' | 'DISMISSED';
+  notes?: string;
+}
+
+/** POST `/api/admin/shop-reports/:id/transfer-owner`: what the new owner took over with the shop. */
+export const TransferShopAnswer = forgiving(record({ tournamentsReassigned: number, coKeysCleared: number }));
+export type TransferShopAnswer = Read<typeof TransferShopAnswer>;

@@ -1,0 +1,131 @@
+import { type AdminLogEntry, AdminLogsAnswer, LOGS_PER_PAGE } from '#shared/api/admin-logs';
+import { verdict } from '#shared/hub-ui/admin/decision';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { pager, playerLink } from '#shared/hub-ui/admin/pieces';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
+import { button, type Content } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import './logs.css';
+
+const ACTION_MAX = 64;
+
+const own = kept((_: Visit) => ({
+  page: 1,
+  total: 0,
+  logs: null as AdminLogEntry[] | null,
+  /** The only action that is listed, or "". */
+  action: '',
+  /** What stands in the field. */
+  draft: '',
+}));
+
+const on = pageEvents<Visit>()({
+  inputs: {
+    draft({ value }, visit) {
+      own(visit).draft = value;
+    },
+  },
+  forms: {
+    filter: (_, visit) => void list(visit, own(visit).draft),
+  },
+  actions: {
+    clear(_, visit) {
+      own(visit).draft = '';
+      return list(visit, '');
+    },
+    page({ page }: { page: string }, visit) {
+      Object.assign(own(visit), { page: Number(page), logs: null });
+      return loadLogs(visit);
+    },
+  },
+});
+
+function list(visit: Visit, action: string): Promise<void> {
+  Object.assign(own(visit), { action: cutText(action.trim(), ACTION_MAX), page: 1, logs: null });
+  return loadLogs(visit);
+}
+
+async function loadLogs(visit: Visit): Promise<void> {
+  const { page, action } = own(visit);
+  const filter = action && `&action=${encodeURIComponent(action)}`;
+  const answer = await load(visit, `/admin/logs?page=${page}${filter}`, {
+    schema: AdminLogsAnswer,
+    failure: 'Could not load the logs',
+  });
+  if (answer) Object.assign(own(visit), { logs: answer.logs, total: answer.total ?? answer.logs.length });
+}
+
+/** What administrators and moderators have done. */
+export const logs: Section<Visit> = {
+  draw(visit) {
+    const page = own(visit);
+    return panel(
+      { title: 'Logs', padding: 'none' },
+      html`
+        <form class="qlmr-oh-search"${on.form('filter')}>
+          ${searchField({
+            name: 'action',
+            label: 'Filter by action',
+            value: page.draft,
+            on: on.input('draft'),
+            control: { maxlength: ACTION_MAX, placeholder: 'Filter by action, e.g. player_banned' },
+          })}
+          ${button('Filter', { look: 'primary', submits: true })}
+          ${page.action && button('Clear', { on: on.action('clear') })}
+        </form>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${whenLoaded(visit, page.logs, (all) => drawLogs(all, visit))}
+        ${pager(page, LOGS_PER_PAGE, (number) => on.action('page', { page: number }))}`,
+    );
+  },
+  on: [on],
+  enter: loadLogs,
+};
+
+function drawLogs(all: readonly AdminLogEntry[], visit: Visit): Markup | Markup[] {
+  if (all.length === 0) return empty('No logs yet.');
+  if (visit.host.surface === 'mobile') return all.map((entry) => drawCard(entry, visit));
+  return html`
+    <div class="qlmr-oh-logs">
+      <table class="qlmr-table">
+        <thead>
+          <tr><th>Date</th><th>Admin</th><th>Action</th><th>Target</th><th>Details</th></tr>
+        </thead>
+        <tbody>
+          ${all.map(
+            (entry) => html`
+              <tr data-key="${entry.id}">
+                <td data-label="Date">${formatHubWhen(entry.createdAt)}</td>
+                <td data-label="Admin">${playerLink(visit, entry.admin)}</td>
+                <td data-label="Action">${entry.action}</td>
+                <td data-label="Target">${drawTarget(entry)}</td>
+                <td data-label="Details">${entry.details || '—'}</td>
+              </tr>`,
+          )}
+        </tbody>
+      </table>
+    </div>`;
+}
+
+function drawTarget({ targetType, targetId }: AdminLogEntry): Content {
+  return html`${targetType} ${targetId && html`<span class="qlmr-oh-note">${cutText(targetId, 8)}...</span>`}`;
+}
+
+/** Where a table has no room. */
+function drawCard(entry: AdminLogEntry, visit: Visit): Markup {
+  const { id, action, createdAt, admin, details } = entry;
+  return html`
+    <article class="qlmr-oh-log" data-key="${id}">
+      <b>${action}</b>
+      <p class="qlmr-oh-note">${formatHubWhen(createdAt)} · ${playerLink(visit, admin)}</p>
+      <p>${drawTarget(entry)}</p>
+      ${details && html`<p>${details}</p>`}
+    </article>`;
+}

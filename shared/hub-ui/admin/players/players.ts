@@ -1,0 +1,214 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
+import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
+import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { playerLink } from '#shared/hub-ui/admin/pieces';
+import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
+import { assignablePlatformRoles, type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
+import { button, type Content } from '#shared/ui/kit/button';
+import { searchField, selectField } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import './players.css';
+
+const own = kept((_: Visit) => ({
+  query: '',
+  /** What was searched for last. */
+  searched: '',
+  players: null as AdminPlayer[] | null,
+  /** Whose form is open, and what it is for. */
+  form: null as { playerId: string; scope: BanScope } | null,
+}));
+
+const path = ({ id }: { id: string }, rest: string) => `/admin/players/${encodeURIComponent(id)}/${rest}`;
+
+async function search(visit: Visit): Promise<void> {
+  const { searched } = own(visit);
+  if (searched === '') {
+    stopLoading(visit);
+    own(visit).players = null;
+    return;
+  }
+  const players = await load(visit, `/admin/players?q=${encodeURIComponent(searched)}`, {
+    schema: givenList(AdminPlayer),
+    failure: 'Could not search players',
+  });
+  if (players) own(visit).players = players;
+}
+
+const LIFTS: Readonly<Record<BanScope, { noun: string; yes: string; done: string }>> = {
+  CHAT: { noun: 'mute', yes: 'Unmute', done: 'Mute lifted.' },
+  ACCOUNT: { noun: 'ban', yes: 'Unban', done: 'Ban lifted.' },
+};
+
+const on = pageEvents<Visit>()({
+  inputs: {
+    query({ value }, visit) {
+      own(visit).query = value;
+    },
+  },
+  forms: {
+    search(_, visit) {
+      const page = own(visit);
+      Object.assign(page, { searched: page.query.trim(), players: null, form: null });
+      forgetVerdict(visit);
+      // Whoever searches for something else need not wait for this.
+      void search(visit);
+    },
+    ban: banDecision((visit) => {
+      own(visit).form = null;
+      return search(visit);
+    }),
+  },
+  actions: {
+    form({ playerId, scope }: { playerId: string; scope: BanScope }, visit) {
+      const { form } = own(visit);
+      const isOpen = form?.playerId === playerId && form.scope === scope;
+      own(visit).form = isOpen ? null : { playerId, scope };
+    },
+    lift: decision<{ id: string; name: string; scope: BanScope }>({
+      ask({ name, scope }) {
+        const { noun, yes } = LIFTS[scope];
+        return { message: `Lift the ${noun} on ${displayPlayerName(name)}?`, yes };
+      },
+      send: (player, { host }) => host.api('DELETE', path(player, `ban?scope=${player.scope}`)),
+      failure: ({ scope }) => `Could not lift the ${LIFTS[scope].noun}`,
+      async done(_, visit, { scope }) {
+        await search(visit);
+        return LIFTS[scope].done;
+      },
+    }),
+  },
+  changes: {
+    role: decision<{ id: string; name: string; role: string } & Entered>({
+      ask: ({ name, role, value }) => ({
+        message: `Change ${displayPlayerName(name)} from ${role || 'unknown'} to ${value}?`,
+        yes: 'Change role',
+      }),
+      send({ value, ...player }, visit) {
+        const roles = assignablePlatformRoles(viewerRole(visit));
+        if (!isOneOf(roles, value)) return 'You can not give this role.';
+        return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
+      },
+      failure: 'Could not change the role',
+      async done(_, visit) {
+        await search(visit);
+        return 'Role updated.';
+      },
+    }),
+  },
+});
+
+/** Finds players, and keeps some of them from chatting or from signing in. */
+export const players: Section<Visit> = {
+  draw(visit) {
+    const { query, searched, players: found } = own(visit);
+    return panel(
+      { title: isAdmin(visit) ? 'Players' : 'Mutes', padding: 'none' },
+      html`
+        <form class="qlmr-oh-search"${on.form('search')}>
+          ${searchField({
+            name: 'q',
+            label: 'Search players',
+            value: query,
+            on: on.input('query'),
+            control: { placeholder: isAdmin(visit) ? 'Search by name or email...' : 'Search by name...' },
+          })}
+          ${button('Search', { look: 'primary', submits: true })}
+        </form>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${
+          searched === ''
+            ? empty('Search for a player to manage.', { icon: 'search' })
+            : whenLoaded(visit, found, (all) =>
+                all.length === 0
+                  ? empty('No players found.')
+                  : all.map((player) => drawPlayer(player, visit)),
+              )
+        }`,
+    );
+  },
+  on: [on],
+};
+
+function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
+  const { id, email, role, _count, bans, pendingDeletionUntil } = player;
+  const { form } = own(visit);
+  const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => bans.find((one) => one.scope === scope));
+  const about = [
+    isAdmin(visit) && (email || 'No email'),
+    role && `Role: ${role}`,
+    `${_count.reportsAgainst} reports against`,
+  ];
+  return html`
+    <article class="qlmr-oh-player" data-key="${id}">
+      <div class="qlmr-oh-player__about">
+        <b>${playerLink(visit, player)}</b>
+        <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
+        <div class="qlmr-oh-chips">
+          ${ban && hubChip('Banned', 'bad')}
+          ${mute && hubChip(mute.expiresAt ? `Muted until ${formatHubWhen(mute.expiresAt)}` : 'Muted', 'warn')}
+          ${
+            isAdmin(visit) &&
+            pendingDeletionUntil &&
+            hubChip(`Deletion scheduled for ${formatHubWhen(pendingDeletionUntil)}`, 'warn')
+          }
+        </div>
+        ${ban && drawBan('Active ban', ban)}
+        ${mute && drawBan('Active mute', mute)}
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${isAdmin(visit) && drawRole(player, visit)}
+        ${drawBanButton(player, 'CHAT', visit)}
+        ${drawBanButton(player, 'ACCOUNT', visit)}
+      </div>
+      ${form?.playerId === id && drawForm(player, form.scope)}
+    </article>`;
+}
+
+function drawForm({ id, displayName }: AdminPlayer, scope: BanScope): Markup {
+  const target = { playerId: id, name: displayName, scope };
+  return banForm(target, on.form('ban', target));
+}
+
+function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
+  return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubWhen(expiresAt)}`}</p>`;
+}
+
+/** Nothing for whom the viewer may not keep from it. */
+function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Content {
+  const { id, displayName, role, isStaff, bans } = player;
+  if (!canPlatformBan(viewerRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
+  if (bans.some((ban) => ban.scope === scope)) {
+    return button(LIFTS[scope].yes, { size: 'sm', on: on.action('lift', { id, name: displayName, scope }) });
+  }
+  return button(scope === 'CHAT' ? 'Mute' : 'Ban', {
+    size: 'sm',
+    accent: scope === 'CHAT' ? 'orange' : 'red',
+    on: on.action('form', { playerId: id, scope }),
+  });
+}
+
+function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup {
+  const roles = id === visit.host.playerId ? [] : assignablePlatformRoles(viewerRole(visit));
+  const options = roles.map((value) => ({ value, label: value }));
+  const isKnown = isOneOf<string>(roles, role);
+  return selectField({
+    name: 'role',
+    id: `role-${id}`,
+    label: 'Role',
+    options: isKnown ? options : [{ value: '', label: role || 'unknown', disabled: true }, ...options],
+    value: isKnown ? role : '',
+    disabled: roles.length === 0,
+    on: on.change('role', { id, name: displayName, role }),
+  });
+}

@@ -1,0 +1,122 @@
+import { AdminShop } from '#shared/api/admin-shops';
+import type { ShopStatus } from '#shared/api/my-shops';
+import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import type { Visit } from '#shared/hub-ui/hub';
+import { hubChip, SHOP_STATUS_LABELS, shopStatusChip } from '#shared/hub-ui/hub-pieces';
+import { formatHubDay } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { button, type Content } from '#shared/ui/kit/button';
+import { empty } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { segmented } from '#shared/ui/kit/segmented';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+/** In the order in which a shop gets through them. */
+const STATUSES = [
+  'PENDING',
+  'EMAIL_VERIFIED',
+  'APPROVED',
+  'REJECTED',
+] as const satisfies readonly ShopStatus[];
+
+const own = kept((_: Visit) => ({
+  status: 'PENDING' as ShopStatus,
+  shops: null as AdminShop[] | null,
+}));
+
+const pathOf = (id: string) => `/admin/shops/${encodeURIComponent(id)}`;
+
+const on = pageEvents<Visit>()({
+  actions: {
+    listShops({ status }: { status: ShopStatus }, visit) {
+      Object.assign(own(visit), { status, shops: null });
+      forgetVerdict(visit);
+      return loadListings(visit);
+    },
+    setStatus: decision<{ id: string; name: string; status: ShopStatus }>({
+      ask: ({ name, status }) =>
+        status === 'APPROVED'
+          ? null
+          : {
+              message: `Set "${name}" to ${SHOP_STATUS_LABELS[status]}? Tournaments tagged with it are flagged.`,
+              yes: 'Confirm',
+            },
+      send: ({ id, status }, { host }) => host.api('PATCH', pathOf(id), { status }),
+      failure: 'Could not update the shop',
+      async done(_, visit) {
+        await loadListings(visit);
+        return 'Shop updated.';
+      },
+    }),
+    deleteShop: decision<{ id: string; name: string }>({
+      ask: ({ name }) => ({
+        message: `Delete "${name}"? Its events are deleted with it. This cannot be undone.`,
+        yes: 'Delete',
+      }),
+      send: ({ id }, { host }) => host.api('DELETE', pathOf(id)),
+      failure: 'Could not delete the shop',
+      async done(_, visit) {
+        await loadListings(visit);
+        return 'Shop deleted.';
+      },
+    }),
+  },
+});
+
+export const listingEvents = on;
+
+export async function loadListings(visit: Visit): Promise<void> {
+  const shops = await load(visit, `/admin/shops?status=${own(visit).status}`, {
+    schema: givenList(AdminShop),
+    failure: 'Could not load shops',
+    part: 'listings',
+  });
+  if (shops) own(visit).shops = shops;
+}
+
+/** The shops of the directory, by how far their review is. */
+export function drawListings(visit: Visit): Markup {
+  const { status, shops } = own(visit);
+  return html`
+    <div class="qlmr-oh-filters">
+      ${segmented({
+        label: 'Status',
+        options: STATUSES.map((value) => ({ value, label: SHOP_STATUS_LABELS[value] })),
+        value: status,
+        on: (value) => on.action('listShops', { status: value }),
+      })}
+    </div>
+    ${whenLoaded(
+      visit,
+      shops,
+      (all) => (all.length === 0 ? empty('No shops found.') : all.map((shop) => drawShop(shop, visit))),
+      'listings',
+    )}`;
+}
+
+function drawShop(shop: AdminShop, { host }: Visit): Markup {
+  const { id, name, address, city, state, zipCode, email, status, createdAt, games } = shop;
+  const submitted = createdAt && `Submitted ${formatHubDay(createdAt)}`;
+  const setsStatus = (label: string, next: ShopStatus, accent: 'green' | 'red'): Content =>
+    status !== next &&
+    button(label, { size: 'sm', accent, on: on.action('setStatus', { id, name, status: next }) });
+  return row({
+    key: id,
+    title: name,
+    meta: html`
+      <p>${address}, ${city}, ${state} ${zipCode}</p>
+      <p>${[email, submitted].filter(Boolean).join(' · ')}</p>`,
+    badges: html`${shopStatusChip(status)} ${games.map((game) => hubChip(game, 'cat'))}`,
+    action: html`
+      <span class="qlmr-oh-chips">
+        ${setsStatus('Approve', 'APPROVED', 'green')}
+        ${setsStatus('Reject', 'REJECTED', 'red')}
+        <a class="qlmr-btn qlmr-btn--sm" href="${host.servicePage(`/flyer?shop=${encodeURIComponent(id)}`)}"
+          target="_blank" rel="noopener">Print flyer</a>
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('deleteShop', { id, name }) })}
+      </span>`,
+  });
+}

@@ -1,0 +1,52 @@
+import { forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { html } from '#shared/lib/markup';
+import { panel } from '#shared/ui/kit/panel';
+import { segmented } from '#shared/ui/kit/segmented';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { drawListings, listingEvents, loadListings } from './listings';
+import { drawShopReports, loadShopReports, shopReportEvents } from './shop-reports';
+
+type View = 'listings' | 'reports';
+
+const VIEWS: readonly { value: View; label: string }[] = [
+  { value: 'listings', label: 'Listings' },
+  { value: 'reports', label: 'Reports' },
+];
+
+const own = kept((_: Visit) => ({ view: 'listings' as View }));
+
+const on = pageEvents<Visit>()({
+  actions: {
+    view({ view }: { view: View }, visit) {
+      own(visit).view = view;
+      forgetVerdict(visit);
+      return view === 'reports' ? loadShopReports(visit) : loadListings(visit);
+    },
+  },
+});
+
+/** The shops of the directory, and what players have to say about them. */
+export const shops: Section<Visit> = {
+  draw(visit) {
+    const { view } = own(visit);
+    return panel(
+      {
+        title: 'Shops',
+        padding: 'none',
+        actions: segmented({
+          label: 'Shops view',
+          options: VIEWS,
+          value: view,
+          on: (value) => on.action('view', { view: value }),
+        }),
+      },
+      html`
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${view === 'reports' ? drawShopReports(visit) : drawListings(visit)}`,
+    );
+  },
+  on: [on, listingEvents, shopReportEvents],
+  enter: loadListings,
+};
