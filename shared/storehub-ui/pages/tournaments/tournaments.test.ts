@@ -151,14 +151,16 @@ test('puts a tournament on screens, and asks before it takes one from another', 
   await press('Put on Screens');
   await press('Override');
   expect(sent.mock.calls).toEqual([[{ screenIds: ['a', 'b'], mode: 'break', theme: 'neon' }]]);
-  expect(text('[data-key="screens"]')).toMatch(/This tournament · Break.*Now showing on 2 screens\./);
+  expect(text('.qlmr-sh-page [data-key="screens"]')).toMatch(
+    /This tournament · Break.*Now showing on 2 screens\./,
+  );
 });
 
 test('takes eight screens at most', async () => {
   const { text, find, tick } = await tournamentsWith({ [SCREENS]: screens('abcdefghi') }, { id: 't1' });
   await tick(...'abcdefghi');
   expect(find('[data-action="put"]')).toHaveProperty('disabled', true);
-  expect(text('[data-key="screens"]')).toContain('Pick up to 8 screens.');
+  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain('Pick up to 8 screens.');
   await tick('a');
   expect(find('[data-action="put"]')).toHaveProperty('disabled', false);
 });
@@ -182,8 +184,8 @@ test.each([
   );
   await tick('a');
   await press('Put on Screens');
-  expect(text('[data-key="screens"] [role="alert"]')).toContain(expected);
-  expect(text('[data-key="screens"]')).not.toMatch(/Its schedule.*Its schedule/);
+  expect(text('.qlmr-sh-page [data-key="screens"] [role="alert"]')).toContain(expected);
+  expect(text('.qlmr-sh-page [data-key="screens"]')).not.toMatch(/Its schedule.*Its schedule/);
 });
 
 test('a screen that somebody else gave back already is told apart', async () => {
@@ -195,5 +197,7 @@ test('a screen that somebody else gave back already is told apart', async () => 
     { id: 't1' },
   );
   await press('Release');
-  expect(text('[data-key="screens"]')).toContain('That screen was not showing this tournament.');
+  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain(
+    'That screen was not showing this tournament.',
+  );
 });
