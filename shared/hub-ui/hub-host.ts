@@ -37,6 +37,8 @@ export interface HubMountOptions {
   navigate?(tab: string, view: string | null, params: PlaceParams): void;
   /** Answers whether it opened the address in the player's browser. Without it the page itself goes there. */
   openExternal?(url: string): boolean;
+  /** Says what came of something whose section goes with it. */
+  announce?(text: string): void;
   billingReturnTo?: string;
 }
 
@@ -59,13 +61,15 @@ export interface HubHost {
   displayName: string;
   navigate(tab: string, view: string | null, params: PlaceParams): void;
   openExternal(url: string): boolean;
+  announce(text: string): void;
   billingReturnTo: (typeof RETURNS_TO)[number];
   /** How the payment provider sent the player back here, or "". It is told once. */
   takeConnect(): string;
 }
 
 export function hubHost(options: HubMountOptions): HubHost {
-  const { api, upload, apiBinary, surface, links, navigate, openExternal, billingReturnTo } = options;
+  const { api, upload, apiBinary, surface, links, navigate, openExternal, announce, billingReturnTo } =
+    options;
   const me = recordOf(options.me);
   const origin = httpOrigin(options.assetOrigin);
   let connect = connectOf(recordOf(options.initial).connect);
@@ -89,6 +93,7 @@ export function hubHost(options: HubMountOptions): HubHost {
       location.assign(url);
       return true;
     },
+    announce: (text) => attempt(announce, text),
     billingReturnTo: RETURNS_TO.find((name) => name === billingReturnTo) ?? 'app',
     takeConnect() {
       const told = connect;

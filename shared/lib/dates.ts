@@ -45,6 +45,11 @@ export function dateKey(date: Date): string {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
+/** A day (YYYY-MM-DD) so many days after another, or before it. */
+export function daysLater(day: string, days: number): string {
+  return new Date(Date.parse(day) + days * DAY_MS).toISOString().slice(0, 10);
+}
+
 /** A weekday (0 is Sunday) or a month (0 is January) as lists and calendars have it: "Mon", "Sep". */
 export function shortName(names: readonly string[], index: number): string {
   return names[index]?.slice(0, 3) ?? '';

@@ -62,7 +62,8 @@ function run(element: HTMLElement, start: Start): () => void {
   };
 }
 
-export interface EmbeddedSection extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial'> {
+export interface EmbeddedSection
+  extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial' | 'announce'> {
   tab: 'shop' | 'events';
   view: string;
   id?: string | null;

@@ -1,7 +1,7 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { monthGrid } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
-import { DAY_MS, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { daysLater, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { centsText } from '#shared/lib/numbers';
 import { shopGameType } from '#shared/shops/shop-games';
 import { utcToZonedWall } from '#shared/times/wall-times';
@@ -15,10 +15,6 @@ const dayLabels = (date: string) => ({
   dw: shortName(WEEKDAY_NAMES, new Date(date).getUTCDay()).toUpperCase(),
   d: String(Number(date.slice(8))),
 });
-
-function daysLater(date: string, days: number): string {
-  return new Date(Date.parse(date) + days * DAY_MS).toISOString().slice(0, 10);
-}
 
 /** The first weeks of the month, or the last ones of a month of six weeks that is nearly over. */
 export function weeksWith(today: string): DisplayModel['month'] {

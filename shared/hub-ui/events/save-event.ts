@@ -189,6 +189,7 @@ async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: numb
 
 /** Back to the events, as the host shows them. */
 async function leave(visit: ShopVisit, text: string): Promise<Message> {
+  visit.host.announce(text);
   visit.go('events');
   if (visit.frame.isOpen) await visit.refresh();
   return { tone: 'neutral', text };

@@ -1,12 +1,25 @@
 import { type PagePart, registeredPage } from '#shared/storehub-ui/hub-page';
 import { pageRow, type StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 
+const EVENTS = {
+  needs: ['event.create', 'event.edit', 'registrations.manage'],
+  refusal: 'You need event permissions to use this page.',
+} as const;
+
 /** A page stands in the navigation from the moment on that it has a line here. */
 const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
   overview: {
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overview,
+  },
+  calendar: {
+    ...EVENTS,
+    load: async () => (await import('./calendar/calendar')).calendar,
+  },
+  events: {
+    ...EVENTS,
+    load: async () => (await import('./events/events')).events,
   },
   tournaments: {
     needs: [],

@@ -1,0 +1,107 @@
+import { toggleInList } from '#shared/lib/lists';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, chip } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { buttonRow } from '#shared/ui/kit/button';
+import { selectField, textField } from '#shared/ui/kit/fields';
+import { isBusy } from '#shared/ui/page-module/changes';
+import { type FieldValues, fieldValues } from '#shared/ui/page-module/field-values';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { longDayLabel, nthWeekdayLabel } from './calendar-days';
+import { CALENDAR_GAMES, gameColor } from './calendar-items';
+import { type AddPanel, CHANGE, calendarState } from './calendar-state';
+import { addEvent, type Repetition } from './changes';
+
+const NAME_MAX = 200;
+const COST_MAX = 50;
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'pick-game'({ name }: { name: string }, visit) {
+      const { panel } = calendarState(visit);
+      if (panel?.kind === 'add') panel.games = toggleInList(panel.games, name);
+    },
+    'more-options'(_, visit, control) {
+      const form = control.closest('form');
+      return form && add(visit, fieldValues(form), true);
+    },
+  },
+  forms: { add: ({ fields }, visit) => add(visit, fields, false) },
+});
+
+export const addFormEvents = on;
+
+function add(visit: HubVisit, fields: FieldValues, opensEditor: boolean): Promise<void> | undefined {
+  const { panel } = calendarState(visit);
+  if (panel?.kind !== 'add') return;
+  const { day } = panel;
+  const games = CALENDAR_GAMES.map(({ name }) => name).filter((name) => panel.games.includes(name));
+  const wish = fields.text('repeats');
+  const repeats = repetitionsFor(visit, day).find(({ value }) => value === wish)?.value ?? 'once';
+  return addEvent({ day, games, fields, repeats, opensEditor }, visit);
+}
+
+function repetitionsFor({ viewerCan }: HubVisit, day: string): { value: Repetition; label: string }[] {
+  return [
+    ...(can(viewerCan, 'event.create') ? [{ value: 'once' as const, label: 'Once' }] : []),
+    ...(can(viewerCan, 'series.manage')
+      ? [
+          { value: 'weekly' as const, label: 'Weekly' },
+          { value: 'biweekly' as const, label: 'Every 2 weeks' },
+          { value: 'monthly' as const, label: `Monthly (${nthWeekdayLabel(day)})` },
+        ]
+      : []),
+  ];
+}
+
+/** An event in a few fields. It keeps what was entered when another day is chosen for it. */
+export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
+  const repetitions = repetitionsFor(visit, day);
+  const isAdding = isBusy(visit, CHANGE);
+  if (repetitions.length === 0) return html`<p>You do not have permission to create events.</p>`;
+  return html`
+    <p class="qlmr-sh-mut">${longDayLabel(day)}</p>
+    <form class="qlmr-sh-form" data-key="add" novalidate${on.form('add')}>
+      ${textField({ name: 'name', label: 'Name', control: { maxlength: NAME_MAX, placeholder: 'Friday Night Magic', autofocus: true } })}
+      <div class="qlmr-field" role="group" aria-label="Games">
+        <span class="qlmr-field__label">Game</span>
+        <div class="qlmr-sh-games">
+          ${CALENDAR_GAMES.map(({ type, label, name }) =>
+            chip(
+              html`<i class="qlmr-sh-game" style="${gameColor(type)}"></i>${label}`,
+              games.includes(name),
+              {
+                on: on.action('pick-game', { name }),
+              },
+            ),
+          )}
+        </div>
+      </div>
+      ${drawCommonFields({ time: '19:00' })}
+      <div${attributes({ hidden: repetitions.length < 2 })}>
+        ${selectField({ name: 'repeats', label: 'Repeats', options: repetitions, value: repetitions[0]?.value ?? '' })}
+      </div>
+      ${buttonRow(
+        btn('More Options', { disabled: isAdding, on: on.action('more-options') }),
+        html`<button type="submit" class="qlmr-btn qlmr-btn--primary"${attributes({ disabled: isAdding })}>${isAdding ? 'Creating…' : 'Create Event'}</button>`,
+      )}
+    </form>`;
+}
+
+interface CommonFields {
+  time: string;
+  seats?: number;
+  cost?: string;
+}
+
+/** What new events and series both ask for. */
+export function drawCommonFields({ time, seats, cost }: CommonFields): Markup {
+  const count = { min: 1, step: 1, placeholder: 'No limit' };
+  return html`
+    <div class="qlmr-sh-form__row">
+      ${textField({ name: 'time', label: 'Starts', type: 'time', value: time })}
+      ${textField({ name: 'seats', label: 'Seats', type: 'number', value: seats, control: count })}
+      ${textField({ name: 'cost', label: 'Entry', value: cost, control: { maxlength: COST_MAX, placeholder: 'Free' } })}
+    </div>`;
+}

@@ -1,0 +1,94 @@
+import { monthGrid, monthTitle } from '#shared/events/calendar';
+import { clockMinutes, minuteText } from '#shared/lib/clock-times';
+import { daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { ordinal, twoDigits } from '#shared/lib/numbers';
+import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+
+/** Days are texts such as "2030-08-05", as the shop's calendar has them. */
+
+export type CalendarView = 'month' | 'week';
+
+export interface Cell {
+  day: string;
+  isOutside: boolean;
+}
+
+function partsOf(day: string): { year: number; month: number; date: number; weekday: number } {
+  const [year = 1970, month = 1, date = 1] = day.split('-').map(Number);
+  return { year, month: month - 1, date, weekday: new Date(day).getUTCDay() };
+}
+
+export function todayIn(zone: string): string {
+  return utcToZonedWall(new Date(), zone)?.date ?? '';
+}
+
+/** The days that are shown around one of them, in weeks from Sunday on. */
+export function cellsAround(day: string, view: CalendarView): Cell[] {
+  const { year, month, weekday } = partsOf(day);
+  if (view === 'month') {
+    return monthGrid({ year, month })
+      .flat()
+      .map(({ key, inMonth }) => ({ day: key, isOutside: !inMonth }));
+  }
+  return WEEKDAY_NAMES.map((_, index) => ({ day: daysLater(day, index - weekday), isOutside: false }));
+}
+
+/** The same day of another month, or its last one; a week further in the view of weeks. */
+export function turned(day: string, view: CalendarView, by: 1 | -1): string {
+  if (view === 'week') return daysLater(day, by * 7);
+  const { year, month, date } = partsOf(day);
+  const last = new Date(Date.UTC(year, month + by + 1, 0));
+  return `${last.toISOString().slice(0, 8)}${twoDigits(Math.min(date, last.getUTCDate()))}`;
+}
+
+export function titleOf(day: string, view: CalendarView): string {
+  if (view === 'month') return monthTitle(partsOf(day));
+  const [first, last] = [cellsAround(day, view)[0]?.day ?? day, cellsAround(day, view)[6]?.day ?? day];
+  const [from, to] = [partsOf(first), partsOf(last)];
+  const end = to.month === from.month ? String(to.date) : dateText(last);
+  return `${dateText(first)} – ${end}, ${to.year}`;
+}
+
+function dateText(day: string): string {
+  const { month, date } = partsOf(day);
+  return `${shortName(MONTH_NAMES, month)} ${date}`;
+}
+
+export function weekdayOf(day: string): number {
+  return partsOf(day).weekday;
+}
+
+/** "Fri, Mar 7" */
+export function shortDayLabel(day: string): string {
+  return `${shortName(WEEKDAY_NAMES, weekdayOf(day))}, ${dateText(day)}`;
+}
+
+/** "Friday, Mar 7" */
+export function longDayLabel(day: string): string {
+  return `${WEEKDAY_NAMES[weekdayOf(day)]}, ${dateText(day)}`;
+}
+
+/** "7pm", "7:30pm" */
+export function chipTime(time: string): string {
+  return minuteText(clockMinutes(time) ?? 0)
+    .replace(':00 ', '')
+    .replace(' ', '')
+    .toLowerCase();
+}
+
+/** Which of its weekdays of the month a day is: 1 to 4, and -1 for one that only some months have. */
+export function nthOfMonth(day: string): number {
+  const nth = Math.ceil(partsOf(day).date / 7);
+  return nth === 5 ? -1 : nth;
+}
+
+/** "3rd Friday" */
+export function nthWeekdayLabel(day: string): string {
+  const nth = nthOfMonth(day);
+  return `${nth === -1 ? 'last' : ordinal(nth)} ${WEEKDAY_NAMES[weekdayOf(day)]}`;
+}
+
+/** When a day begins in the zone, as a number to compare with. */
+export function dayStart(day: string, zone: string): number {
+  return Date.parse(zonedWallToUtc(day, zone) ?? day);
+}

@@ -1,0 +1,64 @@
+import type { GameType } from '#shared/games/game-types';
+import { isOneOf } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { say } from '#shared/ui/page-module/changes';
+import { kept } from '#shared/ui/page-module/kept';
+import { type CalendarView, cellsAround, todayIn } from './calendar-days';
+import { type CalendarItem, itemsIn } from './calendar-items';
+
+/** One thing is changed at a time, and what came of it is said here. */
+export const CHANGE = 'calendar';
+
+export interface AddPanel {
+  kind: 'add';
+  day: string;
+  /** By the names under which they are sent. */
+  games: string[];
+}
+
+export type CalendarPanel =
+  AddPanel | { kind: 'day'; day: string } | { kind: 'event'; id: string; editsSeries: boolean };
+
+interface CalendarState {
+  view: CalendarView | 'list';
+  /** The day around which the others are shown. */
+  anchor: string;
+  /** Null for all games. */
+  game: GameType | null;
+  panel: CalendarPanel | null;
+}
+
+export const calendarState = kept(
+  ({ shop, params }: HubVisit): CalendarState => ({
+    view: !params.id && isOneOf(EVENT_TABS, params.tab) ? 'list' : 'month',
+    anchor: todayIn(shop.timezone),
+    game: null,
+    panel: null,
+  }),
+);
+
+/** The days and the events that are shown; none in the list, which has its own. */
+export function shownDays(visit: HubVisit) {
+  const { view, anchor } = calendarState(visit);
+  return cellsAround(anchor, view === 'week' ? 'week' : 'month');
+}
+
+export function itemById(visit: HubVisit, id: string): CalendarItem | undefined {
+  return itemsIn(visit, shownDays(visit)).find((item) => item.id === id);
+}
+
+export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
+  calendarState(visit).panel = panel;
+  say(visit, CHANGE, null);
+}
+
+export function mayAdd({ viewerCan }: HubVisit): boolean {
+  return can(viewerCan, 'event.create') || can(viewerCan, 'series.manage');
+}
+
+/** Whether there is too little room for a panel beside the days. */
+export function isNarrow({ frame }: HubVisit): boolean {
+  return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
+}

@@ -1,0 +1,165 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+
+// Noon in Chicago, on a Monday.
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));
+afterEach(() => void vi.useRealTimers());
+
+const ALL = ['event.create', 'event.edit', 'series.manage'];
+
+/** An event of two hours, at seven in the evening by the shop's clocks. */
+const eventOn = (id: string, day: string, given: object = {}) => {
+  const start = Date.parse(`${day}T19:00-05:00`);
+  const [startDate, endDate] = [start, start + 7_200_000].map((time) => new Date(time).toISOString());
+  return { id, shopId: 's1', title: id, games: ['Dice Throne'], startDate, endDate, ...given };
+};
+
+async function openCalendar(
+  events: readonly object[],
+  answers: Record<string, Answer> = {},
+  viewerCan = ALL,
+) {
+  const sent: unknown[] = [];
+  const given = Object.entries(answers).map(([request, answer]): [string, Answer] => [
+    request,
+    (body: unknown) => {
+      sent.push(body);
+      return answer;
+    },
+  ]);
+  const hub = await mountedStoreHub(
+    {
+      'GET /shops/s1': () => sampleShop(viewerCan, { timezone: 'America/Chicago', events }),
+      'GET /organizer/hub': { roles: {} },
+      'GET /shops/s1/series': [
+        { id: 'r1', rule: RULE, template: { title: 'Bingo', capacity: 8, cost: '$5' } },
+      ],
+      'GET /shops/s1/past-events': { events: [] },
+      ...Object.fromEntries(given),
+    },
+    { shopId: 's1', page: 'calendar' },
+  );
+  await vi.dynamicImportSettled();
+  await settled();
+  return {
+    ...hub,
+    sent,
+    enter(values: Record<string, string>) {
+      for (const [name, value] of Object.entries(values)) {
+        (hub.find(`[name="${name}"]`) as HTMLInputElement).value = value;
+      }
+    },
+    async confirm() {
+      hub.find('[data-confirm=yes]').click();
+      await settled();
+    },
+    async drag(id: string, day: string) {
+      hub.find(`[data-event="${id}"]`).dispatchEvent(new Event('dragstart', { bubbles: true }));
+      for (const type of ['dragover', 'drop']) {
+        hub.find(`[data-day="${day}"]`).dispatchEvent(new Event(type, { bubbles: true }));
+      }
+      await settled();
+    },
+  };
+}
+
+const RULE = { freq: 'weekly', interval: 1, weekday: 1, time: '19:00', durationMinutes: 180 };
+
+test('shows events on the days on which they begin at the shop', async () => {
+  const { text, press } = await openCalendar([
+    eventOn('Chess', '2030-08-09', { startDate: '2030-08-10T04:30:00Z' }),
+    ...['Go', 'Dice', 'Cards', 'Bingo'].map((title) => eventOn(title, '2030-08-20')),
+  ]);
+  expect(text('[data-day="2030-08-09"]')).toContain('11:30pm Chess');
+  expect(text('[data-day="2030-08-20"]')).toBe('207pm Go7pm Dice7pm Cards+1 more');
+  await press('+1 more');
+  expect(text('[role=dialog]')).toContain('Tuesday, Aug 20');
+  expect(text('[role=dialog]')).toContain('Bingo');
+});
+
+test('adds an event to a day, and keeps what was typed until it is there', async () => {
+  const page = await openCalendar([], { 'POST /shops/s1/events': { id: 'e1' } });
+  page.find('[data-day="2030-08-09"]').click();
+  await settled();
+  page.enter({ name: 'Late Night', time: '22:00', seats: '0' });
+  await page.press('Magic: The Gathering');
+  const submit = async () => {
+    page.find('form button[type=submit]').click();
+    await settled();
+  };
+  await submit();
+  expect(page.text('[role=dialog]')).toContain('Seats must be a whole number from 1 up.');
+  expect(page.sent).toEqual([]);
+  page.enter({ seats: '8' });
+  await submit();
+  expect(page.sent).toEqual([
+    {
+      title: 'Late Night',
+      games: ['Magic: The Gathering'],
+      capacity: 8,
+      startLocal: '2030-08-09T22:00',
+      endLocal: '2030-08-10T01:00',
+    },
+  ]);
+  expect(page.text()).toContain('Event added.');
+});
+
+test('adds an event that comes every month', async () => {
+  const page = await openCalendar([], { 'POST /shops/s1/series': { id: 'r2' } });
+  page.find('[data-day="2030-08-30"]').click();
+  await settled();
+  page.enter({ name: 'League', repeats: 'monthly' });
+  page.find('form button[type=submit]').click();
+  await settled();
+  expect(page.sent).toEqual([
+    {
+      rule: { freq: 'monthly_nth', interval: 1, weekday: 5, nth: -1, time: '19:00', durationMinutes: 180 },
+      startsOn: '2030-08-31T00:00:00.000Z',
+      template: { title: 'League', games: [] },
+    },
+  ]);
+});
+
+test('moves an event by its own clocks, and says why it stays', async () => {
+  const event = eventOn('e1', '2030-08-09', { timeZone: 'America/New_York' });
+  const page = await openCalendar([event], {
+    'PATCH /shops/s1/events/e1': new Refused(409, { error: 'skips_full' }),
+  });
+  await page.drag('e1', '2030-08-09');
+  expect(page.sent).toEqual([]);
+  await page.drag('e1', '2030-08-12');
+  expect(page.sent).toEqual([{ startLocal: '2030-08-12T20:00', endLocal: '2030-08-12T22:00' }]);
+  expect(page.text()).toContain('This repeating event has had too many single dates changed.');
+});
+
+test('moves and skips single dates of a series only when that is meant', async () => {
+  const page = await openCalendar([eventOn('e1', '2030-08-12', { seriesId: 'r1' })], {
+    'PATCH /shops/s1/events/e1': 204,
+    'POST /shops/s1/series/r1/skip': 204,
+  });
+  await page.drag('e1', '2030-08-13');
+  expect(page.text()).toContain('Move just this one to Tuesday, Aug 13?');
+  expect(page.sent).toEqual([]);
+  await page.press('Cancel');
+  page.find('[data-event="e1"]').click();
+  await settled();
+  await page.press('Skip This One');
+  await page.confirm();
+  expect(page.sent).toEqual([{ occurrenceStart: '2030-08-13T00:00:00.000Z' }]);
+});
+
+test('changes all dates of a series', async () => {
+  const page = await openCalendar([eventOn('e1', '2030-08-12', { seriesId: 'r1' })], {
+    'PATCH /shops/s1/series/r1': {},
+  });
+  page.find('[data-event="e1"]').click();
+  await settled();
+  await page.press('Edit All');
+  page.enter({ name: 'Late Bingo', time: '20:00', seats: '' });
+  await page.press('Save for All Dates');
+  await page.confirm();
+  expect(page.sent).toEqual([
+    { rule: { ...RULE, time: '20:00' }, template: { title: 'Late Bingo', games: [], cost: '$5' } },
+  ]);
+});

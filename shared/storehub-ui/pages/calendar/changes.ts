@@ -1,0 +1,224 @@
+import type { EventSeries, SeriesRule, SeriesTemplate } from '#shared/api/event-series';
+import { errorText } from '#shared/api/refusal';
+import { StaffEvent } from '#shared/api/shop-events';
+import { clockMinutes } from '#shared/lib/clock-times';
+import { HOUR_MS, isIsoDate } from '#shared/lib/dates';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { ownValue } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { eventPath, eventsChanged, shopPath } from '#shared/storehub-ui/pages/events/shop-events';
+import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
+import { CHANGE, calendarState, itemById, openPanel } from './calendar-state';
+
+/** So long is what is added here. */
+const LENGTH_MS = 3 * HOUR_MS;
+const SEATS_MAX = 100_000;
+const ERROR_LENGTH_MAX = 160;
+
+/** What is said where the service only names what was wrong. */
+const ERROR_TEXTS: Readonly<Record<string, string>> = {
+  has_registrations:
+    "People have signed up for this date, so it can't be skipped. Open the event to cancel the sign-ups first.",
+  skips_full: 'This repeating event has had too many single dates changed. Edit the whole series instead.',
+  invalid_occurrence: "That date isn't part of this series any more. Refresh and try again.",
+  shop_billing_blocked: "This shop can't host new events right now (unpaid usage invoice).",
+};
+
+function refusalText({ data }: ApiResult, fallback: string): string {
+  const error = errorText(data, '');
+  return ownValue(ERROR_TEXTS, error) ?? (error !== '' && error.length < ERROR_LENGTH_MAX ? error : fallback);
+}
+
+/** What the forms for new events and for series have in common, or what has to be mended first. */
+function readFields(fields: FieldValues) {
+  const [title = '', time = '', seats = '', cost = ''] = ['name', 'time', 'seats', 'cost'].map((name) =>
+    fields.text(name).trim(),
+  );
+  if (title === '') return 'Give the event a name.';
+  if (clockMinutes(time) === null) return 'Pick a start time.';
+  if (seats !== '' && !isWholeBetween(Number(seats), 1, SEATS_MAX)) {
+    return 'Seats must be a whole number from 1 up.';
+  }
+  return { title, time, ...(seats !== '' && { capacity: Number(seats) }), ...(cost !== '' && { cost }) };
+}
+
+/** How often an event comes that is added on a day. */
+export type Repetition = 'once' | 'weekly' | 'biweekly' | 'monthly';
+
+function ruleFor(repeats: Repetition, day: string, time: string): SeriesRule {
+  const rule = { weekday: weekdayOf(day), time, durationMinutes: LENGTH_MS / 60_000 };
+  return repeats === 'monthly'
+    ? { freq: 'monthly_nth', interval: 1, nth: nthOfMonth(day), ...rule }
+    : { freq: 'weekly', interval: repeats === 'biweekly' ? 2 : 1, ...rule };
+}
+
+function wallText(instant: number, zone: string): string {
+  const { date, time } = utcToZonedWall(new Date(instant), zone) ?? { date: '', time: '' };
+  return `${date}T${time}`;
+}
+
+interface NewEvent {
+  day: string;
+  games: readonly string[];
+  fields: FieldValues;
+  repeats: Repetition;
+  /** What else there is to say of it is said in its editor. */
+  opensEditor: boolean;
+}
+
+export const addEvent = changeHandler<NewEvent, HubVisit>({
+  place: CHANGE,
+  send({ day, games, fields, repeats }, visit) {
+    const { viewerCan, shop, api } = visit;
+    const given = readFields(fields);
+    if (typeof given === 'string') return given;
+    if (!can(viewerCan, repeats === 'once' ? 'event.create' : 'series.manage')) {
+      return 'You do not have permission to add that.';
+    }
+    const { time, ...template } = given;
+    const startsOn = zonedWallToUtc(`${day}T${time}`, shop.timezone);
+    if (!startsOn) return 'Check the date and time.';
+    if (repeats !== 'once') {
+      const series = { rule: ruleFor(repeats, day, time), startsOn, template: { ...template, games } };
+      return api('POST', shopPath(visit, 'series'), series);
+    }
+    const endLocal = wallText(Date.parse(startsOn) + LENGTH_MS, shop.timezone);
+    return api('POST', shopPath(visit, 'events'), {
+      ...template,
+      games,
+      startLocal: `${day}T${time}`,
+      endLocal,
+    });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't add that event. Try again."),
+  reloads: false,
+  async done(answer, visit, { day, repeats, opensEditor }) {
+    visit.toast('ok', repeats === 'once' ? 'Event added.' : 'Repeating event added.');
+    openPanel(visit, null);
+    calendarState(visit).anchor = day;
+    await eventsChanged(visit);
+    const id = repeats === 'once' && opensEditor && broughtBy(answer, StaffEvent)?.id;
+    if (id && visit.alive()) visit.nav.setParams({ id });
+  },
+});
+
+/** Takes an event to another day, at the same hour. */
+export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
+  place: CHANGE,
+  ask: ({ id, day }, visit) =>
+    itemById(visit, id)?.event.seriesId
+      ? {
+          message: `Move just this one to ${longDayLabel(day)}? The rest of the series stays on its usual day.`,
+          yes: 'Move just this one',
+          no: 'Cancel',
+        }
+      : null,
+  async send({ id, day }, visit) {
+    const { shop, toast } = visit;
+    const item = itemById(visit, id);
+    const start = item && zonedWallToUtc(`${day}T${item.time}`, shop.timezone);
+    if (!item || !start) return NOT_THERE;
+    const startMs = Date.parse(start);
+    // The service reads the times by the event's own clocks.
+    const zone = item.event.timeZone || shop.timezone;
+    const answer = await visit.api('PATCH', eventPath(visit, id), {
+      startLocal: wallText(startMs, zone),
+      ...(item.endMs !== null && { endLocal: wallText(item.endMs + startMs - item.startMs, zone) }),
+    });
+    if (!answer.ok) toast('error', moveRefusal(answer));
+    return answer;
+  },
+  failure: moveRefusal,
+  reloads: false,
+  done(_, visit, { day }) {
+    visit.toast('ok', `Moved to ${longDayLabel(day)}.`);
+    return eventsChanged(visit);
+  },
+});
+
+const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
+
+function moveRefusal(answer: ApiResult): string {
+  return refusalText(answer, "We couldn't move that event. Try again.");
+}
+
+export function canMove(visit: HubVisit, id: string, day: string): boolean {
+  const item = itemById(visit, id);
+  return item !== undefined && can(visit.viewerCan, 'event.edit') && isIsoDate(day) && item.day !== day;
+}
+
+interface DateOfSeries {
+  id: string;
+  seriesId: string;
+}
+
+function seriesPath(visit: HubVisit, { seriesId }: { seriesId: string }, path = ''): string {
+  return shopPath(visit, `series/${encodeURIComponent(seriesId)}${path}`);
+}
+
+/** Cancels one date of a series. */
+export const skipDate = changeHandler<DateOfSeries, HubVisit>({
+  place: CHANGE,
+  ask({ id }, visit) {
+    const { title = 'this event', day = '' } = itemById(visit, id) ?? {};
+    return {
+      message: `Skip ${title} on ${longDayLabel(day)}? The rest of the series is not affected.`,
+      yes: 'Skip this date',
+      no: 'Cancel',
+    };
+  },
+  async send(data, visit) {
+    const item = itemById(visit, data.id);
+    if (!item) return NOT_THERE;
+    const occurrenceStart = new Date(item.startMs).toISOString();
+    return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
+  reloads: false,
+  done(_, visit) {
+    visit.toast('ok', 'Skipped. It will not be created again.');
+    openPanel(visit, null);
+    return eventsChanged(visit);
+  },
+});
+
+interface SeriesChange {
+  series: EventSeries;
+  fields: FieldValues;
+}
+
+/** Changes all dates of a series for which nobody has signed up. */
+export const saveSeries = changeHandler<SeriesChange, HubVisit>({
+  place: CHANGE,
+  ask: ({ fields }) =>
+    typeof readFields(fields) === 'string'
+      ? null
+      : {
+          message:
+            'Update every upcoming date in this series? Dates that already have sign-ups are left as they are.',
+          yes: 'Update all',
+          no: 'Cancel',
+        },
+  send({ series, fields }, visit) {
+    const given = readFields(fields);
+    if (typeof given === 'string') return given;
+    const { time, ...changed } = given;
+    const { capacity: _, cost: _cost, ...kept }: SeriesTemplate = series.template;
+    return visit.api('PATCH', seriesPath(visit, { seriesId: series.id }), {
+      rule: { ...series.rule, time },
+      template: { ...kept, ...changed },
+    });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
+  reloads: false,
+  done(_, visit) {
+    visit.toast('ok', 'Series updated.');
+    openPanel(visit, null);
+    return eventsChanged(visit);
+  },
+});

@@ -1,0 +1,146 @@
+import { facts } from '#shared/console-ui/facts';
+import { formatEventWhen } from '#shared/events/event-when';
+import { gameLabel } from '#shared/games/catalog';
+import { html, type Markup } from '#shared/lib/markup';
+import { seatsLabel } from '#shared/organizer/event-labels';
+import { consoleLink } from '#shared/storehub-ui/event-chips';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, pill } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { isOnScreensAt, onScreensText } from '#shared/storehub-ui/pages/events/event-screens';
+import { known, signedUp } from '#shared/storehub-ui/pages/events/shop-events';
+import { button } from '#shared/ui/kit/button';
+import { dialog } from '#shared/ui/kit/dialog';
+import { textField } from '#shared/ui/kit/fields';
+import { panel as drawPanel } from '#shared/ui/kit/panel';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { drawAddForm } from './add-form';
+import { longDayLabel } from './calendar-days';
+import type { CalendarItem } from './calendar-items';
+import { CHANGE, calendarState, isNarrow, mayAdd, openPanel } from './calendar-state';
+import { canMove, moveEvent, skipDate } from './changes';
+import { drawItem } from './draw-days';
+import { drawSeriesForm, seriesOf } from './series-form';
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'close-panel': (_, visit) => openPanel(visit, null),
+    'add-on': ({ day }: { day: string }, visit) => openPanel(visit, { kind: 'add', day, games: [] }),
+    'edit-one': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
+    'edit-series': ({ id }: { id: string }, visit) =>
+      openPanel(visit, { kind: 'event', id, editsSeries: true }),
+    'skip-date': skipDate,
+  },
+  forms: {
+    move({ id, fields }: Sent & { id: string }, visit) {
+      const day = fields.text('day');
+      return canMove(visit, id, day) ? moveEvent({ id, day }, visit) : undefined;
+    },
+  },
+});
+
+export const panelEvents = on;
+
+interface Opened {
+  title: string;
+  label: string;
+  content: Markup;
+}
+
+/** What was opened: beside the days where there is room, else above them. */
+export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): Markup | null {
+  const opened = openedPanel(visit, items);
+  if (!opened) return null;
+  const { title, label, content } = opened;
+  const body = html`${outcome(visit, CHANGE)} ${content}`;
+  const close = on.action('close-panel');
+  if (isNarrow(visit))
+    return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
+  return html`
+    <div class="qlmr-sh-panel" role="dialog" aria-label="${label}" data-key="panel">
+      ${drawPanel({ title, actions: button('×', { look: 'ghost', size: 'sm', title: 'Close', on: close }) }, html`<div class="qlmr-sh-form">${body}</div>`)}
+    </div>`;
+}
+
+function openedPanel(visit: HubVisit, items: readonly CalendarItem[]): Opened | null {
+  const { panel } = calendarState(visit);
+  if (panel?.kind === 'add') {
+    const title = 'Create an event';
+    return { title, label: title, content: drawAddForm(visit, panel) };
+  }
+  if (panel?.kind === 'day') {
+    const title = longDayLabel(panel.day);
+    return { title, label: `Events on ${title}`, content: drawDay(visit, panel.day, items) };
+  }
+  const item = panel && items.find(({ id }) => id === panel.id);
+  return item
+    ? { title: item.title, label: 'Event details', content: drawEvent(visit, item, panel.editsSeries) }
+    : null;
+}
+
+function drawDay(visit: HubVisit, day: string, items: readonly CalendarItem[]): Markup {
+  const { game } = calendarState(visit);
+  const shown = items.filter((item) => item.day === day && (!game || item.game === game));
+  return html`
+    ${shown.length > 0 ? shown.map((item) => drawItem(visit, item)) : html`<p class="qlmr-sh-mut">Nothing scheduled.</p>`}
+    ${mayAdd(visit) && btn('Create Event', { kind: 'primary', on: on.action('add-on', { day }) })}`;
+}
+
+function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): Markup {
+  const { event, game } = item;
+  const series = seriesOf(visit, event.seriesId);
+  return html`
+    <div>${event.games[0] && pill('', game === 'OTHER' ? event.games[0] : gameLabel(game))}</div>
+    ${facts(factsOf(visit, item))}
+    ${editsSeries && series ? drawSeriesForm(visit, item, series) : drawActions(visit, item, series !== undefined)}`;
+}
+
+function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
+  const { startDate, endDate, seriesId, cost, capacity } = event;
+  const count = signedUp(event);
+  const seats = capacity ? `${capacity} seats` : '';
+  const all: [string, string][] = [
+    ['When', formatEventWhen(startDate, endDate, visit.shop.timezone, 'short')],
+    ['Repeats', seriesId ? 'Repeats' : ''],
+    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
+    ['Where it shows', screensText(visit, event)],
+    ['Entry', cost ?? ''],
+  ];
+  return all.filter(([, text]) => text !== '');
+}
+
+function screensText(visit: HubVisit, event: CalendarItem['event']): string {
+  const { screens } = known(visit);
+  if (!screens) return '';
+  if (!isOnScreensAt(event, Date.now())) return 'Appears on your TVs in the 7 days before it starts.';
+  return onScreensText(screens) || 'None of your TVs show the event list right now.';
+}
+
+function drawActions(visit: HubVisit, { id, day, event }: CalendarItem, isSeriesKnown: boolean): Markup {
+  const { viewerCan } = visit;
+  const { seriesId, tournament } = event;
+  const [mayEdit, mayRepeat] = [can(viewerCan, 'event.edit'), can(viewerCan, 'series.manage')];
+  const disabled = isBusy(visit, CHANGE);
+  return html`
+    <div class="qlmr-actions">
+      ${mayEdit && btn('Edit This One', { kind: 'primary', on: on.action('edit-one', { id }) })}
+      ${seriesId && mayRepeat && isSeriesKnown && btn('Edit All', { on: on.action('edit-series', { id }) })}
+      ${seriesId && mayRepeat && btn('Skip This One', { disabled, on: on.action('skip-date', { id, seriesId }) })}
+      ${
+        !seriesId &&
+        !tournament &&
+        can(viewerCan, 'event.create') &&
+        btn('Run Tournament', { kind: 'accent', on: on.action('edit-one', { id }) })
+      }
+      ${tournament && consoleLink(visit, tournament)}
+    </div>
+    ${
+      mayEdit &&
+      html`
+        <form class="qlmr-sh-move" data-key="move ${id}"${on.form('move', { id })}>
+          ${textField({ name: 'day', id: 'move-to', label: 'Move to…', type: 'date', value: day })}
+          ${button('Move', { submits: true, disabled })}
+        </form>`
+    }`;
+}

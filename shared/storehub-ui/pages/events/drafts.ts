@@ -1,0 +1,115 @@
+import { EventDraftsAnswer } from '#shared/api/shop-events';
+import { eventTypeLabel } from '#shared/events/event-types';
+import { formatEventWhen } from '#shared/events/event-when';
+import { html, type Markup } from '#shared/lib/markup';
+import type { Read } from '#shared/lib/reading';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { row } from '#shared/ui/kit/row';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { eventRowEvents } from './event-row';
+import { eventPath, eventsChanged, shopPath } from './shop-events';
+
+type Draft = Read<typeof EventDraftsAnswer>['drafts'][number];
+
+const PUBLISHING = 'drafts';
+
+export const drafts = kept((_: HubVisit) => ({
+  /** Null until they have come. */
+  list: null as Draft[] | 'failed' | null,
+  /** The id of the one that is being published. */
+  publishing: '',
+}));
+
+/** What is said where the service only names why a draft wasn't published. */
+const DRAFT_PUBLISH_ERROR_TEXTS: Readonly<Record<string, string>> = {
+  EMAIL_UNVERIFIED: 'Verify your email address before publishing an event that runs a tournament.',
+  TOS_REQUIRED: 'Accept the Terms of Service before publishing.',
+  series_event: 'Events in a repeating series run no tournament of their own.',
+  managed_by_tournament: 'This event is managed by its tournament. Change those details in the tournament.',
+  event_draft: 'Publish this draft first.',
+  already_linked: 'This event already runs a tournament.',
+  link_failed: "The tournament couldn't be linked to the event. Try again.",
+  tournaments_unavailable: 'Tournaments are unavailable right now. Try again later.',
+  invalid_status: 'This draft can no longer be published from here.',
+  shop_billing_blocked: "This shop can't host new events right now (unpaid usage invoice).",
+};
+const USUAL_REFUSAL =
+  "Couldn't publish this draft. Check its tournament settings in the editor, then try again.";
+
+function refusalOf({ data }: ApiResult): string {
+  const { error, code } = isRecord(data) ? data : {};
+  return (
+    ownValue(DRAFT_PUBLISH_ERROR_TEXTS, error) ?? ownValue(DRAFT_PUBLISH_ERROR_TEXTS, code) ?? USUAL_REFUSAL
+  );
+}
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'load-drafts': (_, visit) => loadDrafts(visit),
+
+    'publish-draft': changeHandler<{ id: string }, HubVisit>({
+      place: PUBLISHING,
+      async send({ id }, visit) {
+        drafts(visit).publishing = id;
+        const answer = await visit.api('PATCH', eventPath(visit, id), { status: 'published' });
+        // Somebody else was faster.
+        const isDone =
+          answer.status === 409 && isRecord(answer.data) && answer.data.error === 'already_published';
+        return { ...answer, ok: answer.ok || isDone };
+      },
+      failure: refusalOf,
+      reloads: false,
+      done: (_, visit) => eventsChanged(visit),
+    }),
+  },
+});
+
+export const draftEvents = on;
+
+export async function loadDrafts(visit: HubVisit): Promise<void> {
+  if (!can(visit.viewerCan, 'event.create')) return;
+  const own = drafts(visit);
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'event-drafts')), 'drafts');
+  if (answer) own.list = broughtBy(answer, EventDraftsAnswer)?.drafts ?? 'failed';
+}
+
+/** Events that nobody but the staff sees so far. */
+export function drawDrafts(visit: HubVisit): Markup {
+  const { list } = drafts(visit);
+  if (list === null) return skeleton(3);
+  if (list === 'failed') {
+    return empty("We couldn't load your drafts.", {
+      actionHtml: btn('Try Again', { on: on.action('load-drafts') }),
+    });
+  }
+  if (list.length === 0) return empty('No drafts. Save a draft from the event editor to finish it later.');
+  return html`
+    <div class="qlmr-sh-notices">${outcome(visit, PUBLISHING)}</div>
+    ${list.map((draft) => drawDraft(visit, draft))}`;
+}
+
+function drawDraft(visit: HubVisit, draft: Draft): Markup {
+  const { id, title, startDate, endDate, eventType, hasPendingTournament } = draft;
+  const isPublishing = isBusy(visit, PUBLISHING);
+  return row({
+    key: id,
+    title: title || 'Untitled event',
+    meta: formatEventWhen(startDate, endDate, visit.shop.timezone, 'short') || 'No date yet',
+    badges: html`
+      ${eventType && pill('', eventTypeLabel(eventType))}
+      ${hasPendingTournament && pill('', 'Runs a tournament')}`,
+    right: isPublishing && drafts(visit).publishing === id && 'Publishing…',
+    action: html`
+      <div class="qlmr-actions">
+        ${btn('Edit', { small: true, on: eventRowEvents.action('edit-event', { id }) })}
+        ${btn(GLOSSARY.publish, { kind: 'primary', small: true, disabled: isPublishing, on: on.action('publish-draft', { id }) })}
+      </div>`,
+  });
+}

@@ -1,0 +1,152 @@
+import type { EventSeries } from '#shared/api/event-series';
+import { formatEventWhen } from '#shared/events/event-when';
+import { html, type Markup } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { icon } from '#shared/storehub-ui/kit/icons';
+import { btn, card, empty, pageHead, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { failed } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { drafts, drawDrafts, loadDrafts } from './drafts';
+import { drawEvent } from './event-row';
+import { known, type ListedEvent, loadPast, loadSeries, upcomingEvents } from './shop-events';
+import './events.css';
+
+export const EVENT_TABS = ['upcoming', 'past', 'series', 'drafts'] as const;
+export type EventTab = (typeof EVENT_TABS)[number];
+
+/** A shop may plan a year ahead; nobody reads it all at once. */
+const SHOWN_AT_ONCE = 60;
+
+const list = kept(({ params }: HubVisit) => ({
+  tab: (isOneOf(EVENT_TABS, params.tab) ? params.tab : 'upcoming') as EventTab,
+  shown: SHOWN_AT_ONCE,
+}));
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'event-tab': ({ tab }: { tab: EventTab }, visit) => openTab(visit, tab),
+    'create-event': (_, { nav }) => nav.setParams({ id: 'new' }),
+    'load-past': (_, visit) => loadPast(visit),
+    'more-upcoming'(_, visit) {
+      list(visit).shown += SHOWN_AT_ONCE;
+    },
+    'load-series'(_, visit) {
+      known(visit).series = null;
+      return loadSeries(visit);
+    },
+  },
+});
+
+export const eventListEvents = on;
+
+export function openTab(visit: HubVisit, tab: EventTab): void {
+  list(visit).tab = tab;
+  void loadTab(visit);
+}
+
+/** Loads what only the open tab shows. */
+export async function loadTab(visit: HubVisit): Promise<void> {
+  const { tab } = list(visit);
+  if (tab === 'past' && known(visit).past.state === 'idle') await loadPast(visit);
+  if (tab === 'drafts') await loadDrafts(visit);
+}
+
+export function drawEventList(visit: HubVisit): Markup {
+  const now = Date.now();
+  const mayCreate = can(visit.viewerCan, 'event.create');
+  const { past, series } = known(visit);
+  const { list: draftList } = drafts(visit);
+  const upcoming = upcomingEvents(visit, now);
+  const shownTabs = [
+    { id: 'upcoming' as const, label: 'Upcoming', count: upcoming.length },
+    ...(past.state === 'hidden' ? [] : [{ id: 'past' as const, label: 'Past' }]),
+    { id: 'series' as const, label: 'Series', count: Array.isArray(series) ? series.length : undefined },
+    ...(mayCreate
+      ? [
+          {
+            id: 'drafts' as const,
+            label: GLOSSARY.drafts,
+            count: Array.isArray(draftList) ? draftList.length : undefined,
+          },
+        ]
+      : []),
+  ];
+  const tab = shownTabs.find(({ id }) => id === list(visit).tab)?.id ?? 'upcoming';
+  const content = {
+    upcoming: () => drawUpcoming(visit, upcoming, now),
+    past: () => drawPast(visit, now),
+    series: () => drawSeries(visit, upcoming),
+    drafts: () => drawDrafts(visit),
+  }[tab];
+  return html`
+    ${pageHead(
+      'Events',
+      'Everything on your shop calendar.',
+      mayCreate && btn('Create Event', { kind: 'primary', icon: 'plus', on: on.action('create-event') }),
+    )}
+    ${tabs(shownTabs, tab, { on: (tab) => on.action('event-tab', { tab }), label: 'Events' })}
+    ${card(content(), { isFlush: true, key: `events ${tab}` })}`;
+}
+
+function drawUpcoming(visit: HubVisit, events: readonly ListedEvent[], now: number): Markup {
+  const { shown } = list(visit);
+  if (events.length === 0) return empty('No upcoming events. Create one to get players in the door.');
+  return html`
+    ${events.slice(0, shown).map((event) => drawEvent(visit, event, now))}
+    ${events.length > shown && more(btn('Load More', { on: on.action('more-upcoming') }))}`;
+}
+
+function drawPast(visit: HubVisit, now: number): Markup {
+  const { state, events, cursor, pages } = known(visit).past;
+  const isWaiting = state === 'loading' || state === 'idle';
+  if (pages === 0) {
+    return isWaiting
+      ? skeleton(3)
+      : failed("We couldn't load past events.", on.action('load-past'), 'Try Again');
+  }
+  if (events.length === 0) return empty('No past events yet.');
+  return html`
+    ${events.map((event) => drawEvent(visit, event, now, true))}
+    ${state === 'error' && failed('We couldn’t load more events.', on.action('load-past'), 'Try Again')}
+    ${state !== 'error' && cursor && more(btn('Load More', { on: on.action('load-past'), disabled: isWaiting }))}`;
+}
+
+function more(button: Markup): Markup {
+  return html`<div class="qlmr-sh-more" data-key="more">${button}</div>`;
+}
+
+function drawSeries(visit: HubVisit, upcoming: readonly ListedEvent[]): Markup {
+  const { series } = known(visit);
+  if (series === null) return skeleton(3);
+  if (series === 'failed') {
+    return failed("We couldn't load your recurring events.", on.action('load-series'), 'Try Again');
+  }
+  if (series.length === 0) return empty('No recurring events yet.');
+  return html`
+    ${series.map((one) => drawOneSeries(visit, one, upcoming))}
+    <p class="qlmr-sh-notices qlmr-sh-mut">
+      Recurring events create their dates automatically. Each date is an ordinary event you can edit above.
+    </p>`;
+}
+
+function drawOneSeries(
+  { shop }: HubVisit,
+  { id, template }: EventSeries,
+  upcoming: readonly ListedEvent[],
+): Markup {
+  const next = upcoming.find(({ seriesId }) => seriesId === id);
+  return row({
+    key: id,
+    icon: icon('calendar'),
+    title: template.title || 'Recurring event',
+    meta: 'Repeats',
+    right: next
+      ? `Next: ${formatEventWhen(next.startDate, next.endDate, shop.timezone, 'short')}`
+      : 'No upcoming date',
+  });
+}

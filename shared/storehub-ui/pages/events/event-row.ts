@@ -1,0 +1,127 @@
+import { eventTypeLabel } from '#shared/events/event-types';
+import { formatEventWhen } from '#shared/events/event-when';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { seatsLabel } from '#shared/organizer/event-labels';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { consoleLink, eventChips, signUpLink } from '#shared/storehub-ui/event-chips';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { link } from '#shared/storehub-ui/kit/links';
+import { btn, pill } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { menu, menuItem } from '#shared/ui/kit/menu';
+import { row } from '#shared/ui/kit/row';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { isOnScreensAt, onScreensText } from './event-screens';
+import { endOf, eventPath, eventsChanged, known, type ListedEvent, signedUp, startOf } from './shop-events';
+
+const REFUSALS: Readonly<Record<string, string>> = {
+  tournament_linked: "This event's tournament is still running. Finish or cancel it first.",
+  skips_full: 'This repeating event has had too many single dates changed. Edit the whole series instead.',
+};
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'edit-event': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
+    'sign-ups': ({ id }: { id: string }, { nav }) => nav.setParams({ id, tab: 'registrations' }),
+
+    'delete-event': changeHandler<{ id: string; name: string; tournament?: string }, HubVisit>({
+      place: ({ id }) => `event ${id}`,
+      ask: ({ name, tournament }) => ({
+        message: `Delete "${name}"? Its sign-ups are deleted with it.${
+          tournament
+            ? ' The linked tournament is not deleted; it is unlinked from this event. An event whose tournament is still running can not be deleted.'
+            : ''
+        }`,
+        yes: 'Delete',
+        no: 'Cancel',
+        danger: true,
+      }),
+      async send({ id }, visit) {
+        const answer = await visit.api('DELETE', eventPath(visit, id));
+        // Somebody else was faster.
+        return { ...answer, ok: answer.ok || answer.status === 404 };
+      },
+      failure: "We couldn't delete the event.",
+      refused({ data }, { toast }) {
+        const error = textOf(recordOf(data as { error?: unknown }).error);
+        toast('error', REFUSALS[error] || error || "We couldn't delete the event.");
+        return true;
+      },
+      reloads: false,
+      done(_, visit) {
+        visit.toast('ok', 'Event deleted.');
+        return eventsChanged(visit);
+      },
+    }),
+  },
+});
+
+export const eventRowEvents = on;
+
+export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPast = false): Markup {
+  const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
+  const { timezone } = visit.shop;
+  const day = formatEventWhen(startDate, endDate, timezone, 'block');
+  const isRunning = !isPast && startOf(event) <= now && now <= endOf(event);
+  const screens = !isPast && isOnScreensAt(event, now) ? onScreensText(known(visit).screens ?? []) : '';
+  return row({
+    key: id,
+    ...(day && { date: { month: day.weekday, day: day.day } }),
+    title: title || 'Event',
+    meta: formatEventWhen(startDate, endDate, timezone, 'short'),
+    badges: html`
+      ${isRunning && pill('live', 'Happening now')}
+      ${eventType && pill('', eventTypeLabel(eventType))}
+      ${games[0] && pill('', games[0])}
+      ${eventChips(event)}
+      ${requireApproval && !tournament && pill('warn', 'Approval required')}
+      ${screens && pill('online', screens)}
+      ${!tournament && drawSeats(event)}`,
+    action: drawActions(visit, event, isPast),
+    className: 'qlmr-sh-event',
+  });
+}
+
+function drawSeats(event: ListedEvent): Markup | false {
+  const count = signedUp(event);
+  const { capacity } = event;
+  if (count === null) return false;
+  if (!capacity) return count > 0 && html`<span class="qlmr-sh-mut">${seatsLabel(count)}</span>`;
+  const bar = {
+    max: capacity,
+    value: Math.min(count, capacity),
+    'aria-label': `${count} of ${capacity} spots taken`,
+  };
+  return html`
+    <span class="qlmr-sh-event__seats">
+      <progress${attributes(bar)}></progress>
+      <span class="qlmr-sh-mut">${seatsLabel(count, capacity)}</span>
+    </span>`;
+}
+
+function drawActions(visit: HubVisit, event: ListedEvent, isPast: boolean): Markup {
+  const { id, title, counts, tournament } = event;
+  const { viewerCan, links } = visit;
+  const manages = can(viewerCan, 'registrations.manage');
+  const pending = counts.pending ?? 0;
+  const signUps = pending > 0 ? `${GLOSSARY.signUps} (${pending} pending)` : GLOSSARY.signUps;
+  const publicPage = link(links, 'eventPublic', id);
+  const gone = { id, name: title || 'this event', tournament: tournament ? 'linked' : '' };
+  return html`
+    <div class="qlmr-actions">
+      ${manages && btn(signUps, { kind: 'primary', small: true, on: on.action('sign-ups', { id }) })}
+      ${tournament && !isPast && signUpLink(visit, tournament, manages ? {} : { kind: 'primary' })}
+      ${tournament && consoleLink(visit, tournament)}
+      ${!isPast && can(viewerCan, 'event.edit') && btn('Edit', { small: true, on: on.action('edit-event', { id }) })}
+      ${publicPage !== '' && btn('View Public', { small: true, href: publicPage })}
+      ${
+        can(viewerCan, 'event.delete') &&
+        menu({ id: `event-menu-${id}`, label: 'More actions' }, [
+          menuItem('Delete', { danger: true, on: on.action('delete-event', gone) }),
+        ])
+      }
+    </div>`;
+}

@@ -1,0 +1,33 @@
+import { html, type Markup } from '#shared/lib/markup';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { hubSection } from '#shared/storehub-ui/embed';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+const on = pageEvents<HubVisit>()({
+  actions: { 'leave-event': (_, { nav }) => nav.setParams({}) },
+});
+
+export const oneEventEvents = on;
+
+/** The editor of an event, or who signed up for it. */
+export function drawOneEvent(visit: HubVisit, id: string): Markup {
+  const isNew = id === 'new';
+  const view = visit.params.tab === 'registrations' && !isNew ? 'registrations' : 'event-edit';
+  const title = isNew ? GLOSSARY.createEvent : view === 'registrations' ? 'Registrations' : 'Edit event';
+  return html`
+    <div data-key="back">${btn('Events', { icon: 'back', small: true, on: on.action('leave-event') })}</div>
+    ${pageHead(title)}
+    ${hubSection(visit, {
+      tab: 'events',
+      view,
+      id: isNew ? null : id,
+      initial: {},
+      navigate() {},
+      announce: (text) => visit.toast('ok', text),
+      onLeave() {
+        if (visit.alive()) visit.nav.setParams({});
+      },
+    })}`;
+}
