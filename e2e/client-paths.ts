@@ -38,6 +38,8 @@ export const SCREENS_IN_THE_FRAME = [
   ['/store', 'Welcome back'],
   ['/store/ninth-pip', 'Welcome back'],
   ['/store/crooked-lantern/screens', 'Screens'],
+  ['/store/ninth-pip/calendar', 'Calendar'],
+  ['/store/ninth-pip/events?id=new', 'Create event'],
   ['/store/s1', 'Store Hub'],
 ] as const;
 

@@ -175,14 +175,16 @@ function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
             ? html`<img class="qlmr-oh-event-image" src="${address}" alt="" data-key="${address}" data-may-fail>`
             : html`<p class="qlmr-oh-note">No image yet.</p>`
         }
-        ${buttonRow(
-          shopAllows(visit.shop, 'event.media') &&
+        <div class="qlmr-oh-chips">
+          ${
+            shopAllows(visit.shop, 'event.media') &&
             visit.host.canUpload &&
             html`
               <input type="file" hidden${attributes(file)}${on.change('image')}>
-              ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose-image'), disabled: isUploading })}`,
-          draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('remove-image') }),
-        )}
+              ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose-image'), disabled: isUploading })}`
+          }
+          ${draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('remove-image') })}
+        </div>
         ${draftCheck(draft, 'useShopLogo')}
       </div>`,
   );

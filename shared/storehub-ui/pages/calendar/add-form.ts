@@ -1,5 +1,6 @@
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { sortedBy } from '#shared/lib/sorting';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -55,6 +56,12 @@ function repetitionsFor({ viewerCan }: HubVisit, day: string): { value: Repetiti
   ];
 }
 
+/** Those that the shop plays come first. */
+function gamesFor({ shop }: HubVisit): typeof CALENDAR_GAMES {
+  const isOwn = ({ name }: (typeof CALENDAR_GAMES)[number]) => shop.games.includes(name);
+  return sortedBy(CALENDAR_GAMES, (a, b) => Number(isOwn(b)) - Number(isOwn(a)));
+}
+
 /** An event in a few fields. It keeps what was entered when another day is chosen for it. */
 export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
   const repetitions = repetitionsFor(visit, day);
@@ -67,7 +74,7 @@ export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
       <div class="qlmr-field" role="group" aria-label="Games">
         <span class="qlmr-field__label">Game</span>
         <div class="qlmr-sh-games">
-          ${CALENDAR_GAMES.map(({ type, label, name }) =>
+          ${gamesFor(visit).map(({ type, label, name }) =>
             chip(
               html`<i class="qlmr-sh-game" style="${gameColor(type)}"></i>${label}`,
               games.includes(name),

@@ -58,7 +58,11 @@ export function mayAdd({ viewerCan }: HubVisit): boolean {
   return can(viewerCan, 'event.create') || can(viewerCan, 'series.manage');
 }
 
-/** Whether there is too little room for a panel beside the days. */
+/** Whether a day has no room for the names of events. */
 export function isNarrow({ frame }: HubVisit): boolean {
   return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
+}
+
+export function hasRoomBeside({ frame }: HubVisit): boolean {
+  return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack, .qlmr-sh--compact') === null;
 }

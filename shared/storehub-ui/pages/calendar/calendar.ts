@@ -4,7 +4,7 @@ import { isOneOf } from '#shared/lib/records';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { drawEventList, EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
 import { events } from '#shared/storehub-ui/pages/events/events';
 import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
 import { segmented } from '#shared/ui/kit/segmented';
@@ -90,7 +90,7 @@ const followRoom = kept((frame: PageFrame) => {
 
 function drawCalendar(visit: HubVisit): Markup {
   const { view, game } = calendarState(visit);
-  if (view === 'list') return html`${drawBar(visit)} ${events.draw(visit)}`;
+  if (view === 'list') return drawEventList(visit, drawBar(visit));
   const cells = shownDays(visit);
   const items = itemsIn(visit, cells);
   const shown = game ? items.filter((item) => item.game === game) : items;

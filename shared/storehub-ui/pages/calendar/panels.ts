@@ -18,7 +18,7 @@ import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { drawAddForm } from './add-form';
 import { longDayLabel } from './calendar-days';
 import type { CalendarItem } from './calendar-items';
-import { CHANGE, calendarState, isNarrow, mayAdd, openPanel } from './calendar-state';
+import { CHANGE, calendarState, hasRoomBeside, mayAdd, openPanel } from './calendar-state';
 import { canMove, moveEvent, skipDate } from './changes';
 import { drawItem } from './draw-days';
 import { drawSeriesForm, seriesOf } from './series-form';
@@ -55,7 +55,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
   const { title, label, content } = opened;
   const body = html`${outcome(visit, CHANGE)} ${content}`;
   const close = on.action('close-panel');
-  if (isNarrow(visit))
+  if (!hasRoomBeside(visit))
     return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
   return html`
     <div class="qlmr-sh-panel" role="dialog" aria-label="${label}" data-key="panel">

@@ -56,7 +56,8 @@ export async function loadTab(visit: HubVisit): Promise<void> {
   if (tab === 'drafts') await loadDrafts(visit);
 }
 
-export function drawEventList(visit: HubVisit): Markup {
+/** The calendar, of which the list is one view, has a bar of its own below the title. */
+export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
   const now = Date.now();
   const mayCreate = can(visit.viewerCan, 'event.create');
   const { past, series } = known(visit);
@@ -89,6 +90,7 @@ export function drawEventList(visit: HubVisit): Markup {
       'Everything on your shop calendar.',
       mayCreate && btn('Create Event', { kind: 'primary', icon: 'plus', on: on.action('create-event') }),
     )}
+    ${bar}
     ${tabs(shownTabs, tab, { on: (tab) => on.action('event-tab', { tab }), label: 'Events' })}
     ${card(content(), { isFlush: true, key: `events ${tab}` })}`;
 }
