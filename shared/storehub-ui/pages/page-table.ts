@@ -46,6 +46,11 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     refusal: 'You need the announcements permission to use this page.',
     load: async () => (await import('./announcements/announcements')).announcements,
   },
+  posts: {
+    needs: ['announcements.manage'],
+    refusal: 'You need the announcements permission to use this page.',
+    load: async () => (await import('./posts/posts')).posts,
+  },
   billing: {
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',

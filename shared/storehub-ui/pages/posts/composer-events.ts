@@ -1,0 +1,105 @@
+import type { ScreenBlockKey } from '#shared/displays/screen-choices';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import {
+  chooseType,
+  composer,
+  loadPreview,
+  openComposer,
+  type PostDraft,
+  type PostType,
+  showDraft,
+} from './composer';
+import { runPost } from './run-post';
+import { blocksWith } from './screen-blocks';
+
+const PREVIEW_DELAY_MS = 250;
+
+type TextField = 'title' | 'body' | 'releaseDate' | 'message' | 'hours';
+type Tick = 'onScreens' | 'onPage' | 'toFeed';
+
+interface TurnedOn {
+  id: string;
+  block: ScreenBlockKey;
+}
+
+export const composerEvents = pageEvents<HubVisit>()({
+  actions: {
+    'open-composer': (_, visit) => openComposer(visit),
+
+    'close-composer'(_, visit) {
+      composer(visit).isOpen = false;
+    },
+
+    'post-type': ({ type }: { type: PostType }, visit) => chooseType(visit, type),
+
+    'post-step'({ step }: { step: PostDraft['step'] }, visit) {
+      composer(visit).draft.step = step;
+    },
+
+    'post-picture'({ id }: { id: string }, visit) {
+      composer(visit).draft.mediaId = id;
+    },
+
+    'turn-on': changeHandler<TurnedOn, HubVisit>({
+      place: ({ id }) => `turn on ${id}`,
+      send({ id, block }, visit) {
+        const screen = composer(visit).screens?.find((one) => one.id === id);
+        return screen
+          ? visit.api('PATCH', screenPath(visit, id), { blocks: blocksWith(screen, block) })
+          : 'This screen no longer exists.';
+      },
+      failure: '',
+      refused(answer, visit) {
+        composer(visit).problem = postErrorText(answer, 'Could not turn that on.');
+        return true;
+      },
+      reloads: false,
+      done(_, visit, { id, block }) {
+        const own = composer(visit);
+        own.screens =
+          own.screens?.map((one) => (one.id === id ? { ...one, blocks: blocksWith(one, block) } : one)) ??
+          null;
+        own.problem = '';
+        forgetShown(visit);
+        own.model = { key: '', value: 'loading' };
+        void loadPreview(visit);
+      },
+    }),
+  },
+  forms: { post: (_, visit) => runPost(visit) },
+  inputs: {
+    'write-post'({ field, value }: Entered & { field: TextField }, visit) {
+      composer(visit).draft[field] = value;
+      const show = () => {
+        showDraft(visit);
+        visit.frame.redraw();
+      };
+      visit.frame.whenQuiet('preview', show, PREVIEW_DELAY_MS);
+    },
+  },
+  changes: {
+    'tick-post'({ field, checked }: Entered & { field: Tick }, visit) {
+      composer(visit).draft[field] = checked;
+    },
+
+    'tick-release'({ checked }, visit) {
+      composer(visit).draft.isRelease = checked;
+      showDraft(visit);
+    },
+
+    'tick-screen'({ id, checked }: Entered & { id: string }, visit) {
+      const { draft } = composer(visit);
+      const others = [...draft.screenIds].filter((one) => one !== id);
+      draft.screenIds = new Set(checked ? [...others, id] : others);
+    },
+
+    'preview-screen'({ value }, visit) {
+      composer(visit).previewId = value;
+      void loadPreview(visit);
+    },
+  },
+});

@@ -1,0 +1,166 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import { isRecord } from '#shared/lib/records';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type AdPicture, AdPictures } from './ad-pictures';
+import { withPost } from './post-preview';
+
+/** What can be posted. Events are added in the calendar. */
+export const POST_TYPES = [
+  { id: 'event', label: 'Event', sub: 'Add it to the calendar', needs: null },
+  { id: 'news', label: 'News', sub: 'Announcement or new release', needs: 'announcements.manage' },
+  { id: 'message', label: 'Message', sub: 'A strip across chosen TVs', needs: 'screens.manage' },
+  { id: 'ad', label: 'Ad slide', sub: 'Full-screen image', needs: 'media.manage' },
+] as const satisfies readonly { id: string; label: string; sub: string; needs: ShopAction | null }[];
+
+export type PostType = (typeof POST_TYPES)[number]['id'];
+
+export interface PostDraft {
+  type: PostType;
+  /** Where there is no room for all of it, one step is shown after the other. */
+  step: 'what' | 'where';
+  title: string;
+  body: string;
+  /** News of a product that is about to come out. */
+  isRelease: boolean;
+  releaseDate: string;
+  onScreens: boolean;
+  onPage: boolean;
+  toFeed: boolean;
+  message: string;
+  /** How long the message stays; "" until it is removed. */
+  hours: string;
+  /** The TVs that show it. */
+  screenIds: ReadonlySet<string>;
+  mediaId: string;
+}
+
+export function emptyDraft(type: PostType): PostDraft {
+  return {
+    type,
+    step: 'what',
+    title: '',
+    body: '',
+    isRelease: false,
+    releaseDate: '',
+    onScreens: true,
+    onPage: true,
+    toFeed: false,
+    message: '',
+    hours: '4',
+    screenIds: new Set(),
+    mediaId: '',
+  };
+}
+
+export interface PostResult {
+  ok: boolean;
+  label: string;
+  error: string;
+}
+
+export const composer = kept((_: HubVisit) => ({
+  isOpen: false,
+  draft: emptyDraft('news'),
+  /** Null until they have come. */
+  screens: null as readonly ScreenRecord[] | null,
+  pictures: null as readonly AdPicture[] | 'failed' | null,
+  /** The TV that is previewed, or "". */
+  previewId: '',
+  /** What it shows now. */
+  model: { key: '', value: 'loading' as DisplayModel | 'loading' | 'failed' },
+  /** The same with the draft, as it was when the preview was last drawn. */
+  shown: null as DisplayModel | null,
+  isPosting: false,
+  /** What is wrong. */
+  problem: '',
+  results: [] as readonly PostResult[],
+  /** By the targets that were reached, what was sent to them. */
+  done: new Map<string, string>(),
+}));
+
+export function mayPost({ viewerCan }: HubVisit, type: PostType): boolean {
+  const needs = POST_TYPES.find(({ id }) => id === type)?.needs;
+  return !needs || can(viewerCan, needs);
+}
+
+/** Nothing of the last post counts for the next. */
+function forgetResults(visit: HubVisit): void {
+  const own = composer(visit);
+  own.results = [];
+  own.done.clear();
+  own.problem = '';
+}
+
+export function openComposer(visit: HubVisit): void {
+  const own = composer(visit);
+  if (own.isPosting) return;
+  const { draft } = own;
+  if (!mayPost(visit, draft.type)) {
+    draft.type = POST_TYPES.find(({ id }) => mayPost(visit, id))?.id ?? 'event';
+  }
+  draft.step = 'what';
+  own.isOpen = true;
+  forgetResults(visit);
+  prepareType(visit);
+}
+
+export function chooseType(visit: HubVisit, type: PostType): void {
+  const own = composer(visit);
+  if (own.isPosting || !mayPost(visit, type)) return;
+  own.draft.type = type;
+  forgetResults(visit);
+  prepareType(visit);
+}
+
+function prepareType(visit: HubVisit): void {
+  const { draft, pictures } = composer(visit);
+  if (draft.type === 'ad' && !pictures) void loadPictures(visit);
+  void loadPreview(visit);
+}
+
+async function loadPictures(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media?kind=ad')), 'pictures');
+  if (answer) composer(visit).pictures = broughtBy(answer, AdPictures)?.items ?? 'failed';
+}
+
+export async function loadScreens(visit: HubVisit): Promise<void> {
+  const own = composer(visit);
+  if (can(visit.viewerCan, 'screens.manage')) {
+    const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'screens')), 'screens');
+    if (!answer) return;
+    own.screens = broughtBy(answer, ScreensAnswer)?.screens ?? [];
+  } else {
+    own.screens = [];
+  }
+  if (own.isOpen) void loadPreview(visit);
+}
+
+export async function loadPreview(visit: HubVisit): Promise<void> {
+  const own = composer(visit);
+  if (own.draft.type !== 'news' && own.draft.type !== 'message') return;
+  own.previewId ||= own.screens?.[0]?.id ?? '';
+  const key = `posts-preview:${own.previewId}`;
+  if (own.model.key !== key || typeof own.model.value === 'string') {
+    const model: typeof own.model = { key, value: 'loading' };
+    own.model = model;
+    const query = own.previewId && `?screenId=${encodeURIComponent(own.previewId)}`;
+    const request = visit.cache.load(key, shopPath(visit, `display-preview${query}`));
+    const answer = await visit.frame.ask(request, 'preview');
+    if (!answer || own.model !== model) return;
+    model.value = answer.ok && isRecord(answer.data) ? (answer.data as unknown as DisplayModel) : 'failed';
+  }
+  showDraft(visit);
+}
+
+/** Has the preview show the draft as it is now. */
+export function showDraft(visit: HubVisit): void {
+  const own = composer(visit);
+  const { value } = own.model;
+  own.shown = typeof value === 'string' ? null : withPost(value, own.draft);
+}

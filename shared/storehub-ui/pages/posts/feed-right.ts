@@ -1,0 +1,14 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { isRecord } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { attempt } from '#shared/ui/page-module/host-api';
+
+/** Whether the viewer may write in the shop's feed from here, which hosts decide that have a say in feeds. */
+export function mayPostToFeed({ surface, shop, shopId, viewerCan }: HubVisit): boolean {
+  const { posts } = qlmrNamespace();
+  const feedCan = isRecord(posts) ? posts.feedCan : null;
+  if (typeof feedCan !== 'function' || !['mobile', 'desktop'].includes(surface)) return false;
+  if (shop.shopStatus !== 'APPROVED') return false;
+  const viewer = { signedIn: true, shopApproved: true, shopActions: viewerCan };
+  return attempt(() => feedCan(viewer, { kind: 'shop', key: shopId }, 'post') === true) ?? false;
+}

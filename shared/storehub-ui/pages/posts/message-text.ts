@@ -1,0 +1,33 @@
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+
+type MessageText = { text: string; error?: undefined } | { text?: undefined; error: string };
+
+/** A message as a TV shows it, on one line, or what is wrong with it. */
+export function readMessage(given: string): MessageText {
+  const text = given.replace(/\s+/g, ' ').trim();
+  if (text === '') return { error: 'Type the message first.' };
+  if (text.length > SCREEN_MESSAGE_MAX) {
+    return { error: `A message is at most ${SCREEN_MESSAGE_MAX} characters.` };
+  }
+  return { text };
+}
+
+export const MESSAGE_DURATIONS = [
+  { value: '1', label: '1 hour' },
+  { value: '4', label: '4 hours' },
+  { value: '12', label: '12 hours' },
+  { value: '24', label: '24 hours' },
+  { value: '', label: 'Until I remove it' },
+] as const;
+
+const LONGEST_HOURS = 24;
+
+/** When a message ends that stays for so many hours, or null for one that stays. */
+export function expiryFor(hours: string, now: number): string | null {
+  const count = Number.parseInt(hours, 10);
+  if (!(count >= 1 && count <= LONGEST_HOURS)) return null;
+  // The service takes no longer than a day, and its clock may be a little behind.
+  const spare = count === LONGEST_HOURS ? MINUTE_MS : 0;
+  return new Date(now + count * HOUR_MS - spare).toISOString();
+}

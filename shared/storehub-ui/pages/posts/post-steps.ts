@@ -1,0 +1,78 @@
+import { isIsoDate } from '#shared/lib/dates';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { screenPath, shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { composer, type PostDraft } from './composer';
+import { mayPostToFeed } from './feed-right';
+import { expiryFor, readMessage } from './message-text';
+
+/** One target of a post. */
+export interface PostStep {
+  key: string;
+  label: string;
+  method: 'POST' | 'PUT';
+  path: string;
+  body: object;
+  /** Goes with the body, and makes no other message of it. */
+  expiry?: { expiresAt: string };
+}
+
+/** All that a draft is sent to, or what is wrong with it. */
+export function postSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
+  switch (draft.type) {
+    case 'event':
+      return 'Open the Calendar to add an event.';
+    case 'news':
+      return newsSteps(visit, draft);
+    case 'message':
+      return messageSteps(visit, draft);
+    case 'ad':
+      return draft.mediaId
+        ? [post('ad', 'Ad slide', shopPath(visit, 'ad-slides'), { mediaId: draft.mediaId })]
+        : 'Pick an image for the slide.';
+  }
+}
+
+function post(key: string, label: string, path: string, body: object): PostStep {
+  return { key, label, method: 'POST', path, body };
+}
+
+function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
+  const { isRelease, releaseDate, onScreens, onPage, toFeed } = draft;
+  const [title, body] = [draft.title.trim(), draft.body.trim()];
+  if (title === '') return isRelease ? 'Give the release a name.' : 'Give the news a title.';
+  if (isRelease && !isIsoDate(releaseDate)) return 'Pick a release date.';
+  if (!isRelease && !onScreens && !onPage && !toFeed) return 'Choose where the news shows.';
+
+  const steps: PostStep[] = [];
+  if (isRelease) {
+    const release = { name: title, releaseDate, mediaId: null };
+    steps.push(post('release', `Release "${title}"`, shopPath(visit, 'releases'), release));
+  } else if (onScreens || onPage) {
+    const announcement = { title, body, pinned: false, startsAt: null, endsAt: null, onScreens, onPage };
+    steps.push(post('news', `News "${title}"`, shopPath(visit, 'announcements'), announcement));
+  }
+  if (toFeed) {
+    if (!mayPostToFeed(visit)) return 'You cannot post to the shop feed.';
+    const told = isRelease ? `Release date: ${releaseDate}` : body;
+    if (told === '') return 'Add some text to post to the shop feed.';
+    const path = `/feeds/shop/${encodeURIComponent(visit.shopId)}/posts`;
+    steps.push(post('feed', 'Shop feed', path, { title, body: told }));
+  }
+  return steps;
+}
+
+function messageSteps(visit: HubVisit, { message, hours, screenIds }: PostDraft): PostStep[] | string {
+  const { text, error } = readMessage(message);
+  if (error !== undefined) return error;
+  const screens = (composer(visit).screens ?? []).filter(({ id }) => screenIds.has(id));
+  if (screens.length === 0) return 'Choose at least one TV.';
+  const expiresAt = expiryFor(hours, Date.now());
+  return screens.map(({ id, name }) => ({
+    key: `msg:${id}`,
+    label: `Message on ${name || 'TV'}`,
+    method: 'PUT',
+    path: screenPath(visit, id, 'message'),
+    body: { text },
+    ...(expiresAt && { expiry: { expiresAt } }),
+  }));
+}

@@ -1,0 +1,123 @@
+import { AnnouncementsAnswer, ReleasesAnswer } from '#shared/api/shop-content';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { list, record, text } from '#shared/lib/reading';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+import { goTo } from '#shared/storehub-ui/kit/go-to';
+import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { hasPage } from '#shared/storehub-ui/open-page';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { loading } from '#shared/ui/kit/notices';
+import { row } from '#shared/ui/kit/row';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { composer } from './composer';
+
+const SHOWN = 5;
+
+type Texts = readonly string[] | 'loading' | 'failed';
+
+interface RecentList {
+  title: string;
+  /** What one of them is. */
+  kind: string;
+  needs: ShopAction;
+  /** Where they are changed. */
+  page: StoreHubPageId;
+}
+
+interface LoadedList extends RecentList {
+  path: string;
+  read(answer: ApiResult): string[] | undefined;
+}
+
+const Slides = record({ slides: list(record({ title: text, media: record({ title: text }) })) });
+
+const LISTS: readonly LoadedList[] = [
+  {
+    title: 'News',
+    kind: 'Announcement',
+    needs: 'announcements.manage',
+    page: 'announcements',
+    path: 'announcements',
+    read: (answer) => broughtBy(answer, AnnouncementsAnswer)?.announcements.map(({ title }) => title),
+  },
+  {
+    title: 'Releases',
+    kind: 'Release',
+    needs: 'media.manage',
+    page: 'announcements',
+    path: 'releases',
+    read: (answer) => broughtBy(answer, ReleasesAnswer)?.releases.map(({ name }) => name),
+  },
+  {
+    title: 'Ad slides',
+    kind: 'Ad slide',
+    needs: 'media.manage',
+    page: 'media',
+    path: 'ad-slides',
+    read: (answer) =>
+      broughtBy(answer, Slides)?.slides.map(({ title, media }, index) =>
+        [`Slide ${index + 1}`, media.title || title].filter(Boolean).join(': '),
+      ),
+  },
+];
+
+const MESSAGES: RecentList = {
+  title: 'Messages showing now',
+  kind: 'Message',
+  needs: 'screens.manage',
+  page: 'screens',
+};
+
+const recent = kept((_: HubVisit) => new Map<RecentList, Texts>());
+
+/** What is out already. The lists stay until the new ones have come. */
+export async function loadRecent(visit: HubVisit): Promise<void> {
+  const shown = LISTS.filter(({ needs }) => can(visit.viewerCan, needs));
+  await Promise.all(
+    shown.map(async (list) => {
+      const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, list.path)), list.title);
+      if (answer) recent(visit).set(list, list.read(answer)?.slice(0, SHOWN) ?? 'failed');
+    }),
+  );
+}
+
+function messagesNow(visit: HubVisit): Texts {
+  const { screens } = composer(visit);
+  return (
+    screens?.flatMap(({ name, message }) => {
+      const hasEnded = (epochMsOrNull(message?.expiresAt ?? null) ?? Number.POSITIVE_INFINITY) <= Date.now();
+      return message?.text && !hasEnded ? [`${name || 'TV'}: ${message.text}`] : [];
+    }) ?? 'loading'
+  );
+}
+
+function drawTexts(visit: HubVisit, { kind, page }: RecentList, texts: Texts): Markup | Markup[] {
+  if (texts === 'loading') return loading('Loading...');
+  if (texts === 'failed') return html`<p class="qlmr-sh-mut">Could not load this list.</p>`;
+  if (texts.length === 0) return html`<p class="qlmr-sh-mut">Nothing yet.</p>`;
+  return texts.map((title, index) =>
+    row({
+      key: index,
+      title,
+      badges: pill('', kind),
+      action: hasPage(page, visit.viewerCan) && btn('Edit or Delete', { small: true, on: goTo(page) }),
+    }),
+  );
+}
+
+export function recentPosts(visit: HubVisit): Markup {
+  const lists = [...LISTS, MESSAGES].filter(({ needs }) => can(visit.viewerCan, needs));
+  return html`
+    <div class="qlmr-sh-recent" data-key="recent">
+      ${lists.map((list) => {
+        const texts = list === MESSAGES ? messagesNow(visit) : (recent(visit).get(list) ?? 'loading');
+        const isList = typeof texts !== 'string' && texts.length > 0;
+        return card(drawTexts(visit, list, texts), { title: list.title, isFlush: isList, key: list.title });
+      })}
+    </div>`;
+}

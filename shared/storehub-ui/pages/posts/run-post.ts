@@ -1,0 +1,57 @@
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { composer, emptyDraft, loadScreens, type PostResult } from './composer';
+import { type PostStep, postSteps } from './post-steps';
+import { loadRecent } from './recent-posts';
+
+const PARTLY = 'Some targets failed. Fix the problem and press Post again; finished ones are not repeated.';
+
+/** Sends the draft to its targets, one after the other. */
+export async function runPost(visit: HubVisit): Promise<void> {
+  const own = composer(visit);
+  if (own.isPosting) return;
+  const steps = postSteps(visit, own.draft);
+  own.problem = typeof steps === 'string' ? steps : '';
+  if (typeof steps === 'string') return;
+
+  own.isPosting = true;
+  own.results = [];
+  for (const step of steps) {
+    const result = await send(visit, step);
+    if (!result) return;
+    own.results = [...own.results, result];
+    visit.frame.redraw();
+  }
+  own.isPosting = false;
+  forgetShown(visit);
+  if (own.results.every(({ ok }) => ok)) finish(visit);
+  else own.problem = PARTLY;
+  void loadScreens(visit);
+  void loadRecent(visit);
+}
+
+/** Null once the page has gone. */
+async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null> {
+  const { done } = composer(visit);
+  const { key, label, method, path, body, expiry } = step;
+  // What was reached before needs nothing more, unless something else is to be said there now.
+  const content = JSON.stringify(body);
+  if (done.get(key) === content) return { ok: true, label, error: '' };
+  const answer = await visit.frame.ask(visit.api(method, path, { ...body, ...expiry }));
+  if (!answer) return null;
+  if (answer.ok) done.set(key, content);
+  return {
+    ok: answer.ok,
+    label,
+    error: answer.ok ? '' : postErrorText(answer, 'Could not post. Try again.'),
+  };
+}
+
+function finish(visit: HubVisit): void {
+  const own = composer(visit);
+  visit.toast('ok', `Posted: ${own.results.map(({ label }) => label).join(', ')}.`);
+  own.draft = emptyDraft(own.draft.type);
+  own.isOpen = false;
+  own.results = [];
+  own.done.clear();
+}

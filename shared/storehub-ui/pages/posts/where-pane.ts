@@ -1,0 +1,92 @@
+import type { ScreenRecord } from '#shared/api/screens';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, pill } from '#shared/storehub-ui/kit/pieces';
+import { can } from '#shared/storehub-ui/kit/rights';
+import { checkBox } from '#shared/ui/kit/fields';
+import { loading } from '#shared/ui/kit/notices';
+import { isBusy } from '#shared/ui/page-module/changes';
+import { composer, type PostDraft } from './composer';
+import { composerEvents as on } from './composer-events';
+import { mayPostToFeed } from './feed-right';
+import { showsBlock } from './screen-blocks';
+
+const BLOCKS = {
+  news: { block: 'announcement_feed', what: 'news' },
+  release: { block: 'new_releases', what: 'releases' },
+  ad: { block: 'ad_playlist', what: 'ad slides' },
+} as const;
+
+/** Where it is to be seen. */
+export function wherePane(visit: HubVisit, draft: PostDraft): Markup {
+  const isNews = draft.type === 'news';
+  return html`
+    <section class="qlmr-sh-post__where">
+      ${
+        draft.type === 'event'
+          ? html`<p>The Calendar decides where an event shows.</p>`
+          : html`<h3>TV screens</h3>${drawScreens(visit, draft)}`
+      }
+      ${
+        isNews &&
+        !draft.isRelease &&
+        html`<h3>Shop page</h3>${tick('onPage', 'Show on your shop page', draft.onPage)}`
+      }
+      ${
+        isNews &&
+        mayPostToFeed(visit) &&
+        html`
+          <h3>Shop feed</h3>
+          ${tick('toFeed', 'Also post to the shop feed', draft.toFeed)}
+          <p class="qlmr-sh-mut">Players who open your shop see it in the feed.</p>`
+      }
+    </section>`;
+}
+
+function tick(field: 'onScreens' | 'onPage' | 'toFeed', label: string, checked: boolean): Markup {
+  return checkBox({ name: field, label, checked, on: on.change('tick-post', { field }) });
+}
+
+function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
+  const { screens } = composer(visit);
+  if (!screens) return loading('Loading your screens...');
+  if (screens.length === 0) {
+    const canPair = can(visit.viewerCan, 'screens.manage');
+    return html`<p>${canPair ? 'No TVs yet. Add one on the Screens page.' : 'You cannot see the shop screens.'}</p>`;
+  }
+  if (draft.type === 'message') {
+    return html`
+      <p class="qlmr-sh-mut">Choose the TVs that show the message.</p>
+      ${screens.map(({ id, name }) =>
+        checkBox({
+          name: `screen-${id}`,
+          label: name || 'TV',
+          checked: draft.screenIds.has(id),
+          on: on.change('tick-screen', { id }),
+        }),
+      )}`;
+  }
+  const target = BLOCKS[draft.type === 'ad' ? 'ad' : draft.isRelease ? 'release' : 'news'];
+  return html`
+    ${target === BLOCKS.news && tick('onScreens', 'Show on TV screens', draft.onScreens)}
+    <p class="qlmr-sh-mut">Each TV and whether it currently shows ${target.what}.</p>
+    <ul class="qlmr-sh-post__screens">${screens.map((screen) => drawScreen(visit, screen, target))}</ul>`;
+}
+
+function drawScreen(
+  visit: HubVisit,
+  screen: ScreenRecord,
+  { block, what }: (typeof BLOCKS)[keyof typeof BLOCKS],
+): Markup {
+  const { id, name } = screen;
+  const turnOn = btn('Turn On', {
+    small: true,
+    disabled: isBusy(visit, `turn on ${id}`),
+    on: on.action('turn-on', { id, block }),
+  });
+  return html`
+    <li data-key="${id}">
+      <span>${name || 'TV'}</span>
+      ${showsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${turnOn}`}
+    </li>`;
+}
