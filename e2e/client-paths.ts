@@ -53,9 +53,9 @@ export const FULL_SCREENS = [
   ['/game/ABC123', 'This game room is closed.'],
   ['/game/breakdown', 'Game Over'],
   ['/broadcast', 'Broadcast'],
-  ['/tournament/lobby', 'Tournament Lobby'],
+  ['/tournament/lobby', 'Tournament'],
   ['/tournament', 'Tournament'],
-  ['/tournament/host', 'Tournament Host'],
+  ['/tournament/host', 'Tournament'],
   ['/tournament/join/t1', 'Join a Tournament'],
 ] as const;
 

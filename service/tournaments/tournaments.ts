@@ -1,3 +1,4 @@
+import type { JoinCodeAnswer } from '#shared/api/tournament-calls';
 import type { TournamentRecord, TournamentRow } from '#shared/api/tournaments';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { sessions } from '../accounts/sessions';
@@ -79,5 +80,11 @@ export function tournaments({ http, use }: Ground) {
   http.get('/api/tournament/tournaments/:id', (c) => {
     const viewer = senderOf(c)?.player ?? null;
     return c.json<TournamentRecord>(tournamentRecord(book.existing(c.req.param('id')), viewer, now()));
+  });
+
+  http.get('/api/tournament/by-join/:code', (c) => {
+    const tournament = book.withJoinCode(c.req.param('code'));
+    if (!tournament) throw new Refusal(404, 'No tournament has this code.');
+    return c.json<JoinCodeAnswer>({ id: tournament.id });
   });
 }

@@ -109,3 +109,7 @@ export type DemoScreen = Read<typeof DemoScreen>;
 /** Answers POST `/api/shops/<id>/tournaments/<id>/entries/<id>/refund`: "refunded", or "refund_pending" for a while. */
 export const RefundAnswer = record({ state: text });
 export type RefundAnswer = Read<typeof RefundAnswer>;
+
+/** GET `/api/tournament/by-join/<join code>` */
+export const JoinCodeAnswer = record({ id });
+export type JoinCodeAnswer = Read<typeof JoinCodeAnswer>;

@@ -7,6 +7,7 @@ import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
+import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
 import { CardTable } from '../cards/card-table';
 import { DuelTable } from '../duel/duel-table';
 import { EliminationDialog } from '../overlays/elimination-dialog';
@@ -85,6 +86,7 @@ export function GameRoomPage() {
         {screens[screen]}
       </div>
       <HostWatchingBadge />
+      {isPlayer && <TournamentClockChip roomCode={code} />}
       {isPlayer && <PregameOverlay />}
       <EliminationDialog />
       <MatchSummary />

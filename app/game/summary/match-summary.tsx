@@ -3,8 +3,11 @@ import { useNavigate } from 'react-router';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { isSafeRoomCode } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
+import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { returnToTournament } from '../../tournaments/live/return-to-tournament';
 import { useGameStore } from '../session/game-store';
 import { MatchCourse } from './match-course';
 import { type Outcome, outcomeFor } from './outcome';
@@ -65,15 +68,17 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         <MatchCourse match={{ ...gameState, trackers }} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
-          <WaysOn mayPlayAgain={me !== undefined} />
+          <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
         </div>
       </div>
     </ModalOverlay>
   );
 }
 
-function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
+function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string }) {
   const navigate = useNavigate();
+  const profile = useProfileStore((store) => store.profile);
+  const tournamentCode = tournamentCodeFromRoomCode(roomCode);
   const hasAsked = useGameStore(
     ({ rematchStatus, myPlayerId }) =>
       myPlayerId !== null && (rematchStatus?.accepted.includes(myPlayerId) ?? false),
@@ -85,8 +90,21 @@ function WaysOn({ mayPlayAgain }: { mayPlayAgain: boolean }) {
   };
   return (
     <>
-      <RematchStatus />
-      {mayPlayAgain && (
+      {tournamentCode && profile && (
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+          onClick={() => {
+            returnToTournament(tournamentCode, profile);
+            leaveFor(isPlayer ? '/tournament' : '/tournament/host');
+          }}
+        >
+          Back to Tournament
+        </button>
+      )}
+      {!tournamentCode && <RematchStatus />}
+      {/* A tournament goes on with whoever has won. */}
+      {isPlayer && !tournamentCode && (
         <button
           type="button"
           className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"

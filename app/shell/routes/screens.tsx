@@ -100,8 +100,17 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
     'MatchBreakdownPage',
   ),
   '/broadcast': screen(() => import('../../game/broadcast/broadcast-page'), 'BroadcastPage'),
-  '/tournament/lobby': alone('Tournament Lobby', 'colosseum'),
-  '/tournament': alone('Tournament', 'colosseum'),
-  '/tournament/host': alone('Tournament Host', 'colosseum'),
-  '/tournament/join/:id': alone('Join a Tournament', 'colosseum'),
+  '/tournament/lobby': webcam(
+    screen(() => import('../../tournaments/live/lobby/tournament-lobby-page'), 'TournamentLobbyPage'),
+  ),
+  '/tournament': webcam(
+    screen(() => import('../../tournaments/live/player/tournament-player-page'), 'TournamentPlayerPage'),
+  ),
+  '/tournament/host': webcam(
+    screen(() => import('../../tournaments/live/host/tournament-host-dashboard'), 'TournamentHostDashboard'),
+  ),
+  '/tournament/join/:id': screen(
+    () => import('../../tournaments/live/join/tournament-join-page'),
+    'TournamentJoinPage',
+  ),
 };

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
+import { classNames } from '#shared/lib/class-names';
+import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
+import { useLiveTournamentStore } from '../live-tournament-store';
+import { ParticipantLink, recordOf } from '../pieces/participants';
+import './host-players.css';
+
+/** Everybody in the tournament, and what the host may do about each. */
+export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
+  const { participants, mutedPlayers } = tournament;
+  const { mutePlayer, unmutePlayer, cutFeed, kickPlayer } = useLiveTournamentStore.getState();
+  const [leaving, setLeaving] = useState<LiveParticipant | null>(null);
+
+  const controls = ({ playerId: targetId, displayName }: LiveParticipant) => {
+    const isMuted = mutedPlayers.includes(targetId);
+    const label = isMuted ? 'Unmute' : 'Mute';
+    return [
+      { label, act: () => (isMuted ? unmutePlayer : mutePlayer)({ hostId, targetId }) },
+      { label: 'Cut Feed', act: () => cutFeed({ hostId, targetId }) },
+      {
+        label: 'Kick',
+        act: () => setLeaving(participants.find(({ playerId }) => playerId === targetId) ?? null),
+      },
+    ].map((control) => ({ ...control, name: `${control.label} ${displayName}` }));
+  };
+
+  return (
+    <section className="qlmr-host-players" aria-labelledby="host-players">
+      <h2 id="host-players">Players</h2>
+      <ul>
+        {participants.map((participant) => (
+          <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
+            <ParticipantLink participants={participants} playerId={participant.playerId} />
+            <p>
+              {recordOf(participant)} · Seed #{participant.seed}
+            </p>
+            {!participant.isEliminated && (
+              <div>
+                {controls(participant).map(({ label, name, act }) => (
+                  <button
+                    key={label}
+                    type="button"
+                    className="qlmr-btn qlmr-btn--sm"
+                    title={label}
+                    aria-label={name}
+                    onClick={act}
+                  >
+                    {label}
+                  </button>
+                ))}
+              </div>
+            )}
+          </li>
+        ))}
+      </ul>
+      {leaving && (
+        <ConfirmDialog
+          title={`Remove ${leaving.displayName} from tournament?`}
+          confirmLabel="Remove"
+          onCancel={() => setLeaving(null)}
+          onConfirm={() => {
+            kickPlayer({ hostId, targetId: leaving.playerId });
+            setLeaving(null);
+          }}
+        />
+      )}
+    </section>
+  );
+}

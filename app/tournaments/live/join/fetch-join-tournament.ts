@@ -1,0 +1,23 @@
+import { JoinCodeAnswer } from '#shared/api/tournament-calls';
+import { TournamentRecord } from '#shared/api/tournaments';
+import { isSafeId } from '#shared/lib/ids';
+import { isJoinCode } from '#shared/shops/shop-tournaments';
+import { callService, FailedCall } from '../../../core/api/call-service';
+import { timedFetch } from '../../../core/api/timed-fetch';
+
+const byId = (id: string) =>
+  callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, TournamentRecord);
+
+/** The tournament of this id or join code; rejects when there is none. */
+export async function fetchJoinTournament(idOrCode: string): Promise<TournamentRecord> {
+  try {
+    return await byId(idOrCode);
+  } catch (error) {
+    const isUnknown = error instanceof FailedCall && error.status === 404;
+    if (!isUnknown || !isJoinCode(idOrCode)) throw error;
+    const path = `/api/tournament/by-join/${encodeURIComponent(idOrCode)}`;
+    const { id } = await callService(path, JoinCodeAnswer, { via: timedFetch });
+    if (!isSafeId(id)) throw error;
+    return byId(id);
+  }
+}

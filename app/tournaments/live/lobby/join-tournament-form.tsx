@@ -1,0 +1,115 @@
+import { type FormEvent, useState } from 'react';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
+import { TextField } from '../../../core/kit/fields/text-field';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { useLiveTournamentStore } from '../live-tournament-store';
+
+const CODE_LENGTH = 6;
+const SHORTEST_CODE = 4;
+
+export const slugOf = (typed: string) => typed.trim().toLowerCase().replace(/\s+/g, '-');
+
+/** With the code that the host tells, and the heroes that the player brings. */
+export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
+  const [code, setCode] = useState('');
+  const [pool, setPool] = useState<readonly string[]>([]);
+  const profile = useProfileStore((store) => store.profile);
+  const isReached = useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering);
+  const canJoin = isReached && code.trim().length >= SHORTEST_CODE && pool.length === CHARACTER_POOL_SIZE;
+
+  function join(event: FormEvent): void {
+    event.preventDefault();
+    if (!profile || !canJoin) return;
+    const { id: playerId, displayName } = profile;
+    const { joinTournament } = useLiveTournamentStore.getState();
+    joinTournament({ code: code.trim().toUpperCase(), playerId, displayName, characterPool: [...pool] });
+  }
+
+  return (
+    <div className="qlmr-tourney-entry__form">
+      <form id="join-tournament" onSubmit={join}>
+        <TextField
+          label="Code"
+          className="qlmr-tourney-entry__code"
+          placeholder="Enter tournament code"
+          maxLength={CODE_LENGTH}
+          autoComplete="off"
+          value={code}
+          onChange={(typed) => setCode(typed.toUpperCase())}
+        />
+      </form>
+      <CharacterPicker pool={pool} onChange={setPool} />
+      <div className="qlmr-actions">
+        <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onBack}>
+          Back
+        </button>
+        <button
+          type="submit"
+          form="join-tournament"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={!canJoin}
+        >
+          Join Tournament
+        </button>
+      </div>
+    </div>
+  );
+}
+
+interface CharacterPickerProps {
+  pool: readonly string[];
+  onChange: (pool: readonly string[]) => void;
+}
+
+function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
+  const [typed, setTyped] = useState('');
+
+  function add(event: FormEvent): void {
+    event.preventDefault();
+    const slug = slugOf(typed);
+    if (slug && !pool.includes(slug)) onChange([...pool, slug]);
+    setTyped('');
+  }
+
+  return (
+    <section>
+      <p id="character-pool">
+        Choose {CHARACTER_POOL_SIZE} characters ({pool.length}/{CHARACTER_POOL_SIZE}):
+      </p>
+      <div className="qlmr-tourney-entry__chips">
+        {pool.map((slug) => (
+          <button
+            key={slug}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
+            onClick={() => onChange(pool.filter((other) => other !== slug))}
+          >
+            {slug} ×
+          </button>
+        ))}
+      </div>
+      {pool.length < CHARACTER_POOL_SIZE && (
+        <form className="qlmr-tourney-entry__add" onSubmit={add}>
+          <input
+            aria-labelledby="character-pool"
+            placeholder="Character slug..."
+            list="character-slugs"
+            value={typed}
+            onChange={({ target }) => setTyped(target.value)}
+          />
+          <datalist id="character-slugs">
+            {HERO_ROSTER.map(({ slug, name }) => (
+              <option key={slug} value={slug}>
+                {name}
+              </option>
+            ))}
+          </datalist>
+          <button type="submit" className="qlmr-btn">
+            Add
+          </button>
+        </form>
+      )}
+    </section>
+  );
+}

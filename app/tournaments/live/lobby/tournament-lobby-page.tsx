@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { Link, Navigate } from 'react-router';
+import { FormMessage } from '../../../core/kit/notices/form-message';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { useLiveTournamentStore } from '../live-tournament-store';
+import { useLiveConnection } from '../pieces/use-live-connection';
+import { CreateTournamentForm } from './create-tournament-form';
+import { JoinTournamentForm } from './join-tournament-form';
+import { WaitingRoom } from './waiting-room';
+import './tournament-lobby-page.css';
+
+/** Where live tournaments are opened and joined, and where everybody waits for the first round. */
+export function TournamentLobbyPage() {
+  useLiveConnection();
+  const profile = useProfileStore((store) => store.profile);
+  const isProfileLoading = useProfileStore((store) => store.isLoading);
+  const tournament = useLiveTournamentStore((store) => store.tournament);
+  const isHost = useLiveTournamentStore((store) => store.isHost());
+
+  if (!profile) {
+    return (
+      <div className="qlmr-tourney-entry" data-pillar="colosseum">
+        <h1>Tournament</h1>
+        {isProfileLoading ? <LoadingLine /> : <p>Please log in to access tournaments.</p>}
+      </div>
+    );
+  }
+  if (!tournament) return <TournamentEntry />;
+  if (tournament.status === 'MATCH_ACTIVE' || tournament.status === 'BRACKET_SHOW') {
+    return <Navigate to={isHost ? '/tournament/host' : '/tournament'} replace />;
+  }
+  return <WaitingRoom tournament={tournament} playerId={profile.id} />;
+}
+
+function TournamentEntry() {
+  const [view, setView] = useState<'menu' | 'create' | 'join'>('menu');
+  const error = useLiveTournamentStore((store) => store.error);
+  const isEntering = useLiveTournamentStore((store) => store.isEntering);
+  const toMenu = () => setView('menu');
+  return (
+    <div className="qlmr-tourney-entry" data-pillar="colosseum">
+      <header>
+        <h1>Tournament</h1>
+        {view !== 'create' && (
+          <p>6-player single elimination or Swiss + Top Cut. Host controls the bracket.</p>
+        )}
+      </header>
+      <FormMessage tone="error" isWaiting={isEntering}>
+        {error}
+      </FormMessage>
+      {view === 'create' && <CreateTournamentForm onBack={toMenu} />}
+      {view === 'join' && <JoinTournamentForm onBack={toMenu} />}
+      {view === 'menu' && (
+        <div className="qlmr-tourney-entry__menu">
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+            onClick={() => setView('create')}
+          >
+            Host a Tournament
+          </button>
+          <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => setView('join')}>
+            Join a Tournament
+          </button>
+          <Link className="qlmr-btn qlmr-btn--ghost" to="/">
+            Back
+          </Link>
+        </div>
+      )}
+    </div>
+  );
+}

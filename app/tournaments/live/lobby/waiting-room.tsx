@@ -1,0 +1,113 @@
+import { useNavigate } from 'react-router';
+import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
+import { canStartWith, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
+import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
+import { Panel } from '../../../core/kit/layout/panel';
+import { PlayerLink } from '../../../players/player-link';
+import { useLiveTournamentStore } from '../live-tournament-store';
+import { LivePage } from '../pieces/live-page';
+import { characterName } from '../pieces/participants';
+import { RoundClock } from '../pieces/round-clock';
+import './waiting-room.css';
+
+interface WaitingRoomProps {
+  tournament: LiveTournament;
+  /** The player's own id. */
+  playerId: string;
+}
+
+/** Where everybody gathers until the host starts the tournament. */
+export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
+  const { code, hostName, format, settings, participants } = tournament;
+  const { startTournament, leaveTournament } = useLiveTournamentStore.getState();
+  const isHost = useLiveTournamentStore((store) => store.isHost());
+  const me = useLiveTournamentStore((store) => store.myParticipant());
+  const navigate = useNavigate();
+  const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
+  const openSeats = Math.max(0, SINGLE_ELIM_SEATS - participants.length);
+
+  return (
+    <LivePage
+      title="Tournament Lobby"
+      facts={
+        <>
+          <span>
+            Code: <code>{code}</code>
+          </span>
+          <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => void copyLobbyCode(code)}>
+            Copy
+          </button>
+        </>
+      }
+      actions={
+        <>
+          <button
+            type="button"
+            className="qlmr-btn"
+            onClick={() => {
+              leaveTournament(playerId);
+              navigate('/');
+            }}
+          >
+            Leave
+          </button>
+          {isHost && canStartWith(format, participants.length) && (
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--primary"
+              onClick={() => startTournament(playerId)}
+            >
+              Start Tournament
+            </button>
+          )}
+        </>
+      }
+    >
+      <p>
+        Host: <strong>{hostName}</strong>
+        {isHost && ' (you)'} · {participants.length}/{places} players joined
+      </p>
+      <ul className="qlmr-waiting-room__seats">
+        {participants.map((participant) => (
+          <Seat key={participant.playerId} participant={participant} />
+        ))}
+        {Array.from({ length: openSeats }, (_, seat) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+          <li key={seat} className="is-open">
+            Waiting for player...
+          </li>
+        ))}
+      </ul>
+      <RoundClock />
+      {me && settings.gameType === 'DICE_THRONE' && (
+        <Panel title="Your Character Pool:" padding="sm">
+          <p className="qlmr-waiting-room__pool">
+            {me.characterPool.map((slug) => (
+              <span key={slug} className="qlmr-badge">
+                {characterName(slug)}
+              </span>
+            ))}
+          </p>
+        </Panel>
+      )}
+    </LivePage>
+  );
+}
+
+function Seat({
+  participant: { playerId, displayName, seed, characterPool },
+}: {
+  participant: LiveParticipant;
+}) {
+  return (
+    <li>
+      <div>
+        <PlayerLink {...{ playerId, displayName }} liveSession />
+        <p>
+          Seed #{seed} · {characterPool.length} characters
+        </p>
+      </div>
+      <span className="qlmr-badge qlmr-badge--green">Ready</span>
+    </li>
+  );
+}

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { TournamentChat } from './tournament-chat';
+import './live-page.css';
+
+interface LivePageProps {
+  title: string;
+  /** What there is to know at a glance. */
+  facts?: ReactNode;
+  actions?: ReactNode;
+  /** Stands before the rest, where there is room for it. */
+  aside?: ReactNode;
+  children: ReactNode;
+}
+
+/** The frame of every screen of a running tournament, with its chat beside it. */
+export function LivePage({ title, facts, actions, aside, children }: LivePageProps) {
+  return (
+    <div className="qlmr-tourney" data-pillar="colosseum">
+      <header className="qlmr-tourney__head">
+        <h1>{title}</h1>
+        <div className="qlmr-tourney__facts">{facts}</div>
+        <div className="qlmr-tourney__actions">{actions}</div>
+      </header>
+      <div className="qlmr-tourney__columns">
+        {aside && <aside className="qlmr-tourney__aside">{aside}</aside>}
+        <div className="qlmr-tourney__main">{children}</div>
+        <aside className="qlmr-tourney__chat">
+          <TournamentChat />
+        </aside>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,37 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { LiveParticipant } from '#shared/api/live-tournament-events';
+import { PlayerLink } from '../../../players/player-link';
+
+type Participants = readonly LiveParticipant[];
+
+/** How a player of a match is called who may not be known yet, or not be among the participants any more. */
+export function participantName(
+  participants: Participants,
+  playerId: string | null,
+  stranger = 'Unknown',
+): string {
+  if (!playerId) return 'TBD';
+  const found = participants.find((participant) => participant.playerId === playerId);
+  return found?.displayName ? displayPlayerName(found.displayName) : stranger;
+}
+
+interface ParticipantLinkProps {
+  participants: Participants;
+  playerId: string | null;
+  stranger?: string;
+}
+
+/** The same as a name that opens the player's card. */
+export function ParticipantLink({ participants, playerId, stranger }: ParticipantLinkProps) {
+  const name = participantName(participants, playerId, stranger);
+  return playerId ? (
+    <PlayerLink playerId={playerId} displayName={name} liveSession />
+  ) : (
+    <em className="qlmr-tourney-tbd">{name}</em>
+  );
+}
+
+/** A hero's slug as words. */
+export const characterName = (slug: string) => slug.replaceAll('-', ' ');
+
+export const recordOf = ({ wins, losses }: Pick<LiveParticipant, 'wins' | 'losses'>) => `${wins}W-${losses}L`;

@@ -1,0 +1,23 @@
+import { clamp, roundTo, twoDigits } from '#shared/lib/numbers';
+import { type ExtraTurnsRule, extraTurnsDetail } from '#shared/tournament/clock/extra-turns';
+import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
+
+/** "9:05", or "1:00:00" from an hour on. */
+export function formatClock(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  const hours = Math.floor(whole / 3600);
+  const minutes = Math.floor((whole % 3600) / 60);
+  const rest = twoDigits(whole % 60);
+  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
+}
+
+/** What is said when a round's time is up. */
+export function roundTimeBanner(rule: ExtraTurnsRule): { heading: string; detail: string } {
+  return { heading: 'TIME', detail: extraTurnsDetail(rule) };
+}
+
+/** The length of a round that somebody typed, brought within what the clock takes; null when it is no number. */
+export function typedRoundMinutes(text: string): number | null {
+  const minutes = text.trim() === '' ? Number.NaN : Number(text);
+  return Number.isFinite(minutes) ? clamp(roundTo(minutes), ROUND_MINUTES_MIN, ROUND_MINUTES_MAX) : null;
+}

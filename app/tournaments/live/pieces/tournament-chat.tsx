@@ -1,0 +1,97 @@
+import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { LiveChatMessage } from '#shared/api/live-tournament-events';
+import { classNames } from '#shared/lib/class-names';
+import { SECOND_MS } from '#shared/lib/dates';
+import { TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
+import { safeHttpUrl } from '../../../core/dom/safe-url';
+import { Icon } from '../../../core/kit/icons/icon';
+import { OutsideLink } from '../../../core/kit/outside-link';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { canReportMessage } from '../../../safety/reports/report-message';
+import { ReportMessageButton } from '../../../safety/reports/report-message-button';
+import { useLiveTournamentStore } from '../live-tournament-store';
+import './tournament-chat.css';
+
+const SEND_INTERVAL_MS = 2 * SECOND_MS;
+
+const NO_MESSAGES: readonly LiveChatMessage[] = [];
+
+/** What everybody in the tournament says to each other. */
+export function TournamentChat() {
+  const messages = useLiveTournamentStore(({ tournament }) => tournament?.chatMessages) ?? NO_MESSAGES;
+  const myId = useProfileStore(({ profile }) => profile?.id ?? null);
+  const [text, setText] = useState('');
+  const sentAt = useRef(-Infinity);
+  const list = useRef<HTMLDivElement>(null);
+  const lastId = messages.at(-1)?.id;
+  useEffect(() => {
+    if (lastId) list.current?.scrollTo({ top: list.current.scrollHeight });
+  }, [lastId]);
+
+  function send(event: FormEvent): void {
+    event.preventDefault();
+    const now = Date.now();
+    // What comes too soon stays in the box.
+    if (!text.trim() || !myId || now - sentAt.current < SEND_INTERVAL_MS) return;
+    sentAt.current = now;
+    useLiveTournamentStore.getState().sendChat({ playerId: myId, text: text.trim() });
+    setText('');
+  }
+
+  return (
+    <section className="qlmr-tourney-chat" aria-labelledby="tournament-chat">
+      <h2 id="tournament-chat">Tournament Chat</h2>
+      <div ref={list} className="qlmr-tourney-chat__messages" role="log" aria-labelledby="tournament-chat">
+        {messages.map((message) => (
+          <Message key={message.id} message={message} myId={myId} />
+        ))}
+      </div>
+      <form onSubmit={send}>
+        <input
+          aria-label="Message"
+          placeholder="Type a message..."
+          maxLength={TOURNAMENT_CHAT_MAX}
+          value={text}
+          onChange={({ target }) => setText(target.value)}
+        />
+        <button type="submit" className="qlmr-btn" disabled={!text.trim()}>
+          Send
+        </button>
+      </form>
+    </section>
+  );
+}
+
+const TIER_BADGES: Readonly<Record<string, string | undefined>> = {
+  master: 'Master',
+  apprentice: 'Apprentice',
+};
+
+function Message({ message, myId }: { message: LiveChatMessage; myId: string | null }) {
+  const { id, type, text, senderId, senderName, senderTier, isHost, timestamp, contentUrl } = message;
+  if (type === 'system') return <p className="qlmr-tourney-chat__notice">{text}</p>;
+  const isMine = senderId === myId;
+  const tier = TIER_BADGES[senderTier];
+  const link = type === 'shared_content' ? safeHttpUrl(contentUrl) : null;
+  return (
+    <article className={classNames('qlmr-tourney-chat__message', isMine && 'is-mine', isHost && 'is-host')}>
+      <header>
+        {tier && (
+          <span role="img" aria-label={tier} title={tier}>
+            <Icon name={senderTier === 'master' ? 'crown' : 'star'} />
+          </span>
+        )}
+        <strong>
+          {displayPlayerName(senderName)}
+          {isHost && ' (Host)'}
+        </strong>
+        <time>{new Date(timestamp).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
+        {type === 'chat' && canReportMessage({ messageId: id, senderId, myId }) && (
+          <ReportMessageButton source="chat" messageId={id} />
+        )}
+      </header>
+      <p>{link ? <OutsideLink href={link}>{text}</OutsideLink> : text}</p>
+    </article>
+  );
+}

@@ -1,0 +1,107 @@
+import { Navigate } from 'react-router';
+import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { classNames } from '#shared/lib/class-names';
+import { ownValue } from '#shared/lib/records';
+import type { TournamentPhase } from '#shared/tournament/live-tournaments';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useProfileStore } from '../../../core/profile/profile-store';
+import { useLiveTournamentStore } from '../live-tournament-store';
+import { BracketView } from '../pieces/bracket-view';
+import { LivePage } from '../pieces/live-page';
+import { ParticipantLink, recordOf } from '../pieces/participants';
+import { RoundClock } from '../pieces/round-clock';
+import { TournamentComplete } from '../pieces/tournament-complete';
+import { useLiveConnection } from '../pieces/use-live-connection';
+import { LiveMatchesPanel } from '../watching/live-matches-panel';
+import { MatchReadyPrompt } from './match-ready-prompt';
+import { SpectatorPanel } from './spectator-panel';
+import { useWayToTable } from './use-way-to-table';
+import { YourMatch } from './your-match';
+import './tournament-player-page.css';
+
+/** What a player sees of the tournament that they are in, until a match of theirs calls them to a table. */
+export function TournamentPlayerPage() {
+  useLiveConnection();
+  useWayToTable();
+  const profile = useProfileStore((store) => store.profile);
+  const tournament = useLiveTournamentStore((store) => store.tournament);
+  const isLost =
+    useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering) && !tournament;
+  const notice = useLiveTournamentStore(({ matchReadyNotification, isApprovedForMatch }) =>
+    isApprovedForMatch ? null : matchReadyNotification,
+  );
+
+  if (isLost) return <Navigate to="/tournament/lobby" replace />;
+  if (!tournament || !profile) return <LoadingLine>Connecting to tournament...</LoadingLine>;
+  if (notice) {
+    const { characterPool = [] } =
+      tournament.participants.find(({ playerId }) => playerId === profile.id) ?? {};
+    const pool = tournament.settings.gameType === 'DICE_THRONE' ? characterPool : [];
+    return <MatchReadyPrompt key={notice.matchId} notice={notice} playerId={profile.id} pool={pool} />;
+  }
+  return <TournamentView tournament={tournament} playerId={profile.id} />;
+}
+
+const STATUS_CHIPS: Readonly<Record<TournamentPhase, { label: string; tone: string }>> = {
+  LOBBY: { label: 'Lobby', tone: 'cyan' },
+  BRACKET_SHOW: { label: 'Bracket', tone: 'cyan' },
+  MATCH_ACTIVE: { label: 'Matches Active', tone: 'red' },
+  MATCH_END: { label: 'Match End', tone: 'gold' },
+  TOURNAMENT_END: { label: 'Complete', tone: 'green' },
+  CANCELLED: { label: 'Cancelled', tone: 'red' },
+};
+
+function TournamentView({ tournament, playerId }: { tournament: LiveTournament; playerId: string }) {
+  const { code, status, currentRound, bracket, participants, activeMatchIds } = tournament;
+  const isHost = useLiveTournamentStore((store) => store.isHost());
+  const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);
+  const ownMatch = bracket.find(
+    ({ id, player1Id, player2Id }) =>
+      activeMatchIds.includes(id) && (player1Id === playerId || player2Id === playerId),
+  );
+  const chip = ownValue<{ label: string; tone: string }>(STATUS_CHIPS, status) ?? { label: status, tone: '' };
+  const isOver = status === 'TOURNAMENT_END';
+  return (
+    <LivePage
+      title="Tournament"
+      facts={
+        <>
+          <code>{code}</code>
+          <span className={classNames('qlmr-badge', chip.tone && `qlmr-badge--${chip.tone}`)}>
+            {chip.label}
+          </span>
+          <span>Round {currentRound}</span>
+        </>
+      }
+      actions={
+        ownMatch && (
+          <button
+            type="button"
+            className="qlmr-btn"
+            onClick={onFirstClick(() => useLiveTournamentStore.getState().pingHost(playerId))}
+          >
+            Ping Host
+          </button>
+        )
+      }
+    >
+      <RoundClock />
+      {isHost && <LiveMatchesPanel tournament={tournament} />}
+      <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
+      {!ownMatch && status === 'MATCH_ACTIVE' && activeMatchIds.length > 0 && (
+        <SpectatorPanel {...{ tournament, playerId }} />
+      )}
+      {ownMatch && !isOver && <YourMatch match={ownMatch} {...{ participants, playerId }} />}
+      {isOver && <TournamentComplete {...{ bracket, participants }} />}
+      <ul className="qlmr-tourney-players" aria-label="Players">
+        {participants.map((participant) => (
+          <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
+            <ParticipantLink participants={participants} playerId={participant.playerId} />
+            <span>{recordOf(participant)}</span>
+          </li>
+        ))}
+      </ul>
+    </LivePage>
+  );
+}
