@@ -51,6 +51,9 @@ const CODE_LENGTH = 6;
 /** A player who isn't ready yet is asked again. */
 const REMINDER_MS = 30 * SECOND_MS;
 
+const ANY_OF = new Intl.ListFormat('en', { type: 'disjunction' });
+const heroName = (slug: string) => HERO_ROSTER.find((hero) => hero.slug === slug)?.name ?? slug;
+
 /** Why something can't be done, for the player to read. */
 export type Refusal = { code: string; message: string } | string | undefined;
 
@@ -112,7 +115,7 @@ export function liveTournaments(ground: Ground) {
       matchId: match.id,
       round: match.round,
       opponentName: opponent?.player.displayName ?? '',
-      opponentCharacter: opponent?.characterPool.map((slug) => slug.replaceAll('-', ' ')).join(' or ') ?? '',
+      opponentCharacter: ANY_OF.format(opponent?.characterPool.map(heroName) ?? []),
     });
   }
 

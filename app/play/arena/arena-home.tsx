@@ -133,6 +133,13 @@ const PLACES = [
     icon: 'calendar',
     pillar: 'colosseum',
   },
+  {
+    label: 'Live Tournament',
+    blurb: 'Gather a few players online and play a bracket in one evening.',
+    to: '/tournament/lobby',
+    icon: 'trophy',
+    pillar: 'colosseum',
+  },
 ] as const;
 
 function Explore() {

@@ -21,7 +21,7 @@ export function WindowLayout() {
       {/* What is broadcast is for everybody's eyes. */}
       {isMainWindow() && (
         <Apart>
-          <ToastViewport />
+          <ToastViewport place="middle" />
         </Apart>
       )}
     </>

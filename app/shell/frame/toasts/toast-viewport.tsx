@@ -2,11 +2,16 @@ import { CloseButton } from '../../../core/kit/buttons/close-button';
 import { type Toast, useToastStore } from '../../../core/toasts/toast-store';
 import './toast-viewport.css';
 
-export function ToastViewport() {
+interface ToastViewportProps {
+  /** In the middle they leave the corner free, where screens without a frame have what comes next. */
+  place?: 'corner' | 'middle';
+}
+
+export function ToastViewport({ place = 'corner' }: ToastViewportProps) {
   const toasts = useToastStore((store) => store.toasts);
   if (toasts.length === 0) return null;
   return (
-    <div className="qlmr-toasts">
+    <div className="qlmr-toasts" data-place={place}>
       {toasts.map((toast) => (
         <ToastCard key={toast.id} toast={toast} />
       ))}

@@ -26,7 +26,7 @@ export function MatchReadyPrompt({ notice, playerId, pool }: MatchReadyPromptPro
       <p className="qlmr-match-ready__opponent">
         Round {round} — vs {displayPlayerName(opponentName)}
       </p>
-      {opponentCharacter && <p>Opponent's character: {characterName(opponentCharacter)}</p>}
+      {opponentCharacter && <p>Opponent's character: {opponentCharacter}</p>}
       {pool.length > 0 && (
         <fieldset>
           <legend>Choose your character:</legend>
