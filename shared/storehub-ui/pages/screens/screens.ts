@@ -5,6 +5,11 @@ import { brandingCard, brandingEvents } from './branding-card';
 import { quickMessageEvents } from './cards/quick-message';
 import { cardsEvents, screenCards } from './cards/screen-cards';
 import { whatPlaysEvents } from './cards/what-plays';
+import { rotationEvents } from './control/ad-rotation';
+import { controlEvents } from './control/control-panel';
+import { grantEvents } from './control/give-control';
+import { panelMessageEvents } from './control/panel-message';
+import { passesEvents } from './control/passes';
 import { drawEditor, drawNotFound } from './editor/draw-editor';
 import { followEditor, openEditor } from './editor/editor';
 import { editorEvents } from './editor/editor-events';
@@ -36,10 +41,15 @@ export const screens: HubPage = {
     brandingEvents,
     cardsEvents,
     codeBoxEvents,
+    controlEvents,
     editorEvents,
+    grantEvents,
     pairingEvents,
+    panelMessageEvents,
+    passesEvents,
     presetsEvents,
     quickMessageEvents,
+    rotationEvents,
     screenActions,
     slotEvents,
     whatPlaysEvents,

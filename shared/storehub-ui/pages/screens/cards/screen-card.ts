@@ -6,6 +6,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
 import { screenStatus } from '#shared/storehub-ui/kit/texts';
+import { controlPanel, controlToggle } from '#shared/storehub-ui/pages/screens/control/control-panel';
 import { pairingAddress } from '#shared/storehub-ui/pages/screens/pairing-address';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
@@ -31,6 +32,7 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
   const isChosen = chosenScreen(visit) === screen;
   return html`
     <article class="qlmr-sh-screen${isChosen && ' on'}" aria-label="${name || 'Screen'}" data-key="${sid}" data-screen="${sid}">
+      <div class="qlmr-sh-screen__own">
       ${preview(visit, model, model ? {} : screen)}
       <header class="qlmr-sh-screen__head">
         <h3>${name || 'Screen'}</h3>
@@ -52,8 +54,11 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
       ${quickMessage(visit, sid)}
       <div class="qlmr-sh-chips qlmr-sh-screen__more">
         ${btn('Edit', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
+        ${controlToggle(visit, sid)}
         ${btn('Disconnect', { small: true, icon: 'x', on: screenActions.action('revoke', { sid }) })}
+        </div>
       </div>
+      ${controlPanel(visit, screen)}
     </article>`;
 }
 

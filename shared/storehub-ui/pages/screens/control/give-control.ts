@@ -1,0 +1,247 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { errorText } from '#shared/api/refusal';
+import type { GrantErrorCode, PassGrant } from '#shared/api/screen-passes';
+import { FoundPlayers } from '#shared/api/share-targets';
+import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
+import { btn } from '#shared/storehub-ui/kit/pieces';
+import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { avatar } from '#shared/ui/kit/avatar';
+import { button } from '#shared/ui/kit/button';
+import { checkBox, searchField, selectField, textField } from '#shared/ui/kit/fields';
+import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { choices, controlOf, loadPasses } from './control';
+import { passWindow, untilClose, type WindowKind } from './pass-window';
+
+const SEARCH_MIN = 2;
+const FOUND_MAX = 8;
+
+const ERROR_TEXTS: Readonly<Record<GrantErrorCode, string>> = {
+  pass_cap_reached: `This screen already has ${SCREEN_PASSES_MAX} people with control then. Revoke one first.`,
+  grantee_is_staff: 'That person already works for your shop and can manage screens.',
+  grantee_not_verified: 'That person needs to verify their email before they can be given control.',
+  cannot_grant_self: 'You cannot give yourself control.',
+  player_not_found: 'We could not find that person.',
+  tournament_ended: 'That tournament has already ended.',
+  tournament_not_found: 'We could not find that tournament.',
+};
+
+function grantErrorText({ status, data }: ApiResult): string {
+  const error = errorText(data, '');
+  const known = ownValue(ERROR_TEXTS, error);
+  if (known) return known;
+  if (status === 429) return 'Too many tries. Wait a minute and try again.';
+  if (status === 400 && error) {
+    return /^[a-z_]+$/.test(error) ? "That didn't work. Check the details and try again." : error;
+  }
+  return status === 403
+    ? 'You do not have permission to give control of screens.'
+    : 'Could not give control. Try again.';
+}
+
+interface OfScreen {
+  sid: string;
+}
+
+const placeOf = ({ sid }: OfScreen) => `grant ${sid}`;
+
+async function findPlayers(visit: HubVisit, sid: string): Promise<void> {
+  const { grant } = controlOf(visit, sid);
+  const query = grant.search.trim();
+  grant.found = 'searching';
+  const path = `/players/search?q=${encodeURIComponent(query)}`;
+  const answer = await visit.frame.ask(visit.api('GET', path), `players ${sid}`);
+  // Somebody may have typed on meanwhile, or chosen a player.
+  if (!answer || grant.search.trim() !== query) return;
+  grant.found = broughtBy(answer, FoundPlayers)?.slice(0, FOUND_MAX) ?? 'failed';
+}
+
+export const grantEvents = pageEvents<HubVisit>()({
+  actions: {
+    'ctl-pick'({ sid, player }: OfScreen & { player: string }, visit) {
+      const { grant } = controlOf(visit, sid);
+      const found = Array.isArray(grant.found) ? (grant.found as FoundPlayers) : [];
+      grant.player = found.find(({ id }) => id === player) ?? null;
+      Object.assign(grant, { search: '', found: null });
+      say(visit, placeOf({ sid }), null);
+    },
+    'ctl-unpick'({ sid }: OfScreen, visit) {
+      controlOf(visit, sid).grant.player = null;
+    },
+  },
+  inputs: {
+    'c-q'({ sid, value }: Entered & OfScreen, visit) {
+      const { grant } = controlOf(visit, sid);
+      grant.search = value;
+      const isEnough = value.trim().length >= SEARCH_MIN;
+      grant.found = isEnough && grant.found !== 'failed' ? grant.found : null;
+      visit.frame.whenQuiet(`players ${sid}`, () => isEnough && findPlayers(visit, sid));
+    },
+    'c-start'({ sid, value }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.start = value;
+    },
+    'c-end'({ sid, value }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.end = value;
+    },
+  },
+  changes: {
+    'c-window'({ sid, value }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.kind = value as WindowKind;
+      say(visit, placeOf({ sid }), null);
+    },
+    'c-tid'({ sid, value }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.tournamentId = value;
+    },
+    'c-power'({ sid, power, checked }: Entered & OfScreen & { power: 'takeover' | 'message' }, visit) {
+      controlOf(visit, sid).grant[power] = checked;
+    },
+  },
+  forms: {
+    'ctl-give': changeHandler<Sent & OfScreen, HubVisit>({
+      place: placeOf,
+      send({ sid }, visit) {
+        const { grant } = controlOf(visit, sid);
+        const { player, takeover, message } = grant;
+        if (!player) return 'Pick a person first.';
+        if (!takeover && !message) return 'Tick at least one thing they can do.';
+        const tournaments = choices(visit).tournaments ?? [];
+        const window = passWindow(grant, { shop: visit.shop, tournaments, now: Date.now() });
+        if (typeof window === 'string') return window;
+        const body: PassGrant = { granteeId: player.id, ...window, powers: { takeover, message } };
+        return visit.api('POST', screenPath(visit, sid, 'passes'), body);
+      },
+      failure: grantErrorText,
+      refused(answer, visit, { sid }) {
+        // Somebody else gave it away meanwhile.
+        if (errorText(answer.data, '') === 'pass_cap_reached') void loadPasses(visit, sid);
+        return false;
+      },
+      reloads: false,
+      async done(_, visit, { sid }) {
+        controlOf(visit, sid).grant.player = null;
+        visit.toast('ok', 'Invitation sent. They need to accept it before they get control.');
+        await loadPasses(visit, sid);
+      },
+    }),
+  },
+});
+
+/** Gives somebody who doesn't work here control of the screen. */
+export function giveControl(visit: HubVisit, sid: string): Markup {
+  const { grant } = controlOf(visit, sid);
+  const { kind, player } = grant;
+  const id = (name: string) => `${name}-${sid}`;
+  return html`
+    <form class="qlmr-sh-section" data-key="give"${grantEvents.form('ctl-give', { sid })}>
+      <h4>Give control</h4>
+      ${player ? drawPicked(sid, player) : drawSearch(visit, sid)}
+      ${selectField({
+        name: 'window',
+        id: id('window'),
+        label: 'For how long',
+        value: kind,
+        options: windowsFor(visit),
+        on: grantEvents.change('c-window', { sid }),
+      })}
+      ${
+        kind === 'custom' &&
+        html`
+          <div class="qlmr-sh-line">
+            ${textField({ name: 'start', id: id('start'), label: 'Starts', type: 'datetime-local', value: grant.start, on: grantEvents.input('c-start', { sid }) })}
+            ${textField({ name: 'end', id: id('end'), label: 'Ends', type: 'datetime-local', value: grant.end, on: grantEvents.input('c-end', { sid }) })}
+          </div>`
+      }
+      ${
+        kind === 'tournament' &&
+        selectField({
+          name: 'tournament',
+          id: id('tournament'),
+          label: 'Tournament',
+          hint: 'Control ends when the tournament does.',
+          value: grant.tournamentId,
+          options: [
+            { value: '', label: 'Choose a tournament' },
+            ...(choices(visit).tournaments ?? []).map(({ id: value, name }) => ({
+              value,
+              label: name || 'Tournament',
+            })),
+          ],
+          on: grantEvents.change('c-tid', { sid }),
+        })
+      }
+      <fieldset class="qlmr-sh-ticks">
+        <legend>They can</legend>
+        ${drawPower(sid, 'takeover', 'Run a tournament takeover', grant.takeover)}
+        ${drawPower(sid, 'message', 'Show a message', grant.message)}
+      </fieldset>
+      ${outcome(visit, placeOf({ sid }))}
+      <div>${button('Give control', { look: 'primary', size: 'sm', submits: true })}</div>
+    </form>`;
+}
+
+function drawPower(sid: string, power: 'takeover' | 'message', label: string, checked: boolean): Markup {
+  return checkBox({ name: power, label, checked, on: grantEvents.change('c-power', { sid, power }) });
+}
+
+function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
+  const { tournaments } = choices(visit);
+  return [
+    { value: 'next2h', label: 'Next 2 hours' },
+    { value: 'next4h', label: 'Next 4 hours' },
+    ...(untilClose(visit.shop, Date.now())
+      ? [{ value: 'todayUntilClose' as const, label: 'Today until close' }]
+      : []),
+    { value: 'custom', label: 'Custom' },
+    ...(tournaments?.length ? [{ value: 'tournament' as const, label: 'For this tournament' }] : []),
+  ];
+}
+
+export function drawPerson({ displayName, avatarUrl }: Omit<FoundPlayers[number], 'id'>): Markup {
+  const name = displayPlayerName(displayName) || 'Player';
+  return html`${avatar({ name, url: safeImageUrl(avatarUrl) })} <b>${name}</b>`;
+}
+
+function drawPicked(sid: string, player: FoundPlayers[number]): Markup {
+  return html`
+    <div class="qlmr-sh-person" data-key="picked">
+      ${drawPerson(player)}
+      ${btn('Change', { small: true, on: grantEvents.action('ctl-unpick', { sid }) })}
+    </div>`;
+}
+
+function drawSearch(visit: HubVisit, sid: string): Markup {
+  const { search } = controlOf(visit, sid).grant;
+  return html`
+    <div class="qlmr-sh-search" data-key="search">
+      ${searchField({
+        name: 'player',
+        id: `player-${sid}`,
+        label: 'Search by username',
+        value: search,
+        on: grantEvents.input('c-q', { sid }),
+        control: { placeholder: 'Search by username', spellcheck: 'false' },
+      })}
+      ${drawFound(visit, sid)}
+    </div>`;
+}
+
+function drawFound(visit: HubVisit, sid: string): Markup | Markup[] | false {
+  const { search, found } = controlOf(visit, sid).grant;
+  const note = (text: string) => html`<p class="qlmr-sh-mut" role="status">${text}</p>`;
+  if (search.trim().length === 1) return note(`Type at least ${SEARCH_MIN} characters.`);
+  if (found === null) return false;
+  if (found === 'searching') return note('Searching…');
+  if (found === 'failed') return note('Search failed. Try again.');
+  if (found.length === 0) return note('No one found with that name.');
+  return found.map(
+    (player) => html`
+      <button type="button" class="qlmr-sh-person" data-key="${player.id}"${grantEvents.action('ctl-pick', { sid, player: player.id })}>
+        ${drawPerson(player)}
+      </button>`,
+  );
+}

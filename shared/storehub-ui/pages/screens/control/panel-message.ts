@@ -1,0 +1,84 @@
+import type { ScreenRecord } from '#shared/api/screens';
+import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
+import { html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn } from '#shared/storehub-ui/kit/pieces';
+import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import {
+  messageErrorText,
+  messageSent,
+  sendMessage,
+  showMessage,
+} from '#shared/storehub-ui/pages/screens/screen-message';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { changeHandler, outcome } from '#shared/ui/page-module/changes';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { controlOf } from './control';
+
+interface OfScreen {
+  sid: string;
+}
+
+const placeOf = ({ sid }: OfScreen) => `panel message ${sid}`;
+
+export const panelMessageEvents = pageEvents<HubVisit>()({
+  actions: {
+    'ctl-msg-clear': changeHandler<OfScreen, HubVisit>({
+      place: placeOf,
+      async send({ sid }, visit) {
+        const answer = await visit.api('DELETE', screenPath(visit, sid, 'message'));
+        return { ...answer, ok: answer.ok || answer.status === 404 };
+      },
+      failure: messageErrorText,
+      reloads: false,
+      done: (_, visit, { sid }) => showMessage(visit, sid, null),
+    }),
+  },
+  inputs: {
+    'c-msg'({ sid, value }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).message = value;
+    },
+  },
+  forms: {
+    'ctl-msg': changeHandler<Sent & OfScreen, HubVisit>({
+      place: placeOf,
+      send: ({ sid }, visit) => sendMessage(visit, sid, { text: controlOf(visit, sid).message.trim() }),
+      failure: messageErrorText,
+      reloads: false,
+      done(answer, visit, { sid }) {
+        const control = controlOf(visit, sid);
+        messageSent(visit, sid, answer, control.message.trim());
+        control.message = '';
+      },
+    }),
+  },
+});
+
+/** The message that stays until somebody clears it. */
+export function messageSection(visit: HubVisit, { id: sid, message }: ScreenRecord): Markup {
+  const { message: text } = controlOf(visit, sid);
+  return html`
+    <form class="qlmr-sh-section"${panelMessageEvents.form('ctl-msg', { sid })}>
+      <h4>Message</h4>
+      ${
+        message
+          ? html`<p>Showing: “${message.text}” ${message.viaPass && html`<span class="qlmr-sh-mut">set by a pass holder</span>`}</p>`
+          : html`<p class="qlmr-sh-mut">No message is showing.</p>`
+      }
+      ${textField({
+        name: 'message',
+        id: `panel-message-${sid}`,
+        label: 'Screen message',
+        note: `${text.length}/${SCREEN_MESSAGE_MAX}`,
+        value: text,
+        on: panelMessageEvents.input('c-msg', { sid }),
+        control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'Back at 7pm', autocomplete: 'off' },
+      })}
+      ${outcome(visit, placeOf({ sid }))}
+      <div class="qlmr-sh-chips">
+        ${button('Set Message', { size: 'sm', accent: 'cyan', submits: true })}
+        ${message && btn('Clear', { small: true, on: panelMessageEvents.action('ctl-msg-clear', { sid }) })}
+      </div>
+    </form>`;
+}

@@ -1,0 +1,78 @@
+import type { HubTournament } from '#shared/api/hub-summary';
+import type { ShopRecord } from '#shared/api/shops';
+import { PASS_DAYS_MAX, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
+import { MINUTES_PER_DAY, meridiemMinutes } from '#shared/lib/clock-times';
+import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { openState } from '#shared/shops/open-state';
+import { zonedParts } from '#shared/times/zones';
+
+export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 'tournament';
+
+/** For how long somebody is to have control of a screen. */
+export interface WindowChoice {
+  kind: WindowKind;
+  /** What the fields of a custom window hold. */
+  start: string;
+  end: string;
+  tournamentId: string;
+}
+
+export interface PassWindow {
+  startsAt: string;
+  endsAt: string;
+  tournamentId?: string;
+}
+
+type Hours = Pick<ShopRecord, 'hours' | 'timezone'>;
+
+const NOT_AVAILABLE = 'That time window is not available right now.';
+
+function windowOf(start: number, end: number): PassWindow {
+  return { startsAt: new Date(start).toISOString(), endsAt: new Date(end).toISOString() };
+}
+
+/** Null while the shop is closed, or has no closing time. */
+export function untilClose({ hours, timezone }: Hours, now: number): PassWindow | null {
+  const state = openState(hours, timezone, now);
+  const closing = state.status === 'open' ? meridiemMinutes(state.closesAt) : null;
+  if (closing === null) return null;
+  const { hour, minute, second } = zonedParts(now, timezone ?? '');
+  const minutesLeft = (closing - (hour * 60 + minute) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
+  return windowOf(now, now + minutesLeft * MINUTE_MS - second * 1000);
+}
+
+/** It ends with the tournament, which nobody knows beforehand: a day after its start is late enough. */
+function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow | string {
+  const end = Math.max(epochMsOrNull(startsAt) ?? now, now) + DAY_MS;
+  return end - now > PASS_DAYS_MAX * DAY_MS ? NOT_AVAILABLE : { ...windowOf(now, end), tournamentId: id };
+}
+
+function custom({ start, end }: WindowChoice, now: number): PassWindow | string {
+  const [from, to] = [epochMsOrNull(start || null), epochMsOrNull(end || null)];
+  if (from === null || to === null) return 'Set both a start and an end.';
+  if (to <= from) return 'The end must be after the start.';
+  if (from < now - PASS_START_GRACE_MINUTES * MINUTE_MS) return 'The start cannot be in the past.';
+  if (to - from > PASS_DAYS_MAX * DAY_MS) return `A pass can last at most ${PASS_DAYS_MAX} days.`;
+  return windowOf(from, to);
+}
+
+/** The window as it is sent, or what is wrong with it. */
+export function passWindow(
+  choice: WindowChoice,
+  { shop, tournaments, now }: { shop: Hours; tournaments: readonly HubTournament[]; now: number },
+): PassWindow | string {
+  switch (choice.kind) {
+    case 'next2h':
+      return windowOf(now, now + 2 * HOUR_MS);
+    case 'next4h':
+      return windowOf(now, now + 4 * HOUR_MS);
+    case 'todayUntilClose':
+      return untilClose(shop, now) ?? NOT_AVAILABLE;
+    case 'custom':
+      return custom(choice, now);
+    case 'tournament': {
+      const tournament = tournaments.find(({ id }) => id === choice.tournamentId);
+      return tournament ? forTournament(tournament, now) : 'Pick a tournament.';
+    }
+  }
+}

@@ -1,0 +1,119 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { GivenPass } from '#shared/api/screen-passes';
+import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import { html, type Markup } from '#shared/lib/markup';
+import { capitalize } from '#shared/lib/texts';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
+import {
+  loadScreens,
+  screenPath,
+  showAnew,
+  toastedFailure,
+} from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { controlOf, loadPasses } from './control';
+import { drawPerson, giveControl } from './give-control';
+
+const HISTORY_MAX = 10;
+
+interface OfScreen {
+  sid: string;
+}
+
+interface OfPass extends OfScreen {
+  pid: string;
+  name: string;
+}
+
+export const passesEvents = pageEvents<HubVisit>()({
+  actions: {
+    'ctl-retry'({ sid }: OfScreen, visit) {
+      controlOf(visit, sid).passes = 'loading';
+      return loadPasses(visit, sid);
+    },
+    'ctl-hist'({ sid }: OfScreen, visit) {
+      const control = controlOf(visit, sid);
+      control.showsHistory = !control.showsHistory;
+    },
+    'ctl-revoke': changeHandler<OfPass, HubVisit>({
+      place: ({ pid }) => `pass ${pid}`,
+      ask: ({ name }) => ({
+        message: `Take control away from ${name || 'this person'}? Anything they started on this screen stops.`,
+        yes: 'Revoke',
+        no: 'Cancel',
+        danger: true,
+      }),
+      async send({ sid, pid }, visit) {
+        const answer = await visit.api('DELETE', screenPath(visit, sid, 'passes', pid));
+        return { ...answer, ok: answer.ok || answer.status === 404 };
+      },
+      ...toastedFailure('Could not revoke that.'),
+      reloads: false,
+      async done(_, visit, { sid }) {
+        visit.toast('ok', 'Control revoked.');
+        showAnew(visit);
+        await Promise.all([loadPasses(visit, sid), loadScreens(visit)]);
+      },
+    }),
+  },
+});
+
+/** Who has control of a screen, and who had. */
+export function passesSection(visit: HubVisit, sid: string): Markup {
+  return html`
+    <section class="qlmr-sh-section">
+      <h4>Control</h4>
+      <p class="qlmr-sh-mut">Let someone run a takeover or show a message on this screen for a set time. Up to ${SCREEN_PASSES_MAX} people at once.</p>
+      ${drawPasses(visit, sid)}
+    </section>`;
+}
+
+function drawPasses(visit: HubVisit, sid: string): Markup {
+  const { passes, history, showsHistory } = controlOf(visit, sid);
+  if (passes === 'loading') return skeleton(2);
+  if (passes === 'failed') {
+    const actionHtml = btn('Try Again', { small: true, on: passesEvents.action('ctl-retry', { sid }) });
+    return empty('We could not load who has control.', { actionHtml });
+  }
+  const free = Math.max(SCREEN_PASSES_MAX - passes.length, 0);
+  const past = history.slice(0, HISTORY_MAX);
+  return html`
+    <ul class="qlmr-sh-passes">
+      ${passes.map((pass) => drawPass(sid, pass, true))}
+      ${Array.from({ length: free }, () => html`<li class="qlmr-sh-mut">Open slot</li>`)}
+    </ul>
+    ${free > 0 && giveControl(visit, sid)}
+    ${
+      past.length > 0 &&
+      html`
+        <div>${btn(`${showsHistory ? 'Hide' : 'Show'} History (${past.length})`, {
+          small: true,
+          on: passesEvents.action('ctl-hist', { sid }),
+        })}</div>
+        ${showsHistory && html`<ul class="qlmr-sh-passes">${past.map((pass) => drawPass(sid, pass, false))}</ul>`}`
+    }`;
+}
+
+const PILLS = { active: 'online', pending: 'warn', scheduled: '' } as const;
+
+function drawPass(sid: string, pass: GivenPass, isCurrent: boolean): Markup {
+  const { id: pid, grantee, status, startsAt, endsAt, powers, tournamentId, tournamentName } = pass;
+  const when = (time: string) => `${fmtDate(time)} ${fmtTime(time)}`.trim();
+  const can = [powers.takeover && 'Takeover', powers.message && 'Message'].filter(Boolean).join(' + ');
+  const kind = status in PILLS ? PILLS[status as keyof typeof PILLS] : 'off';
+  const name = displayPlayerName(grantee.displayName);
+  return html`
+    <li data-key="${pid}">
+      <div class="qlmr-sh-person">${drawPerson(grantee)} ${pill(kind, capitalize(status))}</div>
+      <p class="qlmr-sh-mut">${when(startsAt)} → ${when(endsAt)}</p>
+      <p class="qlmr-sh-mut">${can || 'No powers'}${tournamentId && ` · ${tournamentName || 'a tournament'}`}</p>
+      ${
+        isCurrent &&
+        pass.viewerCan.revoke &&
+        btn('Revoke', { small: true, on: passesEvents.action('ctl-revoke', { sid, pid, name }) })
+      }
+    </li>`;
+}
