@@ -41,6 +41,7 @@ import { sampleLobbies } from './play/sample-lobbies';
 import { playerStats } from './players/player-stats';
 import { profileSummaries } from './players/profile-summaries';
 import { profiles } from './players/profiles';
+import { replays } from './replays/replays';
 import { reports } from './reports/reports';
 import { matchWatching } from './rooms/match-watching';
 import { matches } from './rooms/matches';
@@ -85,6 +86,7 @@ export const FAMILIES: readonly Family[] = [
   profileSummaries,
   profiles,
   quickMatch,
+  replays,
   reports,
   reviews,
   rules,

@@ -87,9 +87,9 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
 /** Screens that fill the window. */
 export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/host': screen(() => import('../../game/broadcast/host-dashboard-page'), 'HostDashboardPage'),
-  '/replays': alone('Replays', 'arena'),
-  '/replays/:gameId': alone('Replay', 'arena'),
-  '/reels': alone('Saved Reels', 'arena'),
+  '/replays': screen(() => import('../../profile/replays/replays-page'), 'ReplaysPage'),
+  '/replays/:gameId': screen(() => import('../../profile/replays/replay-viewer-page'), 'ReplayViewerPage'),
+  '/reels': screen(() => import('../../profile/replays/saved-reels-page'), 'SavedReelsPage'),
   '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
   '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
   '/game/:code': (

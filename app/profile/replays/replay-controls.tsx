@@ -1,0 +1,88 @@
+import type { MouseEvent } from 'react';
+import { roundTo } from '#shared/lib/numbers';
+import { styleVariables } from '../../core/kit/style-variables';
+import { phaseName } from './phase-name';
+import { REPLAY_SPEEDS, useReplayStore } from './replay-store';
+import './replay-controls.css';
+
+/** Where the replay stands, and what moves it on. */
+export function ReplayControls() {
+  const { events, currentEventIndex, isPlaying, playbackSpeed } = useReplayStore();
+  const { play, pause, stepForward, stepBack, setSpeed } = useReplayStore.getState();
+  const event = events[currentEventIndex];
+  const last = events.length - 1;
+  return (
+    <section className="qlmr-replay-controls" aria-label="Playback">
+      <p>
+        <b>
+          Event {events.length > 0 ? currentEventIndex + 1 : 0} / {events.length}
+        </b>
+        <span>
+          Turn {event?.turnNumber ?? 0} • {phaseName(event?.phase ?? '')}
+        </span>
+      </p>
+      <PositionBar position={last > 0 ? currentEventIndex / last : 0} last={last} />
+      <div className="qlmr-replay-controls__buttons">
+        <button
+          type="button"
+          className="qlmr-btn"
+          aria-label="Step back"
+          disabled={currentEventIndex === 0}
+          onClick={stepBack}
+        >
+          ‹
+        </button>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={!isPlaying && currentEventIndex >= last}
+          onClick={isPlaying ? pause : play}
+        >
+          {isPlaying ? 'Pause' : 'Play'}
+        </button>
+        <button
+          type="button"
+          className="qlmr-btn"
+          aria-label="Step forward"
+          disabled={currentEventIndex >= last}
+          onClick={stepForward}
+        >
+          ›
+        </button>
+        {REPLAY_SPEEDS.map((speed) => (
+          <button
+            key={speed}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-pressed={speed === playbackSpeed}
+            onClick={() => setSpeed(speed)}
+          >
+            {speed}x
+          </button>
+        ))}
+      </div>
+    </section>
+  );
+}
+
+interface PositionBarProps {
+  /** From 0 to 1. */
+  position: number;
+  last: number;
+}
+
+/** The event log beside it does the same by keyboard. */
+function PositionBar({ position, last }: PositionBarProps) {
+  const seek = ({ currentTarget, clientX }: MouseEvent<HTMLElement>) => {
+    const { left, width } = currentTarget.getBoundingClientRect();
+    useReplayStore.getState().seekTo(roundTo(((clientX - left) / width) * last));
+  };
+  return (
+    // biome-ignore lint/a11y: the event log is there for keyboards.
+    <div
+      className="qlmr-replay-controls__bar"
+      style={styleVariables({ '--filled': `${position * 100}%` })}
+      onClick={seek}
+    />
+  );
+}

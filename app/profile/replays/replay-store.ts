@@ -1,0 +1,189 @@
+import {
+  type NewReel,
+  Reel,
+  type ReplayEvent,
+  ReplayGameEntry,
+  type ReplayMetadata,
+  ReplayRecord,
+} from '#shared/api/replays';
+import { clamp } from '#shared/lib/numbers';
+import { list, nothing } from '#shared/lib/reading';
+import { messageOf } from '../../core/api/answers';
+import { callService, isRefusal } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { latestRequest } from '../../core/async/latest-request';
+import { createPlayerStore } from '../../core/session/player-store';
+
+export const REPLAY_SPEEDS = [0.25, 0.5, 1, 2, 4] as const;
+type ReplaySpeed = (typeof REPLAY_SPEEDS)[number];
+
+/** How long an event stands at the usual speed. */
+const EVENT_MS = 500;
+const GAMES_ASKED = 50;
+
+interface ReplayState {
+  /** Null until the service has told, as the reels. */
+  games: readonly ReplayGameEntry[] | null;
+  metadata: ReplayMetadata | null;
+  events: readonly ReplayEvent[];
+  currentEventIndex: number;
+  isPlaying: boolean;
+  playbackSpeed: ReplaySpeed;
+  reels: readonly Reel[] | null;
+  gamesLoading: boolean;
+  replayLoading: boolean;
+  reelsLoading: boolean;
+  /** Why the last load or change came to nothing. */
+  error: string | null;
+}
+
+interface ReplayStore extends ReplayState {
+  loadGames(playerId: string): Promise<void>;
+  loadReplay(gameId: string): Promise<void>;
+  closeReplay(): void;
+  play(): void;
+  pause(): void;
+  stepForward(): void;
+  stepBack(): void;
+  seekTo(index: number): void;
+  setSpeed(speed: ReplaySpeed): void;
+  loadReels(playerId: string): Promise<void>;
+  /** Whether it is saved. */
+  saveReel(reel: NewReel): Promise<boolean>;
+  deleteReel(id: string): Promise<void>;
+}
+
+const CLOSED = { metadata: null, events: [], currentEventIndex: 0, isPlaying: false };
+
+const INITIAL: ReplayState = {
+  ...CLOSED,
+  games: null,
+  reels: null,
+  playbackSpeed: 1,
+  gamesLoading: false,
+  replayLoading: false,
+  reelsLoading: false,
+  error: null,
+};
+
+/** The player's own matches as they happened, and what was saved of them. */
+export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) => {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const openings = latestRequest();
+
+  const stop = () => clearInterval(timer);
+  ended.addEventListener('abort', stop);
+
+  function start(): void {
+    stop();
+    timer = setInterval(() => {
+      const { currentEventIndex: index, events, pause } = get();
+      if (index >= events.length - 1) pause();
+      else set({ currentEventIndex: index + 1 });
+    }, EVENT_MS / get().playbackSpeed);
+  }
+
+  function step(by: 1 | -1): void {
+    const { currentEventIndex, events, pause } = get();
+    const next = currentEventIndex + by;
+    if (next < 0 || next >= events.length) return;
+    pause();
+    set({ currentEventIndex: next });
+  }
+
+  const fail = (error: unknown) => set({ error: messageOf(error) });
+
+  return {
+    ...INITIAL,
+
+    async loadGames(playerId) {
+      set({ gamesLoading: true, error: null });
+      const path = `/api/games?playerId=${encodeURIComponent(playerId)}&limit=${GAMES_ASKED}`;
+      const options = { failure: 'Could not load your games.' };
+      await callService(path, list(ReplayGameEntry), options).then((games) => set({ games }), fail);
+      set({ gamesLoading: false });
+    },
+
+    async loadReplay(gameId) {
+      const isWanted = openings.begin();
+      stop();
+      set({ ...CLOSED, replayLoading: true, error: null });
+      const path = `/api/games/${encodeURIComponent(gameId)}/replay`;
+      const replay = await callService(path, ReplayRecord, { failure: 'Could not load this replay.' }).catch(
+        (error) => {
+          // Without a message there is none.
+          if (isWanted() && !(isRefusal(error) && error.status === 404)) fail(error);
+          return CLOSED;
+        },
+      );
+      if (isWanted()) set({ ...replay, replayLoading: false });
+    },
+
+    closeReplay() {
+      openings.cancel();
+      stop();
+      set({ ...CLOSED, replayLoading: false });
+    },
+
+    play() {
+      const { currentEventIndex, events } = get();
+      if (currentEventIndex >= events.length - 1) return;
+      set({ isPlaying: true });
+      start();
+    },
+
+    pause() {
+      stop();
+      set({ isPlaying: false });
+    },
+
+    stepForward: () => step(1),
+    stepBack: () => step(-1),
+
+    seekTo: (index) =>
+      set(({ events }) => ({ currentEventIndex: clamp(index, 0, Math.max(0, events.length - 1)) })),
+
+    setSpeed(playbackSpeed) {
+      set({ playbackSpeed });
+      if (get().isPlaying) start();
+    },
+
+    async loadReels(playerId) {
+      set({ reelsLoading: true, error: null });
+      const path = `/api/reels?playerId=${encodeURIComponent(playerId)}`;
+      const options = { failure: 'Could not load your reels.' };
+      await callService(path, list(Reel), options).then((reels) => set({ reels }), fail);
+      set({ reelsLoading: false });
+    },
+
+    async saveReel(reel) {
+      set({ error: null });
+      const request = jsonRequest<NewReel>('POST', reel);
+      try {
+        const saved = await callService('/api/reels', Reel, {
+          ...request,
+          failure: 'Could not save the reel.',
+        });
+        set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
+        return true;
+      } catch (error) {
+        fail(error);
+        return false;
+      }
+    },
+
+    async deleteReel(id) {
+      set({ error: null });
+      const request = { method: 'DELETE', failure: 'Could not delete the reel.' };
+      try {
+        await callService(`/api/reels/${encodeURIComponent(id)}`, nothing, request).catch((error) => {
+          // Gone already, as from another window.
+          if (!isRefusal(error) || error.status !== 404) throw error;
+        });
+        set(({ reels }) => ({ reels: reels?.filter((reel) => reel.id !== id) }));
+      } catch (error) {
+        fail(error);
+      }
+    },
+  };
+});

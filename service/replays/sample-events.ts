@@ -1,0 +1,40 @@
+import type { GameLogEvent } from '#shared/api/game-events';
+import { chanceOf } from '../core/chance';
+import type { PlayedMatch } from '../matches/played-match';
+
+const DICE = 5;
+
+/** The part of a whole that falls on one of so many turns; all parts make the whole. */
+const partOf = (whole: number, turns: number, turn: number) =>
+  Math.floor((whole * (turn + 1)) / turns) - Math.floor((whole * turn) / turns);
+
+/** How a match between made-up players may have gone, with the figures that it is on record with. */
+export function sampleEvents({ id, seats, gameType }: PlayedMatch): GameLogEvent[] {
+  const chance = chanceOf(id);
+  const rounds = Math.max(4, ...seats.map(({ combat }) => combat?.turns ?? 0));
+  const events: GameLogEvent[] = [];
+  const [first] = seats;
+  if (!first) return events;
+
+  const note = (eventType: string, turnNumber: number, phase: string, playerId: string, data = {}) =>
+    events.push({ eventType, turnNumber, phase, playerId, data });
+  note('game_start', 1, 'UPKEEP', first.player.id);
+  let turnNumber = 0;
+  for (let round = 0; round < rounds; round += 1) {
+    for (const { player, combat } of seats) {
+      turnNumber += 1;
+      const damage = partOf(combat?.damageDealt ?? 0, rounds, round);
+      const healed = partOf(combat?.healed ?? 0, rounds, round);
+      if (gameType === 'DICE_THRONE') {
+        const dice = Array.from({ length: DICE }, () => chance.number(1, 6));
+        note('roll', turnNumber, 'OFFENSIVE_ROLL', player.id, { dice: dice.join(' ') });
+      }
+      if (damage > 0) note('damage_dealt', turnNumber, 'OFFENSIVE_ROLL', player.id, { amount: damage });
+      if (healed > 0) note('heal', turnNumber, 'MAIN_PHASE_2', player.id, { amount: healed });
+      note('turn_change', turnNumber, 'DISCARD', player.id);
+    }
+  }
+  const winner = seats.find(({ result }) => result === 'WIN') ?? first;
+  note('game_end', turnNumber, 'DISCARD', winner.player.id);
+  return events;
+}

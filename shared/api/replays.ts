@@ -1,0 +1,68 @@
+import { anything, id, list, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+
+/** Looking back at one's own matches: `/api/games` and `/api/reels`. */
+
+/** GET `/api/games?playerId=<id>&limit=<n>`, newest first. */
+export const ReplayGameEntry = record({
+  gameId: id,
+  gameType: optional(text),
+  /** The player's hero. Card games have none. */
+  characterSlug: orNull(text),
+  characterName: orNull(text),
+  mode: text,
+  /** ISO time, as the next one. */
+  startedAt: text,
+  /** Null while the match runs. */
+  endedAt: orNull(text),
+  /** "WIN", "LOSS" or "DRAW". */
+  result: orNull(text),
+  /** Stands for a missing result. */
+  status: text,
+  finalHp: orNull(number),
+});
+export type ReplayGameEntry = Read<typeof ReplayGameEntry>;
+
+export const ReplayEvent = record({
+  id,
+  eventType: text,
+  turnNumber: number,
+  phase: text,
+  data: anything,
+});
+export type ReplayEvent = Read<typeof ReplayEvent>;
+
+export const ReplayMetadata = record({
+  mode: text,
+  startedAt: text,
+  players: list(record({ id, displayName: text, characterSlug: orNull(text), result: orNull(text) })),
+});
+export type ReplayMetadata = Read<typeof ReplayMetadata>;
+
+/** GET `/api/games/<id>/replay` */
+export const ReplayRecord = record({ metadata: ReplayMetadata, events: list(ReplayEvent) });
+export type ReplayRecord = Read<typeof ReplayRecord>;
+
+export const REEL_TITLE_MAX = 100;
+
+/** A stretch of a match. Events are counted from 0. */
+export const Reel = record({
+  id,
+  gameId: id,
+  title: text,
+  description: orNull(text),
+  startEventIndex: number,
+  endEventIndex: number,
+  /** ISO time. */
+  createdAt: text,
+});
+export type Reel = Read<typeof Reel>;
+
+/** POST `/api/reels`, which answers the reel. */
+export const NewReel = record({
+  playerId: id,
+  gameId: id,
+  title: text,
+  startEvent: number,
+  endEvent: number,
+});
+export type NewReel = Read<typeof NewReel>;
