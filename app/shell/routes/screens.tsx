@@ -13,10 +13,6 @@ const unavailable = (title: string, pillar: Pillar, already?: ReactElement): Rea
   </UnavailablePage>
 );
 
-const alone = (title: string, pillar: Pillar): ReactElement => (
-  <main className="qlmr-alone">{unavailable(title, pillar)}</main>
-);
-
 /** Screens of webcam play, for players who are old enough. */
 const webcam = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { Link, useLocation } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { PageBanner } from '../../core/kit/banner/page-banner';
-import './unavailable-page.css';
 
 interface UnavailablePageProps {
   title: string;
