@@ -40,6 +40,13 @@ export const SCREENS_IN_THE_FRAME = [
   ['/store/crooked-lantern/screens', 'Screens'],
   ['/store/ninth-pip/calendar', 'Calendar'],
   ['/store/ninth-pip/events?id=new', 'Create event'],
+  ['/store/ninth-pip/staff', 'Staff & Access'],
+  ['/store/ninth-pip/billing', 'Billing'],
+  ['/store/ninth-pip/billing?tab=entry-fees', 'Billing'],
+  ['/store/ninth-pip/billing?tab=statement', 'Billing'],
+  ['/store/ninth-pip/announcements', 'Announcements'],
+  ['/store/ninth-pip/announcements?tab=feed', 'Announcements'],
+  ['/store/ninth-pip/posts?id=new', 'Posts'],
   ['/store/s1', 'Store Hub'],
 ] as const;
 

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { shopBook } from '../service/shops/shop-book';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { press, visit } from './pages';
+import { openPage, openWindow } from './windows';
+
+const SHOP = 'crooked-lantern';
+
+test('an assistant who is trusted with the screens tells everybody in the shop about the soup', async () => {
+  const service = await startTestService();
+  const tv = await openPage();
+  await tv.goto(`${service.origin}/tv`);
+  const code = await tv.getByRole('heading', { level: 1 }).textContent();
+  const { call } = signInAs(service, 'MarloTinderbox');
+  await call(`POST /api/shops/${SHOP}/screens/pair`, { code, name: 'Kitchen', theme: 'cork', layout: 'A' });
+
+  const [marlo, lou] = await Promise.all([
+    openWindow(service, 'MarloTinderbox'),
+    openWindow(service, 'LastCallLou'),
+  ]);
+  await visit(marlo, `/store/${SHOP}/staff`, 'Staff & Access');
+  const assistant = marlo.getByRole('listitem').filter({ hasText: 'LastCallLou' });
+  await assistant.getByRole('button', { name: 'Permissions' }).click();
+  await assistant.getByRole('checkbox', { name: 'Pair and manage TV screens' }).check();
+  await assistant.getByRole('button', { name: 'Save Changes' }).click();
+  await marlo.getByText('Updated LastCallLou.').waitFor();
+
+  await visit(lou, `/store/${SHOP}/announcements`, 'Announcements');
+  await press(lou, 'New Announcement');
+  await lou.getByLabel('Title').fill('Soup until nine');
+  await lou.getByLabel('Ends (empty = never)').fill('2099-01-01T21:00');
+  await press(lou, 'Add Announcement');
+  await lou.getByText('Announcement added.').waitFor();
+
+  await visit(lou, `/store/${SHOP}/posts`, 'Posts');
+  await lou.keyboard.press('n');
+  await press(lou, /^Message/);
+  await lou.getByLabel('Message', { exact: true }).fill('Second helpings at the bar');
+  for (const name of ['Kitchen', 'Attic']) await lou.getByRole('checkbox', { name }).check();
+  // Somebody else takes a TV down before the message is sent.
+  const shop = service.use(shopBook).existing(SHOP);
+  shop.screens = shop.screens.filter(({ id }) => id !== 'attic');
+  await press(lou, 'Post');
+  await lou.getByText('Failed Message on Attic: This screen no longer exists.').waitFor();
+  await press(lou, 'Post');
+  await lou.getByText('Posted: Message on Kitchen.').waitFor();
+
+  await expect
+    .poll(() => tv.textContent('main'), { timeout: 20_000 })
+    .toContain('Second helpings at the bar');
+  expect(await tv.textContent('main')).toContain('Soup until nine');
+});
