@@ -7,9 +7,9 @@ import {
 } from '#shared/api/houses';
 import { GAME_TYPES } from '#shared/games/game-types';
 import { clamp } from '#shared/lib/numbers';
-import { isOneOf } from '#shared/lib/records';
+import { ownValue } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
-import { mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
+import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { sumOf } from '#shared/stats/measures';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
@@ -23,16 +23,12 @@ import { houseRecord, houseRow, isHiddenFrom, statusIn } from './house-records';
 
 const ROWS_MAX = 60;
 
-const latest =
-  (timeOf: (house: House) => Date | undefined): Order<House> =>
-  (a, b) =>
-    (timeOf(b)?.getTime() ?? 0) - (timeOf(a)?.getTime() ?? 0);
-
+/** Houses come by the greatest of these. */
 const ORDERS = {
-  members: (a, b) => b.members.size - a.members.size,
-  newest: latest(({ createdAt }) => createdAt),
-  active: latest((house) => activityOf(house)[0]?.at),
-} satisfies Record<string, Order<House>>;
+  members: ({ members }) => members.size,
+  newest: ({ createdAt }) => createdAt.getTime(),
+  active: (house) => activityOf(house)[0]?.at.getTime() ?? 0,
+} satisfies Record<string, (house: House) => number>;
 
 /** Where players find houses, and found their own. */
 export function houseDirectory({ http, use }: Ground) {
@@ -53,12 +49,13 @@ export function houseDirectory({ http, use }: Ground) {
       .filter((house) => !recruiting || house.recruiting)
       // Whoever plays both ways fits either.
       .filter((house) => !playstyle || house.playstyle === playstyle || house.playstyle === 'BOTH');
-    const order = isOneOf(['newest', 'active'] as const, sort) ? ORDERS[sort] : ORDERS.members;
+    const rankOf = ownValue(ORDERS, sort) ?? ORDERS.members;
+    const ranked = found.map((house) => ({ house, rank: rankOf(house) }));
     const offset = Math.max(0, Math.trunc(queryNumber(c, 'offset') ?? 0));
     const limit = clamp(Math.trunc(queryNumber(c, 'limit') ?? ROWS_MAX), 1, ROWS_MAX);
-    const rows = sortedBy(found, order)
+    const rows = sortedBy(ranked, mostFirst('rank'))
       .slice(offset, offset + limit)
-      .map((house) => houseRow(house, player));
+      .map(({ house }) => houseRow(house, player));
     return c.json<HousesAnswer>(paged ? { rows, total: found.length } : rows);
   });
 

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { encodePng } from '../service/core/png';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { press, visit } from './pages';
+import { openWindow } from './windows';
+
+const HOUSE = 'The Long Shots SHOT';
+
+test('a player founds a house, fills it with company and hands it over, and each sees at once what the others do', async () => {
+  const service = await startTestService();
+  const juniper = await openWindow(service, 'JuniperVale');
+  await visit(juniper, '/social/houses/new', 'Found a House');
+  await juniper.getByLabel('House Name').fill('The Long Shots');
+  await juniper.getByLabel('Tag').fill('shot');
+  await press(juniper, 'Magic');
+  await juniper.getByRole('radio', { name: 'INVITE' }).click();
+  for (const picture of ['Profile picture', 'Banner picture']) {
+    const buffer = encodePng(2, 2, () => [90, 40, 120]);
+    await juniper.getByLabel(picture).setInputFiles({ name: 'crest.png', mimeType: 'image/png', buffer });
+  }
+  await press(juniper, 'Found this House');
+  await juniper.getByRole('heading', { level: 1, name: HOUSE, exact: true }).waitFor();
+  const id = new URL(juniper.url()).hash.split('/').at(-1) ?? '';
+  const owner = signInAs(service, 'JuniperVale');
+  const { body: house } = await owner.call(`GET /api/groups/${id}`);
+  expect(house).toMatchObject({ imageUrl: expect.any(String), bannerUrl: expect.any(String) });
+
+  await press(juniper, 'House menu');
+  await juniper.getByRole('menuitem', { name: 'Invite' }).click();
+  await press(juniper, 'Invite MarloTinderbox');
+  await juniper.getByRole('button', { name: 'Invited MarloTinderbox' }).waitFor();
+  await press(juniper, 'Close');
+
+  const marlo = await openWindow(service, 'MarloTinderbox');
+  await visit(marlo, '/social?tab=houses', 'THE SOCIAL HUB');
+  await press(marlo, 'Accept');
+  await marlo.getByRole('heading', { level: 1, name: HOUSE, exact: true }).waitFor();
+  const hollis = await openWindow(service, 'WardenHollis');
+  await visit(hollis, `/social/houses/${id}`, HOUSE);
+  await hollis.getByLabel('Invite code').fill(house.code.toLowerCase());
+  await press(hollis, 'Join with code');
+  await juniper.getByText('3 members').waitFor();
+
+  await juniper.getByRole('tab', { name: 'Events' }).click();
+  await press(juniper, 'Create House event');
+  await juniper.getByLabel('Title').fill('Long night');
+  await juniper.getByLabel('Starts').fill('2099-01-05T20:00');
+  await press(juniper, 'Create event');
+  await press(marlo, 'RSVP');
+  await juniper.getByText('1 going').waitFor();
+
+  for (const page of [juniper, hollis]) await page.getByRole('tab', { name: 'Discussion' }).click();
+  await hollis.getByLabel('Post title').fill('Lucky dice');
+  await hollis.getByLabel('Post body').fill('Ask me how.');
+  await press(hollis, 'Post');
+  await press(juniper, 'Delete');
+  await juniper.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await hollis.getByText('Lucky dice').waitFor({ state: 'detached' });
+
+  const change = ({ player }: typeof owner, body: object) =>
+    owner.call(`PATCH /api/groups/${id}/members/${player.id}`, body);
+  await change(signInAs(service, 'WardenHollis'), { action: 'ban' });
+  await hollis.getByText("You can't join this House").waitFor();
+  await hollis.getByText('Join to see the feed.').waitFor();
+  const heir = signInAs(service, 'MarloTinderbox');
+  await change(heir, { action: 'role', role: 'OFFICER' });
+  await marlo.getByText('MODERATOR', { exact: true }).waitFor();
+  await owner.call(`POST /api/groups/${id}/transfer`, { playerId: heir.player.id });
+  await marlo.getByText('Transfer ownership from Manage to leave.').waitFor();
+
+  await press(juniper, 'House menu');
+  await juniper.getByRole('menuitem', { name: 'Leave House' }).click();
+  await press(juniper, 'Leave House');
+  await juniper.getByText('COMMUNITY HOUSES').waitFor();
+  await marlo.getByText('1 member', { exact: false }).first().waitFor();
+});
