@@ -92,7 +92,7 @@ test.each([
   expect(await gamesPlayed()).toEqual({ gamesPlayed: games + 1, wins: wins + 1, losses });
 });
 
-test('they become friends with whoever asks, and answer the first message', async () => {
+test('they become friends with whoever asks, take them into their Houses, and answer the first message', async () => {
   const { service } = await aloneOnTheMachine();
   const hollis = signInAs(service, 'WardenHollis');
   const thistle = signInAs(service, 'ThistleAndToast').player;
@@ -110,4 +110,9 @@ test('they become friends with whoever asks, and answer the first message', asyn
   await expect
     .poll(async () => (await hollis.call('GET /api/friends')).body)
     .toMatchObject([{ player: { displayName: 'ThistleAndToast' } }]);
+
+  await hollis.call('POST /api/groups/double-sleeved/join');
+  await expect
+    .poll(async () => (await hollis.call('GET /api/groups/mine')).body)
+    .toMatchObject([{ id: 'double-sleeved', myStatus: 'ACTIVE' }]);
 });

@@ -6,6 +6,7 @@ import { conversations } from '../families/conversations/conversations';
 import { messages } from '../families/conversations/messages';
 import { talkBook } from '../families/conversations/talk-book';
 import { friends } from '../families/friends';
+import { houseInvites } from '../houses/house-invites';
 
 const ANSWERS = [
   'Hello! I am made up, but I like company. Shall we play?',
@@ -13,9 +14,10 @@ const ANSWERS = [
   'Hi! Search for a match, and one of us will come to your table.',
 ];
 
-/** So that somebody who is alone here can try friends and chats: whoever asks is accepted, and gets one answer. */
+/** So that somebody who is alone here can try friends, Houses and chats: whoever asks is accepted, and gets one answer. */
 export function keepCompany({ use }: Ground) {
   const { acceptEverybody } = use(friends);
+  const { welcomeEverybody } = use(houseInvites);
   const { answerRequest } = use(conversations);
   const { send } = use(messages);
   const book = use(talkBook);
@@ -23,6 +25,7 @@ export function keepCompany({ use }: Ground) {
 
   return function answerAll(player: PlayerRecord): void {
     acceptEverybody(player);
+    welcomeEverybody(player);
     for (const { id } of book.of(player, 'asked')) answerRequest(player, id, true);
     for (const talk of book.of(player, 'in')) {
       const fresh = talk.kind === 'dm' ? talk.messages.filter(({ time }) => time > start) : [];

@@ -14,7 +14,7 @@ import { conversations } from '../families/conversations/conversations';
 import { friends } from '../families/friends';
 import { players, summaryOf } from '../players/players';
 import { rootNamespace } from '../realtime/root-namespace';
-import { admit, type House, type HouseInvite, mayDo } from './house';
+import { admit, type House, type HouseInvite, mayDo, ownerOf } from './house';
 import { houseBook } from './house-book';
 import { newInvite } from './seed-houses';
 
@@ -69,16 +69,19 @@ export function houseInvites({ http, use }: Ground) {
     }),
   );
 
-  http.post('/api/me/house-invites/:id/accept', member, (c) => {
-    const { player } = c.var.account;
-    const { house, invite } = answered(player, c.req.param('id'));
+  function accept(player: PlayerRecord, id: string): AcceptInviteAnswer {
+    const { house, invite } = answered(player, id);
     drop(house, invite);
     // The staff has agreed by inviting; what a member asks for is still theirs to decide.
     const isAgreed = house.joinPolicy === 'OPEN' || mayDo(house, invite.inviter, 'members.approve');
     if (isAgreed) admit(house, player, now());
     else house.requests.set(player, now());
-    return c.json<AcceptInviteAnswer>({ status: isAgreed ? 'ACTIVE' : 'PENDING', houseId: house.id });
-  });
+    return { status: isAgreed ? 'ACTIVE' : 'PENDING', houseId: house.id };
+  }
+
+  http.post('/api/me/house-invites/:id/accept', member, (c) =>
+    c.json<AcceptInviteAnswer>(accept(c.var.account.player, c.req.param('id'))),
+  );
 
   http.post('/api/me/house-invites/:id/decline', member, (c) => {
     answered(c.var.account.player, c.req.param('id')).invite.isDeclined = true;
@@ -130,4 +133,15 @@ export function houseInvites({ http, use }: Ground) {
     if (isFriend) tell(player, invited, shareToken('house', house.id));
     return c.body(null, 201);
   });
+
+  return {
+    /** Says yes to whoever asks the player, and to whoever asks to join a house of theirs. */
+    welcomeEverybody(player: PlayerRecord): void {
+      for (const { invite } of invitesOf(player)) if (isOpen(invite)) accept(player, invite.id);
+      for (const house of allHouses()) {
+        if (ownerOf(house) !== player) continue;
+        for (const asking of house.requests.keys()) admit(house, asking, now());
+      }
+    },
+  };
 }

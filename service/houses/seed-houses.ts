@@ -57,9 +57,9 @@ const SEED_HOUSES: readonly SeedHouse[] = [
     games: ['DICE_THRONE', 'MTG'],
     playstyle: 'CASUAL',
     members: { juniper: 'OWNER', otto: 'OFFICER', pim: 'MEMBER', thistle: 'MEMBER' },
-    requests: ['basil', 'saffron'],
+    requests: ['basil', 'wren'],
     bans: ['lou'],
-    invites: [['juniper', 'fern']],
+    invites: [['juniper', 'saffron']],
     announcements: [
       { by: 'juniper', hoursAgo: 24 * 12, text: 'Bring your own dice. Mine have had enough.', pinned: true },
       { by: 'otto', hoursAgo: 26, text: 'Week ten starts half an hour later: my oven is booked.' },

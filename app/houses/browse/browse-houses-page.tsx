@@ -76,7 +76,10 @@ export function BrowseHousesPage() {
     const game = parseGameTypeParam(query.get('game'));
     return { ...DEFAULT_HOUSE_BROWSE_FILTERS, games: game ? [game] : [] };
   });
-  const { browse, browseTotal, mine, errors } = useHouseStore();
+  const browse = useHouseStore((store) => store.browse);
+  const browseTotal = useHouseStore((store) => store.browseTotal);
+  const mine = useHouseStore((store) => store.mine);
+  const errors = useHouseStore((store) => store.errors);
   /** What became of each house that the player has joined from here. */
   const [joined, setJoined] = useState<Readonly<Record<string, JoinAnswer['status']>>>({});
   const [asksCode, setAsksCode] = useState<HouseRow | null>(null);

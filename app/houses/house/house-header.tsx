@@ -26,7 +26,7 @@ import { JoinArea } from './join-area';
 /** Who the house is, and what the viewer can do about belonging to it. */
 export function HouseHeader({ house }: { house: House }) {
   const { name, tag, emblemColor, memberCount } = house;
-  const hasPicture = resolveMediaUrl(house.bannerUrl) !== null;
+  const hasPicture = house.roster !== undefined && resolveMediaUrl(house.bannerUrl) !== null;
   const facts = [
     `${groupDigits(memberCount)} ${pluralWord(memberCount, 'member', 'members')}`,
     regionLabel(house.region),

@@ -49,15 +49,19 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
       {players.map(({ id, name }) => (
         <li key={id}>
           {name}
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--sm"
-            aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
-            disabled={invites[id] !== undefined}
-            onClick={() => void invite(id)}
-          >
-            {invites[id] === 'sent' ? 'Invited' : 'Invite'}
-          </button>
+          {house.roster?.some(({ playerId }) => playerId === id) ? (
+            <span className="qlmr-badge">Member</span>
+          ) : (
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--sm"
+              aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
+              disabled={invites[id] !== undefined}
+              onClick={() => void invite(id)}
+            >
+              {invites[id] === 'sent' ? 'Invited' : 'Invite'}
+            </button>
+          )}
         </li>
       ))}
     </ul>

@@ -45,12 +45,14 @@ const browsePath = (game: GameType | null) => `/social/houses/browse${game ? `?g
 
 /** The player's houses, and the way to more of them. */
 export function HousesTab({ game, summary }: HousesTabProps) {
-  const { mine, stats, errors } = useHouseStore();
-  const { loadMine, loadStats } = useHouseStore.getState();
+  const mine = useHouseStore((store) => store.mine);
+  const stats = useHouseStore((store) => store.stats);
+  const error = useHouseStore((store) => store.errors.mine);
+  const loadMine = () => void useHouseStore.getState().loadMine();
   useEffect(() => {
-    void loadMine();
-    void loadStats();
-  }, [loadMine, loadStats]);
+    void useHouseStore.getState().loadMine();
+    void useHouseStore.getState().loadStats();
+  }, []);
 
   const members = mine?.filter(({ myStatus }) => myStatus === 'ACTIVE') ?? null;
   const shown = members?.filter((house) => !game || houseGames(house).includes(game)) ?? null;
@@ -85,11 +87,11 @@ export function HousesTab({ game, summary }: HousesTabProps) {
           >
             <LoadedList
               items={shown}
-              hasFailed={Boolean(errors.mine)}
+              hasFailed={error !== undefined}
               loading={
                 <Skeleton count={2} height="13rem" className="qlmr-grid" label="Loading your Houses…" />
               }
-              failed={<FailedState onRetry={() => void loadMine()}>{errors.mine}</FailedState>}
+              failed={<FailedState onRetry={loadMine}>{error}</FailedState>}
               empty={
                 <EmptyState>
                   {members?.length
