@@ -81,6 +81,10 @@ const MESSAGE = {
   time: '2030-01-01',
 };
 
+const BOARDS = '/api/leaderboard';
+const HERO_STATS = `${BOARDS}/DICE_THRONE/characters`;
+const DECK_STATS = `${BOARDS}/MTG/decks/hedge%20maze?window=30d`;
+
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/': [
@@ -120,6 +124,33 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
   '/social/houses/browse': ['/api/groups/mine', '/api/groups?sort=members&limit=24&paged=1'],
   '/social/houses/critical-misses': [HOUSE, `${HOUSE}/announcements`, `${HOUSE}/events`],
   '/game-library': [],
+  '/leaderboard?game=MTG': [
+    `${BOARDS}/MTG/decks?window=all`,
+    `${BOARDS}/MTG/formats`,
+    `${BOARDS}/MTG/players/PLAYER/rank?sort=rating`,
+    `${BOARDS}/MTG/recent-tournaments`,
+    `${BOARDS}/MTG?paged=1&limit=25&offset=0`,
+  ],
+  '/leaderboard?game=MTG&view=decks&deck=hedge%20maze': [
+    `${BOARDS}/MTG/decks/hedge%20maze/games?window=30d`,
+    `${BOARDS}/MTG/decks/hedge%20maze/matchups?window=30d`,
+    DECK_STATS,
+    `${BOARDS}/MTG/players/PLAYER/rank?sort=rating`,
+  ],
+  '/leaderboard?game=ALPHA_STRIKE': [
+    `${BOARDS}/ALPHA_STRIKE/throne-room?limit=100`,
+    `${BOARDS}/ALPHA_STRIKE/throne-room?limit=50`,
+  ],
+  '/leaderboard?view=bans': [
+    `${BOARDS}/DICE_THRONE/bans`,
+    `${BOARDS}/DICE_THRONE/players/PLAYER/rank?sort=rating`,
+    `${BOARDS}/draft-stats`,
+  ],
+  '/leaderboard/heroes/monk': [
+    HERO_STATS,
+    `${BOARDS}/DICE_THRONE/characters/hero-monk/games?limit=40`,
+    `${BOARDS}/DICE_THRONE/characters/hero-monk/matchups?window=all`,
+  ],
   '/rules?game=MTG': ['/api/rules/MTG'],
   '/social?tab=friends': ['/api/social/summary'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
@@ -129,6 +160,8 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
 const LEADING = [
   '/api/events/first-roll-friday',
   '/api/feeds',
+  HERO_STATS,
+  DECK_STATS,
   '/api/me/area',
   '/api/shops/crooked-lantern',
   HOUSE,
@@ -235,6 +268,8 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ['/', ['/api/me/area']],
   ['/social', ['/api/feeds']],
+  ['/leaderboard/heroes/monk', [HERO_STATS]],
+  ['/leaderboard?game=MTG&view=decks&deck=hedge%20maze', [DECK_STATS]],
   ...Object.entries(SCREENS)
     .map(([path, calls]) => [path, calls.filter((call) => !LEADING.includes(call))] as const)
     .filter(([, calls]) => calls.length > 0),

@@ -71,7 +71,7 @@ async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> 
   await connection(page, 'Connecting').waitFor();
   // Coming back from a screen that fills the window, the frame has to load everything anew, and can't.
   await visit(page, '/host', 'Host Dashboard');
-  await visit(page, '/leaderboard', 'Leaderboard');
+  await visit(page, '/leaderboard', 'LEADERBOARDS');
 
   await service.reopen();
   await connection(page, 'Online').waitFor();

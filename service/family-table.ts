@@ -14,8 +14,7 @@ import { evidenceRequests } from './families/evidence-requests';
 import { feeds } from './families/feeds/feeds';
 import { friends } from './families/friends';
 import { heroImages } from './families/hero-images/hero-images';
-import { heroStats } from './families/hero-stats/hero-stats';
-import { heroTiers } from './families/hero-stats/hero-tiers';
+import { heroTiers } from './families/hero-tiers';
 import { homeFeed } from './families/home-feed';
 import { liveGames } from './families/live-games';
 import { lobbyInvites } from './families/lobby-invites';
@@ -29,6 +28,9 @@ import { sampleData } from './families/sample-data';
 import { socialSummary } from './families/social-summary';
 import { supportTickets } from './families/support-tickets';
 import { HOUSE_FAMILIES } from './houses/house-families';
+import { deckBoards } from './leaderboards/deck-boards';
+import { heroBoards } from './leaderboards/hero-boards';
+import { playerBoards } from './leaderboards/player-boards';
 import { legal } from './legal/legal';
 import { tournamentCommands } from './live-tournaments/tournament-commands';
 import { arenaFacts } from './play/arena-facts';
@@ -59,6 +61,7 @@ export const FAMILIES: readonly Family[] = [
   cards,
   clientErrors,
   conversations,
+  deckBoards,
   decks,
   drafts,
   emailVerification,
@@ -66,8 +69,8 @@ export const FAMILIES: readonly Family[] = [
   feeds,
   lobbyInvites,
   friends,
+  heroBoards,
   heroImages,
-  heroStats,
   heroTiers,
   homeFeed,
   legal,
@@ -83,6 +86,7 @@ export const FAMILIES: readonly Family[] = [
   passwordReset,
   peerSignalling,
   playerStats,
+  playerBoards,
   profileSummaries,
   profiles,
   quickMatch,

@@ -14,6 +14,8 @@ export interface PlayFilter {
   gameType?: GameType;
   surface?: ProfileSurface;
   window?: StatsWindow;
+  /** The time before that window, as long as it, to compare with. */
+  isPrevious?: boolean;
 }
 
 const WINDOW_DAYS: Readonly<Record<StatsWindow, number>> = { '7d': 7, '30d': 30, '90d': 90, all: Infinity };
@@ -79,13 +81,17 @@ export function matchBook({ use }: Ground) {
     figures.clear();
   }
 
-  function chosen(matchesOf: readonly PlayedMatch[] = [], { gameType, surface, window = 'all' }: PlayFilter) {
-    const since = now().getTime() - WINDOW_DAYS[window] * DAY_MS;
+  function chosen(matchesOf: readonly PlayedMatch[] = [], filter: PlayFilter) {
+    const { gameType, surface, window = 'all', isPrevious = false } = filter;
+    const length = WINDOW_DAYS[window] * DAY_MS;
+    const until = isPrevious ? now().getTime() - length : Infinity;
+    const since = now().getTime() - (isPrevious ? 2 : 1) * length;
     return matchesOf.filter(
       (match) =>
         (!gameType || match.gameType === gameType) &&
         (!surface || match.surface === surface) &&
-        match.startedAt >= since,
+        match.startedAt >= since &&
+        match.startedAt < until,
     );
   }
 

@@ -54,6 +54,8 @@ export interface PlayedMatch {
   readonly formatId: string | null;
   /** Heroes that were banned in its draft; null without a draft. */
   readonly bans: readonly string[] | null;
+  /** Heroes that players could have chosen there: one of them for each player who has brought it. */
+  readonly brought: readonly string[];
   readonly tournament: PastTournament | null;
   readonly startedAt: number;
   /** Null while it is being played. */
@@ -75,3 +77,7 @@ export interface Play {
   readonly match: PlayedMatch;
   readonly seat: PlayedSeat;
 }
+
+/** ISO time; null while it is being played. */
+export const endOf = ({ endedAt }: PlayedMatch): string | null =>
+  endedAt === null ? null : new Date(endedAt).toISOString();

@@ -4,7 +4,7 @@ import { areOnOneSide } from '#shared/games/sides';
 import { roundTo } from '#shared/lib/numbers';
 import type { PlayedMatch, PlayedSeat } from './played-match';
 
-const FIRST_RATING = 1200;
+export const FIRST_RATING = 1200;
 /** The most that one match is worth. */
 const STAKE = 32;
 
@@ -28,17 +28,24 @@ const POINTS = { WIN: 1, DRAW: 0.5, LOSS: 0 };
 const sideOf = ({ player, team }: PlayedSeat) => ({ id: player.id, ...(team && { team }) });
 
 /** What the match is worth to a player, whose rivals count as one of average strength. */
-function gainOf(seat: PlayedSeat, { seats, gameType }: PlayedMatch): number {
+export function gainFrom(
+  { seats }: PlayedMatch,
+  seat: PlayedSeat,
+  ratingOf: (player: PlayerRecord) => number,
+): number {
   const rivals = seats.filter((other) => !areOnOneSide(sideOf(seat), sideOf(other)));
   if (!seat.result || rivals.length === 0) return 0;
-  const strength = rivals.reduce((sum, { player }) => sum + ratingIn(player, gameType), 0) / rivals.length;
-  return roundTo(STAKE * (POINTS[seat.result] - chanceToWin(ratingIn(seat.player, gameType), strength)));
+  const strength = rivals.reduce((sum, { player }) => sum + ratingOf(player), 0) / rivals.length;
+  return roundTo(STAKE * (POINTS[seat.result] - chanceToWin(ratingOf(seat.player), strength)));
 }
 
 /** Gives the players what the match is worth to them; answers what takes it back. */
 export function moveRatings(match: PlayedMatch): () => void {
   const { gameType, seats } = match;
-  const gains = seats.map((seat) => ({ player: seat.player, gain: gainOf(seat, match) }));
+  const gains = seats.map((seat) => ({
+    player: seat.player,
+    gain: gainFrom(match, seat, (player) => ratingIn(player, gameType)),
+  }));
   const move = (direction: 1 | -1) => {
     for (const { player, gain } of gains) {
       if (gain !== 0) setRating(player, gameType, ratingIn(player, gameType) + direction * gain);

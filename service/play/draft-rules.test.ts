@@ -56,8 +56,14 @@ test('both bring three, ban one of the other, and pick in the order that the rol
   expect(view().phase).toBe('REVEAL');
   moves.skipReveal('bea');
   moves.skipReveal('bea');
+  const three = ['monk', 'ninja', 'paladin'];
   expect(results).toEqual([
-    { picks: { ada: 'paladin', bea: 'ninja' }, bans: ['monk', 'ninja'], firstPlayerId: 'ada' },
+    {
+      picks: { ada: 'paladin', bea: 'ninja' },
+      bans: ['monk', 'ninja'],
+      brought: [...three, ...three],
+      firstPlayerId: 'ada',
+    },
   ]);
 });
 

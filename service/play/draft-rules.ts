@@ -42,6 +42,8 @@ export interface DraftResult {
   /** The item that each player plays, by player id. */
   picks: Readonly<Record<string, string>>;
   bans: readonly string[];
+  /** All that was there to choose from. */
+  brought: readonly string[];
   firstPlayerId?: string;
 }
 
@@ -183,6 +185,7 @@ export function startDraft(options: DraftOptions) {
     onDone({
       picks: Object.fromEntries(state.players.map((player) => [player.id, player.pickedCharacterId ?? ''])),
       bans: state.bannedCharacterIds,
+      brought: state.players.flatMap(({ roster }) => roster),
       ...(firstPlayerId && { firstPlayerId }),
     });
   }

@@ -75,7 +75,7 @@ export function drafts({ use }: Ground) {
       rollDie: () => randomInt(1, 7),
       draw: drawFrom,
       onChange: () => tellAll(lobby),
-      onDone({ picks, bans, ...order }) {
+      onDone({ picks, bans, brought: offered, ...order }) {
         running.delete(lobby.code);
         const decks = Object.entries(picks).flatMap(([playerId, id]) => {
           const deck = brought.get(id);
@@ -84,7 +84,7 @@ export function drafts({ use }: Ground) {
         begin(lobby, {
           heroes: ofDecks ? {} : picks,
           decks: Object.fromEntries(decks),
-          ...(!ofDecks && { bans }),
+          ...(!ofDecks && { bans, brought: offered }),
           ...order,
         });
       },

@@ -10,6 +10,8 @@ export interface MatchTerms {
   decks: Readonly<Record<string, Deck>>;
   /** Heroes that nobody could choose in the draft, if there was one. */
   bans?: readonly string[];
+  /** Heroes that players had brought to it. */
+  brought?: readonly string[];
   /** Who won the right to begin, if that is settled. */
   firstPlayerId?: string;
   /** Of the live tournament that the match belongs to. */

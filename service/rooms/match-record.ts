@@ -65,6 +65,7 @@ export function recordOf(match: Match, find: (playerId: string) => PlayerRecord 
     mode: state.mode,
     formatId: state.format ?? null,
     bans: room.terms.bans ?? null,
+    brought: room.terms.brought ?? [],
     tournament: null,
     startedAt: match.now(),
     endedAt: null,

@@ -1,31 +1,96 @@
-import { id, list, number, optional, type Read, record, text } from '#shared/lib/reading';
+import {
+  flag,
+  givenList,
+  id,
+  list,
+  number,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
-/** What all players together do: `/api/leaderboard/…` */
+/** What all players together do with heroes and factions: `/api/leaderboard/…` Rates are in percent. */
 
-/** GET `/api/leaderboard/DICE_THRONE/characters`. Rates are in percent. */
+const HeroStats = record({
+  characterId: text,
+  characterSlug: id,
+  characterName: text,
+  picks: number,
+  wins: number,
+  losses: number,
+  winRate: number,
+  pickRate: number,
+  avgDamagePerGame: optional(number),
+  totalDamageDealt: optional(number),
+  totalDamageReceived: optional(number),
+  totalHealed: optional(number),
+  abilitiesActivated: optional(number),
+  ultimatesLanded: optional(number),
+  statusEffectsApplied: optional(number),
+  /** In the time window before the one that was asked for. */
+  prevPicks: optional(number),
+  prevWins: optional(number),
+});
+export type HeroStats = Read<typeof HeroStats>;
+
+/** GET `/api/leaderboard/DICE_THRONE/characters`, of all time or of a `?window=` */
 export const HeroMetaStats = record({
-  characters: list(
-    record({
-      characterId: text,
-      characterSlug: id,
-      characterName: text,
-      picks: number,
-      wins: number,
-      losses: number,
-      winRate: number,
-      pickRate: number,
-      avgDamagePerGame: optional(number),
-      totalDamageDealt: optional(number),
-      totalDamageReceived: optional(number),
-      totalHealed: optional(number),
-      abilitiesActivated: optional(number),
-      ultimatesLanded: optional(number),
-      statusEffectsApplied: optional(number),
-    }),
-  ),
+  characters: list(HeroStats),
   totalGames: number,
 });
 export type HeroMetaStats = Read<typeof HeroMetaStats>;
+
+const FactionStats = record({
+  slug: id,
+  name: text,
+  gamesPlayed: number,
+  wins: number,
+  losses: number,
+  winRate: number,
+});
+export type FactionStats = Read<typeof FactionStats>;
+
+/** The same call for a game that is played with factions. */
+export const FactionMetaStats = record({ factions: list(FactionStats) });
+export type FactionMetaStats = Read<typeof FactionMetaStats>;
+
+const HeroMatchup = record({
+  opponentCharId: text,
+  opponentSlug: id,
+  opponentName: text,
+  games: number,
+  wins: number,
+  losses: number,
+  winRate: number,
+});
+export type HeroMatchup = Read<typeof HeroMatchup>;
+
+/** GET `/api/leaderboard/DICE_THRONE/characters/<character id>/matchups?window=<window>` */
+export const HeroMatchups = list(HeroMatchup);
+
+const HeroGame = record({
+  gameId: id,
+  endedAt: orNull(text),
+  /** "WIN", "LOSS", "DRAW" or "ABANDONED", for the hero. */
+  result: text,
+  characterSlug: text,
+  player: record({ finalHp: orNull(number) }),
+  opponent: record({
+    id: text,
+    displayName: text,
+    isSample: flag,
+    characterSlug: text,
+    characterName: text,
+    finalHp: orNull(number),
+  }),
+});
+export type HeroGame = Read<typeof HeroGame>;
+
+/** GET `/api/leaderboard/DICE_THRONE/characters/<character id>/games?limit=<n>`, the newest first. */
+export const HeroGames = record({ games: givenList(HeroGame) });
+export type HeroGames = Read<typeof HeroGames>;
 
 /** GET `/api/leaderboard/draft-stats` */
 export const DraftStats = record({
@@ -43,3 +108,21 @@ export const DraftStats = record({
   ),
 });
 export type DraftStats = Read<typeof DraftStats>;
+
+/** Bans in all and, as far as the service tells, by where they happened. */
+const BanCounts = {
+  name: text,
+  total: number,
+  inPerson: optional(number),
+  online: optional(number),
+  casual: optional(number),
+  tournament: optional(number),
+  ranked: optional(number),
+};
+
+/** GET `/api/leaderboard/<game>/bans` */
+export const BanStats = record({
+  heroes: list(record({ slug: id, ...BanCounts })),
+  cards: list(record({ id, ...BanCounts })),
+});
+export type BanStats = Read<typeof BanStats>;

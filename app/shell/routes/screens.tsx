@@ -56,8 +56,11 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
   '/profile': profile,
   '/achievements': profile,
-  '/leaderboard': unavailable('Leaderboard', 'colosseum'),
-  '/leaderboard/heroes/:slug': unavailable('Hero Statistics', 'colosseum'),
+  '/leaderboard': screen(() => import('../../profile/leaderboards/leaderboard-page'), 'LeaderboardPage'),
+  '/leaderboard/heroes/:slug': screen(
+    () => import('../../profile/leaderboards/hero-page/hero-detail-page'),
+    'HeroDetailPage',
+  ),
   '/local-shops': screen(() => import('../../shops/directory/shops-directory-page'), 'ShopsDirectoryPage'),
   '/local-shops/submit': screen(() => import('../../shops/submit/submit-shop-page'), 'SubmitShopPage'),
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),

@@ -55,6 +55,8 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
     finalHealth: null,
     combat: null,
   });
+  /** Everybody brings three heroes to a draft: one is banned, and one is left over. */
+  const spares = () => chance.two(HERO_ROSTER).map(({ slug }) => slug);
   const strengthOf = ({ player, pick }: PlayedSeat) => ratingIn(player, gameType) + edgeOf(pick);
 
   function resultFor(one: PlayedSeat, other: PlayedSeat): MatchResult {
@@ -67,6 +69,8 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
     const [one, other] = [sitDown(players[0]), sitDown(players[1])];
     const result = resultFor(one, other);
     const duel = gameType === 'DICE_THRONE' && surface === 'online' ? sampleDuel(chance, result) : null;
+    const isDrafted = gameType === 'DICE_THRONE' && surface !== 'casual' && !chance.onceIn(3);
+    const bans = isDrafted ? chance.two(HERO_ROSTER).map(({ slug }) => slug) : null;
     return {
       id,
       gameType,
@@ -74,7 +78,8 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
       isRanked: surface !== 'casual' && !tournament?.isUnrated,
       mode: TeamMode.DUEL,
       formatId: chance.one(formats)?.id ?? null,
-      bans: duel && !chance.onceIn(3) ? chance.two(HERO_ROSTER).map(({ slug }) => slug) : null,
+      bans,
+      brought: bans ? [...bans, ...spares(), ...[one, other].flatMap(({ pick }) => pick ?? [])] : [],
       tournament,
       startedAt: endedAt - chance.number(14, 55) * MINUTE_MS,
       endedAt,

@@ -24,6 +24,7 @@ export function playedMatch(
     mode: '1v1',
     formatId: null,
     bans: null,
+    brought: [],
     tournament: null,
     startedAt,
     endedAt: startedAt + 1_200_000,

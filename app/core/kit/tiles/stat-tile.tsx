@@ -8,13 +8,15 @@ import '#shared/ui/kit/stat-tile.css';
 interface StatTileProps {
   value: ReactNode;
   label: ReactNode;
+  /** Stands below the label. */
+  hint?: ReactNode;
   accent?: TileAccent;
   icon?: ReactNode;
   className?: string;
 }
 
 /** One figure of a row of them; `qlmr-statrow` sets such a row. */
-export function StatTile({ value, label, accent = 'cyan', icon, className }: StatTileProps) {
+export function StatTile({ value, label, hint, accent = 'cyan', icon, className }: StatTileProps) {
   return (
     <div
       className={classNames('qlmr-stat', className)}
@@ -23,6 +25,7 @@ export function StatTile({ value, label, accent = 'cyan', icon, className }: Sta
       {hasContent(icon) && <span className="i">{icon}</span>}
       <span className="v">{value}</span>
       <span className="l">{label}</span>
+      {hasContent(hint) && <span className="h">{hint}</span>}
       <span className="u" />
     </div>
   );

@@ -5,14 +5,14 @@ import { emptyTierCounts, HERO_TIERS, type HeroTier, TIER_LETTERS } from '#share
 import type { HeroSlug } from '#shared/codex/roster';
 import { isOneOf } from '#shared/lib/records';
 import { sumOf } from '#shared/stats/measures';
-import type { Account } from '../../accounts/account';
-import { sessions } from '../../accounts/sessions';
-import { chanceOf } from '../../core/chance';
-import type { Ground } from '../../core/family';
-import { Refusal } from '../../core/refusal';
-import { bodyFields } from '../../core/request-body';
-import { players } from '../../players/players';
-import { type HeroResult, heroResults } from './hero-results';
+import type { Account } from '../accounts/account';
+import { sessions } from '../accounts/sessions';
+import { chanceOf } from '../core/chance';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bodyFields } from '../core/request-body';
+import { type HeroResult, heroResults } from '../leaderboards/hero-results';
+import { players } from '../players/players';
 
 const MIN_GAMES = 30;
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { HeroTiersPayload } from '#shared/api/hero-tiers';
-import { signInAs, startTestService } from '../../testing/visitors';
+import { signInAs, startTestService } from '../testing/visitors';
 
 test('a vote counts until it is taken back, and only with a verified address', async () => {
   const service = await startTestService();

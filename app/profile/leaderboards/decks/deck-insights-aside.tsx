@@ -1,0 +1,89 @@
+import type { DeckMetaRow } from '#shared/api/deck-meta';
+import { identityColor } from '#shared/cards/identities';
+import type { GameType } from '#shared/games/game-types';
+import { relativeTime } from '#shared/lib/dates';
+import { metaHighlights, topMetaRows } from '#shared/stats/deck-meta';
+import { metaInsights } from '#shared/stats/meta-insights';
+import { GAME_NAMES } from '../../../content/games/game-names';
+import { useAnswer } from '../../../core/async/use-answer';
+import { FactCard } from '../kit/fact-card';
+import { type Insight, Insights, insight } from '../kit/insights';
+import { notesOf } from '../kit/notes';
+import { ShareBar } from '../kit/share-bar';
+import { fetchDeckMeta, fetchFormatStats, fetchRecentDeckTournaments } from '../leaderboard-client';
+import './decks.css';
+
+interface DeckInsightsAsideProps {
+  game: GameType;
+  onOpen: (key: string) => void;
+}
+
+/** What is played in a card game at a glance, of all time. */
+export function DeckInsightsAside({ game, onOpen }: DeckInsightsAsideProps) {
+  const decks = useAnswer(game, () => fetchDeckMeta(game, 'all').then((meta) => meta.decks));
+  const recent = useAnswer(game, () => fetchRecentDeckTournaments(game));
+  const formats = useAnswer(game, () => fetchFormatStats(game, 'all'));
+  return (
+    <>
+      <FactCard title={`${GAME_NAMES[game]} Insights`} of={decks} failure="Couldn’t load deck insights.">
+        {(rows) => rows.length > 0 && <Insights entries={insightsOf(rows)} />}
+      </FactCard>
+      <FactCard title="Top Deck Archetypes" of={decks} failure="Couldn’t load top archetypes.">
+        {(rows) => rows.length > 0 && <TopArchetypes game={game} decks={rows} onOpen={onOpen} />}
+      </FactCard>
+      <FactCard title="Recent Tournaments" of={recent} failure="Couldn’t load recent tournaments.">
+        {({ tournaments }) =>
+          tournaments.length > 0 && (
+            <ul className="qlmr-deck-tournaments">
+              {tournaments.map(({ id, name, endedAt, participants }) => (
+                <li key={id}>
+                  <strong>{name}</strong>
+                  <span>
+                    {endedAt ? relativeTime(endedAt) : 'Unknown date'} · {participants} players
+                  </span>
+                </li>
+              ))}
+            </ul>
+          )
+        }
+      </FactCard>
+      <FactCard title="Meta Notes" of={decks} failure="Couldn’t load meta notes.">
+        {(rows) => notesOf(metaInsights({ decks: rows, formats: formats.answer?.formats }))}
+      </FactCard>
+    </>
+  );
+}
+
+function insightsOf(decks: readonly DeckMetaRow[]): Insight[] {
+  const { mostPlayed, highestWinRate, mostPlayers } = metaHighlights(decks);
+  return [
+    ...insight('Most Played Deck', mostPlayed, ({ name, share }) => ({ name, figure: `${share}%` })),
+    ...insight('Highest Win Rate', highestWinRate, ({ name, winRate }) => ({ name, figure: `${winRate}%` })),
+    ...insight('Most Pilots', mostPlayers, ({ name, players }) => ({ name, figure: String(players) })),
+  ];
+}
+
+interface TopArchetypesProps extends DeckInsightsAsideProps {
+  decks: readonly DeckMetaRow[];
+}
+
+function TopArchetypes({ game, decks, onOpen }: TopArchetypesProps) {
+  const top = topMetaRows(decks);
+  const most = Math.max(1, ...top.map(({ share }) => share));
+  return (
+    <ul className="qlmr-top-decks">
+      {top.map(({ key, name, share, identity }) => (
+        <li key={key}>
+          <button type="button" onClick={() => onOpen(key)}>
+            <strong>{name}</strong>
+            <span>{share}%</span>
+            <ShareBar
+              parts={[{ value: share, color: identityColor(game, identity[0]) ?? 'var(--muted)' }]}
+              of={most}
+            />
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,28 @@
+import type { GameType } from '#shared/games/game-types';
+import { useAnswer } from '../../../core/async/use-answer';
+import { BOARD_FAILURE, Loaded } from '../kit/loaded';
+import { fetchBanStats, fetchDraftStats, fetchHeroStats } from '../leaderboard-client';
+import { BanStatsView } from './ban-stats-view';
+import { DraftStatsView } from './draft-stats-view';
+
+/** Without the win rates when those can't be learned. */
+export function DraftsBoard() {
+  const drafts = useAnswer('drafts', fetchDraftStats);
+  const heroes = useAnswer('heroes', () => fetchHeroStats());
+  return (
+    <Loaded of={drafts} failure={BOARD_FAILURE}>
+      {(stats) => <DraftStatsView stats={stats} heroes={heroes.answer?.characters ?? []} />}
+    </Loaded>
+  );
+}
+
+/** Without the ban rates when the number of drafts can't be learned. */
+export function BansBoard({ game }: { game: GameType }) {
+  const bans = useAnswer(game, () => fetchBanStats(game));
+  const drafts = useAnswer('drafts', fetchDraftStats);
+  return (
+    <Loaded of={bans} failure={BOARD_FAILURE}>
+      {(stats) => <BanStatsView stats={stats} totalDrafts={drafts.answer?.totalDrafts ?? null} />}
+    </Loaded>
+  );
+}

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import type { DraftStats, HeroStats } from '#shared/api/leaderboard';
+import { matchesQuery } from '#shared/lib/search';
+import {
+  type DraftRow,
+  type DraftSort,
+  draftHighlights,
+  draftRows,
+  draftTotals,
+  sortDraftRows,
+} from '#shared/stats/draft-stats';
+import { ALL_HEROES } from '../../../content/heroes/hero-list';
+import { Panel } from '../../../core/kit/layout/panel';
+import { StatTile } from '../../../core/kit/tiles/stat-tile';
+import { Beside } from '../kit/beside';
+import { HeroTallCard } from '../kit/hero-tall-card';
+import { type Insight, Insights, insight } from '../kit/insights';
+import { NothingYet } from '../kit/nothing-yet';
+import { ShareBar } from '../kit/share-bar';
+import { SortedSearch } from '../kit/sorted-search';
+import { STAT_TILE_ACCENTS } from '../kit/stat-tile-accents';
+import './drafts.css';
+
+const DRAFT_SORT_OPTIONS = [
+  { value: 'presence', label: 'Presence' },
+  { value: 'pickRate', label: 'Pick Rate' },
+  { value: 'banRate', label: 'Ban Rate' },
+  { value: 'winRate', label: 'Win Rate' },
+  { value: 'picks', label: 'Total Picks' },
+  { value: 'bans', label: 'Total Bans' },
+  { value: 'name', label: 'Name' },
+] as const satisfies readonly { value: DraftSort; label: string }[];
+
+interface DraftStatsViewProps {
+  stats: DraftStats;
+  /** For the win rates; empty when they couldn't be learned. */
+  heroes: readonly HeroStats[];
+}
+
+/** Whom players choose and ban before a match. */
+export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
+  const [sort, setSort] = useState<(typeof DRAFT_SORT_OPTIONS)[number]['value']>('presence');
+  const [search, setSearch] = useState('');
+  if (stats.characters.length === 0) {
+    return (
+      <NothingYet title="No draft data yet">
+        Draft stats are tracked automatically when players use the Draft/Ban system
+      </NothingYet>
+    );
+  }
+  const rows = draftRows(stats, heroes);
+  const found = rows.filter(({ name }) => matchesQuery(name, search));
+  const most = {
+    picks: Math.max(1, ...rows.map(({ picks }) => picks)),
+    bans: Math.max(1, ...rows.map(({ bans }) => bans)),
+  };
+  return (
+    <Beside
+      aside={
+        <Panel title="Draft Insights" accent="colosseum">
+          <Insights entries={insightsOf(rows)} />
+        </Panel>
+      }
+    >
+      {' '}
+      <div className="qlmr-statrow">
+        {tilesOf(stats).map(([label, value], index) => (
+          <StatTile
+            key={label}
+            label={label}
+            value={value}
+            accent={STAT_TILE_ACCENTS[index % STAT_TILE_ACCENTS.length]}
+          />
+        ))}
+      </div>
+      <p className="qlmr-leaderboard__count">Draft stats are all-time.</p>
+      <SortedSearch
+        sorts={DRAFT_SORT_OPTIONS}
+        sort={sort}
+        onSort={setSort}
+        search={search}
+        onSearch={setSearch}
+        label="Search heroes"
+      />
+      <p className="qlmr-leaderboard__count" role="status">
+        Showing {found.length} of {rows.length} heroes
+      </p>
+      <ol className="qlmr-grid qlmr-hero-cards">
+        {sortDraftRows(found, sort).map((row, index) => (
+          <DraftCard key={row.slug} row={row} rank={index + 1} most={most} />
+        ))}
+      </ol>
+    </Beside>
+  );
+}
+
+function tilesOf(stats: DraftStats): [label: string, value: string | number][] {
+  const totals = draftTotals(stats, ALL_HEROES.length);
+  return [
+    ['Total Drafts', totals.totalDrafts],
+    ['Heroes Drafted', totals.heroesDrafted],
+    ['Avg Picks/Draft', totals.avgPicksPerDraft],
+    ['Total Bans', totals.totalBans],
+    ['Avg Bans/Draft', totals.avgBansPerDraft],
+    ['Roster Presence', `${totals.rosterPresencePct}%`],
+  ];
+}
+
+function insightsOf(rows: readonly DraftRow[]): Insight[] {
+  const { mostPicked, mostBanned, highestWinRate } = draftHighlights(rows);
+  return [
+    ...insight('Most Picked', mostPicked, ({ name, picks, pickRate }) => ({
+      name,
+      figure: `${picks} picks (${pickRate}%)`,
+    })),
+    ...insight('Most Banned', mostBanned, ({ name, bans, banRate }) => ({
+      name,
+      figure: `${bans} bans (${banRate}%)`,
+    })),
+    ...insight('Highest Win Rate', highestWinRate, ({ name, winRate }) => ({ name, figure: `${winRate}%` })),
+  ];
+}
+
+interface DraftCardProps {
+  row: DraftRow;
+  rank: number;
+  /** Of any hero, so that searching leaves the bars as they are. */
+  most: { picks: number; bans: number };
+}
+
+function DraftCard({ row, rank, most }: DraftCardProps) {
+  const { slug, name, picks, bans, pickRate, banRate, winRate, presence } = row;
+  const rates = { Pick: `${pickRate}%`, Ban: `${banRate}%`, Win: winRate === null ? '—' : `${winRate}%` };
+  return (
+    <HeroTallCard slug={slug} name={name} rank={rank} figure={`${presence}%`}>
+      <span className="qlmr-draft-rates">
+        {Object.entries(rates).map(([label, rate]) => (
+          <span key={label}>
+            <b>{rate}</b> {label}
+          </span>
+        ))}
+      </span>
+      <span>{picks} Picks</span>
+      <ShareBar parts={[{ value: picks, color: 'var(--cyan)' }]} of={most.picks} />
+      <span>{bans} Bans</span>
+      <ShareBar parts={[{ value: bans, color: 'var(--magenta)' }]} of={most.bans} />
+    </HeroTallCard>
+  );
+}

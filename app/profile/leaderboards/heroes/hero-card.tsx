@@ -1,0 +1,28 @@
+import type { HeroStats } from '#shared/api/leaderboard';
+import { winRateColor } from '../../pieces/win-rate-tones';
+import { HeroTallCard } from '../kit/hero-tall-card';
+import { ShareBar } from '../kit/share-bar';
+
+interface HeroCardProps {
+  hero: HeroStats;
+  rank: number;
+  /** Of any hero. */
+  mostPicks: number;
+}
+
+export function HeroCard({ hero, rank, mostPicks }: HeroCardProps) {
+  const { characterSlug, characterName, picks, wins, losses, winRate } = hero;
+  return (
+    <HeroTallCard
+      slug={characterSlug}
+      name={characterName}
+      rank={rank}
+      figure={<span style={{ color: winRateColor(wins, losses) }}>{winRate}%</span>}
+    >
+      <span>
+        {wins}–{losses} · {picks} games
+      </span>
+      <ShareBar parts={[{ value: picks, color: 'var(--cyan)' }]} of={mostPicks} />
+    </HeroTallCard>
+  );
+}

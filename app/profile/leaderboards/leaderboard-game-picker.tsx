@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import { GAME_CATEGORIES, gameCategory } from '#shared/games/catalog';
+import type { GameType } from '#shared/games/game-types';
+import { GAME_TYPE_ORDER } from '../../content/games/game-lists';
+import { usePlayableGames } from '../../content/games/installed-games';
+import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
+import { usePackStore } from '../../content/packs/pack-store';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+
+const gamesOf = (category: string) => GAME_TYPE_ORDER.filter((game) => gameCategory(game) === category);
+
+const CATEGORIES = GAME_CATEGORIES.filter(({ id }) => gamesOf(id).length > 0).map(({ id, label }) => ({
+  value: id,
+  label,
+}));
+
+interface LeaderboardGamePickerProps {
+  game: GameType;
+  onChange: (game: GameType) => void;
+}
+
+/** Every game has its boards, whether it can be played here or not. */
+export function LeaderboardGamePicker({ game, onChange }: LeaderboardGamePickerProps) {
+  const playable = usePlayableGames();
+  useEffect(() => void usePackStore.getState().loadInstalled(), []);
+  const category = CATEGORIES.find(({ value }) => value === gameCategory(game))?.value ?? 'dice';
+  return (
+    <div className="qlmr-leaderboard__games">
+      <SegmentedControl
+        options={CATEGORIES}
+        value={category}
+        onChange={(next) => {
+          const [first] = gamesOf(next);
+          if (next !== category && first) onChange(first);
+        }}
+      />
+      <GameTilePicker
+        games={gamesOf(category)}
+        activeGame={game}
+        onSelect={onChange}
+        isAvailable={(one) => !desktopBridge() || playable.has(one)}
+        unavailable="dimmed"
+      />
+    </div>
+  );
+}

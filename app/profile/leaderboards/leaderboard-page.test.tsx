@@ -1,0 +1,220 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { useAuthStore } from '../../core/session/auth-store';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { HeroDetailPage } from './hero-page/hero-detail-page';
+import { LeaderboardPage } from './leaderboard-page';
+
+vi.mock(
+  '../../core/realtime/socket',
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
+);
+
+const API = 'GET /api/leaderboard';
+const player = (rank: number, name: string, more: object = {}) => ({
+  rank,
+  playerId: name.toLowerCase(),
+  displayName: name,
+  skillRating: 1300,
+  gamesPlayed: 20,
+  wins: 11,
+  losses: 9,
+  winRate: 55,
+  ...more,
+});
+const hero = (name: string, picks: number, wins: number, more: object = {}) => ({
+  characterId: `id-${name}`,
+  characterSlug: name,
+  characterName: name,
+  picks,
+  wins,
+  losses: picks - wins,
+  winRate: (100 * wins) / picks,
+  pickRate: 40,
+  ...more,
+});
+
+let go: ReturnType<typeof useNavigate>;
+function Place() {
+  go = useNavigate();
+  const { pathname, search } = useLocation();
+  return <output>{pathname + search}</output>;
+}
+
+const text = () => document.body.textContent;
+const address = () => document.querySelector('output')?.textContent;
+const wait = () => act(() => vi.advanceTimersByTimeAsync(400));
+
+async function open(path: string, answers: Parameters<typeof fakeService>[0]) {
+  const requests = fakeService(answers);
+  render(
+    <MemoryRouter initialEntries={[path]}>
+      <Routes>
+        <Route path="/leaderboard" element={<LeaderboardPage />} />
+        <Route path="/leaderboard/heroes/:slug" element={<HeroDetailPage />} />
+        <Route path="*" element={null} />
+      </Routes>
+      <Place />
+    </MemoryRouter>,
+  );
+  await wait();
+  return () => requests.map(({ call }) => call.replace(`${API}/`, ''));
+}
+
+beforeAll(() => {
+  vi.useFakeTimers();
+  return () => vi.useRealTimers();
+});
+beforeEach(() => {
+  // What earlier tests were told is asked for again.
+  vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
+  useAuthStore.setState({ playerId: 'ada' });
+});
+
+test('whoever comes back from a profile finds the page that they left', async () => {
+  const rows = [player(51, 'Ada'), player(52, 'Bea', { isSample: true })];
+  const requests = await open('/leaderboard?game=MTG', {
+    [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows, total: 60 },
+    [`${API}/MTG?paged=1&limit=25&offset=50`]: { rows, total: 60 },
+    [`${API}/MTG?paged=1&limit=25&offset=0&format=modern`]: { rows: [], total: 0 },
+    [`${API}/MTG/players/ada/rank?sort=rating`]: { rank: 51, total: 60, skillRating: 1300 },
+  });
+  expect(text()).toContain('Ada (you)');
+  expect(text()).toContain('#51of 60 ranked players');
+  await press('3');
+  expect(text()).toContain('Showing 51–52 of 60 players');
+  act(() => void go('/profile?player=bea'));
+  await act(async () => go(-1));
+  expect(address()).toBe('/leaderboard?game=MTG');
+  expect(text()).toContain('Showing 51–52 of 60 players');
+
+  await fill('Format', 'modern');
+  await wait();
+  expect(text()).toContain('No player has 5 games in Modern yet');
+  expect(requests().filter((call) => call.includes('paged'))).toHaveLength(3);
+});
+
+test('a failed board can be asked for again, and leaves the rest as it is', async () => {
+  let answer: object = refusal(500);
+  await open('/leaderboard?game=RIFTBOUND', {
+    [`${API}/RIFTBOUND?paged=1&limit=25&offset=0`]: () => answer,
+    [`${API}/RIFTBOUND/players/ada/rank?sort=rating`]: { rank: null },
+  });
+  expect(text()).toContain('Failed to load');
+  expect(text()).toContain('Play a ranked online match to get on the board.');
+  answer = { rows: [player(1, 'Bea')], total: 1 };
+  await press('Retry');
+  await wait();
+  expect(text()).toContain('🥇');
+});
+
+test('the search shows who was looked for last', async () => {
+  const found = (id: string) => [{ id, displayName: id, skillRating: 1400, localRating: 1210 }];
+  let tellLate = (_: object) => {};
+  const requests = await open('/leaderboard', {
+    [`${API}/search?q=an&gameType=DICE_THRONE`]: () =>
+      new Promise<object>((resolve) => {
+        tellLate = resolve;
+      }),
+    [`${API}/search?q=ann&gameType=DICE_THRONE`]: found('Annika'),
+  });
+  const search = async (name: string) => {
+    await fill('Search players by name', name);
+    await wait();
+  };
+  await act(async () => document.querySelector<HTMLElement>('[type=search]')?.focus());
+  await search('a');
+  await search('an');
+  await search(' ann ');
+  await act(async () => tellLate(found('Antonia')));
+  expect(text()).toContain('Annika');
+  expect(text()).toContain('ELO 1400 · Local 1210');
+  expect(text()).not.toContain('Antonia');
+  expect(requests().filter((call) => call.startsWith('search'))).toHaveLength(2);
+});
+
+test('a deck that is not public leads back to the others', async () => {
+  const deck = {
+    key: 'burn',
+    name: 'Burn',
+    identity: ['R'],
+    share: 12,
+    prevShare: 11,
+    games: 20,
+    players: 4,
+  };
+  await open('/leaderboard?game=MTG&view=decks&deck=secret', {
+    [`${API}/MTG/decks/secret?window=30d`]: refusal(404),
+    [`${API}/MTG/decks?window=30d`]: { decks: [deck], totals: { trackedGames: 20, decklessGames: 3 } },
+    [`${API}/MTG/decks/burn?window=30d`]: {
+      archetype: { name: 'Burn', identity: ['R'], games: 3, winRate: 66.7, share: 12, players: 3 },
+      pilots: [],
+      formats: [],
+      trend: [1, 0, 1],
+    },
+    [`${API}/MTG/decks/burn/matchups?window=30d`]: [],
+  });
+  expect(text()).toContain('This deck archetype isn’t public yet');
+  await press('Back');
+  expect(address()).toBe('/leaderboard?game=MTG&view=decks');
+  expect(text()).toContain('20 games with a deck · 3 without');
+  await act(async () => document.querySelector<HTMLElement>('.qlmr-deck-card')?.click());
+  await wait();
+  expect(address()).toBe('/leaderboard?game=MTG&view=decks&deck=burn');
+  expect(text()).toContain('67%');
+  expect(text()).toContain('No matchup data yet');
+  expect(text()).toContain('Couldn’t load recent games.');
+});
+
+test('a hero is told for a time and for all time', async () => {
+  const opponent = {
+    id: 'bea',
+    displayName: 'deleted_12345678',
+    characterSlug: 'ninja',
+    characterName: 'Ninja',
+  };
+  const game = (gameId: string, result: string) => ({ gameId, result, characterSlug: 'monk', opponent });
+  const requests = await open('/leaderboard/heroes/monk', {
+    [`${API}/DICE_THRONE/characters`]: {
+      characters: [
+        hero('monk', 20, 11, { totalDamageReceived: 810, avgDamagePerGame: 44 }),
+        hero('ninja', 2, 2),
+      ],
+    },
+    [`${API}/DICE_THRONE/characters?window=30d`]: { characters: [hero('monk', 4, 1)] },
+    [`${API}/DICE_THRONE/characters/id-monk/matchups?window=all`]: [
+      { opponentSlug: 'ninja', opponentName: 'Ninja', games: 5, wins: 3, losses: 2, winRate: 60 },
+      { opponentSlug: 'treant', opponentName: 'Treant', games: 10, wins: 6, losses: 4, winRate: 60 },
+    ],
+    [`${API}/DICE_THRONE/characters/id-monk/games?limit=40`]: {
+      games: [game('g3', 'DRAW'), game('g2', 'WIN')],
+    },
+  });
+  expect(text()).toContain('#1');
+  const tiles = () => [...document.querySelectorAll('.qlmr-stat')].map((tile) => tile.textContent);
+  expect(tiles().slice(0, 4)).toEqual([
+    '55%Win Rate11W – 9L',
+    '20Games',
+    '44Avg Damage Dealt / Game',
+    '41Avg Damage Taken / Game',
+  ]);
+  expect(text()).toContain('Win Rate Trend · Last 1 games');
+  expect(text()).toContain('Treant60%6–4Ninja60%3–2');
+  expect(text()).toContain('Deleted player');
+  await press('30D');
+  await wait();
+  expect(tiles().slice(0, 3)).toEqual([
+    '25%Win Rate1W – 3L',
+    '4Games',
+    '—Avg Damage Dealt / GameAll-time only',
+  ]);
+
+  const asked = requests().length;
+  act(() => void go('/leaderboard/heroes/nobody'));
+  expect(text()).toContain('Hero not found');
+  expect(requests()).toHaveLength(asked);
+});

@@ -1,0 +1,140 @@
+import { Link, useLocation, useNavigate } from 'react-router';
+import { findFormat } from '#shared/formats/formats';
+import { gameCategory } from '#shared/games/catalog';
+import { PageBanner } from '../../core/kit/banner/page-banner';
+import { TicketButton } from '../../core/kit/buttons/ticket-button';
+import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { LeaderboardInfoCard } from './aside/leaderboard-info-card';
+import { MyRankCard } from './aside/my-rank-card';
+import { DeckArchetypesView } from './decks/deck-archetypes-view';
+import { DeckInsightsAside } from './decks/deck-insights-aside';
+import { BansBoard, DraftsBoard } from './drafts/draft-boards';
+import { FormatsView } from './formats/formats-view';
+import { FactionsBoard, HeroesBoard } from './heroes/hero-boards';
+import { FormatSelect } from './kit/format-select';
+import { LeaderboardGamePicker } from './leaderboard-game-picker';
+import {
+  isRankedBoard,
+  type Place,
+  readPlace,
+  showsDeckAside,
+  withDeck,
+  withFormat,
+  withGame,
+  withScope,
+  withView,
+  writePlace,
+} from './place';
+import { PlayerSearchBox } from './player-search-box';
+import { PlayersBoard } from './players/players-board';
+import { ScopeIcon } from './scope-icons';
+import { LEADERBOARD_SCOPES, type LeaderboardScope, viewsOf } from './views';
+import './leaderboard.css';
+
+const SCOPE_LABELS: Readonly<Record<LeaderboardScope, string>> = {
+  ranked: 'Ranked · Online',
+  tournament: 'Online Tournaments',
+  throne_room: 'In-Person',
+};
+
+/** Who plays best, and with what. */
+export function LeaderboardPage() {
+  const { search, state } = useLocation();
+  const navigate = useNavigate();
+  const place = readPlace(new URLSearchParams(search), state);
+  const { game, view, scope } = place;
+  const go = (next: Place, isStep = false) => {
+    const { search, state } = writePlace(next);
+    navigate({ search }, { replace: !isStep, state });
+  };
+  const openDeck = (key: string | null) => go(withDeck(place, key), true);
+  const isHeroes = view === 'heroes' && game === 'DICE_THRONE';
+  return (
+    <div className="qlmr-page" data-pillar="colosseum">
+      <PageBanner
+        pillar="colosseum"
+        eyebrow="THE COLOSSEUM"
+        title={
+          <>
+            {isHeroes ? 'HERO ' : 'LEADER'}
+            <span className="qlmr-banner__accent">{isHeroes ? 'LEADERBOARDS' : 'BOARDS'}</span>
+          </>
+        }
+        subtitle="See where you stand across every game, format and hero."
+        actions={
+          <Link className="qlmr-btn" to="/">
+            Back to Home
+          </Link>
+        }
+      >
+        <div className="qlmr-leaderboard__scopes" role="radiogroup" aria-label="Where matches were played">
+          {LEADERBOARD_SCOPES.map((one) => (
+            <TicketButton
+              key={one}
+              role="radio"
+              aria-checked={one === scope}
+              variant={one === scope ? 'solid' : 'outline'}
+              icon={<ScopeIcon scope={one} />}
+              onClick={() => go(withScope(place, one))}
+            >
+              {SCOPE_LABELS[one]}
+            </TicketButton>
+          ))}
+        </div>
+      </PageBanner>
+      <LeaderboardGamePicker game={game} onChange={(next) => go(withGame(place, next))} />
+      <SegmentedControl
+        size="lg"
+        options={viewsOf(game)}
+        value={view}
+        onChange={(next) => go(withView(place, next))}
+      />
+      <div className="qlmr-leaderboard__tools">
+        {isRankedBoard(place) && gameCategory(game) === 'tcg' && (
+          <FormatSelect
+            game={game}
+            value={place.format}
+            onChange={(format) => go(withFormat(place, format))}
+          />
+        )}
+        <PlayerSearchBox key={game} game={game} />
+      </div>
+      <div className="qlmr-leaderboard__columns">
+        {view === 'players' && (
+          <div className="qlmr-leaderboard__main">
+            <PlayersBoard place={place} go={go} onOpenDeck={openDeck} />
+          </div>
+        )}
+        {view === 'heroes' && (isHeroes ? <HeroesBoard /> : <FactionsBoard game={game} />)}
+        {view === 'drafts' && <DraftsBoard />}
+        {view === 'bans' && <BansBoard game={game} />}
+        {view === 'formats' && (
+          <FormatsView
+            game={game}
+            onSelect={(format) =>
+              go(
+                withFormat(
+                  withScope(withView(place, 'players'), 'ranked'),
+                  findFormat(game, format)?.id ?? '',
+                ),
+              )
+            }
+          />
+        )}
+        {view === 'decks' && (
+          <DeckArchetypesView
+            game={game}
+            selected={place.deck}
+            onOpen={openDeck}
+            onClose={() => openDeck(null)}
+          />
+        )}
+        <div className="qlmr-leaderboard__common">
+          <MyRankCard game={game} />
+          {showsDeckAside(place) && <DeckInsightsAside game={game} onOpen={openDeck} />}
+          <LeaderboardInfoCard game={game} />
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import type { GameType } from '#shared/games/game-types';
+import { readPlace, withGame, withScope, writePlace } from './place';
+import { viewsOf } from './views';
+
+const open = (address: string, kept?: object) => readPlace(new URLSearchParams(address), kept);
+
+test.each([
+  ['', 'DICE_THRONE', 'players', 'ranked', null],
+  ['game=NONSENSE&view=nonsense', 'DICE_THRONE', 'players', 'ranked', null],
+  ['game=ALPHA_STRIKE&view=heroes', 'ALPHA_STRIKE', 'heroes', 'throne_room', null],
+  ['game=RIFTBOUND&view=decks', 'RIFTBOUND', 'players', 'ranked', null],
+  ['game=MTG&view=heroes&deck=burn', 'MTG', 'players', 'ranked', null],
+  ['view=decks&deck=burn', 'DICE_THRONE', 'players', 'ranked', null],
+  ['game=MTG&view=decks&deck=burn', 'MTG', 'decks', 'ranked', 'burn'],
+])('"%s" opens the %s %s of %s', (address, game, view, scope, deck) => {
+  expect(open(address)).toEqual({ game, view, scope, deck, page: 1, format: '' });
+});
+
+test.each<[GameType, string[]]>([
+  ['DICE_THRONE', ['Players', 'Heroes', 'Drafts', 'Bans']],
+  ['ALPHA_STRIKE', ['Players', 'Factions']],
+  ['UNMATCHED', ['Players', 'Fighters']],
+  ['MTG', ['Players', 'Decks', 'Formats']],
+  ['RIFTBOUND', ['Players']],
+  ['MARVEL_DICE_MASTERS', ['Players']],
+])('%s has the views %j', (game, labels) => {
+  expect(viewsOf(game).map(({ label }) => label)).toEqual(labels);
+});
+
+test('a scope of one’s own choice stays with the next game, the usual one follows it', () => {
+  const ranked = open('');
+  expect(withGame(ranked, 'MTG').scope).toBe('ranked');
+  expect(withGame(ranked, 'WARHAMMER_40K').scope).toBe('throne_room');
+  expect(withGame(withScope(ranked, 'throne_room'), 'LORCANA').scope).toBe('throne_room');
+});
+
+test('who comes back finds the same players', () => {
+  const { search, state } = writePlace({ ...open('game=MTG'), page: 3, format: 'modern' });
+  expect(search).toBe('game=MTG');
+  expect(open(search, state)).toMatchObject({ game: 'MTG', page: 3, format: 'modern' });
+  expect(open(search, { page: -1, format: 'none', scope: 7 })).toMatchObject({
+    page: 1,
+    format: '',
+    scope: 'ranked',
+  });
+});

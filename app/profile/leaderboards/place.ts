@@ -1,0 +1,84 @@
+import { findFormat } from '#shared/formats/formats';
+import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+import { ratingSurface, surfaceForGameSwitch } from '#shared/games/rating';
+import { isWholeNumber } from '#shared/lib/numbers';
+import { isOneOf, isRecord } from '#shared/lib/records';
+import {
+  hasDeckBoards,
+  LEADERBOARD_SCOPES,
+  LEADERBOARD_VIEWS,
+  type LeaderboardScope,
+  type LeaderboardView,
+  viewsOf,
+} from './views';
+
+/** What the leaderboards show. */
+export interface Place {
+  game: GameType;
+  view: LeaderboardView;
+  /** The deck that is looked at, or null for all of them. */
+  deck: string | null;
+  scope: LeaderboardScope;
+  /** Of the ranked players, from 1. */
+  page: number;
+  /** "" for all formats. */
+  format: string;
+}
+
+/**
+ * The address says what others may be shown too. The rest stands in the history's entry, so that whoever comes back from
+ * a profile finds the same players.
+ */
+export function readPlace(address: URLSearchParams, kept: unknown): Place {
+  const [gameParam, viewParam] = [address.get('game'), address.get('view')];
+  const game = isOneOf(GAME_TYPES, gameParam) ? gameParam : 'DICE_THRONE';
+  const view = isOneOf(LEADERBOARD_VIEWS, viewParam) ? viewParam : 'players';
+  const { scope, page, format } = isRecord(kept) ? kept : {};
+  return settled({
+    game,
+    view,
+    deck: address.get('deck'),
+    scope: isOneOf(LEADERBOARD_SCOPES, scope) ? scope : ratingSurface(game),
+    page: isWholeNumber(page) && page > 0 ? page : 1,
+    format: findFormat(game, format)?.id ?? '',
+  });
+}
+
+/** Not every game has every view. */
+function settled(place: Place): Place {
+  const isOffered = viewsOf(place.game).some(({ value }) => value === place.view);
+  const view = isOffered ? place.view : 'players';
+  return { ...place, view, deck: view === 'decks' ? place.deck || null : null };
+}
+
+/** The address of a place, and what the history keeps beside it. */
+export function writePlace({ game, view, deck, ...kept }: Place) {
+  const address = new URLSearchParams({
+    ...(game !== 'DICE_THRONE' && { game }),
+    ...(view !== 'players' && { view }),
+    ...(deck !== null && { deck }),
+  });
+  return { search: String(address), state: kept };
+}
+
+export const withGame = (place: Place, game: GameType): Place =>
+  settled({
+    ...place,
+    game,
+    deck: null,
+    scope: surfaceForGameSwitch(place.scope, place.game, game),
+    page: 1,
+    format: '',
+  });
+
+export const withView = (place: Place, view: LeaderboardView): Place => settled({ ...place, view });
+export const withScope = (place: Place, scope: LeaderboardScope): Place => ({ ...place, scope, page: 1 });
+export const withFormat = (place: Place, format: string): Place => ({ ...place, format, page: 1 });
+export const withDeck = (place: Place, deck: string | null): Place =>
+  settled({ ...place, view: 'decks', deck });
+
+/** Whether the board of ranked players is shown, which alone has pages and formats. */
+export const isRankedBoard = ({ view, scope }: Place) => view === 'players' && scope === 'ranked';
+
+/** Whether the decks of the game stand beside its ranked players. */
+export const showsDeckAside = (place: Place) => isRankedBoard(place) && hasDeckBoards(place.game);

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import type { TournamentLeaderboardRow } from '#shared/api/rankings';
+import { classNames } from '#shared/lib/class-names';
+import { WinRateBar } from '../../../core/kit/tiles/win-rate-bar';
+import { PlayerCell } from './player-cell';
+import { RankChip } from './rank-chip';
+import './board.css';
+
+interface BoardLineProps {
+  player: TournamentLeaderboardRow;
+  myId: string | null;
+  /** Stands below the name. */
+  details?: ReactNode;
+  /** The figure that the board is sorted by, or whatever else it tells. */
+  figure: { value: number; label: string };
+  children?: ReactNode;
+}
+
+/** A player on a board that isn't paged. */
+export function BoardLine({ player, myId, details, figure, children }: BoardLineProps) {
+  const { rank, playerId, wins, losses, draws = 0, winRate } = player;
+  const isMe = playerId === myId;
+  return (
+    <li className={classNames('qlmr-ranked-player', isMe && 'is-own')}>
+      <RankChip rank={rank} />
+      <PlayerCell player={player} isMe={isMe}>
+        {details}
+      </PlayerCell>
+      <span className="qlmr-board__figure">
+        <strong>{figure.value}</strong> {figure.label}
+      </span>
+      <span className="qlmr-board__record">
+        <b className="is-won">{wins}W</b> <b className="is-lost">{losses}L</b> {draws > 0 && <b>{draws}D</b>}
+      </span>
+      <WinRateBadge rate={winRate} />
+      {children}
+    </li>
+  );
+}
+
+function barColor(rate: number): string {
+  if (rate >= 55) return 'var(--green)';
+  return rate >= 45 ? 'var(--gold)' : 'var(--red)';
+}
+
+function WinRateBadge({ rate }: { rate: number | null }) {
+  return (
+    <span className={classNames('qlmr-board__rate', rate !== null && rate >= 50 && 'is-won')}>
+      {rate !== null && (
+        <>
+          <WinRateBar percent={rate} color={barColor(rate)} />
+          {rate}%
+        </>
+      )}
+    </span>
+  );
+}

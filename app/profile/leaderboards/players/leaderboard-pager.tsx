@@ -1,0 +1,54 @@
+import { pageList } from '#shared/lib/page-list';
+import { showingRangeText } from '#shared/stats/count-texts';
+import { LEADERBOARD_PAGE_SIZE } from '#shared/stats/leaderboard';
+import './leaderboard-pager.css';
+
+interface LeaderboardPagerProps {
+  page: number;
+  /** Of all pages together; null when the service doesn't tell. */
+  total: number | null;
+  /** How many rows this page shows. */
+  shown: number;
+  onChange: (page: number) => void;
+}
+
+export function LeaderboardPager({ page, total, shown, onChange }: LeaderboardPagerProps) {
+  if (total === null) return null;
+  const pages = Math.max(1, Math.ceil(total / LEADERBOARD_PAGE_SIZE));
+  const turn = (label: string, to: number) => (
+    <button
+      type="button"
+      className="qlmr-btn qlmr-btn--sm"
+      disabled={to < 1 || to > pages}
+      onClick={() => onChange(to)}
+    >
+      {label}
+    </button>
+  );
+  return (
+    <nav className="qlmr-ranking-pager" aria-label="Pages">
+      {pages > 1 && (
+        <div>
+          {turn('Previous', page - 1)}
+          {pageList(page, pages).map((entry, index, entries) =>
+            entry === 'gap' ? (
+              <span key={`after ${entries[index - 1]}`}>…</span>
+            ) : (
+              <button
+                key={entry}
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-current={entry === page ? 'page' : undefined}
+                onClick={() => onChange(entry)}
+              >
+                {entry}
+              </button>
+            ),
+          )}
+          {turn('Next', page + 1)}
+        </div>
+      )}
+      <p>{showingRangeText((page - 1) * LEADERBOARD_PAGE_SIZE, shown, total)}</p>
+    </nav>
+  );
+}

@@ -1,0 +1,75 @@
+import { findFormat } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { useAnswer } from '../../../core/async/use-answer';
+import { useAuthStore } from '../../../core/session/auth-store';
+import { BOARD_FAILURE, Loaded } from '../kit/loaded';
+import { fetchInPersonBoard, fetchRankedPage, fetchTournamentBoard } from '../leaderboard-client';
+import type { Place } from '../place';
+import { InPersonLeaderboardTable } from './in-person-leaderboard-table';
+import { LeaderboardPager } from './leaderboard-pager';
+import { RankedPlayersTable } from './ranked-players-table';
+import { RatingDistribution } from './rating-distribution';
+import { TournamentLeaderboardTable } from './tournament-leaderboard-table';
+
+interface PlayersBoardProps {
+  place: Place;
+  go: (place: Place) => void;
+  onOpenDeck: (key: string) => void;
+}
+
+/** The players of a game, by where they play. */
+export function PlayersBoard(props: PlayersBoardProps) {
+  const { game, scope } = props.place;
+  if (scope === 'tournament') return <TournamentBoard game={game} />;
+  return scope === 'ranked' ? <RankedBoard {...props} /> : <InPersonBoard game={game} />;
+}
+
+const useMyId = () => useAuthStore((store) => store.playerId);
+
+function RankedBoard({ place, go, onOpenDeck }: PlayersBoardProps) {
+  const { game, page, format } = place;
+  const myId = useMyId();
+  const board = useAnswer(`${game} ${page} ${format}`, () => fetchRankedPage(game, page, format));
+  return (
+    <>
+      <p>Ranked reflects online webcam matches.</p>
+      <Loaded of={board} failure={BOARD_FAILURE}>
+        {({ rows, total }) => (
+          <>
+            <RatingDistribution rows={rows} />
+            <RankedPlayersTable
+              {...{ game, rows, myId, onOpenDeck }}
+              format={findFormat(game, format || undefined)}
+            />
+            <LeaderboardPager
+              page={page}
+              total={total}
+              shown={rows.length}
+              onChange={(next) => go({ ...place, page: next })}
+            />
+          </>
+        )}
+      </Loaded>
+    </>
+  );
+}
+
+function TournamentBoard({ game }: { game: GameType }) {
+  const myId = useMyId();
+  const board = useAnswer(game, () => fetchTournamentBoard(game));
+  return (
+    <Loaded of={board} failure={BOARD_FAILURE}>
+      {(rows) => <TournamentLeaderboardTable rows={rows} myId={myId} />}
+    </Loaded>
+  );
+}
+
+function InPersonBoard({ game }: { game: GameType }) {
+  const myId = useMyId();
+  const board = useAnswer(game, () => fetchInPersonBoard(game));
+  return (
+    <Loaded of={board} failure={BOARD_FAILURE}>
+      {(rows) => <InPersonLeaderboardTable game={game} rows={rows} myId={myId} />}
+    </Loaded>
+  );
+}

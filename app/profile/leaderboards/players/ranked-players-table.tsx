@@ -1,0 +1,97 @@
+import type { LeaderboardRow } from '#shared/api/rankings';
+import type { GameFormat } from '#shared/formats/format-table';
+import type { GameType } from '#shared/games/game-types';
+import { RATING_LABEL } from '#shared/games/rating';
+import { classNames } from '#shared/lib/class-names';
+import { leaderboardShowsWinRate, topHeroesOf } from '#shared/stats/leaderboard';
+import { HeroStrip } from '../../../content/heroes/portraits/hero-strip';
+import { winRateColor } from '../../pieces/win-rate-tones';
+import { NothingYet } from '../kit/nothing-yet';
+import { hasDeckBoards } from '../views';
+import { FavoriteDeckCell } from './favorite-deck-cell';
+import { PlayerCell } from './player-cell';
+import './board.css';
+
+const RANK_MEDALS = ['🥇', '🥈', '🥉'];
+
+interface RankedPlayersTableProps {
+  game: GameType;
+  rows: readonly LeaderboardRow[];
+  myId: string | null;
+  onOpenDeck: (key: string) => void;
+  /** The one that players are compared in, or null for all. */
+  format: GameFormat | null;
+}
+
+/** Who plays best online. */
+export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: RankedPlayersTableProps) {
+  if (rows.length === 0) {
+    return (
+      <NothingYet>
+        {format ? `No player has 5 games in ${format.name} yet` : 'No matches played yet'}
+      </NothingYet>
+    );
+  }
+  const hasHeroes = game === 'DICE_THRONE';
+  const hasDecks = hasDeckBoards(game);
+  const hasWinRate = leaderboardShowsWinRate(game);
+  return (
+    <div>
+      {format && <p className="qlmr-board__note">Ranked by record in {format.name} (min 5 games)</p>}
+      <table className="qlmr-table qlmr-ranking">
+        <thead>
+          <tr>
+            <th>
+              <span className="qlmr-unseen">Rank</span>
+            </th>
+            <th>Player</th>
+            <th className="is-number">{RATING_LABEL}</th>
+            <th className="is-number">W-L</th>
+            {hasWinRate && <th className="is-number">Win Rate</th>}
+            <th className="is-number">Games</th>
+            {hasDecks && <th>Favorite Deck</th>}
+            {hasHeroes && <th className="qlmr-board__heroes">Top 5 Heroes</th>}
+          </tr>
+        </thead>
+        <tbody>
+          {rows.map((row) => {
+            const isMe = row.playerId === myId;
+            return (
+              <tr
+                key={row.playerId}
+                className={classNames('qlmr-ranked-player', row.rank <= 3 && 'is-medal', isMe && 'is-own')}
+              >
+                <td className="qlmr-board__rank">{RANK_MEDALS[row.rank - 1] ?? `#${row.rank}`}</td>
+                <td>
+                  <PlayerCell player={row} isMe={isMe} rank={row.rank} />
+                </td>
+                <td className="is-number">
+                  <strong>{row.skillRating}</strong>
+                </td>
+                <td className="is-number">
+                  {row.wins}–{row.losses}
+                </td>
+                {hasWinRate && (
+                  <td className="is-number" style={{ color: winRateColor(row.wins, row.losses) }}>
+                    {row.winRate ?? 0}%
+                  </td>
+                )}
+                <td className="is-number">{row.gamesPlayed}</td>
+                {hasDecks && (
+                  <td>
+                    <FavoriteDeckCell game={game} deck={row.favoriteDeck} onOpenDeck={onOpenDeck} />
+                  </td>
+                )}
+                {hasHeroes && (
+                  <td className="qlmr-board__heroes">
+                    <HeroStrip characters={topHeroesOf(row.topCharacters)} size="sm" />
+                  </td>
+                )}
+              </tr>
+            );
+          })}
+        </tbody>
+      </table>
+    </div>
+  );
+}

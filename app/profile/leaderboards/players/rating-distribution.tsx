@@ -1,0 +1,54 @@
+import type { LeaderboardRow } from '#shared/api/rankings';
+import { RATING_LABEL } from '#shared/games/rating';
+import { clamp } from '#shared/lib/numbers';
+import { Panel } from '../../../core/kit/layout/panel';
+import { ratingBuckets } from './rating-buckets';
+import './rating-distribution.css';
+
+const PLOT = { left: 25, height: 140, width: 400 };
+const GAP = 8;
+const RATING_HELP = `Rating is your ${RATING_LABEL} — see the Elo rating system on Wikipedia (https://en.wikipedia.org/wiki/Elo_rating_system)`;
+
+/** Too few players make no distribution. */
+const FEWEST_PLAYERS = 3;
+
+/** How the ratings on the page are spread. */
+export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRow, 'skillRating'>[] }) {
+  if (rows.length < FEWEST_PLAYERS) return null;
+  const buckets = ratingBuckets(rows.map(({ skillRating }) => skillRating));
+  const most = Math.max(1, ...buckets.map(({ count }) => count));
+  const bar = clamp(PLOT.width / buckets.length, 20, 50);
+  const width = buckets.length * (bar + GAP) + 40;
+  return (
+    <Panel title={<span title={RATING_HELP}>{RATING_LABEL} Distribution</span>} accent="colosseum">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a wide one scrolls, by keyboard too. */}
+      <div className="qlmr-rating-plot" tabIndex={0}>
+        <svg
+          width={width}
+          height={PLOT.height + 30}
+          role="img"
+          aria-label={buckets.map(({ from, count }) => `${from}: ${count}`).join(', ')}
+        >
+          <path d={`M${PLOT.left} 0V${PLOT.height}H${width}`} />
+          {buckets.map(({ from, count }, index) => {
+            const x = PLOT.left + 5 + index * (bar + GAP);
+            const height = (count / most) * (PLOT.height - 16);
+            return (
+              <g key={from}>
+                <rect x={x} y={PLOT.height - height} width={bar} height={height} rx="3" />
+                {count > 0 && (
+                  <text x={x + bar / 2} y={PLOT.height - height - 4}>
+                    {count}
+                  </text>
+                )}
+                <text x={x + bar / 2} y={PLOT.height + 16}>
+                  {from}
+                </text>
+              </g>
+            );
+          })}
+        </svg>
+      </div>
+    </Panel>
+  );
+}

@@ -1,0 +1,215 @@
+import type { Context } from 'hono';
+import type {
+  DeckArchetypeStats,
+  DeckGames,
+  DeckMatchups,
+  DeckMeta,
+  FormatStats,
+  RecentDeckTournaments,
+} from '#shared/api/deck-meta';
+import { formatsFor } from '#shared/formats/formats';
+import type { GameType } from '#shared/games/game-types';
+import { mostFirst, sortedBy } from '#shared/lib/sorting';
+import { hasRankedLeaderboard } from '#shared/stats/leaderboard';
+import { pctOf, type StatsWindow } from '#shared/stats/measures';
+import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { matchBook } from '../matches/match-book';
+import { pastTournaments } from '../matches/past-tournaments';
+import { endOf, type Play } from '../matches/played-match';
+import { ratingIn } from '../matches/ratings';
+import { talliesBy, tallyOf } from '../matches/tallies';
+import { archetypeKeyOf, archetypes, playersOf } from './archetypes';
+import { gameOf } from './game-path';
+import { windowOf } from './window-query';
+
+const TREND_GAMES = 40;
+const RECENT_GAMES = 10;
+const TOP_PILOTS = 8;
+const RECENT_TOURNAMENTS = 5;
+/** A player with fewer games in a format isn't its best. */
+const FEWEST_GAMES = 5;
+
+function resultsOf(plays: readonly Play[]) {
+  const { gamesPlayed, wins, losses } = tallyOf(plays);
+  return { wins, losses, winRate: pctOf(wins, gamesPlayed) };
+}
+
+const opponentsOf = ({ match, seat }: Play) => match.seats.filter((other) => other !== seat);
+
+/** What is played in the card games, and how well it does. */
+export function deckBoards({ http, use }: Ground) {
+  const { playsIn } = use(matchBook);
+  const { publicIn, isPublicKey } = use(archetypes);
+  const { tournamentsIn } = use(pastTournaments);
+
+  function cardGameOf(c: Context): GameType {
+    const game = gameOf(c);
+    if (!hasRankedLeaderboard(game)) throw new Refusal(404, 'This game has no decks to compare.');
+    return game;
+  }
+
+  /** Null for all time, before which there is nothing. */
+  const before = (game: GameType, window: StatsWindow) =>
+    window === 'all' ? null : playsIn(game, { window, isPrevious: true });
+
+  http.get('/api/leaderboard/:game/decks', (c) => {
+    const game = cardGameOf(c);
+    const format = c.req.query('format');
+    const inFormat = (plays: readonly Play[]) =>
+      format ? plays.filter(({ match }) => match.formatId === format) : plays;
+    const plays = inFormat(playsIn(game, { window: windowOf(c) }));
+    const earlier = before(game, windowOf(c));
+    const tracked = plays.filter(archetypeKeyOf);
+    const earlierTracked = earlier && inFormat(earlier).filter(archetypeKeyOf);
+    return c.json<DeckMeta>({
+      decks: publicIn(tracked).map(({ key, name, identity, plays: own, players }) => {
+        const earlierOwn = earlierTracked?.filter((play) => archetypeKeyOf(play) === key);
+        return {
+          key,
+          name,
+          identity: [...identity],
+          ...resultsOf(own),
+          share: pctOf(own.length, tracked.length),
+          games: own.length,
+          players,
+          prevShare: earlierOwn ? pctOf(earlierOwn.length, earlierTracked?.length) : null,
+          prevPlayers: earlierOwn ? playersOf(earlierOwn) : null,
+        };
+      }),
+      totals: gameTotals(plays),
+    });
+  });
+
+  http.get('/api/leaderboard/:game/recent-tournaments', (c) =>
+    c.json<RecentDeckTournaments>({
+      tournaments: tournamentsIn(cardGameOf(c))
+        .slice(0, RECENT_TOURNAMENTS)
+        .map(({ id, name, endedAt, placings }) => ({
+          id,
+          name,
+          endedAt: new Date(endedAt).toISOString(),
+          participants: placings.length,
+        })),
+    }),
+  );
+
+  http.get('/api/leaderboard/:game/formats', (c) => {
+    const game = cardGameOf(c);
+    const plays = playsIn(game, { window: windowOf(c) });
+    const earlier = before(game, windowOf(c));
+    return c.json<FormatStats>({
+      formats: formatsFor(game).map(({ id, name, constructed = false }) => {
+        const isIn = ({ match }: Play) => match.formatId === id;
+        const own = plays.filter(isIn);
+        return {
+          id,
+          name,
+          players: playersOf(own),
+          prevPlayers: earlier && playersOf(earlier.filter(isIn)),
+          constructed,
+          decksTracked: new Set(own.map(archetypeKeyOf).filter(Boolean)).size,
+          topPlayer: topPlayerOf(game, own),
+        };
+      }),
+    });
+  });
+
+  /** What is known of one deck, as long as enough have played it. */
+  function archetypeOf(c: Context) {
+    const game = cardGameOf(c);
+    const key = c.req.param('key') ?? '';
+    if (!isPublicKey(game, key)) throw new Refusal(404, 'This deck is not public yet.');
+    const all = playsIn(game, { window: windowOf(c) });
+    return { game, all, plays: all.filter((play) => archetypeKeyOf(play) === key), key };
+  }
+
+  http.get('/api/leaderboard/:game/decks/:key', (c) => {
+    const { game, all, plays, key } = archetypeOf(c);
+    const deck = (plays[0] ?? playsIn(game).find((play) => archetypeKeyOf(play) === key))?.seat.deck;
+    const pilots = [...talliesBy(plays, ({ seat }) => seat.player)].map(([player, tally]) => ({
+      playerId: player.id,
+      displayName: player.displayName,
+      avatarUrl: player.avatarUrl,
+      wins: tally.wins,
+      losses: tally.losses,
+      winRate: pctOf(tally.wins, tally.gamesPlayed),
+    }));
+    const decided = plays.filter(({ seat }) => seat.result !== 'DRAW').slice(0, TREND_GAMES);
+    return c.json<DeckArchetypeStats>({
+      archetype: {
+        name: deck?.name ?? key,
+        identity: [...(deck?.identity ?? [])],
+        games: plays.length,
+        winRate: resultsOf(plays).winRate,
+        share: pctOf(plays.length, all.filter(archetypeKeyOf).length),
+        players: pilots.length,
+      },
+      pilots: sortedBy(pilots, mostFirst('wins'), mostFirst('winRate')).slice(0, TOP_PILOTS),
+      formats: formatsFor(game).flatMap(({ id, name }) => {
+        const own = plays.filter(({ match }) => match.formatId === id);
+        return own.length > 0 ? [{ id, name, ...resultsOf(own) }] : [];
+      }),
+      trend: decided.reverse().map(({ seat }) => (seat.result === 'WIN' ? 1 : 0)),
+    });
+  });
+
+  http.get('/api/leaderboard/:game/decks/:key/matchups', (c) => {
+    const { game, plays, key } = archetypeOf(c);
+    const rivalKey = (play: Play) => {
+      const [rival] = opponentsOf(play);
+      return rival ? archetypeKeyOf({ ...play, seat: rival }) : null;
+    };
+    const rivals = publicIn(playsIn(game)).filter((rival) => rival.key !== key);
+    const rows = rivals.flatMap(({ key: other, name, identity }) => {
+      const against = plays.filter((play) => rivalKey(play) === other);
+      return against.length > 0
+        ? [{ key: other, name, identity: [...identity], ...resultsOf(against), games: against.length }]
+        : [];
+    });
+    return c.json<DeckMatchups>(sortedBy(rows, mostFirst('games')).map(({ games, ...row }) => row));
+  });
+
+  http.get('/api/leaderboard/:game/decks/:key/games', (c) => {
+    const { game, plays } = archetypeOf(c);
+    return c.json<DeckGames>({
+      games: plays.slice(0, RECENT_GAMES).flatMap((play) => {
+        const { match, seat } = play;
+        const [rival] = opponentsOf(play);
+        if (!rival) return [];
+        const rivalKey = archetypeKeyOf({ match, seat: rival });
+        const isPublic = rivalKey !== null && isPublicKey(game, rivalKey);
+        return [
+          {
+            gameId: `${match.id} ${seat.player.id}`,
+            endedAt: endOf(match),
+            result: seat.result ?? '',
+            opponent: {
+              displayName: rival.player.displayName,
+              archetypeKey: isPublic ? rivalKey : null,
+              archetypeName: isPublic ? (rival.deck?.name ?? null) : null,
+            },
+          },
+        ];
+      }),
+    });
+  });
+}
+
+/** Whether anybody at the table has said what they play. */
+function gameTotals(plays: readonly Play[]): DeckMeta['totals'] {
+  const games = new Set(plays.map(({ match }) => match));
+  const tracked = new Set(plays.filter(archetypeKeyOf).map(({ match }) => match));
+  return { trackedGames: tracked.size, decklessGames: games.size - tracked.size };
+}
+
+function topPlayerOf(game: GameType, plays: readonly Play[]): FormatStats['formats'][number]['topPlayer'] {
+  const rows = [...talliesBy(plays, ({ seat }) => seat.player)]
+    .filter(([, { gamesPlayed }]) => gamesPlayed >= FEWEST_GAMES)
+    .map(([player, { wins, losses }]) => ({ player, wins, losses, rating: ratingIn(player, game) }));
+  const [best] = sortedBy(rows, mostFirst('rating'));
+  if (!best) return null;
+  const { player, wins, losses } = best;
+  const { id, displayName, avatarUrl } = player;
+  return { playerId: id, displayName, avatarUrl, record: { wins, losses } };
+}

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+import type { DeckMetaRow } from '#shared/api/deck-meta';
+import type { HeroStats } from '#shared/api/leaderboard';
+import type { LeaderboardRow } from '#shared/api/rankings';
+import { DAY_MS } from '#shared/lib/dates';
+import { matchBook } from '../matches/match-book';
+import type { PlayedDeck, PlayedMatch } from '../matches/played-match';
+import { playedMatch } from '../matches/testing/played-matches';
+import { players } from '../players/players';
+import { signInAs, startTestService } from '../testing/visitors';
+
+async function visit() {
+  const service = await startTestService();
+  const { player, call } = signInAs(service, 'NewtAtDawn');
+  const ask = (path: string) => call(`GET /api/leaderboard/${path}`);
+  return { player, ask, book: service.use(matchBook), cast: service.use(players).cast };
+}
+
+const withDeck = (match: PlayedMatch, deck: PlayedDeck): PlayedMatch => ({
+  ...match,
+  seats: match.seats.map((seat) => ({ ...seat, pick: null, deck })),
+});
+
+test('a player is on the boards from the first match, and in a format from the fifth', async () => {
+  const { player, ask, book, cast } = await visit();
+  const rank = async () => (await ask(`MTG/players/${player.id}/rank?sort=rating`)).body;
+  const inFormat = async () => (await ask('MTG?paged=1&limit=100&offset=0&format=pauper')).body.rows;
+  expect(await rank()).toMatchObject({ rank: null, gamesPlayed: 0 });
+  for (let game = 1; game <= 5; game += 1) {
+    expect(await inFormat()).not.toContainEqual(expect.objectContaining({ playerId: player.id }));
+    book.add(
+      playedMatch(`m${game}`, [player, cast.marlo], {
+        gameType: 'MTG',
+        formatId: 'pauper',
+        surface: 'online',
+      }),
+    );
+    const own = await rank();
+    expect(own).toMatchObject({ rank: expect.any(Number), gamesPlayed: game, winRate: 100 });
+    const offset = own.rank - 1;
+    const { body } = await ask(`MTG?paged=1&limit=1&offset=${offset}`);
+    expect(body.rows[0]).toMatchObject({ playerId: player.id, rank: own.rank });
+    expect(body.total).toBe(own.total);
+  }
+  const proven: LeaderboardRow[] = await inFormat();
+  expect(proven).toContainEqual(expect.objectContaining({ playerId: player.id, wins: 5, winRate: 100 }));
+  expect((await ask('search?q=newtat&gameType=MTG')).body).toMatchObject([{ id: player.id }]);
+});
+
+test('a deck is public once three have played it, by whatever spelling', async () => {
+  const { player, ask, book, cast } = await visit();
+  const newMatch = (id: string, name: string, ...seated: Parameters<typeof playedMatch>[1]) =>
+    withDeck(playedMatch(id, seated, { gameType: 'LORCANA' }), { name, identity: ['Amber'] });
+  const found = async () =>
+    (await ask('LORCANA/decks?window=7d')).body.decks.find(({ key }: DeckMetaRow) => key === 'kettle song');
+  book.add(newMatch('m1', 'Kettle Song', player, cast.marlo));
+  expect(await found()).toBeUndefined();
+  expect((await ask('LORCANA/decks/kettle%20song?window=all')).status).toBe(404);
+  book.add(newMatch('m2', 'KETTLE-SONG', cast.hollis, player));
+  expect(await found()).toMatchObject({ players: 3, games: 4, wins: 2, losses: 2, prevShare: 0 });
+  const { body } = await ask('LORCANA/decks/kettle%20song?window=all');
+  expect(body).toMatchObject({ archetype: { games: 4, players: 3 }, trend: expect.any(Array) });
+  expect((await ask('RIFTBOUND/decks?window=all')).status).toBe(404);
+});
+
+test('a window is compared with the one before, and a pick with how often a hero was there to pick', async () => {
+  const { player, ask, book, cast } = await visit();
+  const hero = async (path: string): Promise<HeroStats | undefined> =>
+    (await ask(path)).body.characters.find(({ characterSlug }: HeroStats) => characterSlug === 'monk');
+  const before = await hero('DICE_THRONE/characters?window=7d');
+  const startedAt = Date.now() - 10 * DAY_MS;
+  book.add(playedMatch('m1', [player, cast.marlo], { startedAt }));
+  const after = await hero('DICE_THRONE/characters?window=7d');
+  expect(after).toEqual({
+    ...before,
+    prevPicks: Number(before?.prevPicks) + 2,
+    prevWins: Number(before?.prevWins) + 1,
+  });
+  const { pickRate = 0 } = (await hero('DICE_THRONE/characters')) ?? {};
+  expect(pickRate).toBeGreaterThan(15);
+});

@@ -1,0 +1,24 @@
+import type { PlayerRecord } from '#shared/api/players';
+import type { GameType } from '#shared/games/game-types';
+import type { Ground } from '../core/family';
+import { matchBook } from '../matches/match-book';
+import { FIRST_RATING, gainFrom } from '../matches/ratings';
+
+/** How good players are at real tables, which is rated apart from what they do online. */
+export function localRatings({ use }: Ground) {
+  const { playsIn, figure } = use(matchBook);
+
+  return (game: GameType) => {
+    const ratings = figure(`local ratings in ${game}`, () => {
+      const found = new Map<PlayerRecord, number>();
+      const ratingOf = (player: PlayerRecord) => found.get(player) ?? FIRST_RATING;
+      const matches = new Set(playsIn(game, { surface: 'throne_room' }).map(({ match }) => match));
+      for (const match of [...matches].reverse()) {
+        const gains = match.seats.map((seat) => [seat.player, gainFrom(match, seat, ratingOf)] as const);
+        for (const [player, gain] of gains) found.set(player, ratingOf(player) + gain);
+      }
+      return found;
+    });
+    return (player: PlayerRecord) => ratings.get(player) ?? FIRST_RATING;
+  };
+}

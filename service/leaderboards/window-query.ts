@@ -1,0 +1,9 @@
+import type { Context } from 'hono';
+import { isOneOf } from '#shared/lib/records';
+import { STATS_WINDOWS, type StatsWindow } from '#shared/stats/measures';
+
+/** How far back the answer is to reach. */
+export function windowOf(c: Context): StatsWindow {
+  const window = c.req.query('window');
+  return isOneOf(STATS_WINDOWS, window) ? window : 'all';
+}

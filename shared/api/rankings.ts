@@ -1,0 +1,98 @@
+import {
+  anything,
+  flag,
+  givenList,
+  id,
+  list,
+  number,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+
+/** Where players stand among each other: `/api/leaderboard/…` Rates are in percent. */
+
+const Ranked = {
+  rank: number,
+  playerId: id,
+  displayName: text,
+  avatarUrl: orNull(text),
+  isSample: flag,
+  gamesPlayed: number,
+  wins: number,
+  losses: number,
+  winRate: orNull(number),
+};
+
+export const FavoriteDeck = record({
+  /** Only decks that enough players have played can be looked at by it. */
+  key: optional(text),
+  name: optional(text),
+  identity: list(text),
+});
+export type FavoriteDeck = Read<typeof FavoriteDeck>;
+
+export const LeaderboardRow = record({
+  ...Ranked,
+  skillRating: number,
+  /** Read by `topHeroesOf`. */
+  topCharacters: list(anything),
+  favoriteDeck: orNull(FavoriteDeck),
+});
+export type LeaderboardRow = Read<typeof LeaderboardRow>;
+
+/** GET `/api/leaderboard/<game>?paged=1&limit=<n>&offset=<n>`, of all ranked play or of a `&format=` */
+export const RankedPage = record({
+  rows: givenList(LeaderboardRow),
+  /** Of the whole board, or null when that isn't known. */
+  total: orNull(number),
+});
+export type RankedPage = Read<typeof RankedPage>;
+
+export const TournamentLeaderboardRow = record({ ...Ranked, draws: optional(number) });
+export type TournamentLeaderboardRow = Read<typeof TournamentLeaderboardRow>;
+
+/** GET `/api/leaderboard/<game>/tournament?limit=<n>` */
+export const TournamentBoard = list(TournamentLeaderboardRow);
+
+const Played = record({ gamesPlayed: number });
+
+export const InPersonLeaderboardRow = record({
+  ...Ranked,
+  skillRating: number,
+  region: optional(text),
+  topCharacters: list(record({ slug: id, name: text, wins: number })),
+  breakdown: record({ throneRoom: Played, playNow: Played }),
+});
+export type InPersonLeaderboardRow = Read<typeof InPersonLeaderboardRow>;
+
+/** GET `/api/leaderboard/<game>/throne-room?limit=<n>`, the best first. */
+export const InPersonBoard = list(InPersonLeaderboardRow);
+
+/** GET `/api/leaderboard/<game>/players/<player id>/rank?sort=rating` */
+export const OwnRank = record({
+  /** Null for who isn't on the board. */
+  rank: orNull(number),
+  total: number,
+  skillRating: number,
+  winRate: optional(number),
+  gamesPlayed: number,
+  losses: number,
+});
+export type OwnRank = Read<typeof OwnRank>;
+
+export const LeaderboardSearchResult = record({
+  id,
+  displayName: text,
+  avatarUrl: orNull(text),
+  isSample: flag,
+  skillRating: number,
+  /** In person. */
+  localRating: number,
+});
+export type LeaderboardSearchResult = Read<typeof LeaderboardSearchResult>;
+
+/** GET `/api/leaderboard/search?q=<part of a name>&gameType=<game>` */
+export const FoundPlayers = list(LeaderboardSearchResult);
