@@ -54,5 +54,5 @@ test('releases are kept by whoever sees to the media', async () => {
   expect(await list()).toContainEqual({ ...body, name: 'Third Boil' });
   expect((await call(`DELETE ${SHOP}/releases/${body.id}`)).status).toBe(204);
   expect((await call(`DELETE ${SHOP}/releases/${body.id}`)).status).toBe(404);
-  expect((await signInAs(service, 'OttoBramble').call(`GET ${SHOP}/releases`)).status).toBe(403);
+  expect((await signInAs(service, 'WardenHollis').call(`GET ${SHOP}/releases`)).status).toBe(403);
 });

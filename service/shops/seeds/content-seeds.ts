@@ -4,6 +4,8 @@ interface AnnouncementSeed {
   title: string;
   body?: string;
   isPinned?: boolean;
+  startsInDays?: number;
+  endedDaysAgo?: number;
 }
 
 export const ANNOUNCEMENT_SEEDS: readonly AnnouncementSeed[] = [
@@ -14,6 +16,8 @@ export const ANNOUNCEMENT_SEEDS: readonly AnnouncementSeed[] = [
     isPinned: true,
   },
   { shop: 'crooked-lantern', title: 'New chairs', body: 'They no longer squeak. We miss it a little.' },
+  { shop: 'crooked-lantern', title: 'Inventory day', body: 'We open at six.', startsInDays: 6 },
+  { shop: 'crooked-lantern', title: 'Puzzle swap', body: 'Bring one, take one.', endedDaysAgo: 3 },
   { shop: 'ninth-pip', title: 'Store credit counts double on the 9th' },
 ];
 

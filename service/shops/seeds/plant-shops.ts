@@ -50,14 +50,16 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
     const shop = shopNamed(seed.shop);
     shop.screens.push(plantScreen(seed, shop));
   }
-  for (const { shop, title, body = '', isPinned = false } of ANNOUNCEMENT_SEEDS) {
-    shopNamed(shop).announcements.push({
+  for (const { shop: shopId, title, body = '', isPinned = false, ...times } of ANNOUNCEMENT_SEEDS) {
+    const shop = shopNamed(shopId);
+    const { startsInDays, endedDaysAgo } = times;
+    shop.announcements.push({
       id: randomUUID(),
       title,
       body,
       pinned: isPinned,
-      startsAt: null,
-      endsAt: null,
+      startsAt: startsInDays ? timeAt(shop, startsInDays, '09:00') : null,
+      endsAt: endedDaysAgo ? timeAt(shop, -endedDaysAgo, '21:00') : null,
       onScreens: true,
       onPage: true,
       createdAt: now.toISOString(),

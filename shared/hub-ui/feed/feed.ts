@@ -135,14 +135,16 @@ function drawPosts(visit: ShopVisit): Markup {
   }
   if (posts.items.length === 0) return drawNoPosts(visit);
   return html`
-    ${feedModerationGroups(posts.items).map(
-      ({ id, label, posts }) => html`
-        <section data-key="${id}">
-          <h3 class="qlmr-oh-post__group">${label}</h3>
-          <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(visit, post))}</ul>
-        </section>`,
-    )}
-    ${drawMore(posts, 'more')}`;
+    <div class="qlmr-oh-feed">
+      ${feedModerationGroups(posts.items).map(
+        ({ id, label, posts }) => html`
+          <section data-key="${id}">
+            <h3 class="qlmr-oh-post__group">${label}</h3>
+            <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(visit, post))}</ul>
+          </section>`,
+      )}
+      ${drawMore(posts, 'more')}
+    </div>`;
 }
 
 function drawOpenPost(visit: ShopVisit, { post, error }: { post: FeedPost | null; error: string }): Markup {

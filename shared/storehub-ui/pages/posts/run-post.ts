@@ -54,4 +54,6 @@ function finish(visit: HubVisit): void {
   own.isOpen = false;
   own.results = [];
   own.done.clear();
+  // What the TVs show has changed just now.
+  own.model = { key: '', value: 'loading' };
 }
