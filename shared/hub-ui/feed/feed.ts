@@ -1,11 +1,9 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
-import { type FeedComment, type FeedPost, FeedPostAnswer } from '#shared/api/feeds';
+import type { FeedPost } from '#shared/api/feeds';
 import { feedConsoleVisible, feedModerationGroups } from '#shared/feed/feed-moderation';
 import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
-import { change, hubApiErrorText } from '#shared/hub-ui/change';
+import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -13,10 +11,11 @@ import { textArea, textField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { feedPath, loadComments, loadPosts, type Pages, postPath, setOpen, shopFeed } from './feed-pages';
-import { commentButtons, FEED, moderationEvents, postButtons } from './moderation';
+import { feedPath, loadPosts, shopFeed } from './feed-pages';
+import { FEED, moderationEvents, postButtons } from './moderation';
+import { openPost, openPostEvents, readPost } from './open-post';
+import { byline, flagChips, moreButton } from './post-parts';
 import './feed.css';
 
 const COMPOSE = 'compose';
@@ -45,44 +44,13 @@ const on = pageEvents<ShopVisit>()({
     more: (_, visit) => loadPosts(visit, 'next'),
     compose: (_, { frame }) =>
       frame.root.querySelector<HTMLElement>('.qlmr-oh-compose [name=title]')?.focus(),
-    open({ id }: { id: string }, visit) {
-      setOpen(visit, id);
-      say(visit, FEED, null);
-      void loadPost(visit);
-      void loadComments(visit);
-    },
-    back: (_, visit) => setOpen(visit, null),
-    'reload-comments': (_, visit) => loadComments(visit),
-    'more-comments': (_, visit) => loadComments(visit, 'next'),
+    open: ({ id }: { id: string }, visit) => readPost(visit, id),
   },
   forms: { publish },
 });
 
-/** What the list says of a post may be older than the post. */
-async function loadPost(visit: ShopVisit): Promise<void> {
-  const { open } = shopFeed(visit);
-  if (!open) return;
-  const answer = await visit.frame.ask(visit.host.api('GET', postPath(open.id)), 'post');
-  if (!answer) return;
-  open.post = broughtBy(answer, FeedPostAnswer)?.post ?? open.post;
-  if (!open.post) open.error = hubApiErrorText(answer, 'Could not load the post');
-}
-
 function canPost({ shop, host }: ShopVisit): boolean {
   return shopAllows(shop, 'feed.post') && ['mobile', 'desktop'].includes(host.surface);
-}
-
-function byline({ author, createdAt }: FeedPost | FeedComment): string {
-  const name = displayPlayerName(author.displayName) || 'Someone';
-  return [name, relativeTimeShort(createdAt)].filter(Boolean).join(' · ');
-}
-
-function flagChips({ pinned, hidden, commentsLocked }: FeedPost): (Markup | false)[] {
-  return [
-    pinned && hubChip('Pinned', 'open'),
-    hidden && hubChip('Hidden', 'warn'),
-    commentsLocked && hubChip('Comments locked', 'closed'),
-  ];
 }
 
 function drawCompose(visit: ShopVisit): Markup {
@@ -103,7 +71,7 @@ function drawPost(visit: ShopVisit, post: FeedPost): Markup {
   const { id, title, body, asShop } = post;
   return html`
     <li class="qlmr-oh-post" data-key="${id}">
-      <div class="qlmr-oh-chips">${flagChips(post)} ${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
+      <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
       <h4>${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
       <p class="qlmr-oh-post__body">${body.length > PREVIEW_MAX ? `${body.slice(0, PREVIEW_MAX)}…` : body}</p>
@@ -112,11 +80,6 @@ function drawPost(visit: ShopVisit, post: FeedPost): Markup {
         ${postButtons(visit, post)}
       </div>
     </li>`;
-}
-
-function drawMore({ next, isLoading }: Pages<unknown>, action: 'more' | 'more-comments'): Markup | false {
-  const label = isLoading ? 'Loading…' : 'Load more';
-  return next !== null && buttonRow(button(label, { disabled: isLoading, on: on.action(action) }));
 }
 
 function drawNoPosts(visit: ShopVisit): Markup {
@@ -143,52 +106,8 @@ function drawPosts(visit: ShopVisit): Markup {
             <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(visit, post))}</ul>
           </section>`,
       )}
-      ${drawMore(posts, 'more')}
+      ${moreButton(posts, on.action('more'))}
     </div>`;
-}
-
-function drawOpenPost(visit: ShopVisit, { post, error }: { post: FeedPost | null; error: string }): Markup {
-  return html`
-    ${panel(
-      {
-        title: 'Post',
-        actions: button('Back to Feed', { size: 'sm', on: on.action('back') }),
-        key: 'post',
-      },
-      post
-        ? html`
-            <article class="qlmr-oh-post">
-              <div class="qlmr-oh-chips">${flagChips(post)}</div>
-              <h3>${post.title}</h3>
-              <p class="qlmr-oh-note">${byline(post)}</p>
-              <p class="qlmr-oh-post__body">${post.body}</p>
-              <div class="qlmr-oh-ctas">${postButtons(visit, post)}</div>
-            </article>`
-        : empty(error || 'This post is no longer available.'),
-    )}
-    ${panel({ title: 'Comments', key: 'comments' }, drawComments(visit))}`;
-}
-
-function drawComments(visit: ShopVisit): Markup {
-  const { comments } = shopFeed(visit);
-  if (comments.error) return failed(comments.error, on.action('reload-comments'), 'Try Again');
-  if (!comments.items) return skeleton();
-  if (comments.items.length === 0) return empty('No comments yet.');
-  return html`
-    <ul class="qlmr-oh-posts">
-      ${comments.items.map(
-        (comment) => html`
-          <li class="qlmr-oh-post" data-key="${comment.id}">
-            <p class="qlmr-oh-post__body">${comment.body}</p>
-            <div class="qlmr-oh-ctas">
-              ${hubChip(byline(comment), 'cat')}
-              ${comment.hidden && hubChip('Hidden', 'warn')}
-              ${commentButtons(visit, comment)}
-            </div>
-          </li>`,
-      )}
-    </ul>
-    ${drawMore(comments, 'more-comments')}`;
 }
 
 /** Where the staff writes for the shop, and keeps order among what others write there. */
@@ -207,12 +126,12 @@ export const feed: Section = {
       ${outcome(visit, FEED)}
       ${
         open
-          ? drawOpenPost(visit, open)
+          ? openPost(visit, open)
           : html`
               ${canPost(visit) && drawCompose(visit)}
               ${panel({ title: 'Feed', actions: refresh, key: 'feed' }, drawPosts(visit))}`
       }`;
   },
-  on: [on, moderationEvents],
+  on: [on, openPostEvents, moderationEvents],
   enter: (visit) => feedConsoleVisible(visit.shop.viewerCan) && loadPosts(visit),
 };

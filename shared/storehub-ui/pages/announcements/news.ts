@@ -80,9 +80,10 @@ export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null
   showDraft(visit);
 }
 
+const FIELDS = ['title', 'body', 'pinned', 'starts', 'ends', 'onScreens', 'onPage'] as const;
+
 export function isChanged(draft: AnnouncementDraft): boolean {
-  const names = Object.keys(NEW) as (keyof AnnouncementFields)[];
-  return names.some((name) => draft[name] !== draft.before[name]);
+  return FIELDS.some((name) => draft[name] !== draft.before[name]);
 }
 
 /** Has the previews show the draft as it is now. */

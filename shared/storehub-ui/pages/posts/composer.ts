@@ -138,6 +138,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   } else {
     own.screens = [];
   }
+  if (!own.screens.some(({ id }) => id === own.previewId)) own.previewId = '';
   if (own.isOpen) void loadPreview(visit);
 }
 

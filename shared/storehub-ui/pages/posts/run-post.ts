@@ -20,7 +20,6 @@ export async function runPost(visit: HubVisit): Promise<void> {
     const result = await send(visit, step);
     if (!result) return;
     own.results = [...own.results, result];
-    visit.frame.redraw();
   }
   own.isPosting = false;
   forgetShown(visit);

@@ -1,0 +1,26 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import type { FeedComment, FeedPost } from '#shared/api/feeds';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
+import type { Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import type { Pages } from './feed-pages';
+
+/** Who wrote it, and when. */
+export function byline({ author, createdAt }: FeedPost | FeedComment): string {
+  const name = displayPlayerName(author.displayName) || 'Someone';
+  return [name, relativeTimeShort(createdAt)].filter(Boolean).join(' · ');
+}
+
+export function flagChips({ pinned, hidden, commentsLocked }: FeedPost): (Markup | false)[] {
+  return [
+    pinned && hubChip('Pinned', 'open'),
+    hidden && hubChip('Hidden', 'warn'),
+    commentsLocked && hubChip('Comments locked', 'closed'),
+  ];
+}
+
+export function moreButton({ next, isLoading }: Pages<unknown>, on: Markup): Markup | false {
+  const label = isLoading ? 'Loading…' : 'Load more';
+  return next !== null && buttonRow(button(label, { disabled: isLoading, on }));
+}
