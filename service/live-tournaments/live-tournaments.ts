@@ -237,7 +237,7 @@ export function liveTournaments(ground: Ground) {
     if (player === run.host) {
       if (isOver(run)) return;
       run.status = 'CANCELLED';
-      everybody(run).emit('tournament:cancelled', { reason: 'The host has left.' });
+      everybody(run).except(player.id).emit('tournament:cancelled', { reason: 'The host has left.' });
       runs.delete(run.code);
       return;
     }

@@ -1,6 +1,11 @@
 import type { Socket } from 'socket.io-client';
 import type { LiveTournamentCommands } from '#shared/api/live-tournament-events';
-import type { LiveTournamentActions, LiveTournamentState, TournamentSocket } from './live-tournament-state';
+import {
+  type LiveTournamentActions,
+  type LiveTournamentState,
+  NO_TOURNAMENT,
+  type TournamentSocket,
+} from './live-tournament-state';
 
 type Command = keyof LiveTournamentCommands;
 type Message<Name extends Command> = NonNullable<Parameters<LiveTournamentCommands[Name]>[0]>;
@@ -26,11 +31,11 @@ export function tournamentActions(
 
   return {
     createTournament(request) {
-      set({ myPlayerId: request.hostId, isEntering: true, error: null });
+      set({ ...NO_TOURNAMENT, myPlayerId: request.hostId, isEntering: true });
       emit('tournament:create', request);
     },
     joinTournament(request) {
-      set({ myPlayerId: request.playerId, isEntering: true, error: null });
+      set({ ...NO_TOURNAMENT, myPlayerId: request.playerId, isEntering: true });
       emit('tournament:join', request);
     },
     leaveTournament(playerId) {

@@ -26,10 +26,11 @@ export function TournamentLobbyPage() {
       </div>
     );
   }
-  if (!tournament) return <TournamentEntry />;
-  if (tournament.status === 'MATCH_ACTIVE' || tournament.status === 'BRACKET_SHOW') {
+  // One that is over stands in nobody's way to the next.
+  const isOver = tournament?.status === 'TOURNAMENT_END' || tournament?.status === 'CANCELLED';
+  if (!tournament || isOver) return <TournamentEntry />;
+  if (tournament.status !== 'LOBBY')
     return <Navigate to={isHost ? '/tournament/host' : '/tournament'} replace />;
-  }
   return <WaitingRoom tournament={tournament} playerId={profile.id} />;
 }
 

@@ -1,0 +1,206 @@
+import { act } from 'react';
+import { createMemoryRouter, RouterProvider } from 'react-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { beginSession } from '../../core/session/session';
+import { press } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
+import { render } from '../../core/testing/render';
+import { useSafetyConsentStore } from '../../safety/consent/consent-store';
+import { TournamentHostDashboard } from './host/tournament-host-dashboard';
+import { useLiveTournamentStore } from './live-tournament-store';
+import { TournamentLobbyPage } from './lobby/tournament-lobby-page';
+import { TournamentClockChip } from './pieces/tournament-clock-chip';
+import { TournamentPlayerPage } from './player/tournament-player-page';
+
+vi.mock('../../core/realtime/service-connection', async () => {
+  const { fakeServiceConnection } = await import('../../core/testing/fake-connection');
+  return fakeServiceConnection;
+});
+vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
+
+const { sent, setConnected } = fakeConnection;
+const tell = (event: string, value?: unknown) => act(() => fakeConnection.tell(`tournament:${event}`, value));
+
+const participant = (playerId: string, displayName: string) => ({
+  playerId,
+  displayName,
+  characterPool: ['monk', 'moon-elf', 'ninja'],
+});
+const OPEN = {
+  code: 'AB12CD',
+  hostId: 'host',
+  status: 'MATCH_ACTIVE',
+  currentRound: 1,
+  participants: [participant('ada', 'Ada'), participant('bea', 'Bea'), participant('cy', 'Cy')],
+  bracket: [
+    {
+      id: 'm1',
+      round: 1,
+      matchIndex: 0,
+      status: 'ACTIVE',
+      player1Id: 'ada',
+      player2Id: 'bea',
+      roomCode: 'R1',
+    },
+    { id: 'm2', round: 1, matchIndex: 1, status: 'ACTIVE', player1Id: 'cy', player2Id: 'gone' },
+    { id: 'm3', round: 2, matchIndex: 0 },
+  ],
+  activeMatchIds: ['m1', 'm2'],
+};
+
+const ROUTES = [
+  { path: '/tournament/lobby', element: <TournamentLobbyPage /> },
+  { path: '/tournament', element: <TournamentPlayerPage /> },
+  { path: '/tournament/host', element: <TournamentHostDashboard /> },
+  { path: '*', element: 'Elsewhere' },
+];
+
+/** Opens a screen as one of the players, or as the host. */
+function open(path: string, playerId = 'ada') {
+  beginSession({ token: 'token', playerId, remember: false });
+  const profile = { id: playerId, displayName: playerId } as ReturnType<
+    typeof useProfileStore.getState
+  >['profile'];
+  useProfileStore.setState({ profile });
+  useLiveTournamentStore.setState({ myPlayerId: playerId });
+  const router = createMemoryRouter(ROUTES, { initialEntries: [path] });
+  const { host } = render(<RouterProvider router={router} />);
+  return { host, path: () => router.state.location.pathname };
+}
+
+const commands = () => sent.map(([event, message]) => [event, message]);
+
+beforeEach(() => {
+  setConnected(false);
+  sent.length = 0;
+});
+
+test('a reloaded page leads to the lobby, which leads everybody where the tournament is', () => {
+  const { path, host } = open('/tournament');
+  expect(host.textContent?.trim()).toBe('Connecting to tournament...');
+  act(() => setConnected(true));
+  expect(path()).toBe('/tournament/lobby');
+  tell('state', { ...OPEN, status: 'LOBBY' });
+  expect(host.textContent).toContain('3/6 players joined');
+  expect(host.textContent).not.toContain('Start Tournament');
+  tell('state', { ...OPEN, status: 'BRACKET_SHOW' });
+  expect(path()).toBe('/tournament');
+  tell('kicked');
+  expect(path()).toBe('/tournament/lobby');
+  expect(host.querySelector('[role="alert"]')?.textContent).toBe(
+    'You have been removed from the tournament.',
+  );
+});
+
+test('a player is asked for consent once, goes to the table once, and can say how it went', async () => {
+  const { path, host } = open('/tournament');
+  act(() => setConnected(true));
+  tell('state', OPEN);
+  tell('match_ready', { matchId: 'm1', round: 1, opponentName: 'Bea' });
+  expect(host.querySelector('h1')?.textContent).toBe('Your Match is Ready!');
+  await press('moon elf');
+  await press('Ready! Enter Match');
+  expect(commands().at(-1)).toEqual([
+    'tournament:approve_match',
+    { code: 'AB12CD', playerId: 'ada', matchId: 'm1', characterId: 'moon-elf' },
+  ]);
+
+  tell('match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
+  expect(useSafetyConsentStore.getState().open).toBe(true);
+  await act(() => useSafetyConsentStore.getState().decline());
+  tell('match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
+  expect(useSafetyConsentStore.getState().open).toBe(false);
+  expect(path()).toBe('/tournament');
+
+  await press('I Lost');
+  expect(commands().at(-1)).toEqual([
+    'tournament:match_result',
+    { code: 'AB12CD', matchId: 'm1', winnerId: 'bea', reportedBy: 'ada' },
+  ]);
+  const [own, ...others] = OPEN.bracket;
+  const reported = (reportedBy: string) =>
+    tell('state', {
+      ...OPEN,
+      bracket: [{ ...own, pendingResult: { reportedBy, winnerId: 'bea' } }, ...others],
+    });
+  reported('ada');
+  expect(host.textContent).toContain('Waiting for Bea to confirm');
+  reported('bea');
+  expect(host.textContent).toContain('Bea reported Bea won');
+  await press('Dispute');
+  expect(commands().at(-1)).toEqual([
+    'tournament:confirm_result',
+    { code: 'AB12CD', matchId: 'm1', accept: false },
+  ]);
+});
+
+test('the host sees who calls, and removes nobody by a slip', async () => {
+  const { host } = open('/tournament/host', 'host');
+  useLiveTournamentStore.setState({ tournament: null });
+  act(() => useLiveTournamentStore.setState({ isEntering: true }));
+  act(() => setConnected(true));
+  tell('state', OPEN);
+  for (const matchId of ['m2', 'm9', undefined]) tell('host_pinged', { playerName: 'Cy', matchId });
+  const pings = [...host.querySelectorAll('.qlmr-host-pings li > span')].map(
+    ({ textContent }) => textContent,
+  );
+  expect(pings).toEqual(['Cy Match 2', 'Cy Match ?', 'Cy Unknown match']);
+  expect(host.textContent).toContain('Match 1 — Round 1');
+  await press('View');
+  expect(host.textContent).toContain('Match 2 — Round 1');
+  expect(host.textContent).toContain('Unknown wins');
+
+  await press('Kick Ada');
+  await press('Cancel');
+  expect(commands().filter(([event]) => event === 'tournament:kick_player')).toEqual([]);
+  await press('Kick Ada');
+  await press('Remove');
+  expect(commands().at(-1)).toEqual([
+    'tournament:kick_player',
+    { code: 'AB12CD', hostId: 'host', targetId: 'ada' },
+  ]);
+});
+
+test('a new tournament is asked for once, with what goes by its size', async () => {
+  open('/tournament/lobby');
+  act(() => setConnected(true));
+  await press('Host a Tournament');
+  await press('Swiss + Top CutPaired by record, then a bracket.');
+  await press('Create Tournament');
+  await press('Create Tournament');
+  const created = commands().filter(([event]) => event === 'tournament:create');
+  expect(created).toMatchObject([
+    [
+      'tournament:create',
+      { hostId: 'ada', settings: { format: 'SWISS_TOPCUT', maxPlayers: 8, swissRounds: 3, topCutSize: 4 } },
+    ],
+  ]);
+});
+
+test('the clock over a table goes on by itself, and is that of its own tournament', () => {
+  vi.useFakeTimers({ now: 100_000 });
+  const clock = {
+    mode: 'builtin',
+    durationSec: 600,
+    startedAt: 50_000,
+    pausedRemainingSec: null,
+    extraTurns: 0,
+  };
+  const extraTurnsRule = { kind: 'equal_turns' } as const;
+  open('/elsewhere');
+  act(() => useLiveTournamentStore.getState().connect());
+  const { host, redraw } = render(<TournamentClockChip roomCode="TAB12CDR1M1" />);
+  act(() => setConnected(true));
+  expect(sent.map(([event]) => event)).toEqual(['tournament:clock_get']);
+  tell('clock_state', { code: 'AB12CD', clock, extraTurnsRule, serverNow: 110_000 });
+  expect(host.textContent).toBe('9:00');
+  act(() => setConnected(false));
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(host.textContent).toBe('8:00');
+  act(() => void vi.advanceTimersByTime(480_000));
+  expect(host.textContent).toMatch(/^TIME Finish the current turn/);
+  redraw(<TournamentClockChip roomCode="TZZ99ZZR1M1" />);
+  expect(host.textContent).toBe('');
+  vi.useRealTimers();
+});
