@@ -275,6 +275,7 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/store/ninth-pip/posts?id=new', [`${SHOP}/announcements`, `${SHOP}/releases`]],
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
+  ['/tournament/join/lantern-cup', ['/api/tournament/tournaments/lantern-cup']],
   ['/', ['/api/me/area']],
   ['/social', ['/api/feeds']],
   ['/leaderboard/heroes/monk', [HERO_STATS]],

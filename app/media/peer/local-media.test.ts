@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setBoardCamera } from '../camera-profiles/board-camera';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { fakeCameras } from '../testing/fake-cameras';
-import { localTracks, publishLocalMedia, setMicMuted, useLocalMedia } from './local-media';
+import { localTracks, publishLocalMedia, setFeedCut, setMicMuted, useLocalMedia } from './local-media';
 
 const devices = fakeCameras();
 const store = useMonitoringStore.getState;
@@ -50,6 +50,18 @@ test('the opponent sees and hears what the player has chosen, at once when they 
   store().setFaceCamEnabled(false);
   await pass();
   expect(sent.face).toBeUndefined();
+});
+
+test('a host who cuts the feed takes the pictures away, and neither the voice nor the cameras', async () => {
+  await sitDown();
+  setFeedCut(true);
+  expect(sent).toEqual({ board: undefined, audio: 'headset', face: undefined });
+  expect(devices.on()).toContain('table');
+  setBoardCamera('laptop');
+  await pass();
+  expect(sent.board).toBeUndefined();
+  setFeedCut(false);
+  expect(sent.board).toBe('laptop');
 });
 
 test('whoever has never chosen a microphone is heard', async () => {

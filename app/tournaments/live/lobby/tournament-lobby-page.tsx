@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Link, Navigate } from 'react-router';
+import { Icon } from '../../../core/kit/icons/icon';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
@@ -42,6 +43,7 @@ function TournamentEntry() {
   return (
     <div className="qlmr-tourney-entry" data-pillar="colosseum">
       <header>
+        <Icon name="trophy" />
         <h1>Tournament</h1>
         {view !== 'create' && (
           <p>6-player single elimination or Swiss + Top Cut. Host controls the bracket.</p>
