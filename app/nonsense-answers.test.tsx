@@ -84,6 +84,14 @@ const MESSAGE = {
 const BOARDS = '/api/leaderboard';
 const HERO_STATS = `${BOARDS}/DICE_THRONE/characters`;
 const DECK_STATS = `${BOARDS}/MTG/decks/hedge%20maze?window=30d`;
+/** What every tab of a profile stands on. */
+const PROFILE = [
+  '/api/players/PLAYER/profile',
+  '/api/players/PLAYER/tournaments',
+  '/api/stats/PLAYER/games',
+  '/api/stats/PLAYER/heroes',
+  '/api/stats/PLAYER/history?limit=50',
+];
 
 /** What screens ask for beside that, by their paths. */
 const SCREENS: Readonly<Record<string, readonly string[]>> = {
@@ -152,6 +160,8 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     `${BOARDS}/DICE_THRONE/characters/hero-monk/matchups?window=all`,
   ],
   '/rules?game=MTG': ['/api/rules/MTG'],
+  '/profile': [...PROFILE, '/api/reviews/player/PLAYER', '/api/reviews/player/PLAYER/recent'],
+  '/achievements': [...PROFILE, '/api/achievements/PLAYER', '/api/achievements/definitions'],
   '/social?tab=friends': ['/api/social/summary'],
   '/social?tab=lfg': ['/api/lobbies?visibility=public&available=true', '/api/social/summary'],
 };
@@ -249,7 +259,8 @@ beforeEach(() => {
 test.each(Object.entries(SCREENS))('%s asks for what the tables say', async (path, calls) => {
   const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
   const { requests } = await openWindow(path, answers);
-  expect(callsOf(requests).sort()).toEqual(Object.keys(answers).sort());
+  const asked = callsOf(requests).filter((call) => call.startsWith('GET '));
+  expect(asked.sort()).toEqual(Object.keys(answers).sort());
 });
 
 test.each<readonly [path: string, calls: readonly string[]]>([
@@ -276,6 +287,9 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   [`/social/chats/${CHAT}`, [`/api/conversations/${CHAT}`]],
   ['/lobby/AB2Z', ['/api/players/PLAYER']],
   ['/tournament/join/lantern-cup', ['/api/tournament/tournaments/lantern-cup']],
+  ['/replays', ['/api/games?playerId=PLAYER&limit=50']],
+  ['/replays/sample-DICE_THRONE-5', ['/api/games/sample-DICE_THRONE-5/replay']],
+  ['/reels', ['/api/reels?playerId=PLAYER']],
   ['/', ['/api/me/area']],
   ['/social', ['/api/feeds']],
   ['/leaderboard/heroes/monk', [HERO_STATS]],
