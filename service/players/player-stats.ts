@@ -86,10 +86,12 @@ export function playerStats({ http, use }: Ground) {
     return c.json<PlayerStatsSummary>({
       player: { skillRatings: player.skillRatings, eloRating: player.eloRating },
       combined: countsOf(tallyOf(plays)),
-      byGame: gamesOf(plays),
+      // Always there: whoever finds it missing takes everything for Dice Throne.
+      byGame: { DICE_THRONE: countsOf(duels), ...gamesOf(plays) },
       surfaces: surfacesOf(plays),
       stats: {
         games_played: duels.gamesPlayed,
+        online_games: duels.fought,
         wins: duels.wins,
         losses: duels.losses,
         total_damage_dealt: combat.damageDealt,
@@ -129,11 +131,11 @@ export function playerStats({ http, use }: Ground) {
     const limit = clamp(numberOr(Number(c.req.query('limit')), HISTORY_MAX), 1, HISTORY_MAX);
     const plays = playsOf(existing(c.req.param('id'))).slice(0, limit);
     return c.json<MatchHistoryEntry[]>(
-      plays.map(({ match: { id, gameType, mode, startedAt }, seat: { result, pick, combat } }) => ({
+      plays.map(({ match: { id, gameType, mode, surface, startedAt }, seat: { result, pick, combat } }) => ({
         id,
         ...(result && { result }),
         character: pick === null ? null : { slug: pick, name: pickName(gameType, pick) },
-        game: { gameType, mode, startedAt: new Date(startedAt).toISOString() },
+        game: { gameType, mode, surface, startedAt: new Date(startedAt).toISOString() },
         ...(combat && { damageDealt: combat.damageDealt, damageReceived: combat.damageReceived }),
       })),
     );

@@ -49,6 +49,6 @@ export interface DeckRequest {
   name: string;
   identity: string[];
   formatId: string | null;
-  description: string;
+  description: string | null;
   anchorCardId?: string | null;
 }

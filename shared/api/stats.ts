@@ -1,4 +1,5 @@
 import { flag, id, map, number, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import { PROFILE_SURFACES } from '#shared/stats/surface-stats';
 
 /** What a player has played: `/api/stats/<player id>/…` */
 
@@ -15,6 +16,8 @@ export const PlayerStatsSummary = record({
   /** Of Dice Throne, which alone is counted in such detail. */
   stats: record({
     games_played: optional(number),
+    /** Those that were fought online, from which the other figures come. */
+    online_games: optional(number),
     wins: optional(number),
     losses: optional(number),
     total_damage_dealt: optional(number),
@@ -67,6 +70,7 @@ export const MatchHistoryEntry = record({
   game: record({
     gameType: optional(text),
     mode: text,
+    surface: optional(oneOf(PROFILE_SURFACES.map(({ surface }) => surface))),
     /** ISO time. */
     startedAt: text,
   }),

@@ -40,3 +40,9 @@ export function usePlayableGames(): ReadonlySet<GameType> {
   const installed = useInstalledGames();
   return useMemo(() => new Set([...installed, ...MINIS_GAME_TYPES, ...DICE_BATTLER_GAME_TYPES]), [installed]);
 }
+
+/** Tells whether a game can't be played here for want of its pack. Many games have none, and a browser needs none. */
+export function useIsPackMissing(): (game: GameType) => boolean {
+  const playable = usePlayableGames();
+  return (game) => desktopBridge() !== null && !playable.has(game);
+}

@@ -2,10 +2,9 @@ import { useEffect } from 'react';
 import { GAME_CATEGORIES, gameCategory } from '#shared/games/catalog';
 import type { GameType } from '#shared/games/game-types';
 import { GAME_TYPE_ORDER } from '../../content/games/game-lists';
-import { usePlayableGames } from '../../content/games/installed-games';
+import { useIsPackMissing } from '../../content/games/installed-games';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { usePackStore } from '../../content/packs/pack-store';
-import { desktopBridge } from '../../core/device/desktop-bridge';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 
 const gamesOf = (category: string) => GAME_TYPE_ORDER.filter((game) => gameCategory(game) === category);
@@ -22,7 +21,7 @@ interface LeaderboardGamePickerProps {
 
 /** Every game has its boards, whether it can be played here or not. */
 export function LeaderboardGamePicker({ game, onChange }: LeaderboardGamePickerProps) {
-  const playable = usePlayableGames();
+  const isPackMissing = useIsPackMissing();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);
   const category = CATEGORIES.find(({ value }) => value === gameCategory(game))?.value ?? 'dice';
   return (
@@ -39,7 +38,7 @@ export function LeaderboardGamePicker({ game, onChange }: LeaderboardGamePickerP
         games={gamesOf(category)}
         activeGame={game}
         onSelect={onChange}
-        isAvailable={(one) => !desktopBridge() || playable.has(one)}
+        isAvailable={(one) => !isPackMissing(one)}
         unavailable="dimmed"
       />
     </div>

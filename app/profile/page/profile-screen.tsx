@@ -14,6 +14,10 @@ import { OverviewTab } from '../overview/overview-tab';
 import { loadPlayerData, type PlayerData } from './player-data';
 import './profile-screen.css';
 
+const GameStatsTab = inPart(() => import('../stats/game-stats-tab'), 'GameStatsTab');
+const HeroStatsTab = inPart(() => import('../stats/hero-stats-tab'), 'HeroStatsTab');
+const MatchHistoryList = inPart(() => import('../stats/match-history-list'), 'MatchHistoryList');
+const DecksTab = inPart(() => import('../stats/decks-tab'), 'DecksTab');
 const AchievementsTab = inPart(() => import('../achievements/achievements-tab'), 'AchievementsTab');
 
 interface ProfileScreenProps {
@@ -64,7 +68,7 @@ interface TabPanelProps {
 }
 
 function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
-  const { heroStats } = data;
+  const { heroStats, gameBreakdowns, history } = data;
   switch (tab) {
     case 'overview':
       return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;
@@ -72,7 +76,21 @@ function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
       return <CollectionView owned={profile.collection} isEditable {...{ heroStats, look, onLook }} />;
     case 'achievements':
       return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
-    default:
-      return <EmptyState>Not available yet.</EmptyState>;
+    case 'game-stats':
+      if (!data.stats) return <EmptyState>No stats available yet.</EmptyState>;
+      return (
+        <GameStatsTab
+          playerId={profile.id}
+          {...{ heroStats, gameBreakdowns }}
+          stats={data.stats}
+          ranks={data.summary?.ranks ?? {}}
+        />
+      );
+    case 'heroes':
+      return <HeroStatsTab heroStats={heroStats} matchHistory={history} />;
+    case 'match-history':
+      return <MatchHistoryList history={history} />;
+    case 'decks':
+      return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
   }
 }

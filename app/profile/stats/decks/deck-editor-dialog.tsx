@@ -1,0 +1,191 @@
+import { type FormEvent, useState } from 'react';
+import type { Deck, DeckRequest } from '#shared/api/decks';
+import {
+  constructedFormatsOf,
+  DECK_FACETS,
+  DECK_GAMES,
+  DECK_LIMITS,
+  type DeckGame,
+  deckStartKind,
+  isDeckGame,
+  validateDeck,
+} from '#shared/cards/deck-rules';
+import { identityLabel } from '#shared/cards/identities';
+import { GAME_NAMES } from '../../../content/games/game-names';
+import { useAnswer } from '../../../core/async/use-answer';
+import { Field } from '../../../core/kit/fields/field';
+import { SelectField } from '../../../core/kit/fields/select-field';
+import { TextField } from '../../../core/kit/fields/text-field';
+import { FormMessage } from '../../../core/kit/notices/form-message';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
+import { createDeck, fetchDeckFacetValues, updateDeck } from '../../../play/decks/deck-client';
+import { CardSearchCombobox, type DeckAnchorSelection } from './card-search-combobox';
+import { type DeckErrors, deckErrorsOf } from './deck-errors';
+import './deck-editor.css';
+
+interface DeckEditorDialogProps {
+  /** Null for a new one. */
+  deck: Deck | null;
+  initialGame: DeckGame;
+  onClose: () => void;
+  onSaved: (saved: Deck) => void;
+}
+
+const ANY_FORMAT = '';
+
+function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
+  if (!deck?.anchorCardId) return null;
+  const { anchorCardId: id, anchorName, startValue } = deck;
+  return { id, name: anchorName ?? 'Unknown card', value: startValue ?? null };
+}
+
+export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEditorDialogProps) {
+  const [game, setGame] = useState<DeckGame>(isDeckGame(deck?.gameType) ? deck.gameType : initialGame);
+  const [name, setName] = useState(deck?.name ?? '');
+  const [description, setDescription] = useState(deck?.description ?? '');
+  const [formatId, setFormatId] = useState(deck?.formatId ?? ANY_FORMAT);
+  const [identity, setIdentity] = useState<readonly string[]>(deck?.identity ?? []);
+  const [anchor, setAnchor] = useState(() => anchorOf(deck));
+  const [isAnchorChanged, setAnchorChanged] = useState(false);
+  const [errors, setErrors] = useState<DeckErrors>({});
+  const [isSaving, setSaving] = useState(false);
+  const facet = DECK_FACETS[game];
+  const values = useAnswer(game, () => fetchDeckFacetValues(facet.packId, facet.facetId));
+  const kind = deckStartKind(game);
+
+  function chooseGame(next: DeckGame) {
+    setGame(next);
+    setIdentity([]);
+    setFormatId(ANY_FORMAT);
+    setAnchor(null);
+    setAnchorChanged(false);
+  }
+
+  function requestFor({ name, description }: Pick<DeckRequest, 'name' | 'description'>): DeckRequest {
+    // What stays as it is need not be looked up again.
+    const isAnchorSent = kind !== null && (deck ? isAnchorChanged : anchor !== null);
+    return {
+      gameType: game,
+      name,
+      description,
+      identity: [...identity],
+      formatId: formatId || null,
+      ...(isAnchorSent && { anchorCardId: anchor?.id ?? null }),
+    };
+  }
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    const checked = validateDeck({ name, description });
+    setErrors({ fields: checked.errors });
+    if (!checked.ok || isSaving) return;
+    const request = requestFor(checked);
+    setSaving(true);
+    try {
+      onSaved(await (deck ? updateDeck(deck.id, request) : createDeck(request)));
+    } catch (error) {
+      setErrors(deckErrorsOf(error, game));
+      setSaving(false);
+    }
+  }
+
+  const { fields = {} } = errors;
+  const title = deck ? 'Edit Deck' : 'New Deck';
+  return (
+    <ModalOverlay
+      ariaLabel={deck ? 'Edit deck' : 'New deck'}
+      className="qlmr-overlay__panel"
+      onClose={onClose}
+    >
+      <form className="qlmr-deck-editor" onSubmit={(event) => void save(event)} noValidate>
+        <h2>{title}</h2>
+        <FormMessage tone="error" isWaiting={isSaving}>
+          {errors.form ?? null}
+        </FormMessage>
+        <SelectField
+          label="Game"
+          options={DECK_GAMES.map((value) => ({ value, label: GAME_NAMES[value] }))}
+          value={game}
+          onChange={chooseGame}
+          disabled={deck !== null}
+        />
+        <TextField
+          label="Name"
+          name="name"
+          value={name}
+          onChange={setName}
+          maxLength={DECK_LIMITS.name}
+          error={fields.name}
+        />
+        <fieldset>
+          <legend className="qlmr-field__label">{facet.label}</legend>
+          {!values.answer && !values.hasFailed && <LoadingLine>Loading types…</LoadingLine>}
+          {values.hasFailed && <p>Card data for {GAME_NAMES[game]} isn’t available right now</p>}
+          {values.answer?.map((value) => {
+            const isChosen = identity.includes(value);
+            return (
+              <button
+                key={value}
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-pressed={isChosen}
+                onClick={() =>
+                  setIdentity(isChosen ? identity.filter((one) => one !== value) : [...identity, value])
+                }
+              >
+                {identityLabel(game, value)}
+              </button>
+            );
+          })}
+          {fields.identity && <p className="qlmr-field__error">{fields.identity}</p>}
+        </fieldset>
+        <SelectField
+          label="Format"
+          options={[
+            { value: ANY_FORMAT, label: 'Any format' },
+            ...constructedFormatsOf(game).map((format) => ({ value: format.id, label: format.name })),
+          ]}
+          value={formatId}
+          onChange={setFormatId}
+          error={fields.formatId}
+        />
+        {kind && (
+          <CardSearchCombobox
+            key={kind}
+            kind={kind}
+            selection={anchor}
+            onChange={(next) => {
+              setAnchor(next);
+              setAnchorChanged(true);
+            }}
+            error={fields.anchorCardId}
+          />
+        )}
+        <Field label="Description" error={fields.description}>
+          {(control) => (
+            <textarea
+              {...control}
+              rows={3}
+              maxLength={DECK_LIMITS.description}
+              value={description}
+              onChange={({ target }) => setDescription(target.value)}
+            />
+          )}
+        </Field>
+        <div className="qlmr-actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
+            Cancel
+          </button>
+          <button
+            type="submit"
+            className="qlmr-btn qlmr-btn--primary"
+            disabled={isSaving || values.hasFailed}
+          >
+            {isSaving ? 'Saving…' : 'Save'}
+          </button>
+        </div>
+      </form>
+    </ModalOverlay>
+  );
+}

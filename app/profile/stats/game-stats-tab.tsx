@@ -1,0 +1,95 @@
+import { useEffect } from 'react';
+import { Link, useSearchParams } from 'react-router';
+import type { GameStatsBreakdown, HeroStatRow, PlayerStatsSummary } from '#shared/api/stats';
+import type { GameType } from '#shared/games/game-types';
+import { classNames } from '#shared/lib/class-names';
+import { isOneOf } from '#shared/lib/records';
+import { GAME_TYPE_ORDER, ONLINE_GAME_TYPES } from '../../content/games/game-lists';
+import { useIsPackMissing } from '../../content/games/installed-games';
+import { usePackStore } from '../../content/packs/pack-store';
+import { GameGlyph } from '../../core/kit/icons/game-glyph';
+import { DiceThroneStatsView } from './games/dice-throne-stats-view';
+import { GameBreakdownList } from './games/game-breakdown-list';
+import { gamesPlayedIn } from './games/game-figures';
+import { GameRecordView } from './games/game-record-view';
+import { GrandTotalPanel } from './games/grand-total-panel';
+import './game-stats-tab.css';
+
+interface GameStatsTabProps {
+  playerId: string;
+  stats: PlayerStatsSummary;
+  heroStats: readonly HeroStatRow[];
+  gameBreakdowns: readonly GameStatsBreakdown[];
+  /** On the leaderboards, by game type. */
+  ranks: Readonly<Record<string, number>>;
+}
+
+/** What a player's games have come to, all together or one game at a time. */
+export function GameStatsTab({ playerId, stats, heroStats, gameBreakdowns, ranks }: GameStatsTabProps) {
+  const { game, choose } = useChosenGame();
+  useEffect(() => void usePackStore.getState().loadInstalled(), []);
+  const breakdowns = gameBreakdowns.filter(({ gameType }) => gameType === game);
+  return (
+    <div className="qlmr-game-stats">
+      <GameStatsFilterRow stats={stats} game={game} onChoose={choose} />
+      {breakdowns.length > 0 && <GameBreakdownList breakdowns={breakdowns} />}
+      {game === null && <GrandTotalPanel stats={stats} ranks={ranks} onChoose={choose} />}
+      {game === 'DICE_THRONE' && (
+        <DiceThroneStatsView stats={stats} heroStats={heroStats} gameBreakdowns={gameBreakdowns} />
+      )}
+      {game !== null && game !== 'DICE_THRONE' && (
+        <GameRecordView key={game} playerId={playerId} game={game} counts={stats.byGame[game]} />
+      )}
+    </div>
+  );
+}
+
+/** It stands in the address, so that the way back leads through what was looked at. Null for all games. */
+function useChosenGame() {
+  const [query, setQuery] = useSearchParams();
+  const asked = query.get('game');
+  const choose = (game: GameType | null) =>
+    setQuery((last) => {
+      last.set('game', game ?? 'ALL');
+      return last;
+    });
+  return { game: isOneOf(GAME_TYPE_ORDER, asked) ? asked : null, choose };
+}
+
+interface GameStatsFilterRowProps {
+  stats: PlayerStatsSummary;
+  game: GameType | null;
+  onChoose: (game: GameType | null) => void;
+}
+
+function GameStatsFilterRow({ stats, game, onChoose }: GameStatsFilterRowProps) {
+  const isPackMissing = useIsPackMissing();
+  return (
+    <div className="qlmr-game-stats__filters">
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--sm"
+        aria-pressed={game === null}
+        onClick={() => onChoose(null)}
+      >
+        Overall
+      </button>
+      {GAME_TYPE_ORDER.map((one) => {
+        const isMissing = isPackMissing(one);
+        return (
+          <button
+            key={one}
+            type="button"
+            className={classNames('qlmr-btn qlmr-btn--sm', isMissing && 'qlmr-btn--ghost')}
+            title={isMissing ? 'Pack not installed — your stats are still shown' : undefined}
+            aria-pressed={game === one}
+            onClick={() => onChoose(one)}
+          >
+            <GameGlyph gameType={one} layout="row" /> ({gamesPlayedIn(stats, one)})
+          </button>
+        );
+      })}
+      {ONLINE_GAME_TYPES.some(isPackMissing) && <Link to="/game-library">Get a pack →</Link>}
+    </div>
+  );
+}

@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+import './big-stat.css';
+
+interface BigStatProps {
+  label: string;
+  value: ReactNode;
+  color?: string;
+}
+
+/** One large figure of a row of them. */
+export function BigStat({ label, value, color }: BigStatProps) {
+  return (
+    <div className="qlmr-big-stat">
+      <dt>{label}</dt>
+      <dd style={{ color }}>{value}</dd>
+    </div>
+  );
+}
+
+export function BigStats({ children }: { children: ReactNode }) {
+  return <dl className="qlmr-big-stats">{children}</dl>;
+}

@@ -1,0 +1,14 @@
+import type { GameType } from '#shared/games/game-types';
+import { HUES } from '../../../content/heroes/hues';
+
+const GAME_STAT_ACCENTS: Readonly<Partial<Record<GameType, string>>> = {
+  DICE_THRONE: HUES.orange,
+  POKEMON_TCG: HUES.yellow,
+  MTG: HUES.purple,
+  YU_GI_OH: 'var(--magenta)',
+  ONE_PIECE_TCG: HUES.red,
+  STAR_WARS_UNLIMITED: HUES.green,
+};
+
+/** The colour in which a game's name stands among its figures. */
+export const gameAccent = (game: GameType): string => GAME_STAT_ACCENTS[game] ?? HUES.cyan;

@@ -1,0 +1,36 @@
+import type { PlayerStatsSummary } from '#shared/api/stats';
+import type { GameType } from '#shared/games/game-types';
+import { exactPctOf } from '#shared/stats/measures';
+import type { WinLossCounts } from '#shared/stats/win-rate';
+import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
+
+export const NO_GAMES: WinLossCounts = { gamesPlayed: 0, wins: 0, losses: 0 };
+
+/** Older players have everything counted together, which all was Dice Throne. */
+export function countsIn({ byGame, combined }: PlayerStatsSummary, game: GameType): WinLossCounts {
+  return byGame[game] ?? (game === 'DICE_THRONE' && Object.keys(byGame).length === 0 ? combined : NO_GAMES);
+}
+
+export function gamesPlayedIn(stats: PlayerStatsSummary, game: GameType): number {
+  const { gamesPlayed } = countsIn(stats, game);
+  return gamesPlayed || (game === 'DICE_THRONE' ? (stats.stats.games_played ?? 0) : 0);
+}
+
+/** All games together. */
+export function totalOf(stats: PlayerStatsSummary): WinLossCounts {
+  let total = NO_GAMES;
+  for (const game of GAME_TYPE_ORDER) {
+    const { gamesPlayed, wins, losses } = countsIn(stats, game);
+    total = {
+      gamesPlayed: total.gamesPlayed + gamesPlayed,
+      wins: total.wins + wins,
+      losses: total.losses + losses,
+    };
+  }
+  return total;
+}
+
+/** In percent with one decimal place, "50.0" too. */
+export function winRateText({ wins, gamesPlayed }: Pick<WinLossCounts, 'wins' | 'gamesPlayed'>): string {
+  return exactPctOf(wins, gamesPlayed).toFixed(1);
+}
