@@ -70,7 +70,8 @@ export function matchBook({ use }: Ground) {
   function add(...more: readonly PlayedMatch[]): void {
     for (const match of more) matches.set(match.id, match);
     index = null;
-    figures.clear();
+    // One that has only begun counts for nobody yet.
+    if (more.some((match) => playsOfMatch(match).length > 0)) figures.clear();
   }
 
   /** Gives the match other results, or none. */
@@ -81,13 +82,19 @@ export function matchBook({ use }: Ground) {
     figures.clear();
   }
 
-  function chosen(matchesOf: readonly PlayedMatch[] = [], filter: PlayFilter) {
+  function figure<T>(key: string, count: () => T): T {
+    current();
+    if (!figures.has(key)) figures.set(key, count());
+    return figures.get(key) as T;
+  }
+
+  function chosen(plays: readonly Play[], filter: PlayFilter): readonly Play[] {
     const { gameType, surface, window = 'all', isPrevious = false } = filter;
     const length = WINDOW_DAYS[window] * DAY_MS;
     const until = isPrevious ? now().getTime() - length : Infinity;
     const since = now().getTime() - (isPrevious ? 2 : 1) * length;
-    return matchesOf.filter(
-      (match) =>
+    return plays.filter(
+      ({ match }) =>
         (!gameType || match.gameType === gameType) &&
         (!surface || match.surface === surface) &&
         match.startedAt >= since &&
@@ -125,18 +132,21 @@ export function matchBook({ use }: Ground) {
     matchesOf: (player: PlayerRecord): readonly PlayedMatch[] => current().byPlayer.get(player) ?? [],
     /** What counts of the player's matches, newest first. */
     playsOf: (player: PlayerRecord, filter: PlayFilter = {}): readonly Play[] =>
-      chosen(current().byPlayer.get(player), filter).flatMap((match) =>
-        playsOfMatch(match).filter(({ seat }) => seat.player === player),
+      chosen(
+        figure(`plays of ${player.id}`, () => {
+          const plays = (current().byPlayer.get(player) ?? []).flatMap(playsOfMatch);
+          return plays.filter(({ seat }) => seat.player === player);
+        }),
+        filter,
       ),
     /** What counts of everybody's matches in a game, newest first: one entry for each player at a table. */
     playsIn: (gameType: GameType, filter: Omit<PlayFilter, 'gameType'> = {}): readonly Play[] =>
-      chosen(current().byGame.get(gameType), filter).flatMap(playsOfMatch),
+      chosen(
+        figure(`plays in ${gameType}`, () => (current().byGame.get(gameType) ?? []).flatMap(playsOfMatch)),
+        filter,
+      ),
 
     /** Counts something once, and again only after the list has changed. The key names what is counted. */
-    figure<T>(key: string, count: () => T): T {
-      current();
-      if (!figures.has(key)) figures.set(key, count());
-      return figures.get(key) as T;
-    },
+    figure,
   };
 }

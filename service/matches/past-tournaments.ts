@@ -48,7 +48,8 @@ export function pastTournaments({ use }: Ground) {
   /** Newest first. */
   const tournamentsIn = (gameType: GameType): readonly FinishedTournament[] =>
     figure(`tournaments of ${gameType}`, () => {
-      const byTournament = groupBy(playsIn(gameType), ({ match }) => match.tournament);
+      const inTournaments = playsIn(gameType).filter(({ match }) => match.tournament);
+      const byTournament = groupBy(inTournaments, ({ match }) => match.tournament);
       return [...byTournament].flatMap(([tournament, plays]) =>
         tournament ? finishedTournament(tournament, plays) : [],
       );
