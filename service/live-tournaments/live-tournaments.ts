@@ -30,6 +30,7 @@ import { gameRooms } from '../rooms/game-rooms';
 import type { Match } from '../rooms/match/match';
 import { matchNews } from '../rooms/match-news';
 import { matches } from '../rooms/matches';
+import { onRecord } from './on-record';
 import { awardIfLeft, decide } from './rounds';
 import {
   activeMatches,
@@ -139,6 +140,7 @@ export function liveTournaments(ground: Ground) {
         settings: lobbySettings({ gameType, ...(tcgFormat && { format: tcgFormat }) }),
         heroes: Object.fromEntries(isHeroGame(run) ? heroes : []),
         tournamentRound: match.round,
+        tournament: onRecord(run),
       },
     });
     const [player1CharacterId, player2CharacterId] = players.map(({ id }) => heroes.get(id));

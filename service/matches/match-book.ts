@@ -7,7 +7,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
 import type { Play, PlayedMatch, PlayedSeat } from './played-match';
-import { moveRatings } from './ratings';
+import { isRated, moveRatings } from './ratings';
 import { sampleMatches } from './samples/sample-matches';
 
 export interface PlayFilter {
@@ -78,7 +78,7 @@ export function matchBook({ use }: Ground) {
   function conclude(match: PlayedMatch, endedAt: number | null, seats: readonly PlayedSeat[]): void {
     moved.get(match)?.();
     Object.assign(match, { endedAt, seats });
-    if (match.isRanked) moved.set(match, moveRatings(match));
+    if (isRated(match)) moved.set(match, moveRatings(match));
     figures.clear();
   }
 

@@ -4,7 +4,7 @@ import { groupBy } from '#shared/lib/lists';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import type { Ground } from '../core/family';
 import { matchBook } from './match-book';
-import type { PastTournament, Play } from './played-match';
+import type { PastTournament, Play, TournamentOutcome } from './played-match';
 import { ratingIn } from './ratings';
 import { type Tally, tallyOf } from './tallies';
 
@@ -18,55 +18,75 @@ export interface Placing extends Tally {
 export interface FinishedTournament extends PastTournament {
   gameType: GameType;
   endedAt: number;
+  playersCount: number;
   /** The winner first. */
   placings: readonly Placing[];
 }
 
-function finishedTournament(tournament: PastTournament, plays: readonly Play[]): FinishedTournament[] {
-  const [last] = plays;
-  if (!last) return [];
-  const { gameType, startedAt, endedAt } = last.match;
+/** The one who has won most has won. */
+function outcomeByWins(plays: readonly Play[]): TournamentOutcome {
   const rows = [...groupBy(plays, ({ seat }) => seat.player)].map(([player, own]) => ({
+    player,
+    wins: tallyOf(own).wins,
+    rating: own[0] ? ratingIn(player, own[0].match.gameType) : 0,
+  }));
+  const best = sortedBy(rows, mostFirst('wins'), mostFirst('rating'));
+  return { places: new Map(best.map(({ player }, index) => [player, index + 1])), playersCount: rows.length };
+}
+
+function finishedTournament(plays: readonly Play[]): FinishedTournament[] {
+  const [last] = plays;
+  const tournament = last?.match.tournament;
+  if (!tournament) return [];
+  const outcome = tournament.outcome ? tournament.outcome() : outcomeByWins(plays);
+  if (!outcome) return [];
+  const { gameType, startedAt, endedAt } = last.match;
+  const placings = [...groupBy(plays, ({ seat }) => seat.player)].map(([player, own]) => ({
     ...tallyOf(own),
     player,
     pick: own[0]?.seat.pick ?? null,
-    rating: ratingIn(player, gameType),
+    placement: outcome.places.get(player) ?? outcome.playersCount,
   }));
-  const placings = sortedBy(rows, mostFirst('wins'), mostFirst('rating')).map(
-    ({ rating, ...row }, index) => ({
-      ...row,
-      placement: index + 1,
-    }),
-  );
-  return [{ ...tournament, gameType, endedAt: endedAt ?? startedAt, placings }];
+  return [
+    {
+      ...tournament,
+      gameType,
+      endedAt: endedAt ?? startedAt,
+      playersCount: outcome.playersCount,
+      placings: placings.sort((a, b) => a.placement - b.placement),
+    },
+  ];
 }
 
 /** The tournaments that are over, as their matches tell of them. */
 export function pastTournaments({ use }: Ground) {
-  const { playsIn, figure } = use(matchBook);
+  const { playsIn, playsOf, figure } = use(matchBook);
 
-  /** Newest first. */
-  const tournamentsIn = (gameType: GameType): readonly FinishedTournament[] =>
-    figure(`tournaments of ${gameType}`, () => {
-      const inTournaments = playsIn(gameType).filter(({ match }) => match.tournament);
-      const byTournament = groupBy(inTournaments, ({ match }) => match.tournament);
-      return [...byTournament].flatMap(([tournament, plays]) =>
-        tournament ? finishedTournament(tournament, plays) : [],
-      );
-    });
-
-  const byPlayer = () =>
-    figure('tournaments by player', () => {
-      const all = GAME_TYPES.flatMap(tournamentsIn);
-      const parts = sortedBy(all, mostFirst('endedAt')).flatMap((tournament) =>
-        tournament.placings.map((placing) => ({ tournament, placing })),
-      );
-      return groupBy(parts, ({ placing }) => placing.player);
-    });
+  /** Newest first, with those that still go on. */
+  const playsByTournament = (gameType: GameType) =>
+    figure(`tournaments of ${gameType}`, () =>
+      groupBy(
+        playsIn(gameType).filter(({ match }) => match.tournament),
+        ({ match }) => match.tournament?.id,
+      ),
+    );
 
   return {
-    tournamentsIn,
     /** Newest first. */
-    tournamentsOf: (player: PlayerRecord) => byPlayer().get(player) ?? [],
+    tournamentsIn: (gameType: GameType): readonly FinishedTournament[] =>
+      [...playsByTournament(gameType).values()].flatMap(finishedTournament),
+    /** Newest first. */
+    tournamentsOf(player: PlayerRecord) {
+      const own = new Set(playsOf(player).map(({ match }) => match.tournament?.id));
+      const all = GAME_TYPES.flatMap((gameType) =>
+        [...playsByTournament(gameType)].flatMap(([id, plays]) =>
+          own.has(id) ? finishedTournament(plays) : [],
+        ),
+      );
+      return sortedBy(all, mostFirst('endedAt')).flatMap((tournament) => {
+        const placing = tournament.placings.find((one) => one.player === player);
+        return placing ? [{ tournament, placing }] : [];
+      });
+    },
   };
 }

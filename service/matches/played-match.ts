@@ -70,6 +70,14 @@ export interface PastTournament {
   readonly name: string;
   readonly isOnline: boolean;
   readonly isUnrated: boolean;
+  /** How it ended, or null while it goes on. Unless this is told, the one who has won most has won. */
+  outcome?(): TournamentOutcome | null;
+}
+
+export interface TournamentOutcome {
+  /** 1 for the winner. Guests have a place, but no record here. */
+  readonly places: ReadonlyMap<PlayerRecord, number>;
+  readonly playersCount: number;
 }
 
 /** One player's part in a match that counts. */

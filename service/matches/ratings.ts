@@ -1,5 +1,6 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
+import { ratingSurface } from '#shared/games/rating';
 import { areOnOneSide } from '#shared/games/sides';
 import { roundTo } from '#shared/lib/numbers';
 import type { PlayedMatch, PlayedSeat } from './played-match';
@@ -22,6 +23,10 @@ function setRating(player: PlayerRecord, gameType: GameType, rating: number): vo
   player.skillRatings = { ...player.skillRatings, [gameType]: rating };
   if (gameType === 'DICE_THRONE') player.eloRating = rating;
 }
+
+/** Each game has one rating: for online play or, where there is none, for real tables. */
+export const isRated = ({ isRanked, gameType, surface }: PlayedMatch) =>
+  isRanked && surface === (ratingSurface(gameType) === 'ranked' ? 'online' : 'throne_room');
 
 const POINTS = { WIN: 1, DRAW: 0.5, LOSS: 0 };
 

@@ -1,11 +1,10 @@
 import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
-import { ratingSurface } from '#shared/games/rating';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import type { Ground } from '../core/family';
 import { matchBook } from './match-book';
-import { ratingIn } from './ratings';
+import { isRated, ratingIn } from './ratings';
 import { type Tally, talliesBy } from './tallies';
 
 export interface Standing extends Tally {
@@ -21,8 +20,7 @@ export function standings({ use }: Ground) {
   /** Everybody who plays the game where it is rated, best first. */
   function standingsOf(gameType: GameType): readonly Standing[] {
     return figure(`standings of ${gameType}`, () => {
-      const surface = ratingSurface(gameType) === 'ranked' ? 'online' : 'throne_room';
-      const rated = playsIn(gameType, { surface }).filter(({ match }) => match.isRanked);
+      const rated = playsIn(gameType).filter(({ match }) => isRated(match));
       const rows = [...talliesBy(rated, ({ seat }) => seat.player)]
         .filter(([player]) => !isDeletedPlayerName(player.displayName))
         .map(([player, tally]) => ({ ...tally, player, skillRating: ratingIn(player, gameType), rank: 0 }));

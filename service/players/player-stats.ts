@@ -147,7 +147,7 @@ export function playerStats({ http, use }: Ground) {
         tournamentId: tournament.id,
         tournamentName: tournament.name,
         placement: placing.placement,
-        playersCount: tournament.placings.length,
+        playersCount: tournament.playersCount,
         system: tournament.isOnline ? 'online' : 'in_person',
         wins: placing.wins,
         losses: placing.losses,

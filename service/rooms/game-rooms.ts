@@ -1,6 +1,7 @@
 import type { Deck } from '#shared/api/decks';
 import type { PlayerRecord } from '#shared/api/players';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import type { PastTournament } from '../matches/played-match';
 
 /** What was agreed on before players came to the table. Each map is by player id. */
 export interface MatchTerms {
@@ -16,6 +17,7 @@ export interface MatchTerms {
   firstPlayerId?: string;
   /** Of the live tournament that the match belongs to. */
   tournamentRound?: number;
+  tournament?: PastTournament;
 }
 
 /** A table that players were brought to. */

@@ -66,7 +66,7 @@ export function recordOf(match: Match, find: (playerId: string) => PlayerRecord 
     formatId: state.format ?? null,
     bans: room.terms.bans ?? null,
     brought: room.terms.brought ?? [],
-    tournament: null,
+    tournament: room.terms.tournament ?? null,
     startedAt: match.now(),
     endedAt: null,
     events: log,

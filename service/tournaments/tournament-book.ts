@@ -6,6 +6,7 @@ import { players } from '../players/players';
 import type { Shop, ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { newTournament, type TournamentDraft } from './new-tournament';
+import { tournamentRecords } from './on-record';
 import { paidEntries } from './paid-entries';
 import { isDecided } from './pairing';
 import { plantTournament } from './plant-tournament';
@@ -18,6 +19,7 @@ export function tournamentBook({ use }: Ground) {
   const { cast } = use(players);
   const shops = use(shopBook);
   const { refundAll, holdSeat } = use(paidEntries);
+  const record = use(tournamentRecords);
   const tournaments = new Map<string, Tournament>();
   const all = () => [...tournaments.values()];
 
@@ -30,6 +32,7 @@ export function tournamentBook({ use }: Ground) {
   function plant(seed: TournamentSeed): Tournament {
     const tournament = plantTournament(seed, { cast, shops, others: all(), now: now() });
     for (const entry of tournament.entries) holdSeat(tournament, entry);
+    if (tournament.status === 'complete') record(tournament, tournament.startsAt ?? now());
     return keep(tournament);
   }
   TOURNAMENT_SEEDS.forEach(plant);
@@ -86,7 +89,9 @@ export function tournamentBook({ use }: Ground) {
       keep(newTournament(draft, owner, all(), now())),
     /** Ends the tournament when there is nothing left to play. */
     endWhenDecided(tournament: Tournament): void {
-      if (isDecided(tournament)) close(tournament, 'complete');
+      if (!isDecided(tournament)) return;
+      close(tournament, 'complete');
+      record(tournament, now());
     },
     close,
     moveTo,

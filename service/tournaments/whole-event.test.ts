@@ -79,6 +79,13 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   expect([status, nextAction]).toEqual(['complete', 'complete']);
   expect(standings).toHaveLength(9);
   expect(standings[0]).toMatchObject({ name: bracketView?.champion?.name, prize: 'The good dice tray' });
+  const [onRecord] = (await call(`GET /api/players/${newt.player.id}/tournaments`)).body;
+  expect(onRecord).toMatchObject({
+    tournamentName: 'Nine Lives',
+    system: 'in_person',
+    playersCount: 9,
+    placement: standings.find(({ name }) => name === 'NewtAtDawn')?.rank,
+  });
   expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
   expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
 });

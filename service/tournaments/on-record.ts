@@ -1,0 +1,73 @@
+import type { Ground } from '../core/family';
+import { matchBook } from '../matches/match-book';
+import type { PlayedMatch, PlayedSeat, TournamentOutcome } from '../matches/played-match';
+import { standingsOf } from './standings';
+import { type Match, playersOf, type Tournament } from './tournament';
+
+function outcomeOf(tournament: Tournament): TournamentOutcome {
+  const standings = standingsOf(tournament);
+  return {
+    places: new Map(
+      standings.flatMap(({ rank, members }) =>
+        members.flatMap(({ player }) => (player ? [[player, rank] as const] : [])),
+      ),
+    ),
+    playersCount: standings.length,
+  };
+}
+
+/** Guests and bots have no record. */
+function seatsOf(tournament: Tournament, { sides, result, play }: Match): PlayedSeat[] {
+  const lastGame = play.games.at(-1);
+  return sides.flatMap((side, index) =>
+    playersOf(tournament, side ?? '').flatMap(({ player }) =>
+      player && result
+        ? [
+            {
+              player,
+              team: side ?? '',
+              result: result.isDraw ? 'DRAW' : result.winnerId === side ? 'WIN' : 'LOSS',
+              pick: (index === 0 ? lastGame?.p1Hero : lastGame?.p2Hero) ?? null,
+              deck: null,
+              finalHealth: (index === 0 ? lastGame?.p1Hp : lastGame?.p2Hp) ?? null,
+              combat: null,
+            },
+          ]
+        : [],
+    ),
+  );
+}
+
+/** Puts what was played at a tournament's tables into the records of its players, once it is over. */
+export function tournamentRecords({ use }: Ground) {
+  const book = use(matchBook);
+
+  return (tournament: Tournament, endedAt: Date): void => {
+    const { id, name, gameType, isUnrated, demo, rounds } = tournament;
+    // Nobody has really played there.
+    if (demo) return;
+    const outcome = outcomeOf(tournament);
+    const onRecord = { id, name, isOnline: false, isUnrated, outcome: () => outcome };
+    for (const match of rounds.flat()) {
+      const seats = seatsOf(tournament, match);
+      const hasRival = match.sides[1] !== null;
+      if (!hasRival || seats.length === 0) continue;
+      const played: PlayedMatch = {
+        id: `${id}-${match.id}`,
+        gameType,
+        surface: 'throne_room',
+        isRanked: !isUnrated,
+        mode: '1v1',
+        formatId: null,
+        bans: null,
+        brought: [],
+        tournament: onRecord,
+        startedAt: endedAt.getTime(),
+        endedAt: null,
+        seats: seats.map((seat) => ({ ...seat, result: null })),
+      };
+      book.add(played);
+      book.settle(played.id, endedAt.getTime(), seats);
+    }
+  };
+}
