@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { SECOND_MS } from '#shared/lib/dates';
 import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
+import { seriousProblems } from './accessibility';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { beginMatchUnchecked, chooseFromMenu } from './match-pages';
@@ -55,6 +56,7 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
     await press(host, new RegExp(`^Watch .*${name}`));
     await host.locator(`video[aria-label="${name}"]`).waitFor();
   }
+  expect(await seriousProblems(host, 'main')).toEqual([]);
   await press(host, 'GG');
   await first.getByText('Host triggered GG').waitFor();
 
@@ -70,6 +72,7 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await chooseFromMenu(juniper, 'I Won');
   await press(juniper, 'Back to Tournament');
   await follow(marlo, '/tournament');
+  expect(await seriousProblems(marlo, 'main')).toEqual([]);
   await press(marlo, 'I Won');
   await press(host, 'Start Round');
   await Promise.all([goToTable(juniper), goToTable(marlo)]);

@@ -272,8 +272,11 @@ export function liveTournaments(ground: Ground) {
     now,
     all: (): readonly Run[] => [...runs.values()],
     find: (code: string) => runs.get(code.toUpperCase()) ?? null,
+    /** Whether they are in a tournament that goes on, which takes a host who is there. */
     isIn: (player: PlayerRecord) =>
-      [...runs.values()].some((run) => !isOver(run) && audienceOf(run).includes(player.id)),
+      [...runs.values()].some(
+        (run) => !isOver(run) && io.adapter.rooms.has(run.host.id) && audienceOf(run).includes(player.id),
+      ),
     open(host: PlayerRecord, settings: LiveTournamentSettings): Run {
       const code = freeCode(LOBBY_CODE_LETTERS, CODE_LENGTH, (taken) => runs.has(taken));
       const run = newRun(code, host, soundSettings(settings), now());

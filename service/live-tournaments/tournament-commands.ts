@@ -90,6 +90,8 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:create'({ settings }) {
         const refusal = admit();
         if (refusal) return tell(refusal);
+        // Nobody waits in a lobby that its host has forgotten.
+        for (const earlier of tournaments.all()) if (earlier.host === player) leave(earlier, player);
         const run = open(player, settings);
         connection.emit('tournament:created');
         welcome(run, connection);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { ParticipantLink, recordOf } from '../pieces/participants';
@@ -44,7 +45,7 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
                     className="qlmr-btn qlmr-btn--sm"
                     title={label}
                     aria-label={name}
-                    onClick={act}
+                    onClick={onFirstClick(act)}
                   >
                     {label}
                   </button>

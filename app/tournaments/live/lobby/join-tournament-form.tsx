@@ -16,7 +16,8 @@ export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
   const [pool, setPool] = useState<readonly string[]>([]);
   const profile = useProfileStore((store) => store.profile);
   const isReached = useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering);
-  const canJoin = isReached && code.trim().length >= SHORTEST_CODE && pool.length === CHARACTER_POOL_SIZE;
+  const isPoolWhole = pool.length === 0 || pool.length === CHARACTER_POOL_SIZE;
+  const canJoin = isReached && code.trim().length >= SHORTEST_CODE && isPoolWhole;
 
   function join(event: FormEvent): void {
     event.preventDefault();
@@ -76,6 +77,9 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
     <section>
       <p id="character-pool">
         Choose {CHARACTER_POOL_SIZE} characters ({pool.length}/{CHARACTER_POOL_SIZE}):
+      </p>
+      <p className="qlmr-tourney-entry__note">
+        For Dice Throne. If you are coming back, just enter the code.
       </p>
       <div className="qlmr-tourney-entry__chips">
         {pool.map((slug) => (

@@ -39,6 +39,7 @@ function TournamentEntry() {
   const [view, setView] = useState<'menu' | 'create' | 'join'>('menu');
   const error = useLiveTournamentStore((store) => store.error);
   const isEntering = useLiveTournamentStore((store) => store.isEntering);
+  const connected = useLiveTournamentStore((store) => store.connected);
   const toMenu = () => setView('menu');
   return (
     <div className="qlmr-tourney-entry" data-pillar="colosseum">
@@ -49,6 +50,7 @@ function TournamentEntry() {
           <p>6-player single elimination or Swiss + Top Cut. Host controls the bracket.</p>
         )}
       </header>
+      {!connected && view !== 'menu' && <LoadingLine>Connecting…</LoadingLine>}
       <FormMessage tone="error" isWaiting={isEntering}>
         {error}
       </FormMessage>

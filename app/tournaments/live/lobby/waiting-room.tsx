@@ -2,6 +2,7 @@ import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { canStartWith, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Panel } from '../../../core/kit/layout/panel';
 import { PlayerLink } from '../../../players/player-link';
 import { useLiveTournamentStore } from '../live-tournament-store';
@@ -55,7 +56,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
             <button
               type="button"
               className="qlmr-btn qlmr-btn--primary"
-              onClick={() => startTournament(playerId)}
+              onClick={onFirstClick(() => startTournament(playerId))}
             >
               Start Tournament
             </button>

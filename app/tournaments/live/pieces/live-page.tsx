@@ -1,4 +1,6 @@
 import type { ReactNode } from 'react';
+import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { useLiveTournamentStore } from '../live-tournament-store';
 import { TournamentChat } from './tournament-chat';
 import './live-page.css';
 
@@ -14,11 +16,15 @@ interface LivePageProps {
 
 /** The frame of every screen of a running tournament, with its chat beside it. */
 export function LivePage({ title, facts, actions, aside, children }: LivePageProps) {
+  const connected = useLiveTournamentStore((store) => store.connected);
   return (
     <div className="qlmr-tourney" data-pillar="colosseum">
       <header className="qlmr-tourney__head">
         <h1>{title}</h1>
-        <div className="qlmr-tourney__facts">{facts}</div>
+        <div className="qlmr-tourney__facts">
+          {facts}
+          {!connected && <LoadingLine>Connecting…</LoadingLine>}
+        </div>
         <div className="qlmr-tourney__actions">{actions}</div>
       </header>
       <div className="qlmr-tourney__columns">

@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { roundTo } from '#shared/lib/numbers';
 import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { formatClock, roundTimeBanner, typedRoundMinutes } from './round-clock-texts';
 import { useRoundClock } from './use-round-clock';
@@ -80,7 +81,7 @@ function ClockControls({ state }: { state: Clock['state'] }) {
         <button
           type="button"
           className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
-          onClick={() => send({ type: next.type })}
+          onClick={onFirstClick(() => send({ type: next.type }))}
         >
           {next.label}
         </button>

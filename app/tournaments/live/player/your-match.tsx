@@ -48,10 +48,20 @@ function ResultControls({ match, participants, playerId }: YourMatchProps) {
   if (!pendingResult) {
     return (
       <div className="qlmr-your-match__result">
-        <button type="button" className="qlmr-btn" data-accent="green" onClick={() => report(playerId)}>
+        <button
+          type="button"
+          className="qlmr-btn"
+          data-accent="green"
+          onClick={onFirstClick(() => report(playerId))}
+        >
           I Won
         </button>
-        <button type="button" className="qlmr-btn" data-accent="red" onClick={() => report(opponentId)}>
+        <button
+          type="button"
+          className="qlmr-btn"
+          data-accent="red"
+          onClick={onFirstClick(() => report(opponentId))}
+        >
           I Lost
         </button>
       </div>
