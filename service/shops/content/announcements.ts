@@ -46,7 +46,8 @@ export function shopAnnouncements({ http, use }: Ground) {
     const { announcements } = shopOf(c.req.param('id'), c.var.account.player.id);
     requireRoom(announcements, SHOP_ANNOUNCEMENTS_MAX);
     const added = { id: randomUUID(), ...readAnnouncement(given), createdAt: now().toISOString() };
-    announcements.push(added);
+    // The newest leads, also where only some of them are shown.
+    announcements.unshift(added);
     return c.json<ShopAnnouncement>(added, 201);
   });
 

@@ -27,11 +27,12 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         // The store hub shows some of it too, and only the pages that the viewer may open.
         onChange: () => visit.alive() && void visit.refreshShop(),
         navigate() {},
-        onLeave(tab, view) {
+        async onLeave(tab, view) {
           if (!visit.alive()) return;
           const { page, params } = hubTarget(tab, view);
-          if (page === id) void visit.refreshShop();
-          else visit.nav.go(page, params);
+          // Whoever has just left the staff may open less of the hub than before.
+          await visit.refreshShop();
+          if (page !== id && visit.alive()) visit.nav.go(page, params);
         },
       })}`,
   };
