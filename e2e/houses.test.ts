@@ -59,12 +59,12 @@ test('a player founds a house, fills it with company and hands it over, and each
 
   const change = ({ player }: typeof owner, body: object) =>
     owner.call(`PATCH /api/groups/${id}/members/${player.id}`, body);
-  await change(signInAs(service, 'WardenHollis'), { action: 'ban' });
-  await hollis.getByText("You can't join this House").waitFor();
-  await hollis.getByText('Join to see the feed.').waitFor();
   const heir = signInAs(service, 'MarloTinderbox');
+  await change(signInAs(service, 'WardenHollis'), { action: 'ban' });
   await change(heir, { action: 'role', role: 'OFFICER' });
   await marlo.getByText('MODERATOR', { exact: true }).waitFor();
+  await hollis.getByText("You can't join this House").waitFor();
+  await hollis.getByText('Join to see the feed.').waitFor();
   await owner.call(`POST /api/groups/${id}/transfer`, { playerId: heir.player.id });
   await marlo.getByText('Transfer ownership from Manage to leave.').waitFor();
 

@@ -71,7 +71,9 @@ function OpenHouse({ houseId }: { houseId: string }) {
   return (
     <div className="qlmr-page" data-pillar="community">
       <nav className="qlmr-house__path" aria-label="Breadcrumb">
-        <Link to={socialHref({ tab: 'houses' })}>← Houses</Link> / {house.name}
+        <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
+        <span aria-hidden="true">/</span>
+        <span>{house.name}</span>
       </nav>
       <HouseHeader house={house} />
       {house.roster ? (
