@@ -82,11 +82,11 @@ export function GameRoomPage() {
   const isPlayer = screen !== 'host';
   return (
     <>
+      {isPlayer && <TournamentClockChip roomCode={code} />}
       <div className="qlmr-room" inert={isPlayer && isBeforeMatch(gameState)}>
         {screens[screen]}
       </div>
       <HostWatchingBadge />
-      {isPlayer && <TournamentClockChip roomCode={code} />}
       {isPlayer && <PregameOverlay />}
       <EliminationDialog />
       <MatchSummary />

@@ -24,18 +24,20 @@ export function TournamentClockChip({ roomCode }: { roomCode: string }) {
 
   if (!clock || clock.payload.code !== code || clock.state === 'external' || clock.state === 'idle')
     return null;
-  if (clock.state === 'time') {
-    const { heading, detail } = roundTimeBanner(clock.payload.extraTurnsRule);
-    return (
-      <output className="qlmr-clock-chip qlmr-clock-chip--time">
-        <strong>{heading}</strong> {detail}
-      </output>
-    );
-  }
+  const isUp = clock.state === 'time';
+  const { heading, detail } = roundTimeBanner(clock.payload.extraTurnsRule);
   return (
-    <div className="qlmr-clock-chip" role="timer" aria-label="Round clock">
-      {formatClock(clock.remainingSec)}
-      {clock.state === 'paused' && <span>Paused</span>}
+    <div className="qlmr-clock-chip">
+      {isUp ? (
+        <output className="qlmr-clock-chip__time">
+          <strong>{heading}</strong> {detail}
+        </output>
+      ) : (
+        <div role="timer" aria-label="Round clock">
+          {formatClock(clock.remainingSec)}
+          {clock.state === 'paused' && <span>Paused</span>}
+        </div>
+      )}
     </div>
   );
 }
