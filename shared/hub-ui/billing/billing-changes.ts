@@ -19,14 +19,17 @@ export function docTitle(doc: string): string {
   return ownValue(SHOP_BILLING_DOC_TITLES, doc) ?? '';
 }
 
-/** The documents that the shop still has to accept, for everything or to be paid by players. */
+/**
+ * The documents that the shop still has to accept, for everything or to be paid by players. What can't be shown here is
+ * left out: nobody accepts what they couldn't read.
+ */
 export function neededDocs({ terms }: BillingRecord, forWhat: 'all' | 'payouts'): string[] {
-  return terms.needed.filter((doc) => forWhat === 'all' || doc === CONNECT_DOC);
+  return terms.needed.filter((doc) => docTitle(doc) && (forWhat === 'all' || doc === CONNECT_DOC));
 }
 
 export function areTicked(visit: ShopVisit, docs: readonly string[]): boolean {
   const { ticked } = shopBilling(visit);
-  return docs.every((doc) => docTitle(doc) && ticked.has(doc));
+  return docs.every((doc) => ticked.has(doc));
 }
 
 /** Accepts documents, if there are any. */

@@ -4,10 +4,10 @@ import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatMoney, formatMoneyShort } from '#shared/hub-ui/hub-texts';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { entryChip } from '#shared/organizer/event-labels';
 import { button, buttonRow } from '#shared/ui/kit/button';
-import { textField } from '#shared/ui/kit/fields';
+import { field } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -136,24 +136,23 @@ function drawForm(visit: ShopVisit, { tournamentId: id, name, entryFee }: Tourna
   const { minCents, maxCents } = bounds;
   return html`
     <form class="qlmr-oh-fee__form"${on.form('set', { id })}>
-      ${textField({
-        name: 'dollars',
-        id: `fee-${id}`,
-        label: 'Entry fee in dollars',
-        disabled,
-        error: fees(visit).problems.get(id),
-        hint:
-          minCents !== null &&
-          maxCents !== null &&
-          `Fees run from ${formatMoneyShort(minCents)} to ${formatMoneyShort(maxCents)}`,
-        control: {
-          inputmode: 'decimal',
-          maxlength: 10,
-          placeholder: '12.50',
-          autocomplete: 'off',
-          'aria-label': `Entry fee in dollars for ${name}`,
+      ${field(
+        {
+          name: 'dollars',
+          id: `fee-${id}`,
+          label: 'Entry fee in dollars',
+          error: fees(visit).problems.get(id),
+          hint:
+            minCents !== null &&
+            maxCents !== null &&
+            `Fees run from ${formatMoneyShort(minCents)} to ${formatMoneyShort(maxCents)}`,
         },
-      })}
+        (own) => html`
+          <span class="qlmr-oh-fee__amount">
+            <span aria-hidden="true">$</span>
+            <input type="text" inputmode="decimal" maxlength="10" placeholder="12.50" autocomplete="off"${own}${attributes({ 'aria-label': `Entry fee in dollars for ${name}`, disabled })}>
+          </span>`,
+      )}
       ${button('Set Fee', { look: 'accent', submits: true, disabled })}
       ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
     </form>`;

@@ -25,20 +25,16 @@ const on = pageEvents<ShopVisit>()({
 export const termsEvents = on;
 
 /** What has to be accepted, each with a way to read it. `place` tells the boxes apart from the same ones elsewhere. */
-export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: string): (Markup | false)[] {
+export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: string): Markup[] {
   return docs.map((doc) => {
-    const title = docTitle(doc);
     const href = visit.host.servicePage(`/api/legal/${doc}/view`);
-    return (
-      title !== '' &&
-      checkBox({
-        name: `${place}-${doc}`,
-        label: html`I accept the <a href="${href}" target="_blank" rel="noopener">${title}</a>`,
-        checked: shopBilling(visit).ticked.has(doc),
-        disabled: isBusy(visit, BILLING),
-        on: on.change('tick', { doc }),
-      })
-    );
+    return checkBox({
+      name: `${place}-${doc}`,
+      label: html`I accept the <a href="${href}" target="_blank" rel="noopener">${docTitle(doc)}</a>`,
+      checked: shopBilling(visit).ticked.has(doc),
+      disabled: isBusy(visit, BILLING),
+      on: on.change('tick', { doc }),
+    });
   });
 }
 
@@ -47,7 +43,7 @@ const CHANGED = 'Our store terms changed. Review and accept to keep starting new
 /** What the shop has accepted, and what it still has to. */
 export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
   const { version, changed, accepted } = record.terms;
-  const needed = neededDocs(record, 'all').filter(docTitle);
+  const needed = neededDocs(record, 'all');
   const current = accepted.filter((one) => one.version === version && docTitle(one.doc));
   return html`
     ${changed && version !== '' && message({ tone: 'notice', text: CHANGED })}
