@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { Link, Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
 import { SECOND_MS } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
@@ -32,7 +32,8 @@ export function HousePage() {
 }
 
 function useRefreshedHouse(houseId: string) {
-  useEffect(() => {
+  // Before anything is painted: what another house left in the store would show for a moment.
+  useLayoutEffect(() => {
     let isWaiting = false;
     return startPolling(async () => {
       if (isWaiting || document.visibilityState === 'hidden') return;
@@ -41,7 +42,6 @@ function useRefreshedHouse(houseId: string) {
       isWaiting = false;
     }, HOUSE_REFRESH_MS);
   }, [houseId]);
-  // What is there may still be another's.
   return useHouseStore(({ current }) => (current?.id === houseId ? current : null));
 }
 
