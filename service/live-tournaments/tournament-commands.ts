@@ -16,7 +16,9 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { admissionRefusal } from '../play/admission';
 import { answerCommands } from '../realtime/answer-commands';
-import { liveTournaments, type Refusal, type TournamentConnection } from './live-tournaments';
+import { type Refusal, tournamentAttendance } from './attendance';
+import { liveTournaments, type TournamentConnection } from './live-tournaments';
+import { matchTables } from './match-tables';
 import { beginRounds } from './rounds';
 import { activeMatches, audienceOf, clockOf, entrantOf, isPlayerOf, type Run } from './run';
 
@@ -27,8 +29,9 @@ export function tournamentCommands({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
   const { silenceOf } = use(bans);
-  const tournaments = use(liveTournaments);
-  const { io, now, find, open, everybody, tellState, say, settle, welcome, join, leave } = tournaments;
+  const { io, now, all, find, open, everybody, tellState, say } = use(liveTournaments);
+  const { callUpAll, openTable, settle } = use(matchTables);
+  const { welcome, join, leave } = use(tournamentAttendance);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(time.now, { most: 10, withinMs: 10 * SECOND_MS });
   const nameOf = (run: Run, playerId: string) => entrantOf(run, playerId)?.player.displayName ?? '';
@@ -91,7 +94,7 @@ export function tournamentCommands({ use }: Ground) {
         const refusal = admit();
         if (refusal) return tell(refusal);
         // Nobody waits in a lobby that its host has forgotten.
-        for (const earlier of tournaments.all()) if (earlier.host === player) leave(earlier, player);
+        for (const earlier of all()) if (earlier.host === player) leave(earlier, player);
         const run = open(player, settings);
         connection.emit('tournament:created');
         welcome(run, connection);
@@ -123,7 +126,7 @@ export function tournamentCommands({ use }: Ground) {
           if (round === run.currentRound && status === 'PENDING') run.approvals.set(id, new Map());
         }
         tellState(run);
-        tournaments.callUpAll(run);
+        callUpAll(run);
       }),
       'tournament:generate_round': pairsByItself,
       'tournament:start_top_cut': pairsByItself,
@@ -134,7 +137,7 @@ export function tournamentCommands({ use }: Ground) {
         if (!characterPool || !ready || match.status !== 'PENDING') return;
         ready.set(player.id, characterPool.includes(characterId) ? characterId : (characterPool[0] ?? ''));
         if (ready.size < 2) return;
-        tournaments.openTable(run, match, ready);
+        openTable(run, match, ready);
         tellState(run);
       }),
       'tournament:match_result': inMatch((run, match, { winnerId }) => {

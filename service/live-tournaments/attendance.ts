@@ -1,0 +1,87 @@
+import type { PlayerRecord } from '#shared/api/players';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { cutText } from '#shared/lib/texts';
+import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
+import type { Ground } from '../core/family';
+import { matches } from '../rooms/matches';
+import { liveTournaments, type TournamentConnection } from './live-tournaments';
+import { matchTables } from './match-tables';
+import { awardIfLeft } from './rounds';
+import {
+  activeMatches,
+  entrantOf,
+  isHeroGame,
+  isOver,
+  isPlayerOf,
+  opponentIn,
+  type Run,
+  seatsOf,
+  stateFor,
+} from './run';
+
+/** Why something can't be done, for the player to read. */
+export type Refusal = { code: string; message: string } | string | undefined;
+
+function poolProblem(pool: readonly string[]): string | undefined {
+  const stranger = pool.find((slug) => !HERO_ROSTER.some((hero) => hero.slug === slug));
+  if (stranger) return `There is no hero called "${cutText(stranger, 40)}".`;
+  return new Set(pool).size === CHARACTER_POOL_SIZE ? undefined : `Choose ${CHARACTER_POOL_SIZE} characters.`;
+}
+
+/** Who comes to a tournament, comes back to it and leaves it. */
+export function tournamentAttendance({ use }: Ground) {
+  const { matchAt } = use(matches);
+  const { now, close, everybody, tellState, say } = use(liveTournaments);
+  const { callUp, settle } = use(matchTables);
+
+  /** Brings a page up to date, whichever way it came back. */
+  function welcome(run: Run, connection: TournamentConnection): undefined {
+    const { playerId } = connection.data;
+    connection.emit('tournament:state', stateFor(run, playerId, now()));
+    for (const match of activeMatches(run)) {
+      const isMine = isPlayerOf(match, playerId);
+      if (isMine) callUp(run, match, playerId);
+      const { id: matchId, roomCode } = match;
+      if (roomCode && !matchAt(roomCode)?.state.isFinished && (isMine || playerId === run.host.id))
+        connection.emit('tournament:match_started', { matchId, roomCode });
+    }
+  }
+
+  function join(run: Run, player: PlayerRecord, pool: readonly string[]): Refusal {
+    if (run.banned.has(player.id)) return 'The host has removed you from this tournament.';
+    const known = entrantOf(run, player.id);
+    if (known) known.hasLeft = false;
+    if (known || player === run.host) return;
+    if (run.status !== 'LOBBY') return 'This tournament has already begun.';
+    if (run.entrants.length >= seatsOf(run)) return 'This tournament is full.';
+    const problem = isHeroGame(run) ? poolProblem(pool) : undefined;
+    if (problem) return problem;
+    const characterPool = isHeroGame(run) ? [...pool] : [];
+    run.entrants.push({ player, characterPool, wins: 0, losses: 0, isEliminated: false, hasLeft: false });
+    run.changedAt = now();
+    say(run, `${player.displayName} has joined.`);
+    tellState(run);
+  }
+
+  function leave(run: Run, player: PlayerRecord): undefined {
+    const entrant = entrantOf(run, player.id);
+    if (player === run.host) {
+      if (isOver(run)) return;
+      run.status = 'CANCELLED';
+      everybody(run).except(player.id).emit('tournament:cancelled', { reason: 'The host has left.' });
+      close(run);
+      return;
+    }
+    if (!entrant || entrant.hasLeft) return;
+    if (run.status === 'LOBBY') run.entrants = run.entrants.filter((other) => other !== entrant);
+    else entrant.hasLeft = true;
+    say(run, `${player.displayName} has left.`);
+    for (const match of activeMatches(run)) {
+      if (isPlayerOf(match, player.id)) settle(run, match, opponentIn(match, player.id));
+    }
+    for (const match of run.matches) awardIfLeft(run, match);
+    tellState(run);
+  }
+
+  return { welcome, join, leave };
+}

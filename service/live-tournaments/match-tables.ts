@@ -1,0 +1,130 @@
+import type { LiveMatch } from '#shared/api/live-tournament-events';
+import { HERO_ROSTER } from '#shared/codex/roster';
+import { SECOND_MS } from '#shared/lib/dates';
+import { matchRoomCode } from '#shared/tournament/live-tournaments';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { soundSettings } from '../play/lobby-book';
+import { gameRooms } from '../rooms/game-rooms';
+import type { Match } from '../rooms/match/match';
+import { matchNews } from '../rooms/match-news';
+import { matches } from '../rooms/matches';
+import { liveTournaments } from './live-tournaments';
+import { onRecord } from './on-record';
+import { decide } from './rounds';
+import { activeMatches, entrantOf, isHeroGame, opponentIn, type Run } from './run';
+
+/** A player who isn't ready yet is asked again. */
+const REMINDER_MS = 30 * SECOND_MS;
+
+const ANY_OF = new Intl.ListFormat('en', { type: 'disjunction' });
+const heroName = (slug: string) => HERO_ROSTER.find((hero) => hero.slug === slug)?.name ?? slug;
+
+/** Brings the players of a round to their tables, and what happens there back into the tournament. */
+export function matchTables({ use }: Ground) {
+  const time = use(clock);
+  const rooms = use(gameRooms);
+  const { matchAt } = use(matches);
+  const { io, all, everybody, tellState, say } = use(liveTournaments);
+  const nameOf = (run: Run, playerId: string | null) => entrantOf(run, playerId)?.player.displayName ?? '';
+
+  /** Asks a player of a match whether they are ready, unless they have said so. */
+  function callUp(run: Run, match: LiveMatch, playerId: string): void {
+    if (match.status !== 'PENDING' || run.approvals.get(match.id)?.has(playerId)) return;
+    const opponent = entrantOf(run, opponentIn(match, playerId));
+    io.to(playerId).emit('tournament:match_ready', {
+      matchId: match.id,
+      round: match.round,
+      opponentName: opponent?.player.displayName ?? '',
+      opponentCharacter: ANY_OF.format(opponent?.characterPool.map(heroName) ?? []),
+    });
+  }
+
+  /** Calls all of a round who aren't ready, until they are. */
+  function callUpAll(run: Run, round = run.currentRound): void {
+    const waiting = activeMatches(run).filter((match) => match.round === round && match.status === 'PENDING');
+    if (waiting.length === 0) return;
+    for (const match of waiting)
+      for (const playerId of [match.player1Id, match.player2Id]) if (playerId) callUp(run, match, playerId);
+    time.after(REMINDER_MS, () => callUpAll(run, round));
+  }
+
+  function openTable(run: Run, match: LiveMatch, heroes: ReadonlyMap<string, string>): void {
+    const roomCode = matchRoomCode(run.code, match.round, match.matchIndex);
+    const players = [match.player1Id, match.player2Id].flatMap((id) => entrantOf(run, id)?.player ?? []);
+    const { gameType, tcgFormat } = run.settings;
+    rooms.open({
+      code: roomCode,
+      players,
+      host: run.host,
+      terms: {
+        settings: soundSettings({ gameType, ...(tcgFormat && { format: tcgFormat }) }),
+        heroes: Object.fromEntries(isHeroGame(run) ? heroes : []),
+        tournamentRound: match.round,
+        tournament: onRecord(run),
+      },
+    });
+    const [player1CharacterId, player2CharacterId] = players.map(({ id }) => heroes.get(id));
+    Object.assign(match, { status: 'ACTIVE', roomCode, player1CharacterId, player2CharacterId });
+    io.to([run.host.id, ...players.map(({ id }) => id)]).emit('tournament:match_started', {
+      matchId: match.id,
+      roomCode,
+    });
+  }
+
+  function settle(run: Run, match: LiveMatch, winnerId: string): undefined {
+    const { roomCode = '' } = match;
+    const isRoundOver = decide(run, match, winnerId);
+    everybody(run).emit('tournament:match_ended', { matchId: match.id });
+    // Its players may have gone on without ending it at the table.
+    matchAt(roomCode)?.finish(winnerId);
+    say(run, `${nameOf(run, winnerId)} beats ${nameOf(run, opponentIn(match, winnerId))}.`);
+    if (isRoundOver) everybody(run).emit('tournament:round_complete');
+    tellState(run);
+  }
+
+  /** The match whose table this is, as long as it is being played. */
+  function matchOf({ room: { code } }: Match) {
+    for (const run of all()) {
+      const match = activeMatches(run).find(({ roomCode }) => roomCode === code);
+      if (match) return { run, match };
+    }
+    return null;
+  }
+
+  use(matchNews).follow({
+    onState(table) {
+      const found = matchOf(table);
+      if (!found) return;
+      const { run, match } = found;
+      const { isFinished, winnerId, turnNumber, currentPhase } = table.state;
+      if (isFinished && winnerId) return settle(run, match, winnerId);
+      const [one, two] = [match.player1Id, match.player2Id].map((id) => table.seatOf(id ?? ''));
+      const liveState = {
+        matchId: match.id,
+        player1Hp: one?.health,
+        player2Hp: two?.health,
+        player1MaxHp: one?.maxHealth,
+        player2MaxHp: two?.maxHealth,
+        player1Name: one?.displayName ?? '',
+        player2Name: two?.displayName ?? '',
+        turnNumber,
+        currentPhase,
+      };
+      run.liveStates.set(match.id, liveState);
+      everybody(run).emit('tournament:match_live_update', liveState);
+    },
+    onLine(table, { id, senderName, text }) {
+      const found = matchOf(table);
+      if (!found) return;
+      io.to(found.run.host.id).emit('tournament:match_chat', {
+        matchId: found.match.id,
+        id,
+        senderName,
+        text,
+      });
+    },
+  });
+
+  return { callUp, callUpAll, openTable, settle };
+}
