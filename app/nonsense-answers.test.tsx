@@ -160,6 +160,7 @@ const SCREENS: Readonly<Record<string, readonly string[]>> = {
     `${BOARDS}/DICE_THRONE/characters/hero-monk/matchups?window=all`,
   ],
   '/rules?game=MTG': ['/api/rules/MTG'],
+  '/settings': ['/api/support/tickets'],
   '/profile': [...PROFILE, '/api/reviews/player/PLAYER', '/api/reviews/player/PLAYER/recent'],
   '/achievements': [...PROFILE, '/api/achievements/PLAYER', '/api/achievements/definitions'],
   '/social?tab=friends': ['/api/social/summary'],

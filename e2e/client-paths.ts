@@ -15,7 +15,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/rules', 'Dice Throne RULES'],
   ['/rules?game=MTG', 'Magic: The Gathering RULES'],
   ['/settings/camera', 'Camera & Audio Setup'],
-  ['/settings', 'Settings'],
+  ['/settings', 'SETTINGS'],
   ['/game-library', 'GAME LIBRARY'],
   ['/profile', 'JuniperVale'],
   ['/achievements', 'JuniperVale'],

@@ -32,3 +32,19 @@ test('a screenshot may be as large as 5 MB', async () => {
   });
   expect(await sendScreenshot(screenshotBytes + 1)).toMatchObject({ status: 413 });
 });
+
+test('only the one who asked and the support team read and answer a request', async () => {
+  const service = await startTestService();
+  const [juniper, marlo, staff] = ['JuniperVale', 'MarloTinderbox', 'WardenHollis'].map((name) =>
+    signInAs(service, name),
+  );
+  const { ticket } = (await juniper?.call('POST /api/support/tickets', REQUEST))?.body ?? {};
+  const path = `/api/support/tickets/${ticket.id}` as const;
+  expect((await marlo?.call(`GET ${path}`))?.status).toBe(404);
+  expect((await marlo?.call(`POST ${path}/messages`, { body: 'Hi' }))?.status).toBe(404);
+  await staff?.call(`POST ${path}/messages`, { body: 'Which couch?' });
+  const asked = (await juniper?.call(`GET ${path}`))?.body.ticket;
+  expect(asked).toMatchObject({ status: 'waiting', messages: [{ body: 'Again.' }, { authorKind: 'staff' }] });
+  await juniper?.call(`POST ${path}/messages`, { body: 'The green one.' });
+  expect((await juniper?.call('GET /api/support/tickets'))?.body.tickets).toMatchObject([{ status: 'open' }]);
+});

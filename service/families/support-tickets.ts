@@ -1,24 +1,87 @@
 import { randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import type { PlayerRecord } from '#shared/api/players';
+import type { SupportMessage, SupportTicket } from '#shared/api/support-tickets';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { SUPPORT_LIMITS, validateSupportTicket } from '#shared/support/ticket-draft';
+import type { TicketStatus } from '#shared/support/ticket-labels';
+import type { Account } from '../accounts/account';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { outbox } from '../core/outbox';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 
+/** So that a thread stays one that people read. */
+const MESSAGES_MAX = 50;
+
+export interface StoredTicket {
+  readonly id: string;
+  readonly subject: string;
+  readonly category: string;
+  status: TicketStatus;
+  readonly surface: string;
+  readonly appVersion: string;
+  /** Null for guests, who left an address. */
+  readonly player: PlayerRecord | null;
+  readonly contactEmail: string;
+  readonly createdAt: Date;
+  updatedAt: Date;
+  readonly screenshot: { type: string; bytes: Uint8Array<ArrayBuffer> } | null;
+  readonly messages: (SupportMessage & { by: string })[];
+}
+
+const isStaff = ({ role }: Account) => role !== 'user';
+
+/** As the one who asked and the support team read it. */
+function ticketOf({
+  id,
+  subject,
+  category,
+  status,
+  updatedAt,
+  screenshot,
+  messages,
+}: StoredTicket): SupportTicket {
+  return {
+    id,
+    subject,
+    category,
+    status,
+    updatedAt: updatedAt.toISOString(),
+    hasAttachment: screenshot !== null,
+    messages: messages.map(({ by: _, ...message }) => message),
+  };
+}
+
 /** Requests to the support team, from players and from visitors who can't sign in. */
 export function supportTickets({ http, log, use }: Ground) {
-  const tickets: object[] = [];
+  const tickets: StoredTicket[] = [];
   const { now } = use(clock);
+  const { member, senderOf } = use(sessions);
+  const { send } = use(outbox);
   const limit = attemptLimit(now, { most: 5, withinMs: 60 * MINUTE_MS });
+
+  function write(ticket: StoredTicket, authorKind: string, by: string, body: string): void {
+    const at = now();
+    ticket.messages.push({ id: randomUUID(), authorKind, body, createdAt: at.toISOString(), by });
+    ticket.updatedAt = at;
+  }
+
+  /** For the one who asked and for the support team; nobody else learns that there is such a ticket. */
+  function readable(c: Context, account: Account): StoredTicket {
+    const ticket = tickets.find(({ id }) => id === c.req.param('id'));
+    if (ticket && (ticket.player === account.player || isStaff(account))) return ticket;
+    throw new Refusal(404, 'There is no such request.');
+  }
 
   http.post('/api/support/tickets', async (c) => {
     const isForm = c.req.header('Content-Type')?.startsWith('multipart/');
     const fields = isForm ? await c.req.parseBody() : await bodyFields(c);
-    const player = use(sessions).senderOf(c)?.player;
+    const player = senderOf(c)?.player ?? null;
     const draft = {
       category: textOf(fields.category),
       subject: textOf(fields.subject).trim(),
@@ -33,18 +96,65 @@ export function supportTickets({ http, log, use }: Ground) {
     refuseIf(firstError);
     limit.count(player?.id ?? draft.contactEmail);
 
-    const ticket = {
+    const at = now();
+    const { screenshot } = draft;
+    const ticket: StoredTicket = {
       id: randomUUID(),
       subject: draft.subject,
       category: draft.category,
       status: 'open',
-      updatedAt: now().toISOString(),
-      hasAttachment: draft.screenshot !== null,
+      surface: textOf(fields.surface),
+      appVersion: textOf(fields.appVersion),
+      player,
+      contactEmail: player ? '' : draft.contactEmail,
+      createdAt: at,
+      updatedAt: at,
+      screenshot: screenshot && {
+        type: screenshot.type,
+        bytes: new Uint8Array(await screenshot.arrayBuffer()),
+      },
       messages: [],
     };
+    write(ticket, 'requester', player?.displayName ?? draft.contactEmail, draft.body);
     tickets.push(ticket);
     log(`[support] ${player?.displayName ?? draft.contactEmail}: ${draft.subject}`);
-    return c.json({ ticket }, 201);
+    return c.json({ ticket: ticketOf(ticket) }, 201);
+  });
+
+  http.get('/api/support/tickets', member, (c) => {
+    const own = tickets.filter(({ player }) => player === c.var.account.player);
+    return c.json({ tickets: own.map(ticketOf).reverse() });
+  });
+
+  http.get('/api/support/tickets/:id', member, (c) =>
+    c.json({ ticket: ticketOf(readable(c, c.var.account)) }),
+  );
+
+  http.get('/api/support/tickets/:id/attachment', member, (c) => {
+    const { screenshot } = readable(c, c.var.account);
+    if (!screenshot) throw new Refusal(404, 'There is no screenshot.');
+    return c.body(screenshot.bytes, 200, {
+      'Content-Type': screenshot.type,
+      'X-Content-Type-Options': 'nosniff',
+    });
+  });
+
+  http.post('/api/support/tickets/:id/messages', member, async (c) => {
+    const { account } = c.var;
+    const ticket = readable(c, account);
+    const body = textOf((await bodyFields(c)).body).trim();
+    if (!body || body.length > SUPPORT_LIMITS.body) {
+      throw new Refusal(400, `Reply must be 1 to ${SUPPORT_LIMITS.body} characters.`);
+    }
+    if (ticket.messages.length >= MESSAGES_MAX) throw new Refusal(409, 'This request is full.');
+    // Somebody of the team may have a question of their own.
+    const isAnswer = ticket.player !== account.player;
+    write(ticket, isAnswer ? 'staff' : 'requester', account.player.displayName, body);
+    ticket.status = isAnswer ? 'waiting' : 'open';
+    if (isAnswer && !ticket.player) {
+      send({ to: ticket.contactEmail, subject: `Re: ${ticket.subject}`, text: body });
+    }
+    return c.json({ ticket: ticketOf(ticket) }, 201);
   });
 
   return { tickets };

@@ -105,3 +105,9 @@ export function formatRelativeShort(instant: string | number): string {
   const then = epochMsOrNull(instant);
   return then === null ? '' : agoText(Date.now() - then).replace(' ago', '');
 }
+
+/** A moment as the player's system writes it; "" for what is none. */
+export function localDateTimeText(instant: unknown): string {
+  const time = epochMsOrNull(instant);
+  return time === null ? '' : new Date(time).toLocaleString();
+}

@@ -1,4 +1,5 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
+import type { SupportTicket } from '#shared/api/support-tickets';
 import {
   EMPTY_DRAFT,
   SUPPORT_CATEGORIES,
@@ -13,7 +14,7 @@ import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { submitSupportTicket } from './submit-ticket';
+import { submitSupportTicket } from './support-requests';
 import './support-ticket-form.css';
 
 type Draft = SupportTicketDraft<File>;
@@ -30,6 +31,7 @@ export interface SupportTicketFormProps {
   unsent?: Draft;
   /** Hears of every change, for a host that may close the form by mistake. */
   onWrite?: (draft: Draft) => void;
+  onCreated?: (ticket: SupportTicket | null) => void;
   onCancel?: () => void;
 }
 
@@ -37,6 +39,7 @@ export function SupportTicketForm({
   guest = false,
   unsent = EMPTY_DRAFT,
   onWrite,
+  onCreated,
   onCancel,
 }: SupportTicketFormProps) {
   const [draft, setDraft] = useState<Draft>(unsent);
@@ -68,8 +71,9 @@ export function SupportTicketForm({
     setProgress('sending');
     const result = await submitSupportTicket(draft, { guest, appVersion: APP_VERSION });
     setProgress(result.ok ? 'sent' : 'writing');
-    if (result.ok) onWrite?.(EMPTY_DRAFT);
-    else setFailure(result.error);
+    if (!result.ok) return setFailure(result.error);
+    onWrite?.(EMPTY_DRAFT);
+    onCreated?.(result.ticket);
   };
 
   if (progress === 'sent') return <SentNotice guest={guest} onClose={onCancel} />;

@@ -1,12 +1,9 @@
-import { useState } from 'react';
-import { roundTo } from '#shared/lib/numbers';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { getRemoteVolume, setRemoteVolume } from '../sound/audio-output';
 import { deviceOptions } from './device-options';
 import { InputLevel } from './input-level';
-import './slider.css';
+import { useVoiceVolume, VoiceVolumeSlider } from './voice-volume';
 
 export function AudioSettings() {
   const microphones = useMonitoringStore((store) => store.availableMicrophones);
@@ -34,28 +31,14 @@ export function AudioSettings() {
 }
 
 function VoiceVolume() {
-  const [percent, setPercent] = useState(() => roundTo(getRemoteVolume() * 100));
-  const change = (value: number) => {
-    setPercent(value);
-    setRemoteVolume(value / 100);
-  };
+  const [percent, setPercent] = useVoiceVolume();
   return (
     <Field
       label="Voice Volume"
       hint="How loud the other players are. Your microphone is shared peer-to-peer during games."
     >
-      {(control) => (
-        <div className="qlmr-slider">
-          <input
-            {...control}
-            type="range"
-            min={0}
-            max={100}
-            value={percent}
-            onChange={({ target }) => change(target.valueAsNumber)}
-          />
-          <output htmlFor={control.id}>{percent}%</output>
-        </div>
+      {({ id, 'aria-describedby': described }) => (
+        <VoiceVolumeSlider id={id} aria-describedby={described} value={percent} onChange={setPercent} />
       )}
     </Field>
   );

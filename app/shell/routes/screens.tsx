@@ -1,5 +1,4 @@
 import type { ReactElement } from 'react';
-import { Link } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../../content/rules/panel/beside-rules';
 import { inPart, pageInPart } from '../../core/parts/in-part';
@@ -7,10 +6,8 @@ import { screen } from './screen';
 
 const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
 
-const unavailable = (title: string, pillar: Pillar, already?: ReactElement): ReactElement => (
-  <UnavailablePage title={title} pillar={pillar}>
-    {already}
-  </UnavailablePage>
+const unavailable = (title: string, pillar: Pillar): ReactElement => (
+  <UnavailablePage title={title} pillar={pillar} />
 );
 
 /** Screens of webcam play, for players who are old enough. */
@@ -46,13 +43,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/*': screen(() => import('../../social-hub/social-hub-page'), 'SocialHubPage'),
   '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),
-  '/settings': unavailable(
-    'Settings',
-    'arena',
-    <Link className="qlmr-btn qlmr-btn--primary" to="/settings/camera">
-      Set Up Camera & Audio
-    </Link>,
-  ),
+  '/settings': screen(() => import('../../account/settings/settings-page'), 'SettingsPage'),
   '/game-library': screen(() => import('../../content/library/packs/game-library-page'), 'GameLibraryPage'),
   '/profile': profile,
   '/achievements': profile,

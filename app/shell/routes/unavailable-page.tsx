@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { Link, useLocation } from 'react-router';
 import type { Pillar } from '#shared/navigation/pillars';
 import { PageBanner } from '../../core/kit/banner/page-banner';
@@ -6,12 +5,10 @@ import { PageBanner } from '../../core/kit/banner/page-banner';
 interface UnavailablePageProps {
   title: string;
   pillar: Pillar;
-  /** Links to what is there of it already. */
-  children?: ReactNode;
 }
 
 /** Stands where a screen is still being built, and says so. */
-export function UnavailablePage({ title, pillar, children }: UnavailablePageProps) {
+export function UnavailablePage({ title, pillar }: UnavailablePageProps) {
   const { pathname } = useLocation();
   return (
     <div className="qlmr-page">
@@ -21,14 +18,11 @@ export function UnavailablePage({ title, pillar, children }: UnavailablePageProp
         title={title}
         subtitle="This part of Quillmoor is still being built. It will open here in a later version."
         actions={
-          <>
-            {children}
-            {pathname !== '/' && (
-              <Link className="qlmr-btn" to="/">
-                Back to Home
-              </Link>
-            )}
-          </>
+          pathname !== '/' && (
+            <Link className="qlmr-btn" to="/">
+              Back to Home
+            </Link>
+          )
         }
       />
     </div>

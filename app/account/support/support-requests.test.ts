@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { EMPTY_DRAFT } from '#shared/support/ticket-draft';
 import { beginSession } from '../../core/session/session';
 import { fakeService, refusal } from '../../core/testing/fake-service';
-import { submitSupportTicket } from './submit-ticket';
+import { submitSupportTicket } from './support-requests';
 
 const CALL = 'POST /api/support/tickets';
 const DRAFT = {
@@ -26,7 +26,7 @@ beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }))
 
 test('guests leave an address and nobody’s token, players their token alone', async () => {
   const requests = fakeService({ [CALL]: { ticket: {} } });
-  expect(await submitSupportTicket(DRAFT, guest)).toEqual({ ok: true });
+  expect(await submitSupportTicket(DRAFT, guest)).toEqual({ ok: true, ticket: null });
   await submitSupportTicket(DRAFT, player);
   expect(requests.map(({ body, authorization }) => [body, authorization])).toEqual([
     [{ ...FIELDS, contactEmail: 'ada@example.com', website: '' }, null],

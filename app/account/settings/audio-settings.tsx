@@ -1,0 +1,76 @@
+import { useEffect } from 'react';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { isUsable } from '../../media/camera-setup/device-options';
+import { useVoiceVolume, VoiceVolumeSlider } from '../../media/camera-setup/voice-volume';
+import { SettingsRow, SettingsSection } from './settings-frame';
+
+interface DeviceSelectProps {
+  label: string;
+  /** What stands first, for nothing chosen. */
+  none: string;
+  /** What a device is called that doesn't say its name. */
+  kind: string;
+  devices: readonly MediaDeviceInfo[];
+  value: string;
+  onChange: (deviceId: string) => void;
+}
+
+function DeviceSelect({ label, none, kind, devices, value, onChange }: DeviceSelectProps) {
+  return (
+    <select aria-label={label} value={value} onChange={({ target }) => onChange(target.value)}>
+      <option value="">{none}</option>
+      {devices.filter(isUsable).map((device, index) => (
+        <option key={device.deviceId} value={device.deviceId}>
+          {device.label || `${kind} ${index + 1}`}
+        </option>
+      ))}
+    </select>
+  );
+}
+
+export function AudioSettings() {
+  const microphones = useMonitoringStore((store) => store.availableMicrophones);
+  const outputs = useMonitoringStore((store) => store.availableAudioOutputs);
+  const { microphoneDeviceId, audioOutputDeviceId } = useMonitoringStore((store) => store.profile);
+  const { refreshCameras, setMicrophone, setAudioOutput } = useMonitoringStore.getState();
+  const [volume, setVolume] = useVoiceVolume();
+  useEffect(() => void refreshCameras(), [refreshCameras]);
+
+  return (
+    <SettingsSection
+      id="audio"
+      title="Audio"
+      desc="Microphone, output device, and how loud the table sounds."
+      icon="microphone"
+    >
+      <SettingsRow icon="microphone" label="Microphone" desc="What the other players hear you through.">
+        <DeviceSelect
+          label="Microphone"
+          none="No microphone"
+          kind="Microphone"
+          devices={microphones}
+          value={microphoneDeviceId}
+          onChange={setMicrophone}
+        />
+      </SettingsRow>
+      <SettingsRow icon="speaker" label="Speaker / Output" desc="Where the other players' voices come out.">
+        <DeviceSelect
+          label="Speaker or output device"
+          none="System default"
+          kind="Speaker"
+          devices={outputs}
+          value={audioOutputDeviceId}
+          onChange={setAudioOutput}
+        />
+      </SettingsRow>
+      <SettingsRow
+        icon="speakerLoud"
+        label="Voice Volume"
+        desc="How loud the other players are. Applies live to anyone already talking."
+        stack
+      >
+        <VoiceVolumeSlider value={volume} onChange={setVolume} />
+      </SettingsRow>
+    </SettingsSection>
+  );
+}

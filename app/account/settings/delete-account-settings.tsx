@@ -1,0 +1,129 @@
+import { type FormEvent, useState } from 'react';
+import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
+import { classNames } from '#shared/lib/class-names';
+import { TextField } from '../../core/kit/fields/text-field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { useAuthStore } from '../../core/session/auth-store';
+import { SettingsRow, SettingsSection } from './settings-frame';
+import './delete-account-settings.css';
+
+const PASSWORD_MAX = 128;
+const WORD_MAX = 16;
+
+interface SettingsBulletListProps {
+  title: string;
+  items: readonly string[];
+  tone: 'red' | 'muted';
+}
+
+export function SettingsBulletList({ title, items, tone }: SettingsBulletListProps) {
+  return (
+    <div className={classNames('qlmr-set-list', tone === 'red' && 'is-red')}>
+      <h3>{title}</h3>
+      <ul>
+        {items.map((item) => (
+          <li key={item}>{item}</li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+export function DeleteAccountSettings() {
+  const [step, setStep] = useState<'idle' | 'explain' | 'confirm'>('idle');
+  const [password, setPassword] = useState('');
+  const [word, setWord] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  function cancel(): void {
+    setStep('idle');
+    setPassword('');
+    setWord('');
+    setError(null);
+  }
+
+  async function submit(event: FormEvent): Promise<void> {
+    event.preventDefault();
+    if (isBusy || !deletionConfirmValid(password, word)) return;
+    setBusy(true);
+    setError(null);
+    const result = await useAuthStore.getState().deleteAccount(password);
+    // Else the session has ended, and this page with it.
+    if (!result.ok) setError(result.error);
+    setBusy(false);
+  }
+
+  return (
+    <SettingsSection id="account" title="Account" desc="Manage your Quillmoor account." icon="user">
+      {step === 'idle' && (
+        <SettingsRow label={COPY.title} desc={COPY.summary}>
+          <button type="button" className="qlmr-btn qlmr-btn--danger" onClick={() => setStep('explain')}>
+            {COPY.title}
+          </button>
+        </SettingsRow>
+      )}
+      {step === 'explain' && (
+        <SettingsRow label={COPY.title} stack>
+          <SettingsBulletList {...COPY.erased} tone="red" />
+          <SettingsBulletList {...COPY.kept} tone="muted" />
+          <p>{COPY.consequences}</p>
+          <div className="qlmr-actions">
+            <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={cancel}>
+              Cancel
+            </button>
+            <button type="button" className="qlmr-btn qlmr-btn--danger" onClick={() => setStep('confirm')}>
+              {COPY.continueButton}
+            </button>
+          </div>
+        </SettingsRow>
+      )}
+      {step === 'confirm' && (
+        <SettingsRow label={COPY.title} desc={COPY.confirmPrompt} stack>
+          <form className="qlmr-set-delete" onSubmit={submit}>
+            <TextField
+              label={COPY.passwordLabel}
+              type="password"
+              name="password"
+              autoComplete="current-password"
+              maxLength={PASSWORD_MAX}
+              value={password}
+              onChange={setPassword}
+            />
+            <TextField
+              label={COPY.wordLabel}
+              name="word"
+              autoComplete="off"
+              maxLength={WORD_MAX}
+              value={word}
+              onChange={setWord}
+            />
+            <FormMessage tone="error" isWaiting={isBusy}>
+              {error}
+            </FormMessage>
+            <div className="qlmr-actions">
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--ghost"
+                disabled={isBusy}
+                onClick={() => {
+                  setError(null);
+                  setStep('explain');
+                }}
+              >
+                Back
+              </button>
+              <button
+                type="submit"
+                className="qlmr-btn qlmr-btn--danger"
+                disabled={isBusy || !deletionConfirmValid(password, word)}
+              >
+                {isBusy ? 'Please wait...' : COPY.submitButton}
+              </button>
+            </div>
+          </form>
+        </SettingsRow>
+      )}
+    </SettingsSection>
+  );
+}

@@ -1,0 +1,196 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import type { CaptureStats } from '#shared/bridge/protocol';
+import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
+import { crashReportsEnabled, setCrashReportsEnabled } from '../../core/crashes/crash-reports';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { TicketButton } from '../../core/kit/buttons/ticket-button';
+import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { useGameStore } from '../../game/session/game-store';
+import { showSafetyConsent } from '../../safety/consent/consent-store';
+import { isCaptureActive, subscribeCaptureState } from '../../safety/evidence/capture-session';
+import {
+  type ConsentActionResult,
+  deleteAllLocalEvidence,
+  SAFETY_SETTINGS_TEXTS,
+  withdrawSafetyConsent,
+} from '../../safety/evidence/local-evidence';
+import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
+
+interface PrivacyDialog {
+  title: string;
+  message: string;
+  confirmLabel: string;
+  run: () => Promise<ConsentActionResult>;
+  done: string;
+  failure: string;
+}
+
+const PRIVACY_DIALOGS = {
+  delete: {
+    title: 'Delete all captures?',
+    message:
+      'Every capture stored on this device is removed. Evidence already sent for a report is kept with the report.',
+    confirmLabel: 'Delete',
+    run: deleteAllLocalEvidence,
+    done: 'Captures deleted',
+    failure: 'Could not delete captures.',
+  },
+  withdraw: {
+    title: 'Withdraw consent?',
+    message:
+      'Safety capture stops, every capture on this device is deleted, and Webcam Play stays off until you consent again.',
+    confirmLabel: 'Withdraw',
+    run: withdrawSafetyConsent,
+    done: 'Consent withdrawn and captures deleted',
+    failure: 'Could not withdraw consent.',
+  },
+} as const satisfies Record<string, PrivacyDialog>;
+
+export function captureStatsText(stats: CaptureStats | null): string {
+  if (!stats) return 'Unavailable';
+  const { games, bytes } = stats;
+  return `${games} ${games === 1 ? 'match' : 'matches'}, ${(bytes / 1024 / 1024).toFixed(1)} MB`;
+}
+
+/** What is stored on this device. It is counted again whenever one of the values changes. */
+function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats | null {
+  const [stats, setStats] = useState<CaptureStats | null>(null);
+  useEffect(() => {
+    let isWanted = true;
+    const show = (counted: CaptureStats | null) => isWanted && setStats(counted);
+    (desktopBridge()?.capture.stats() ?? Promise.resolve(null)).then(show, () => show(null));
+    return () => {
+      isWanted = false;
+    };
+    // biome-ignore lint/correctness/useExhaustiveDependencies: they are only reasons to count again.
+  }, reasons);
+  return stats;
+}
+
+export function PrivacySettings() {
+  const hasConsent = useSyncExternalStore(onSessionChange, hasSafetyConsent);
+  const isCapturing = useSyncExternalStore(subscribeCaptureState, isCaptureActive);
+  const isInMatch = useGameStore(({ gameState }) => gameState !== null && !gameState.isFinished);
+  const isBlocked = isCapturing || isInMatch;
+  const [crashReports, setCrashReports] = useState(crashReportsEnabled);
+  const [pending, setPending] = useState<keyof typeof PRIVACY_DIALOGS | null>(null);
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const [confirmed, setConfirmed] = useState(0);
+  const stats = useCaptureStats(hasConsent, confirmed);
+
+  function close(): void {
+    setPending(null);
+    setError(null);
+  }
+
+  async function confirm({ run, done, failure }: PrivacyDialog): Promise<void> {
+    if (isBusy) return;
+    setBusy(true);
+    setError(null);
+    const { kind } = await run();
+    const { push } = useToastStore.getState();
+    if (kind === 'done') {
+      push({ title: done, tone: 'success' });
+      close();
+    } else {
+      const reason = kind === 'error' ? failure : SAFETY_SETTINGS_TEXTS[kind];
+      setError(reason);
+      if (kind === 'blocked' || kind === 'server_error') push({ title: reason, tone: 'error' });
+    }
+    setBusy(false);
+    setConfirmed((times) => times + 1);
+  }
+
+  const unlessBlocked = (desc: string) => (isBlocked ? SAFETY_SETTINGS_TEXTS.in_match : desc);
+  const dialog = pending && PRIVACY_DIALOGS[pending];
+  return (
+    <SettingsSection
+      id="privacy"
+      title="Privacy"
+      desc="Safety captures for Webcam Play and crash reports."
+      icon="shield"
+    >
+      <SettingsRow
+        icon="shield"
+        label="Safety captures"
+        desc={SAFETY_CAPTURE_CONSENT.paragraphs.join(' ')}
+        stack
+      />
+      <SettingsRow
+        label="Status"
+        desc={
+          hasConsent
+            ? 'Consent given. Webcam Play captures the match window.'
+            : 'No consent. Webcam Play is unavailable until you give consent.'
+        }
+      >
+        <TicketButton variant="outline" tone={hasConsent ? 'green' : 'gold'}>
+          {hasConsent ? 'On' : 'Off'}
+        </TicketButton>
+      </SettingsRow>
+      <SettingsRow label="Stored on this device" desc={captureStatsText(stats)} />
+      <SettingsRow
+        label="Send crash reports"
+        desc="Sends an anonymous error report (app version, system, error text with your user name and folders removed) when the app crashes. Never linked to your account."
+      >
+        <SettingsSwitch
+          label="Send crash reports"
+          checked={crashReports}
+          onChange={(enabled) => {
+            setCrashReports(enabled);
+            setCrashReportsEnabled(enabled);
+          }}
+        />
+      </SettingsRow>
+      {!hasConsent && (
+        <SettingsRow label="Give consent" desc="Review the notice and allow safety capture.">
+          <button type="button" className="qlmr-btn" onClick={showSafetyConsent}>
+            Give consent
+          </button>
+        </SettingsRow>
+      )}
+      <SettingsRow
+        label="Delete all captures"
+        desc={unlessBlocked('Removes every capture stored on this device.')}
+      >
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--danger"
+          disabled={isBlocked}
+          onClick={() => setPending('delete')}
+        >
+          Delete all captures
+        </button>
+      </SettingsRow>
+      {hasConsent && (
+        <SettingsRow
+          label="Withdraw consent"
+          desc={unlessBlocked('Stops safety capture, deletes all captures and turns Webcam Play off.')}
+        >
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--danger"
+            disabled={isBlocked}
+            onClick={() => setPending('withdraw')}
+          >
+            Withdraw consent
+          </button>
+        </SettingsRow>
+      )}
+      {dialog && (
+        <ConfirmDialog
+          title={dialog.title}
+          message={dialog.message}
+          confirmLabel={dialog.confirmLabel}
+          busy={isBusy}
+          error={error}
+          onConfirm={() => void confirm(dialog)}
+          onCancel={close}
+        />
+      )}
+    </SettingsSection>
+  );
+}

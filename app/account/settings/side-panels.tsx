@@ -1,0 +1,70 @@
+import { useEffect, useState } from 'react';
+import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { SettingsIcon } from './settings-icons';
+import { useAppVersion } from './use-app-version';
+import './side-panels.css';
+
+export function QuickActionsPanel({ navigate }: { navigate: (path: string) => void }) {
+  return (
+    <section className="qlmr-panel qlmr-set-side">
+      <h2>
+        <SettingsIcon name="bolt" /> Quick Actions
+      </h2>
+      <button type="button" className="qlmr-btn" onClick={() => navigate('/settings/camera')}>
+        Camera Setup
+      </button>
+      <button type="button" className="qlmr-btn" onClick={() => navigate('/game-library')}>
+        Game Library
+      </button>
+    </section>
+  );
+}
+
+const COPIED_MS = 1500;
+
+/** What the support team asks for. There is nothing to tell of a plain browser. */
+export function SystemInfoPanel() {
+  const version = useAppVersion();
+  const [platform, setPlatform] = useState('');
+  const [isCopied, setCopied] = useState(false);
+  useEffect(() => {
+    desktopBridge()
+      ?.getPlatform()
+      .then(setPlatform, () => {});
+  }, []);
+  useEffect(() => {
+    if (!isCopied) return;
+    const timer = setTimeout(() => setCopied(false), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [isCopied]);
+
+  if (!desktopBridge()) return null;
+  const facts = [
+    ['App Version', version || '—'],
+    ['Platform', platform || '—'],
+  ] as const;
+  const text = facts.map(([name, value]) => `${name}: ${value}`).join('\n');
+  return (
+    <section className="qlmr-panel qlmr-set-side">
+      <h2>
+        <SettingsIcon name="info" /> System Info
+      </h2>
+      <dl>
+        {facts.map(([name, value]) => (
+          <div key={name}>
+            <dt>{name}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+      <button
+        type="button"
+        className="qlmr-btn"
+        onClick={async () => (await copyToClipboard(text)) && setCopied(true)}
+      >
+        {isCopied ? 'Copied' : 'Copy System Info'}
+      </button>
+    </section>
+  );
+}

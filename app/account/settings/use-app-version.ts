@@ -1,0 +1,13 @@
+import { useEffect, useState } from 'react';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+
+/** "" until it is known. */
+export function useAppVersion(): string {
+  const [version, setVersion] = useState('');
+  useEffect(() => {
+    desktopBridge()
+      ?.getAppVersion()
+      .then(setVersion, () => {});
+  }, []);
+  return version;
+}

@@ -1,0 +1,118 @@
+import {
+  SentTicketAnswer,
+  SupportTicket,
+  SupportTicketAnswer,
+  SupportTicketsAnswer,
+} from '#shared/api/support-tickets';
+import { nothing, read } from '#shared/lib/reading';
+import { SUPPORT_LIMITS, type SupportTicketDraft } from '#shared/support/ticket-draft';
+import { authedFetch } from '../../core/api/authed-fetch';
+import { callService, type FailedCall, refreshFromService } from '../../core/api/call-service';
+import { jsonRequest } from '../../core/api/json-request';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { timedFetch } from '../../core/api/timed-fetch';
+
+interface Sender {
+  /** Nobody's token goes with a guest's request, even if there is one. */
+  guest: boolean;
+  appVersion: string;
+}
+
+/** A service that says no more of the ticket has taken it all the same. */
+type TicketResult = { ok: true; ticket: SupportTicket | null } | { ok: false; error: string };
+
+const TICKETS = '/api/support/tickets';
+const pathOf = (id: string) => `${TICKETS}/${encodeURIComponent(id)}`;
+
+/** Null when they couldn't be loaded, as for a single one. */
+export async function listSupportTickets(): Promise<SupportTicket[] | null> {
+  return (await refreshFromService(TICKETS, SupportTicketsAnswer))?.tickets ?? null;
+}
+
+export async function getSupportTicket(id: string): Promise<SupportTicket | null> {
+  return (await refreshFromService(pathOf(id), SupportTicketAnswer))?.ticket ?? null;
+}
+
+/** An address of the screenshot within this page, to be revoked when it isn't shown any more. Null without one. */
+export async function getSupportAttachment(id: string): Promise<string | null> {
+  try {
+    const response = await authedFetch(`${SERVER_ORIGIN}${pathOf(id)}/attachment`);
+    const type = response.headers.get('Content-Type')?.split(';')[0]?.trim() ?? '';
+    const isPicture = SUPPORT_LIMITS.screenshotTypes.some((known) => known === type);
+    return response.ok && isPicture ? URL.createObjectURL(await response.blob()) : null;
+  } catch {
+    return null;
+  }
+}
+
+type ReplyResult = { ok: true } | { ok: false; error: string };
+
+export async function replyToSupportTicket(id: string, text: string): Promise<ReplyResult> {
+  const body = text.trim();
+  const { body: limit } = SUPPORT_LIMITS;
+  if (!body || body.length > limit) return { ok: false, error: `Reply must be 1 to ${limit} characters.` };
+  const failure = 'Could not send your reply.';
+  return callService(`${pathOf(id)}/messages`, nothing, {
+    ...jsonRequest('POST', { body }),
+    failure,
+  }).then(
+    () => ({ ok: true }),
+    (error: FailedCall) => ({
+      ok: false,
+      error:
+        error.status === 409
+          ? 'This ticket has reached its message limit.'
+          : supportErrorText(error, failure),
+    }),
+  );
+}
+
+export async function submitSupportTicket(
+  draft: SupportTicketDraft<File>,
+  { guest, appVersion }: Sender,
+): Promise<TicketResult> {
+  const fields = {
+    category: draft.category,
+    subject: draft.subject.trim(),
+    body: draft.body.trim(),
+    surface: 'desktop',
+    appVersion,
+    // Only robots fill in a website.
+    ...(guest && { contactEmail: draft.contactEmail.trim(), website: '' }),
+  };
+  const request = draft.screenshot ? withFile(fields, draft.screenshot) : jsonRequest('POST', fields);
+  return callService(TICKETS, SentTicketAnswer, {
+    ...request,
+    via: guest ? timedFetch : authedFetch,
+    failure: FAILURE,
+  }).then(
+    (answer) => {
+      const { success, output } = read(SupportTicket, answer.ticket);
+      return { ok: true, ticket: success ? output : null };
+    },
+    (error: FailedCall) => ({ ok: false, error: supportErrorText(error, FAILURE) }),
+  );
+}
+
+function withFile(fields: Record<string, string>, screenshot: File): RequestInit {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.append(name, value);
+  form.append('screenshot', screenshot);
+  return { method: 'POST', body: form };
+}
+
+const FAILURE = 'Could not send your request.';
+
+const STATUS_TEXTS: Readonly<Record<number, string>> = {
+  0: 'Could not reach the server. Check your connection.',
+  413: 'That screenshot is too large (5 MB max).',
+  415: 'Screenshots must be PNG, JPEG or WebP.',
+  429: 'You have sent several requests recently. Please try again later.',
+};
+
+/** Longer texts are no sentences for players. */
+const SERVER_TEXT_MAX = 199;
+
+function supportErrorText({ status, message }: FailedCall, failure: string): string {
+  return STATUS_TEXTS[status] ?? (message.length <= SERVER_TEXT_MAX ? message : failure);
+}

@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest';
+import { fill, press } from '../../core/testing/controls';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { SupportSettings } from './support-settings';
+
+vi.mock(
+  '../../core/realtime/socket',
+  async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
+);
+
+const TICKET = {
+  id: 't1',
+  subject: 'Lost dice',
+  category: 'bug',
+  status: 'waiting',
+  messages: [{ id: 'm1', authorKind: 'staff', body: 'Look under the couch.' }],
+};
+
+test('a request is read and answered, and a refused answer stays written', async () => {
+  let refused = true;
+  const requests = fakeService({
+    'GET /api/support/tickets': { tickets: [TICKET] },
+    'GET /api/support/tickets/t1': { ticket: TICKET },
+    'POST /api/support/tickets/t1/messages': () => (refused ? refusal(409) : {}),
+  });
+  const { host } = render(<SupportSettings />);
+  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
+  await shows('Waiting on you');
+  host.querySelector<HTMLElement>('[aria-expanded="false"]')?.click();
+  await shows('Look under the couch.');
+  const field = () => host.querySelector<HTMLTextAreaElement>('.qlmr-ticket-thread textarea');
+  const reply = () => host.querySelector<HTMLButtonElement>('.qlmr-ticket-thread [type="submit"]');
+  expect(reply()?.disabled).toBe(true);
+  await fill('reply', ' They were there. ');
+  await press('Reply');
+  await shows('This ticket has reached its message limit.');
+  expect(field()?.value).toBe(' They were there. ');
+  refused = false;
+  await press('Reply');
+  await vi.waitFor(() => expect(field()?.value).toBe(''));
+  expect(requests.findLast(({ call }) => call.startsWith('POST'))?.body).toEqual({
+    body: 'They were there.',
+  });
+  expect(requests.filter(({ call }) => call === 'GET /api/support/tickets')).toHaveLength(2);
+});
+
+test.each([
+  [refusal(500), 'Could not load your tickets.'],
+  [{}, 'No tickets yet.'],
+])('%j instead of a list', async (answer, text) => {
+  fakeService({ 'GET /api/support/tickets': answer });
+  const { host } = render(<SupportSettings />);
+  await vi.waitFor(() => expect(host.textContent).toContain(text));
+});

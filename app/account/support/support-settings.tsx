@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { usePolled } from '../../core/async/use-polled';
+import { openExternal } from '../../core/device/desktop-bridge';
+import { SettingsRow, SettingsSection } from '../settings/settings-frame';
+import { listSupportTickets } from './support-requests';
+import { SupportTicketForm } from './support-ticket-form';
+import { SupportTicketList } from './support-ticket-list';
+
+export function openHelpCenter(): void {
+  openExternal(`${SERVER_ORIGIN.replace(/\/$/, '')}/help`);
+}
+
+export function SupportSettings() {
+  const { value: tickets, hasFailed, retry: reload } = usePolled(listSupportTickets);
+  const [isWriting, setWriting] = useState(false);
+  const [openId, setOpenId] = useState<string | null>(null);
+  return (
+    <SettingsSection
+      id="support"
+      title="Help & Support"
+      desc="Guides and FAQs, or send our team a message."
+      icon="help"
+    >
+      <SettingsRow label="Help center" desc="Guides and answers, opened in your browser.">
+        <button type="button" className="qlmr-btn" onClick={openHelpCenter}>
+          Open help
+        </button>
+      </SettingsRow>
+      <SettingsRow label="Contact support" desc="Account, billing, store, bugs and safety." stack>
+        {isWriting ? (
+          <SupportTicketForm onCreated={reload} onCancel={() => setWriting(false)} />
+        ) : (
+          <div>
+            <button type="button" className="qlmr-btn" onClick={() => setWriting(true)}>
+              Contact support
+            </button>
+          </div>
+        )}
+      </SettingsRow>
+      <SettingsRow label="My tickets" desc="Your requests and our replies." stack>
+        <SupportTicketList
+          tickets={tickets}
+          loadFailed={hasFailed}
+          openId={openId}
+          onToggle={(id) => setOpenId(id === openId ? null : id)}
+          onChanged={reload}
+        />
+      </SettingsRow>
+    </SettingsSection>
+  );
+}

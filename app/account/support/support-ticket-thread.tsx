@@ -1,0 +1,118 @@
+import { useEffect, useState } from 'react';
+import { classNames } from '#shared/lib/class-names';
+import { localDateTimeText } from '#shared/lib/dates';
+import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
+import { usePolled } from '../../core/async/use-polled';
+import { Field } from '../../core/kit/fields/field';
+import { FormMessage } from '../../core/kit/notices/form-message';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { getSupportAttachment, getSupportTicket, replyToSupportTicket } from './support-requests';
+
+interface SupportTicketThreadProps {
+  id: string;
+  onChanged: () => void;
+}
+
+/** The screenshot of a ticket, as long as it is shown. */
+function useAttachment(id: string, hasOne: boolean): string | null {
+  const [address, setAddress] = useState<string | null>(null);
+  useEffect(() => {
+    if (!hasOne) return;
+    let isShown = true;
+    let loaded: string | null = null;
+    void getSupportAttachment(id).then((found) => {
+      if (!found) return;
+      if (!isShown) return URL.revokeObjectURL(found);
+      loaded = found;
+      setAddress(found);
+    });
+    return () => {
+      isShown = false;
+      setAddress(null);
+      if (loaded) URL.revokeObjectURL(loaded);
+    };
+  }, [id, hasOne]);
+  return address;
+}
+
+export function SupportTicketThread({ id, onChanged }: SupportTicketThreadProps) {
+  const { value: ticket, hasFailed, retry: reload } = usePolled(() => getSupportTicket(id));
+  const screenshot = useAttachment(id, ticket?.hasAttachment ?? false);
+  if (!ticket) {
+    return hasFailed ? (
+      <p role="alert">Could not load this ticket.</p>
+    ) : (
+      <LoadingLine>Loading...</LoadingLine>
+    );
+  }
+  return (
+    <div className="qlmr-ticket-thread">
+      {ticket.messages.map(({ id, authorKind, body, createdAt }) => {
+        const isStaff = authorKind === 'staff';
+        return (
+          <article key={id} className={classNames(isStaff && 'is-staff')}>
+            <header>
+              <strong>{isStaff ? 'Support team' : 'You'}</strong> · {localDateTimeText(createdAt)}
+            </header>
+            <p>{body}</p>
+          </article>
+        );
+      })}
+      {screenshot && <img src={screenshot} alt="Attached screenshot" />}
+      <ReplyBox
+        id={id}
+        onSent={() => {
+          reload();
+          onChanged();
+        }}
+      />
+    </div>
+  );
+}
+
+function ReplyBox({ id, onSent }: { id: string; onSent: () => void }) {
+  const [text, setText] = useState('');
+  const [isSending, setSending] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  async function send(): Promise<void> {
+    if (isSending) return;
+    setSending(true);
+    setError(null);
+    const result = await replyToSupportTicket(id, text);
+    setSending(false);
+    if (!result.ok) return setError(result.error);
+    setText('');
+    onSent();
+  }
+
+  return (
+    <form
+      onSubmit={(event) => {
+        event.preventDefault();
+        void send();
+      }}
+    >
+      <Field label="Reply" note={`${text.length}/${SUPPORT_LIMITS.body}`}>
+        {(control) => (
+          <textarea
+            {...control}
+            name="reply"
+            rows={3}
+            maxLength={SUPPORT_LIMITS.body}
+            value={text}
+            onChange={({ target }) => setText(target.value)}
+          />
+        )}
+      </Field>
+      <FormMessage tone="error" isWaiting={isSending}>
+        {error}
+      </FormMessage>
+      <div className="qlmr-actions">
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSending || !text.trim()}>
+          {isSending ? 'Sending...' : 'Reply'}
+        </button>
+      </div>
+    </form>
+  );
+}
