@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { HeroStatRow, MatchHistoryEntry } from '#shared/api/stats';
 import { clamp } from '#shared/lib/numbers';
 import { masteryCounts } from '#shared/stats/hero-mastery';
 import { winRatePct } from '#shared/stats/win-rate';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { FilterToolbar } from '../../core/kit/filters/filter-toolbar';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -27,15 +28,11 @@ export function HeroStatsTab({ heroStats, matchHistory }: HeroStatsTabProps) {
   const [archetype, setArchetype] = useState<string | null>(null);
   const [page, setPage] = useState(1);
   const [selected, setSelected] = useState<string | null>(null);
-  const top = useRef<HTMLDivElement>(null);
+  const top = useTopOnChange(selected ?? '');
   if (heroStats.length === 0) {
     return <EmptyState>No hero stats yet. Play Dice Throne to see your hero performance!</EmptyState>;
   }
 
-  const select = (slug: string | null) => {
-    setSelected(slug);
-    top.current?.scrollIntoView({ block: 'nearest' });
-  };
   const hero = heroStats.find(({ slug }) => slug === selected);
   if (hero) {
     return (
@@ -44,7 +41,7 @@ export function HeroStatsTab({ heroStats, matchHistory }: HeroStatsTabProps) {
           hero={hero}
           heroStats={heroStats}
           matchHistory={matchHistory}
-          onClose={() => select(null)}
+          onClose={() => setSelected(null)}
         />
       </div>
     );
@@ -96,7 +93,7 @@ export function HeroStatsTab({ heroStats, matchHistory }: HeroStatsTabProps) {
       <ol className="qlmr-own-heroes__grid">
         {shown.slice(first, first + HERO_PAGE_SIZE).map((row, index) => (
           <li key={row.slug}>
-            <HeroCard hero={row} rank={first + index + 1} onOpen={() => select(row.slug)} />
+            <HeroCard hero={row} rank={first + index + 1} onOpen={() => setSelected(row.slug)} />
           </li>
         ))}
       </ol>

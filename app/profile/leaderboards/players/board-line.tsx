@@ -26,10 +26,10 @@ export function BoardLine({ player, myId, details, figure, children }: BoardLine
       <PlayerCell player={player} isMe={isMe}>
         {details}
       </PlayerCell>
-      <span className="qlmr-board__figure">
+      <span className="qlmr-ranking__figure">
         <strong>{figure.value}</strong> {figure.label}
       </span>
-      <span className="qlmr-board__record">
+      <span className="qlmr-ranking__record">
         <b className="is-won">{wins}W</b> <b className="is-lost">{losses}L</b> {draws > 0 && <b>{draws}D</b>}
       </span>
       <WinRateBadge rate={winRate} />
@@ -45,7 +45,7 @@ function barColor(rate: number): string {
 
 function WinRateBadge({ rate }: { rate: number | null }) {
   return (
-    <span className={classNames('qlmr-board__rate', rate !== null && rate >= 50 && 'is-won')}>
+    <span className={classNames('qlmr-ranking__rate', rate !== null && rate >= 50 && 'is-won')}>
       {rate !== null && (
         <>
           <WinRateBar percent={rate} color={barColor(rate)} />

@@ -23,11 +23,11 @@ export function InPersonLeaderboardTable({ game, rows, myId }: InPersonLeaderboa
   }
   return (
     <div>
-      <p className="qlmr-board__note">
+      <p className="qlmr-ranking__note">
         In-person {RATING_LABEL} — Tournament: Local Play and confirmed Local Play results. Light capture
         (win/loss + hero).
       </p>
-      <ol className="qlmr-board__lines has-picks">
+      <ol className="qlmr-ranking__lines has-picks">
         {rows.map((row) => (
           <BoardLine
             key={row.playerId}
@@ -63,11 +63,11 @@ function TopPicks({ game, picks }: { game: GameType; picks: InPersonLeaderboardR
   const textOf = ({ name, wins }: (typeof picks)[number]) => `${name} · ${wins}W`;
   if (hasFactions(game)) {
     return (
-      <small className="qlmr-board__picks">{picks.slice(0, FACTIONS_SHOWN).map(textOf).join(', ')}</small>
+      <small className="qlmr-ranking__picks">{picks.slice(0, FACTIONS_SHOWN).map(textOf).join(', ')}</small>
     );
   }
   return (
-    <span className="qlmr-board__picks">
+    <span className="qlmr-ranking__picks">
       {picks.slice(0, TOP_HEROES_SHOWN).map((pick) => (
         <span key={pick.slug} title={textOf(pick)}>
           <HeroPortrait slug={pick.slug} name={pick.name} />

@@ -37,7 +37,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
   const hasWinRate = leaderboardShowsWinRate(game);
   return (
     <div>
-      {format && <p className="qlmr-board__note">Ranked by record in {format.name} (min 5 games)</p>}
+      {format && <p className="qlmr-ranking__note">Ranked by record in {format.name} (min 5 games)</p>}
       <table className="qlmr-table qlmr-ranking">
         <thead>
           <tr>
@@ -50,7 +50,8 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
             {hasWinRate && <th className="is-number">Win Rate</th>}
             <th className="is-number">Games</th>
             {hasDecks && <th>Favorite Deck</th>}
-            {hasHeroes && <th className="qlmr-board__heroes">Top 5 Heroes</th>}
+            {hasHeroes && <th className="qlmr-ranking__heroes">Top 5 Heroes</th>}
+            <td />
           </tr>
         </thead>
         <tbody>
@@ -61,7 +62,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                 key={row.playerId}
                 className={classNames('qlmr-ranked-player', row.rank <= 3 && 'is-medal', isMe && 'is-own')}
               >
-                <td className="qlmr-board__rank">{RANK_MEDALS[row.rank - 1] ?? `#${row.rank}`}</td>
+                <td className="qlmr-ranking__rank">{RANK_MEDALS[row.rank - 1] ?? `#${row.rank}`}</td>
                 <td>
                   <PlayerCell player={row} isMe={isMe} rank={row.rank} />
                 </td>
@@ -83,10 +84,13 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                   </td>
                 )}
                 {hasHeroes && (
-                  <td className="qlmr-board__heroes">
+                  <td className="qlmr-ranking__heroes">
                     <HeroStrip characters={topHeroesOf(row.topCharacters)} size="sm" />
                   </td>
                 )}
+                <td className="qlmr-ranking__more" aria-hidden="true">
+                  ›
+                </td>
               </tr>
             );
           })}

@@ -17,8 +17,8 @@ export function TournamentLeaderboardTable({ rows, myId }: TournamentLeaderboard
   }
   return (
     <div>
-      <p className="qlmr-board__note">Ranked by wins in online networked tournaments (webcam play).</p>
-      <ol className="qlmr-board__lines">
+      <p className="qlmr-ranking__note">Ranked by wins in online networked tournaments (webcam play).</p>
+      <ol className="qlmr-ranking__lines">
         {rows.map((row) => (
           <BoardLine
             key={row.playerId}
