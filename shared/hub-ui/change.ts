@@ -17,9 +17,10 @@ export function hubApiErrorText({ status, data }: ApiResult, fallback: string): 
  *
  *     actions: { remove: change<{ id: string }>({ place: 'staff', … }) }
  */
-export function change<Data extends object = object, Given extends Visit = ShopVisit>(
-  given: Change<Data, Given>,
-) {
+export function change<
+  Data extends object = object,
+  Given extends Pick<Visit, 'frame' | 'refresh'> = ShopVisit,
+>(given: Change<Data, Given>) {
   const { failure } = given;
   return changeHandler<Data, Given>({
     ...given,

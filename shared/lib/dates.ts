@@ -67,6 +67,14 @@ export function toEpochMs(value: unknown): number {
   return epochMsOrNull(value) ?? 0;
 }
 
+/** An instant as a field for a date and a time has it: by the clock here, "2027-03-14T18:30". */
+export function wallTime(instant: unknown): string {
+  const time = epochMsOrNull(instant);
+  if (time === null) return '';
+  const date = new Date(time);
+  return `${dateKey(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+}
+
 /** What a field of a date and a time holds, as an ISO time: "" for nothing, null for what is no date. */
 export function parseLocalDateTime(entered: string): string | null {
   const text = entered.trim();

@@ -8,9 +8,9 @@ import {
   feedPostActions,
   feedPostPatch,
 } from '#shared/feed/feed-moderation';
-import { TABLE } from '#shared/games/catalog';
 import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import { houseConsoleTabs, houseRowModel } from '#shared/houses/house-console';
+import { HOUSE_GAMES } from '#shared/houses/house-games';
 import {
   HOUSE_ASSIGNABLE_ROLES,
   houseBanDate,
@@ -26,17 +26,12 @@ import { hubAdminSubIds, hubTabsFor } from './hub-tabs';
 import { ctaFor } from './quick-actions';
 import { statTiles } from './stat-tiles';
 
-/** The games that a house can list, in the catalog's order. */
-const HOUSE_CONSOLE_GAMES = Object.entries(TABLE)
-  .filter(([id]) => id !== 'OTHER')
-  .map(([id, { label }]) => ({ id, label }));
-
 /**
  * What page modules find of the organizer's rules on the `QLMR` namespace, as `organizerHubCore`.
  */
 export const organizerHubCoreModule = {
   HOUSE_ASSIGNABLE_ROLES,
-  HOUSE_CONSOLE_GAMES,
+  HOUSE_CONSOLE_GAMES: HOUSE_GAMES,
   HOUSE_CONSOLE_MAX_GAMES: MAX_PICKED_GAMES,
   HOUSE_CONSOLE_PLAYSTYLES: PLAY_STYLES,
   HOUSE_CONSOLE_REGIONS: REGIONS,

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import type { HouseRow } from '#shared/api/houses';
+import { houseGames } from '#shared/houses/house-games';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { houseRoute } from '../house-path';
 import { HouseGameChips } from './house-badges';
 import { HouseBanner } from './house-banner';
-import { houseGames } from './house-facts';
 import { HouseShield } from './house-shield';
 import './house-card.css';
 

@@ -1,13 +1,7 @@
 import type { HouseRow, MyHouse } from '#shared/api/houses';
-import type { GameType } from '#shared/games/game-types';
 import { PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import { type HouseJoinAction, houseJoinAction } from '#shared/houses/join-action';
 import { includesAction } from '#shared/organizer/actions';
-
-export function houseGames({ games, gameType }: Pick<HouseRow, 'games' | 'gameType'>): readonly GameType[] {
-  if (games.length > 0) return games;
-  return gameType ? [gameType] : [];
-}
 
 /** How a player stands to a house, and what can be done about it. */
 export function houseMembershipState(house: HouseRow, mine?: MyHouse): HouseJoinAction {

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { House } from '#shared/api/houses';
+import { houseGames } from '#shared/houses/house-games';
 import { hasStaffGrants } from '#shared/houses/house-members';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
@@ -16,7 +17,7 @@ import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { socialHref } from '../../social/social-routes';
 import { HouseGameChips } from '../display/house-badges';
 import { HouseBanner } from '../display/house-banner';
-import { canInviteMembers, houseGames, playstyleLabel, regionLabel } from '../display/house-facts';
+import { canInviteMembers, playstyleLabel, regionLabel } from '../display/house-facts';
 import { HouseShield } from '../display/house-shield';
 import { houseManagePath } from '../house-path';
 import { leaveHouse } from '../house-requests';

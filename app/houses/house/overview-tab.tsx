@@ -1,10 +1,11 @@
 import type { House } from '#shared/api/houses';
+import { houseGames } from '#shared/houses/house-games';
 import { groupDigits } from '#shared/lib/numbers';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
-import { houseGames, playstyleLabel, regionLabel } from '../display/house-facts';
+import { playstyleLabel, regionLabel } from '../display/house-facts';
 import { AnnouncementsPanel } from './announcements/announcements-panel';
 import { UpcomingEventsPanel } from './events/upcoming-events-panel';
 import type { HouseTab } from './house-tabs';

@@ -1,8 +1,20 @@
 import { type FeedComment, FeedCommentsAnswer, type FeedPost, FeedPostsAnswer } from '#shared/api/feeds';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, type HostApi } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import type { PageFrame } from '#shared/ui/page-module/page-frame';
+
+/** A feed of which the staff of its place takes care, as their page hands it to what draws it. */
+export interface FeedDesk {
+  readonly frame: PageFrame;
+  readonly api: HostApi;
+  readonly kind: 'shop' | 'house';
+  /** Of the shop or the house. */
+  readonly id: string;
+  /** What is said there that differs from page to page. */
+  readonly words: { retry: string; back: string };
+  refresh(): Promise<void>;
+}
 
 /** A list that comes page by page. */
 export interface Pages<Item> {
@@ -16,7 +28,7 @@ export interface Pages<Item> {
 
 const noPages = { items: null, next: null, isLoading: false, error: '' };
 
-export const shopFeed = kept((_: ShopVisit) => ({
+export const feedState = kept((_: FeedDesk) => ({
   posts: { ...noPages } as Pages<FeedPost>,
   /** The post that is read with its comments, as the list knew it until it came anew. */
   open: null as { id: string; post: FeedPost | null; error: string } | null,
@@ -32,7 +44,7 @@ interface Source<Item> {
 
 /** Loads the first page, or the one after those that are there. */
 async function load<Item extends { id: string }>(
-  visit: ShopVisit,
+  desk: FeedDesk,
   pages: Pages<Item>,
   part: 'first' | 'next',
   { kind, path, read, failure }: Source<Item>,
@@ -41,7 +53,7 @@ async function load<Item extends { id: string }>(
   pages.error = '';
   const cursor = part === 'next' ? pages.next : null;
   const query = cursor === null ? '' : `?cursor=${encodeURIComponent(cursor)}`;
-  const answer = await visit.frame.ask(visit.host.api('GET', path + query), kind);
+  const answer = await desk.frame.ask(desk.api('GET', path + query), kind);
   if (!answer) return;
   pages.isLoading = false;
   const page = read(answer);
@@ -55,16 +67,16 @@ async function load<Item extends { id: string }>(
   pages.next = page.next;
 }
 
-export function feedPath({ shop }: ShopVisit): string {
-  return `/feeds/shop/${encodeURIComponent(shop.id)}/posts`;
+export function feedPath({ kind, id }: FeedDesk): string {
+  return `/feeds/${kind}/${encodeURIComponent(id)}/posts`;
 }
 
 export const postPath = (id: string) => `/posts/${encodeURIComponent(id)}`;
 
-export function loadPosts(visit: ShopVisit, part: 'first' | 'next' = 'first'): Promise<void> {
-  return load(visit, shopFeed(visit).posts, part, {
+export function loadPosts(desk: FeedDesk, part: 'first' | 'next' = 'first'): Promise<void> {
+  return load(desk, feedState(desk).posts, part, {
     kind: 'posts',
-    path: feedPath(visit),
+    path: feedPath(desk),
     read(answer) {
       const page = broughtBy(answer, FeedPostsAnswer);
       return page && { items: page.posts, next: page.nextCursor };
@@ -73,10 +85,10 @@ export function loadPosts(visit: ShopVisit, part: 'first' | 'next' = 'first'): P
   });
 }
 
-export async function loadComments(visit: ShopVisit, part: 'first' | 'next' = 'first'): Promise<void> {
-  const { open, comments } = shopFeed(visit);
+export async function loadComments(desk: FeedDesk, part: 'first' | 'next' = 'first'): Promise<void> {
+  const { open, comments } = feedState(desk);
   if (!open) return;
-  await load(visit, comments, part, {
+  await load(desk, comments, part, {
     kind: 'comments',
     path: `${postPath(open.id)}/comments`,
     read(answer) {
@@ -88,8 +100,8 @@ export async function loadComments(visit: ShopVisit, part: 'first' | 'next' = 'f
 }
 
 /** Shows no post, or another one: comments that are still to come belong to the one before. */
-export function setOpen(visit: ShopVisit, id: string | null): void {
-  const own = shopFeed(visit);
+export function setOpen(desk: FeedDesk, id: string | null): void {
+  const own = feedState(desk);
   const post = own.posts.items?.find((one) => one.id === id) ?? null;
   own.open = id === null ? null : { id, post, error: '' };
   own.comments = { ...noPages };

@@ -6,13 +6,12 @@ import {
   feedPostPatch,
 } from '#shared/feed/feed-moderation';
 import { change } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
 import type { Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { isBusy } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { loadPosts, postPath, setOpen, shopFeed } from './feed-pages';
+import { type FeedDesk, feedState, loadPosts, postPath, setOpen } from './feed-pages';
 
 export const FEED = 'feed';
 
@@ -26,21 +25,21 @@ const commentPath = (id: string) => `/comments/${encodeURIComponent(id)}`;
 /** One at a time: each changes what the others can do. */
 const moderation = { place: FEED, reloads: false } as const;
 
-const on = pageEvents<ShopVisit>()({
+const on = pageEvents<FeedDesk>()({
   actions: {
-    post: change<Moderated>({
+    post: change<Moderated, FeedDesk>({
       ...moderation,
-      send: ({ id, op }, { host }) => host.api('PATCH', postPath(id), feedPostPatch(op)),
+      send: ({ id, op }, { api }) => api('PATCH', postPath(id), feedPostPatch(op)),
       failure: 'Could not update the post',
-      async done(answer, visit, { id }) {
-        const { open } = shopFeed(visit);
+      async done(answer, desk, { id }) {
+        const { open } = feedState(desk);
         const post = broughtBy(answer, FeedPostAnswer)?.post;
         if (post && open?.id === id) open.post = post;
-        await loadPosts(visit);
+        await loadPosts(desk);
       },
     }),
 
-    'delete-post': change<Moderated>({
+    'delete-post': change<Moderated, FeedDesk>({
       ...moderation,
       ask: () => ({
         message: 'Delete this post for everyone? This can not be undone.',
@@ -48,34 +47,34 @@ const on = pageEvents<ShopVisit>()({
         no: 'Keep',
         danger: true,
       }),
-      send: ({ id }, { host }) => host.api('DELETE', postPath(id)),
+      send: ({ id }, { api }) => api('DELETE', postPath(id)),
       failure: 'Could not delete the post',
-      async done(_, visit, { id }) {
-        if (shopFeed(visit).open?.id === id) setOpen(visit, null);
-        await loadPosts(visit);
+      async done(_, desk, { id }) {
+        if (feedState(desk).open?.id === id) setOpen(desk, null);
+        await loadPosts(desk);
         return 'Post deleted.';
       },
     }),
 
-    comment: change<Moderated>({
+    comment: change<Moderated, FeedDesk>({
       ...moderation,
-      send: ({ id, op }, { host }) => host.api('PATCH', commentPath(id), { hidden: op === 'hide' }),
+      send: ({ id, op }, { api }) => api('PATCH', commentPath(id), { hidden: op === 'hide' }),
       failure: 'Could not update the comment',
-      done(answer, visit, { id, op }) {
+      done(answer, desk, { id, op }) {
         const newest = broughtBy(answer, FeedCommentAnswer)?.comment;
-        changeComments(visit, (comments) =>
+        changeComments(desk, (comments) =>
           comments.map((one) => (one.id === id ? (newest ?? { ...one, hidden: op === 'hide' }) : one)),
         );
       },
     }),
 
-    'delete-comment': change<Moderated>({
+    'delete-comment': change<Moderated, FeedDesk>({
       ...moderation,
       ask: () => ({ message: 'Delete this comment for everyone?', yes: 'Delete', no: 'Keep', danger: true }),
-      send: ({ id }, { host }) => host.api('DELETE', commentPath(id)),
+      send: ({ id }, { api }) => api('DELETE', commentPath(id)),
       failure: 'Could not delete the comment',
-      done(_, visit, { id }) {
-        changeComments(visit, (comments) => comments.filter((one) => one.id !== id));
+      done(_, desk, { id }) {
+        changeComments(desk, (comments) => comments.filter((one) => one.id !== id));
         return 'Comment deleted.';
       },
     }),
@@ -85,10 +84,10 @@ const on = pageEvents<ShopVisit>()({
 export const moderationEvents = on;
 
 function changeComments(
-  visit: ShopVisit,
+  desk: FeedDesk,
   changed: (comments: readonly FeedComment[]) => readonly FeedComment[],
 ): void {
-  const { comments } = shopFeed(visit);
+  const { comments } = feedState(desk);
   comments.items = comments.items && changed(comments.items);
 }
 
@@ -103,7 +102,7 @@ const LABELS: Readonly<Record<FeedAction, string>> = {
 };
 
 function drawButtons(
-  visit: ShopVisit,
+  desk: FeedDesk,
   kind: 'post' | 'comment',
   id: string,
   ops: readonly FeedAction[],
@@ -112,17 +111,17 @@ function drawButtons(
     button(LABELS[op], {
       size: 'sm',
       accent: op === 'delete' ? 'red' : undefined,
-      disabled: isBusy(visit, FEED),
+      disabled: isBusy(desk, FEED),
       on: on.action(op === 'delete' ? `delete-${kind}` : kind, { id, op }),
     }),
   );
 }
 
 /** What the viewer can do about it, which the service tells of each. */
-export function postButtons(visit: ShopVisit, post: FeedPost): Markup[] {
-  return drawButtons(visit, 'post', post.id, feedPostActions(post));
+export function postButtons(desk: FeedDesk, post: FeedPost): Markup[] {
+  return drawButtons(desk, 'post', post.id, feedPostActions(post));
 }
 
-export function commentButtons(visit: ShopVisit, comment: FeedComment): Markup[] {
-  return drawButtons(visit, 'comment', comment.id, feedCommentActions(comment));
+export function commentButtons(desk: FeedDesk, comment: FeedComment): Markup[] {
+  return drawButtons(desk, 'comment', comment.id, feedCommentActions(comment));
 }

@@ -1,6 +1,5 @@
 import { type FeedPost, FeedPostAnswer } from '#shared/api/feeds';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import type { ShopVisit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
@@ -9,47 +8,44 @@ import { panel } from '#shared/ui/kit/panel';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { loadComments, postPath, setOpen, shopFeed } from './feed-pages';
+import { type FeedDesk, feedState, loadComments, postPath, setOpen } from './feed-pages';
 import { commentButtons, FEED, postButtons } from './moderation';
 import { byline, flagChips, moreButton } from './post-parts';
 
-const on = pageEvents<ShopVisit>()({
+const on = pageEvents<FeedDesk>()({
   actions: {
-    back: (_, visit) => setOpen(visit, null),
-    'reload-comments': (_, visit) => loadComments(visit),
-    'more-comments': (_, visit) => loadComments(visit, 'next'),
+    back: (_, desk) => setOpen(desk, null),
+    'reload-comments': (_, desk) => loadComments(desk),
+    'more-comments': (_, desk) => loadComments(desk, 'next'),
   },
 });
 
 export const openPostEvents = on;
 
-export function readPost(visit: ShopVisit, id: string): void {
-  setOpen(visit, id);
-  say(visit, FEED, null);
-  void loadPost(visit);
-  void loadComments(visit);
+export function readPost(desk: FeedDesk, id: string): void {
+  setOpen(desk, id);
+  say(desk, FEED, null);
+  void loadPost(desk);
+  void loadComments(desk);
 }
 
 /** What the list says of a post may be older than the post. */
-async function loadPost(visit: ShopVisit): Promise<void> {
-  const { open } = shopFeed(visit);
+async function loadPost(desk: FeedDesk): Promise<void> {
+  const { open } = feedState(desk);
   if (!open) return;
-  const answer = await visit.frame.ask(visit.host.api('GET', postPath(open.id)), 'post');
+  const answer = await desk.frame.ask(desk.api('GET', postPath(open.id)), 'post');
   if (!answer) return;
   open.post = broughtBy(answer, FeedPostAnswer)?.post ?? open.post;
   if (!open.post) open.error = hubApiErrorText(answer, 'Could not load the post');
 }
 
 /** A post with all of its text, and with its comments. */
-export function openPost(
-  visit: ShopVisit,
-  { post, error }: { post: FeedPost | null; error: string },
-): Markup {
+export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | null; error: string }): Markup {
   return html`
     ${panel(
       {
         title: 'Post',
-        actions: button('Back to Feed', { size: 'sm', on: on.action('back') }),
+        actions: button(desk.words.back, { size: 'sm', on: on.action('back') }),
         key: 'post',
       },
       post
@@ -59,16 +55,16 @@ export function openPost(
               <h3>${post.title}</h3>
               <p class="qlmr-oh-note">${byline(post)}</p>
               <p class="qlmr-oh-post__body">${post.body}</p>
-              <div class="qlmr-oh-ctas">${postButtons(visit, post)}</div>
+              <div class="qlmr-oh-ctas">${postButtons(desk, post)}</div>
             </article>`
         : empty(error || 'This post is no longer available.'),
     )}
-    ${panel({ title: 'Comments', key: 'comments' }, drawComments(visit))}`;
+    ${panel({ title: 'Comments', key: 'comments' }, drawComments(desk))}`;
 }
 
-function drawComments(visit: ShopVisit): Markup {
-  const { comments } = shopFeed(visit);
-  if (comments.error) return failed(comments.error, on.action('reload-comments'), 'Try Again');
+function drawComments(desk: FeedDesk): Markup {
+  const { comments } = feedState(desk);
+  if (comments.error) return failed(comments.error, on.action('reload-comments'), desk.words.retry);
   if (!comments.items) return skeleton();
   if (comments.items.length === 0) return empty('No comments yet.');
   return html`
@@ -80,7 +76,7 @@ function drawComments(visit: ShopVisit): Markup {
             <div class="qlmr-oh-ctas">
               ${hubChip(byline(comment), 'cat')}
               ${comment.hidden && hubChip('Hidden', 'warn')}
-              ${commentButtons(visit, comment)}
+              ${commentButtons(desk, comment)}
             </div>
           </li>`,
       )}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
 import { messageOf } from '../../../core/api/answers';
 import { useTask } from '../../../core/async/use-task';
@@ -7,7 +8,6 @@ import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
 import { FormDialog } from '../../display/form-dialog';
 import { createEvent, uploadHouseImage } from '../../house-requests';
-import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from './event-form';
 
 interface CreateEventDialogProps {
   houseId: string;

@@ -1,6 +1,5 @@
 import type { ShopAnnouncement } from '#shared/api/shop-content';
-import { dateKey, epochMsOrNull } from '#shared/lib/dates';
-import { twoDigits } from '#shared/lib/numbers';
+import { epochMsOrNull } from '#shared/lib/dates';
 
 export type AnnouncementStatus = 'active' | 'scheduled' | 'expired';
 
@@ -32,15 +31,7 @@ export function announcementsWith(
   return announcements.filter((one) => announcementStatus(one, now) === status).sort(ORDERS[status]);
 }
 
-/** An instant as a field for a date and a time has it: by the clock here, "2027-03-14T18:30". */
-export function wallTime(instant: string | null): string {
-  const time = epochMsOrNull(instant);
-  if (time === null) return '';
-  const date = new Date(time);
-  return `${dateKey(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
-}
-
-/** The instant of such a time; null for none, undefined for what is no time. */
+/** The instant of what a field for a date and a time has; null for none, undefined for what is no time. */
 export function instantOf(wall: string): string | null | undefined {
   if (wall.trim() === '') return null;
   const time = epochMsOrNull(wall.trim());

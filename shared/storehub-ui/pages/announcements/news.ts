@@ -1,11 +1,11 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
+import { wallTime } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { wallTime } from './announcement-times';
 
 /** What is entered for an announcement. */
 export interface AnnouncementFields {

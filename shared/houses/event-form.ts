@@ -1,6 +1,7 @@
 import type { NewHouseEvent } from '#shared/api/houses';
-import { HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
+import { parseLocalDateTime } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
+import { HOUSE_EVENT_TYPES } from './house-choices';
 
 /** As it stands in the fields. */
 export type HouseEventForm = Record<
@@ -17,19 +18,12 @@ export const NEW_HOUSE_EVENT: HouseEventForm = {
   maxPlayers: '',
 };
 
-/** The instant that a date field stands for on this device: "" when it is empty, null when it names none. */
-export function toIsoOrEmpty(text: string): string | null {
-  const time = new Date(text.trim());
-  if (text.trim() === '') return '';
-  return Number.isNaN(time.getTime()) ? null : time.toISOString();
-}
-
 /** The event as the service takes it, or the first thing that is wrong. */
 export function validateHouseEventForm(
   form: HouseEventForm,
 ): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {
   const [name, location, seats] = [form.name.trim(), form.location.trim(), form.maxPlayers.trim()];
-  const [startsAt, endsAt] = [toIsoOrEmpty(form.startsAt), toIsoOrEmpty(form.endsAt)];
+  const [startsAt, endsAt] = [parseLocalDateTime(form.startsAt), parseLocalDateTime(form.endsAt)];
   const maxPlayers = Number(seats);
   if (name === '') return { error: 'Enter an event name.' };
   if (startsAt === '') return { error: 'Choose when the event starts.' };

@@ -1,0 +1,87 @@
+import type { FeedPost } from '#shared/api/feeds';
+import { feedModerationGroups } from '#shared/feed/feed-moderation';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, type Content } from '#shared/ui/kit/button';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { outcome } from '#shared/ui/page-module/changes';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { type FeedDesk, feedState, loadPosts } from './feed-pages';
+import { FEED, moderationEvents, postButtons } from './moderation';
+import { openPost, openPostEvents, readPost } from './open-post';
+import { byline, flagChips, moreButton } from './post-parts';
+import './feed.css';
+
+const PREVIEW_MAX = 200;
+
+const on = pageEvents<FeedDesk>()({
+  actions: {
+    refresh: (_, desk) => loadPosts(desk),
+    more: (_, desk) => loadPosts(desk, 'next'),
+    open: ({ id }: { id: string }, desk) => readPost(desk, id),
+  },
+});
+
+export const feedEvents = [on, openPostEvents, moderationEvents];
+
+interface BoardOptions {
+  /** Stands above the posts, unless one of them is read. */
+  compose?: Content;
+  /** Stands where there are no posts. */
+  noPosts?: Markup;
+}
+
+/** The posts of a feed as moderators look for them, or the one that is read with its comments. */
+export function feedBoard(
+  desk: FeedDesk,
+  { compose, noPosts = empty('No posts in this feed yet.') }: BoardOptions = {},
+): Markup {
+  const { open, posts } = feedState(desk);
+  const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('refresh') });
+  return html`
+    ${outcome(desk, FEED)}
+    ${
+      open
+        ? openPost(desk, open)
+        : html`
+            ${compose}
+            ${panel({ title: 'Feed', actions: refresh, key: 'feed' }, drawPosts(desk, noPosts))}`
+    }`;
+}
+
+function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
+  const { posts } = feedState(desk);
+  if (!posts.items) {
+    return posts.error
+      ? failed(posts.error, on.action('refresh'), desk.words.retry)
+      : skeleton({ height: '6rem' });
+  }
+  if (posts.items.length === 0) return noPosts;
+  return html`
+    <div class="qlmr-oh-feed">
+      ${feedModerationGroups(posts.items).map(
+        ({ id, label, posts }) => html`
+          <section data-key="${id}">
+            <h3 class="qlmr-oh-post__group">${label}</h3>
+            <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(desk, post))}</ul>
+          </section>`,
+      )}
+      ${moreButton(posts, on.action('more'))}
+    </div>`;
+}
+
+function drawPost(desk: FeedDesk, post: FeedPost): Markup {
+  const { id, title, body, asShop } = post;
+  return html`
+    <li class="qlmr-oh-post" data-key="${id}">
+      <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
+      <h4>${title}</h4>
+      <p class="qlmr-oh-note">${byline(post)}</p>
+      <p class="qlmr-oh-post__body">${body.length > PREVIEW_MAX ? `${body.slice(0, PREVIEW_MAX)}…` : body}</p>
+      <div class="qlmr-oh-ctas">
+        ${button('Open', { size: 'sm', on: on.action('open', { id }) })}
+        ${postButtons(desk, post)}
+      </div>
+    </li>`;
+}
