@@ -209,7 +209,8 @@ const service = await startService({ port: 0, log() {} });
 afterAll(() => service.close());
 
 /** A player who has a bit of everything. */
-const { player, token } = signInAs(service, 'JuniperVale');
+const { player, token, account } = signInAs(service, 'JuniperVale');
+account.role = 'admin';
 service.use(liveGames).start(player);
 showHeroes([{ id: 'monk', name: 'Monk' }]);
 
@@ -269,6 +270,10 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/', FRAME],
   ['/encyclopedia?character=monk', HERO],
   ['/organizer', HUB],
+  ['/organizer?tab=admin', ['/api/admin/dashboard']],
+  ['/organizer?tab=admin&view=reports', ['/api/admin/reports?status=PENDING&page=1']],
+  ['/organizer?tab=admin&view=shops', ['/api/admin/shops?status=PENDING']],
+  ['/organizer?tab=admin&view=logs', ['/api/admin/logs?page=1']],
   ['/social/houses/critical-misses', [HOUSE]],
   ['/store/ninth-pip', [SHOP]],
   ['/store/ninth-pip', OVERVIEW],

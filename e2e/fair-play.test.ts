@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { EVIDENCE_PASS_PHRASE } from '../service/reports/evidence-key';
+import { reports } from '../service/reports/reports';
+import { matches } from '../service/rooms/matches';
+import type { LocalService } from '../service/service';
+import { startTestService } from '../service/testing/visitors';
+import { install } from './application';
+import { beginMatchUnchecked, openRoom } from './match-pages';
+import { follow, press, signIn } from './pages';
+import { openWindow } from './windows';
+
+const ROOM = 'DECK';
+
+/** Somebody at a table whose application keeps pictures of the match. */
+async function comeToTable(service: LocalService, name: string): Promise<Page> {
+  const env = { QUILLMOOR_EVIDENCE_KEY: service.evidenceKey };
+  const { page } = await install(service.origin).start(env);
+  await signIn(page, name);
+  await follow(page, `/game/${ROOM}`);
+  return page;
+}
+
+async function keepFrom(page: Page, what: 'Mute' | 'Ban', reason: string): Promise<void> {
+  await press(page, `${what} Player`);
+  await page.getByLabel(`${what} reason`).fill(reason);
+  await press(page, `Confirm ${what}`);
+  await page.getByRole('alertdialog').getByRole('button', { name: what }).click();
+}
+
+test('a reported match is judged by the pictures that both players announced, and what comes of it is told and logged', async () => {
+  const service = await startTestService();
+  openRoom(service, ROOM, { gameType: 'MTG', format: 'commander', startingHealth: 40 });
+  const [juniper, marlo, moderator, admin] = await Promise.all([
+    comeToTable(service, 'JuniperVale'),
+    comeToTable(service, 'MarloTinderbox'),
+    openWindow(service, 'BasilCopperpot'),
+    openWindow(service, 'WardenHollis'),
+  ]);
+  await beginMatchUnchecked(service, juniper, marlo);
+  const match = service.use(matches).matchAt(ROOM);
+  const announcers = () =>
+    new Set([...(match?.receipts.values() ?? [])].map(({ playerId }) => playerId)).size;
+  await expect.poll(announcers).toBe(2);
+
+  await press(juniper, 'Report');
+  await juniper.getByLabel('Reason').selectOption('cheating');
+  await press(juniper, 'Submit Report');
+  await juniper.getByText('Report Submitted').waitFor();
+  await marlo.reload();
+  const evidence = () => service.use(reports).all.at(-1)?.evidence;
+  const states = () => [evidence()?.reporter.status, evidence()?.reported.status];
+  await expect.poll(states).toEqual(['uploaded', 'uploaded']);
+  // Somebody changes the last of the pictures on its way.
+  const sealed = evidence()?.reported.bundle;
+  sealed?.set([(sealed.at(-1) ?? 0) ^ 1], sealed.length - 1);
+
+  for (const page of [moderator, admin]) {
+    await follow(page, '/organizer?tab=admin&view=reports');
+    await press(page, /^JuniperVale reported MarloTinderbox/);
+  }
+  await keepFrom(moderator, 'Mute', 'Rude');
+  await marlo.getByRole('textbox', { name: 'Message' }).fill('I never cheat');
+  await marlo.keyboard.press('Enter');
+  await marlo.getByText('You are muted.').waitFor();
+
+  await admin.getByLabel('Evidence passphrase').fill(EVIDENCE_PASS_PHRASE);
+  await press(admin, 'Open evidence');
+  await admin.getByText('Evidence opened.').waitFor();
+  const sides = admin.locator('.qlmr-oh-evidence__sides > section');
+  await sides.filter({ hasText: 'Reporter: JuniperVale' }).getByText('✔ Verified').first().waitFor();
+  await sides.filter({ hasText: 'Reported: MarloTinderbox' }).getByText('Tampered').waitFor();
+  const picture = sides.getByRole('img').first();
+  // Nobody waits for those that are out of sight.
+  await picture.scrollIntoViewIfNeeded();
+  await expect
+    .poll(() => picture.evaluate((image) => image instanceof HTMLImageElement && image.naturalWidth))
+    .toBeGreaterThan(0);
+
+  await keepFrom(admin, 'Ban', 'Loaded dice');
+  await marlo.getByRole('button', { name: 'Sign In' }).waitFor();
+
+  await follow(admin, '/organizer?tab=admin&view=players');
+  await admin.getByLabel('Search players').fill('Marlo');
+  await press(admin, 'Search');
+  await press(admin, 'Unban');
+  await admin.getByRole('alertdialog').getByRole('button', { name: 'Unban' }).click();
+  await admin.getByText('Ban lifted.').waitFor();
+  await signIn(marlo, 'MarloTinderbox');
+
+  await follow(admin, '/organizer?tab=admin&view=logs');
+  for (const action of ['player_muted', 'evidence_opened', 'player_banned', 'player_unbanned']) {
+    await admin.getByRole('cell', { name: action }).first().waitFor();
+  }
+});
