@@ -19,7 +19,7 @@ import {
   PREAMBLE_BYTES,
   VERSION_OFFSET,
 } from './format';
-import { type EnvelopeFault, parseFrameEnvelope } from './frame-envelope';
+import { type EnvelopeFault, envelopeFault } from './frame-envelope';
 import { BUNDLE_MAX_BYTES, BUNDLE_MAX_FRAMES, FRAME_MAX_BYTES } from './limits';
 import { fault, type ReadResult } from './read-result';
 
@@ -89,6 +89,6 @@ function readFirstFrame(records: Uint8Array): ReadResult<Bytes, BundleFault> {
   if (length > FRAME_MAX_BYTES) return fault('frame_too_large');
   if (length > records.length - FRAME_LENGTH_BYTES) return fault('container_truncated');
   const frame = copyBytes(records, FRAME_LENGTH_BYTES, FRAME_LENGTH_BYTES + length);
-  const envelope = parseFrameEnvelope(frame);
-  return envelope.ok ? { ok: true, value: frame } : fault(`bad_frame:${envelope.error}`);
+  const problem = envelopeFault(frame);
+  return problem ? fault(`bad_frame:${problem}`) : { ok: true, value: frame };
 }

@@ -70,19 +70,24 @@ export function encodeFrameEnvelope(
   return concatBytes(aad, uint32Bytes(ciphertext.length), ciphertext);
 }
 
-export function parseFrameEnvelope(bytes: unknown): ReadResult<ParsedFrameEnvelope, EnvelopeFault> {
-  if (!(bytes instanceof Uint8Array)) return fault('not_bytes');
-  if (bytes.length > FRAME_MAX_BYTES) return fault('frame_too_large');
-  if (bytes.length < ENVELOPE_HEADER_BYTES + GCM_TAG_BYTES) return fault('envelope_truncated');
-  if (!hasMagic(bytes, EVIDENCE_FRAME_MAGIC)) return fault('bad_magic');
-  if (bytes[VERSION_OFFSET] !== EVIDENCE_FORMAT_VERSION) return fault('bad_version');
+/** What is wrong with an envelope, without taking it apart. */
+export function envelopeFault(bytes: Uint8Array): EnvelopeFault | null {
+  if (bytes.length > FRAME_MAX_BYTES) return 'frame_too_large';
+  if (bytes.length < ENVELOPE_HEADER_BYTES + GCM_TAG_BYTES) return 'envelope_truncated';
+  if (!hasMagic(bytes, EVIDENCE_FRAME_MAGIC)) return 'bad_magic';
+  if (bytes[VERSION_OFFSET] !== EVIDENCE_FORMAT_VERSION) return 'bad_version';
 
   const statedLength = readUint32(bytes, ENVELOPE_AAD_BYTES);
-  const ciphertext = copyBytes(bytes, ENVELOPE_HEADER_BYTES);
-  if (statedLength < GCM_TAG_BYTES) return fault('ciphertext_too_short');
-  if (statedLength > ciphertext.length) return fault('envelope_truncated');
-  if (statedLength < ciphertext.length) return fault('trailing_bytes');
+  const length = bytes.length - ENVELOPE_HEADER_BYTES;
+  if (statedLength < GCM_TAG_BYTES) return 'ciphertext_too_short';
+  if (statedLength > length) return 'envelope_truncated';
+  return statedLength < length ? 'trailing_bytes' : null;
+}
 
+export function parseFrameEnvelope(bytes: unknown): ReadResult<ParsedFrameEnvelope, EnvelopeFault> {
+  if (!(bytes instanceof Uint8Array)) return fault('not_bytes');
+  const problem = envelopeFault(bytes);
+  if (problem) return fault(problem);
   const keyId = copyBytes(bytes, PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET);
   return {
     ok: true,
@@ -91,7 +96,7 @@ export function parseFrameEnvelope(bytes: unknown): ReadResult<ParsedFrameEnvelo
       keyIdHex: bytesToHex(keyId),
       ephPub: copyBytes(bytes, EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
       nonce: copyBytes(bytes, NONCE_OFFSET, ENVELOPE_AAD_BYTES),
-      ciphertext,
+      ciphertext: copyBytes(bytes, ENVELOPE_HEADER_BYTES),
       aad: copyBytes(bytes, 0, ENVELOPE_AAD_BYTES),
     },
   };

@@ -205,7 +205,7 @@ function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup 
   return selectField({
     name: 'role',
     id: `role-${id}`,
-    label: 'Role',
+    label: html`<span class="qlmr-unseen">Role</span>`,
     options: isKnown ? options : [{ value: '', label: role || 'unknown', disabled: true }, ...options],
     value: isKnown ? role : '',
     disabled: roles.length === 0,

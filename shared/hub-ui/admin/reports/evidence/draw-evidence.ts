@@ -31,7 +31,7 @@ export function drawEvidence(shown: ShownEvidence, report: AdminReport): Markup 
   const { frames, context } = shown;
   const timeline = evidenceTimeline(frames);
   return html`
-    <div class="qlmr-oh-evidence__sides">
+    <div class="qlmr-oh-evidence__sides" role="group" aria-label="Frames" tabindex="0">
       ${REPORT_SIDES.map((side) => drawSide(shown, report, side, timeline[side]))}
     </div>
     ${drawChat(context)}
@@ -71,7 +71,7 @@ function drawChat({ chat }: EvidenceContext): Markup {
   return html`
     <h5 class="qlmr-oh-evidence__title">Chat</h5>
     ${chat.length === 0 && html`<p class="qlmr-oh-note">No chat captured.</p>`}
-    <ul class="qlmr-oh-evidence__lines">
+    <ul class="qlmr-oh-evidence__lines" tabindex="0">
       ${chat.map(
         ({ displayName, createdAt, text }) => html`
           <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${localTime(createdAt)} ${text}</li>`,
@@ -96,7 +96,7 @@ function drawEvents({ events, eventsTruncated, players }: EvidenceContext): Mark
     <h5 class="qlmr-oh-evidence__title">Game events</h5>
     ${eventsTruncated && html`<p class="qlmr-oh-note">Long game: showing only the latest ${events.length} events.</p>`}
     ${events.length === 0 && html`<p class="qlmr-oh-note">No events recorded.</p>`}
-    <ul class="qlmr-oh-evidence__lines">
+    <ul class="qlmr-oh-evidence__lines" tabindex="0">
       ${lines.map((parts) => html`<li>${parts.filter(Boolean).join(' · ')}</li>`)}
     </ul>`;
 }
