@@ -90,7 +90,7 @@ test('a TV shows what its shop wants all week', async () => {
   await visit(shop, '/store/crooked-lantern/screens', 'Screens');
   await card.getByText('Showing live tournament info for Window Cup').waitFor();
   await card.getByRole('button', { name: 'Release' }).click();
-  await shop.getByRole('dialog').getByRole('button', { name: 'Release' }).click();
+  await shop.getByRole('alertdialog').getByRole('button', { name: 'Release' }).click();
   await shop.getByText('Takeover released.').waitFor();
 
   const saturday = new Date(now().getTime() + ((6 - now().getUTCDay() + 7) % 7) * DAY_MS);
