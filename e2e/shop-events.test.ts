@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { daysLater } from '#shared/lib/dates';
+import {
+  longDayLabel,
+  titleOf,
+  todayIn,
+  turned,
+  weekdayOf,
+} from '#shared/storehub-ui/pages/calendar/calendar-days';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { press, visit } from './pages';
+import { openWindow } from './windows';
+
+const LANTERN = '/store/crooked-lantern';
+const ZONE = 'America/Chicago';
+
+/** The second Monday of the next month. */
+function monday(): string {
+  const first = `${turned(todayIn(ZONE), 'month', 1).slice(0, 8)}08`;
+  return daysLater(first, (8 - weekdayOf(first)) % 7);
+}
+
+test('a manager plans a paid tournament and a series, and changes single dates of both', async () => {
+  const service = await startTestService();
+  const page = await openWindow(service, 'JuniperVale');
+  const day = monday();
+  await visit(page, `${LANTERN}/events?id=new`, 'Create event');
+  await page.getByLabel('Title').fill('Wick Street Cup');
+  for (const when of ['Start', 'End']) await page.getByLabel(`${when} date`).fill(day);
+  await page.getByLabel('Start time').fill('18:00');
+  await page.getByLabel('End time').fill('22:00');
+  await page.getByRole('checkbox', { name: 'This event runs a tournament' }).check();
+  await page.getByLabel('Entry fee (USD)').fill('5.50');
+  await press(page, 'Publish');
+  await page.getByText('Event created.').waitFor();
+
+  await press(page, 'Next month');
+  await page.getByText(titleOf(day, 'month')).waitFor();
+  const dayOn = (date: string) => page.locator(`[data-day="${date}"].qlmr-sh-day`);
+  await dayOn(day)
+    .getByText('Wick Street Cup')
+    .dragTo(dayOn(daysLater(day, 1)));
+  await page.getByText(`Moved to ${longDayLabel(daysLater(day, 1))}.`).waitFor();
+
+  await dayOn(day)
+    .getByRole('button', { name: longDayLabel(day) })
+    .click();
+  await page.getByLabel('Name', { exact: true }).fill('Soup Monday');
+  await page.getByLabel('Repeats').selectOption('Weekly');
+  await page.getByRole('dialog').getByRole('button', { name: 'Create Event' }).click();
+  await dayOn(daysLater(day, 7)).getByText('Soup Monday').click();
+  await press(page, 'Skip This One');
+  await press(page, 'Skip this date');
+  await page.getByText('Skipped. It will not be created again.').waitFor();
+  await expect.poll(() => dayOn(daysLater(day, 7)).getByText('Soup Monday').count()).toBe(0);
+  await dayOn(day).getByText('Soup Monday').waitFor();
+
+  // What players see.
+  await visit(page, '/local-shops/crooked-lantern', 'The Crooked Lantern Sample');
+  await page.getByText('Wick Street Cup').first().waitFor();
+  const { body } = await signInAs(service, 'NewtAtDawn').call('GET /api/events?q=Wick Street');
+  expect(body.events).toMatchObject([{ tournament: { entryType: 'paid', entryFee: { cents: 550 } } }]);
+});
+
+test('whoever only looks after sign-ups checks players in, and finds nothing else to do', async () => {
+  const service = await startTestService();
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const lou = signInAs(service, 'LastCallLou');
+  const { body } = await lou.call('GET /api/shops/crooked-lantern');
+  const remove = body.viewerCan.filter((action: string) => action !== 'registrations.manage');
+  await marlo.call(`PATCH /api/shops/crooked-lantern/staff/${lou.player.id}`, {
+    grants: { add: [], remove },
+  });
+
+  const page = await openWindow(service, 'LastCallLou');
+  await visit(page, `${LANTERN}/events?tab=upcoming`, 'Events');
+  const event = page.locator('.qlmr-sh-event').filter({ hasText: 'First Roll Night' });
+  expect(await event.getByRole('button').allTextContents()).toEqual(['Sign-ups']);
+  await event.getByRole('button', { name: 'Sign-ups' }).click();
+  const otto = page.locator('.qlmr-listrow').filter({ hasText: 'OttoBramble' });
+  await otto.getByRole('button', { name: 'Check In' }).click();
+  await otto.getByText('Checked in').waitFor();
+  expect(await otto.getByRole('button').count()).toBe(0);
+});
