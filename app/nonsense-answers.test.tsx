@@ -277,6 +277,10 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/social/houses/critical-misses', [HOUSE]],
   ['/store/ninth-pip', [SHOP]],
   ['/store/ninth-pip', OVERVIEW],
+  ['/store/ninth-pip/calendar', ['/api/organizer/hub', `${SHOP}/series`, `${SHOP}/past-events`]],
+  ['/store/ninth-pip/events?tab=drafts', [`${SHOP}/event-drafts`]],
+  ['/store/ninth-pip/events?id=ninth-night', [`${SHOP}/events/ninth-night`, `${SHOP}/entry-fees`]],
+  ['/store/ninth-pip/events?id=ninth-night&tab=registrations', [`${SHOP}/events/ninth-night/registrations`]],
   ['/store/ninth-pip/screens', [`${SHOP}/screens`]],
   [
     '/store/ninth-pip/screens',

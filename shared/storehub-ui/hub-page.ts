@@ -104,7 +104,12 @@ function openHubPage(
       frame.close();
     },
     get update() {
-      return page?.follow && (() => void page?.follow?.(visit));
+      const { follow } = page ?? {};
+      const update = () => {
+        void follow?.(visit);
+        frame.redraw();
+      };
+      return follow && update;
     },
     canLeave(proceed) {
       const question = page?.unsaved?.(visit);

@@ -1,11 +1,11 @@
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
-import { daysLater, epochMsOrNull } from '#shared/lib/dates';
-import { sortedBy } from '#shared/lib/sorting';
+import { daysLater } from '#shared/lib/dates';
 import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { allEvents, endOf, type ListedEvent, startOf } from '#shared/storehub-ui/pages/events/shop-events';
+import { allEvents, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { kept } from '#shared/ui/page-module/kept';
 import { type Cell, dayStart } from './calendar-days';
 
 /** An event as the calendar has it: by the clocks of the shop. */
@@ -13,8 +13,6 @@ export interface CalendarItem {
   id: string;
   event: ListedEvent;
   title: string;
-  startMs: number;
-  endMs: number | null;
   day: string;
   time: string;
   game: GameType;
@@ -35,11 +33,9 @@ export function gameColor(type: GameType): string {
 export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[] {
   const { timezone } = visit.shop;
   const [from, to] = rangeOf(cells, timezone);
-  const items = allEvents(visit)
-    // Reading a clock takes far longer than comparing two instants, and a shop may have thousands of events.
-    .filter((event) => startOf(event) < to && endOf(event) >= from)
+  return allEvents(visit)
+    .filter(({ startMs, endMs }) => startMs < to && endMs >= from)
     .map((event) => itemOf(event, timezone));
-  return sortedBy(items, (a, b) => a.startMs - b.startMs);
 }
 
 export function rangeOf(cells: readonly Cell[], zone: string): [from: number, to: number] {
@@ -47,16 +43,21 @@ export function rangeOf(cells: readonly Cell[], zone: string): [from: number, to
   return [dayStart(first, zone), dayStart(daysLater(last, 1), zone)];
 }
 
+/** Reading the clocks of a zone takes far longer than all else about an event. */
+const walls = kept((_: ListedEvent) => ({ zone: null as string | null, day: '', time: '' }));
+
 function itemOf(event: ListedEvent, zone: string): CalendarItem {
-  const wall = utcToZonedWall(event.startDate, zone);
+  const wall = walls(event);
+  if (wall.zone !== zone) {
+    const { date = '', time = '' } = utcToZonedWall(event.startDate, zone) ?? {};
+    Object.assign(wall, { zone, day: date, time });
+  }
   return {
     id: event.id,
     event,
     title: event.title || 'Event',
-    startMs: startOf(event),
-    endMs: epochMsOrNull(event.endDate || null),
-    day: wall?.date ?? '',
-    time: wall?.time ?? '',
+    day: wall.day,
+    time: wall.time,
     game: shopGameType(event.games[0]) ?? 'OTHER',
   };
 }

@@ -125,10 +125,11 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
     if (!item || !start) return NOT_THERE;
     const startMs = Date.parse(start);
     // The service reads the times by the event's own clocks.
-    const zone = item.event.timeZone || shop.timezone;
+    const { event } = item;
+    const zone = event.timeZone || shop.timezone;
     const answer = await visit.api('PATCH', eventPath(visit, id), {
       startLocal: wallText(startMs, zone),
-      ...(item.endMs !== null && { endLocal: wallText(item.endMs + startMs - item.startMs, zone) }),
+      ...(event.endDate && { endLocal: wallText(event.endMs + startMs - event.startMs, zone) }),
     });
     if (!answer.ok) toast('error', moveRefusal(answer));
     return answer;
@@ -175,7 +176,7 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
   async send(data, visit) {
     const item = itemById(visit, data.id);
     if (!item) return NOT_THERE;
-    const occurrenceStart = new Date(item.startMs).toISOString();
+    const occurrenceStart = new Date(item.event.startMs).toISOString();
     return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
   },
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),

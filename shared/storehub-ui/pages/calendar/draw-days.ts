@@ -91,7 +91,7 @@ function drawNames(visit: HubVisit, day: string, items: readonly CalendarItem[])
 export function drawItem(visit: HubVisit, { id, title, day, time, game }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
-    'aria-label': `${title}, ${shortDayLabel(day)} ${chipTime(time)}`,
+    'aria-label': `${chipTime(time)} ${title}, ${shortDayLabel(day)}`,
     'aria-pressed': String(panel?.kind === 'event' && panel.id === id),
     'data-key': id,
     'data-event': id,

@@ -99,11 +99,10 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
 function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
   const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
-  const seats = capacity ? `${capacity} seats` : '';
   const all: [string, string][] = [
     ['When', formatEventWhen(startDate, endDate, visit.shop.timezone, 'short')],
     ['Repeats', seriesId ? 'Repeats' : ''],
-    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
+    ['Sign-ups', seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],
     ['Entry', cost ?? ''],
   ];

@@ -13,14 +13,14 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drafts, drawDrafts, loadDrafts } from './drafts';
 import { drawEvent } from './event-row';
-import { known, type ListedEvent, loadPast, loadSeries, upcomingEvents } from './shop-events';
+import { known, type ListedEvent, loadPast, loadSeries, pastEvents, upcomingEvents } from './shop-events';
 import './events.css';
 
 export const EVENT_TABS = ['upcoming', 'past', 'series', 'drafts'] as const;
 export type EventTab = (typeof EVENT_TABS)[number];
 
 /** A shop may plan a year ahead; nobody reads it all at once. */
-const SHOWN_AT_ONCE = 60;
+const SHOWN_AT_ONCE = 30;
 
 const list = kept(({ params }: HubVisit) => ({
   tab: (isOneOf(EVENT_TABS, params.tab) ? params.tab : 'upcoming') as EventTab,
@@ -104,7 +104,8 @@ function drawUpcoming(visit: HubVisit, events: readonly ListedEvent[], now: numb
 }
 
 function drawPast(visit: HubVisit, now: number): Markup {
-  const { state, events, cursor, pages } = known(visit).past;
+  const { state, cursor, pages } = known(visit).past;
+  const events = pastEvents(visit);
   const isWaiting = state === 'loading' || state === 'idle';
   if (pages === 0) {
     return isWaiting

@@ -15,7 +15,7 @@ import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { isOnScreensAt, onScreensText } from './event-screens';
-import { endOf, eventPath, eventsChanged, known, type ListedEvent, signedUp, startOf } from './shop-events';
+import { eventPath, eventsChanged, known, type ListedEvent, signedUp } from './shop-events';
 
 const REFUSALS: Readonly<Record<string, string>> = {
   tournament_linked: "This event's tournament is still running. Finish or cancel it first.",
@@ -65,7 +65,7 @@ export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPa
   const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
   const { timezone } = visit.shop;
   const day = formatEventWhen(startDate, endDate, timezone, 'block');
-  const isRunning = !isPast && startOf(event) <= now && now <= endOf(event);
+  const isRunning = !isPast && event.startMs <= now && now <= event.endMs;
   const screens = !isPast && isOnScreensAt(event, now) ? onScreensText(known(visit).screens ?? []) : '';
   return row({
     key: id,
@@ -88,7 +88,6 @@ export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPa
 function drawSeats(event: ListedEvent): Markup | false {
   const count = signedUp(event);
   const { capacity } = event;
-  if (count === null) return false;
   if (!capacity) return count > 0 && html`<span class="qlmr-sh-mut">${seatsLabel(count)}</span>`;
   const bar = {
     max: capacity,

@@ -2,7 +2,7 @@ import type { ScreenRecord } from '#shared/api/screens';
 import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
 import { DAY_MS } from '#shared/lib/dates';
 import { pluralWord } from '#shared/lib/texts';
-import { endOf, type ListedEvent, startOf } from './shop-events';
+import type { ListedEvent } from './shop-events';
 
 /** Screens show what begins within so many days. */
 const SHOWN_BEFORE_MS = 7 * DAY_MS;
@@ -20,8 +20,8 @@ export function screenShowsEvents({ revokedAt, takeover, blocks, theme, layout }
   return EVENT_TEMPLATES.includes(row?.template ?? '') || shown.some((block) => EVENT_BLOCKS.includes(block));
 }
 
-export function isOnScreensAt(event: ListedEvent, now: number): boolean {
-  return startOf(event) <= now + SHOWN_BEFORE_MS && endOf(event) >= now;
+export function isOnScreensAt({ startMs, endMs }: ListedEvent, now: number): boolean {
+  return startMs <= now + SHOWN_BEFORE_MS && endMs >= now;
 }
 
 export function onScreensText(screens: readonly ScreenRecord[]): string {

@@ -124,6 +124,17 @@ test('deletes an event only when that is meant', async () => {
   expect(text()).toContain('Event deleted.');
 });
 
+test('follows the address from one event to another', async () => {
+  const { follow, text, section } = await openList({ tab: 'upcoming' }, []);
+  follow('events', { id: 'e1' });
+  await settled();
+  expect(text()).toContain('Edit event');
+  follow('events', { id: 'new' });
+  await settled();
+  expect(text()).toContain('Create event');
+  expect(section()?.section.id).toBeNull();
+});
+
 test('opens the editor of an event, and shows the newest list after it', async () => {
   const { text, section, requests } = await openList({ id: 'e1', tab: 'registrations' }, []);
   expect(section()?.section).toMatchObject({ view: 'registrations', shopId: 's1', id: 'e1' });

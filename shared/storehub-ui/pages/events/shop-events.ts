@@ -3,11 +3,9 @@ import { type HubEvent, OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import { PastEventsAnswer, type ShopEventSummary } from '#shared/api/shop-events';
 import { EVENT_DEFAULT_LENGTH_MS } from '#shared/events/event-lists';
-import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
-import { finiteOrNull } from '#shared/lib/numbers';
+import { epochMsOrNull } from '#shared/lib/dates';
 import { list } from '#shared/lib/reading';
 import { sortedBy } from '#shared/lib/sorting';
-import { sumOf } from '#shared/stats/measures';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -16,12 +14,15 @@ import { kept } from '#shared/ui/page-module/kept';
 /** An event of the shop, with all that the staff is told of it. */
 export interface ListedEvent extends ShopEventSummary {
   requireApproval?: boolean;
+  startMs: number;
+  /** As long as it usually takes where its end isn't known. */
+  endMs: number;
 }
 
 /** What is over comes page by page. */
 interface Past {
   state: 'idle' | 'loading' | 'ok' | 'error' | 'hidden';
-  events: ListedEvent[];
+  events: ShopEventSummary[];
   /** Of the next page; null after the last. */
   cursor: string | null;
   pages: number;
@@ -95,7 +96,7 @@ export async function loadPast(visit: HubVisit): Promise<void> {
   const seen = new Set(past.events.map(({ id }) => id));
   const added = found.events
     .filter(({ id }) => !seen.has(id))
-    .map(({ registrations: { going }, ...event }) => ({ ...event, counts: { going, approved: going } }));
+    .map(({ registrations, ...event }) => ({ ...event, counts: registrations }));
   Object.assign(past, {
     state: 'ok',
     events: [...past.events, ...added],
@@ -112,28 +113,43 @@ export async function eventsChanged(visit: HubVisit): Promise<void> {
   if (visit.alive()) await visit.refresh();
 }
 
-export function startOf({ startDate }: ListedEvent): number {
-  return toEpochMs(startDate);
+interface Sources {
+  ofShop: readonly ShopEventSummary[];
+  ofHub: readonly HubEvent[] | null;
+  past: readonly ShopEventSummary[];
 }
 
-export function endOf(event: ListedEvent): number {
-  return epochMsOrNull(event.endDate || null) ?? startOf(event) + EVENT_DEFAULT_LENGTH_MS;
+/** A shop may have thousands, and every drawing asks for them. */
+const merged = kept((_: HubVisit) => ({ sources: null as Sources | null, all: [] as ListedEvent[] }));
+
+/** All that are known, each once, soonest first. */
+export function allEvents(visit: HubVisit): readonly ListedEvent[] {
+  const { events: ofHub, past } = known(visit);
+  const sources = { ofShop: visit.shop.events, ofHub, past: past.events };
+  const last = merged(visit);
+  const isSame =
+    last.sources?.ofShop === sources.ofShop &&
+    last.sources.ofHub === sources.ofHub &&
+    last.sources.past === sources.past;
+  if (!isSame) Object.assign(last, { sources, all: merge(sources) });
+  return last.all;
 }
 
-/** All that are known, each once. */
-export function allEvents(visit: HubVisit): ListedEvent[] {
-  const { events, past } = known(visit);
-  const counted = new Map((events ?? []).map((event) => [event.id, event]));
+function merge({ ofShop, ofHub, past }: Sources): ListedEvent[] {
+  const counted = new Map((ofHub ?? []).map((event) => [event.id, event]));
   const all = new Map<string, ListedEvent>();
-  for (const event of [...visit.shop.events, ...counted.values(), ...past.events]) {
-    if (all.has(event.id) || epochMsOrNull(event.startDate) === null) continue;
+  for (const event of [...ofShop, ...counted.values(), ...past]) {
+    const startMs = epochMsOrNull(event.startDate);
+    if (all.has(event.id) || startMs === null) continue;
     const more = counted.get(event.id);
-    all.set(event.id, more ? withCounts(event, more) : event);
+    const whole = more ? withCounts(event, more) : event;
+    const endMs = epochMsOrNull(whole.endDate || null) ?? startMs + EVENT_DEFAULT_LENGTH_MS;
+    all.set(event.id, { ...whole, startMs, endMs });
   }
-  return [...all.values()];
+  return sortedBy([...all.values()], (a, b) => a.startMs - b.startMs);
 }
 
-function withCounts(event: ListedEvent, more: HubEvent): ListedEvent {
+function withCounts(event: ShopEventSummary, more: HubEvent) {
   return {
     ...event,
     capacity: more.capacity,
@@ -145,16 +161,20 @@ function withCounts(event: ListedEvent, more: HubEvent): ListedEvent {
 }
 
 export function upcomingEvents(visit: HubVisit, now: number): ListedEvent[] {
-  return sortedBy(
-    allEvents(visit).filter((event) => endOf(event) >= now),
-    (a, b) => startOf(a) - startOf(b),
-  );
+  return allEvents(visit).filter(({ endMs }) => endMs >= now);
 }
 
-/** How many have a seat, or ask for one; null where nobody says. Who waits for a seat doesn't count. */
-export function signedUp({ counts }: ListedEvent): number | null {
-  const given = [counts.pending, counts.approved, counts.checked_in]
-    .map(finiteOrNull)
-    .filter((count) => count !== null && count >= 0);
-  return given.length > 0 ? sumOf(given.map((count) => Math.floor(count ?? 0))) : null;
+/** What is over, as far as it was asked for: latest first. */
+export function pastEvents(visit: HubVisit): ListedEvent[] {
+  const ids = new Set(known(visit).past.events.map(({ id }) => id));
+  return allEvents(visit)
+    .filter(({ id }) => ids.has(id))
+    .toReversed();
+}
+
+/** How many have a seat, or ask for one. Who waits for a seat doesn't count. */
+export function signedUp({ counts }: ListedEvent): number {
+  const { pending, approved, checked_in: checkedIn, going } = counts;
+  const isStaffs = [pending, approved, checkedIn].some((count) => count !== undefined);
+  return isStaffs ? (pending ?? 0) + (approved ?? 0) + (checkedIn ?? 0) : going;
 }
