@@ -218,3 +218,64 @@ test('a hero is told for a time and for all time', async () => {
   expect(text()).toContain('Hero not found');
   expect(requests()).toHaveLength(asked);
 });
+
+test('drafts are told without the results of heroes, and searched on the same scale', async () => {
+  const drafted = (name: string, picks: number, bans: number) => ({
+    characterSlug: name.toLowerCase(),
+    characterName: name,
+    picks,
+    bans,
+  });
+  await open('/leaderboard?view=drafts', {
+    [`${API}/draft-stats`]: {
+      totalDrafts: 200,
+      characters: [drafted('Monk', 50, 30), drafted('Ninja', 25, 0)],
+    },
+  });
+  const cards = () => [...document.querySelectorAll('.qlmr-tall-hero')].map((card) => card.textContent);
+  expect(cards()[0]).toBe('#140%Monk25% Pick15% Ban— Win50 Picks30 Bans');
+  await fill('Search heroes', 'nin');
+  expect(text()).toContain('Showing 1 of 2 heroes');
+  expect(cards()).toEqual(['#112.5%Ninja12.5% Pick0% Ban— Win25 Picks0 Bans']);
+  expect(document.querySelector<HTMLElement>('.qlmr-share-bar i')?.style.width).toBe('50%');
+});
+
+test('bans are told without the number of drafts', async () => {
+  await open('/leaderboard?view=bans', {
+    [`${API}/DICE_THRONE/bans`]: {
+      heroes: [{ slug: 'monk', name: 'Monk', total: 4, casual: 1, tournament: 2, ranked: 1 }],
+      cards: [{ id: 'c1', name: 'Not Today', total: 2, inPerson: 2, online: 0 }],
+    },
+  });
+  expect(text()).toContain('—Avg Ban Rate');
+  expect(text()).toContain('#1Monk4—3 / 1');
+  expect(text()).toContain('Highest In Person ShareMonk · 75%');
+  expect(text()).toContain('Not Today22 in person');
+});
+
+test('a format leads to its players', async () => {
+  await open('/leaderboard?game=MTG&view=formats', {
+    [`${API}/MTG/formats`]: {
+      formats: [
+        {
+          id: 'commander',
+          name: 'Commander',
+          players: 4,
+          prevPlayers: 0,
+          constructed: true,
+          decksTracked: 3,
+        },
+        { id: 'limited', name: 'Limited', players: 5, prevPlayers: 10 },
+      ],
+    },
+    [`${API}/MTG?paged=1&limit=25&offset=0&format=commander`]: { rows: [player(1, 'Bea')], total: 1 },
+  });
+  const [commander, limited] = [...document.querySelectorAll('.qlmr-format-card')];
+  expect(commander?.textContent).toContain('CommanderACTIVETotal Players4 newDecks Tracked3No qualifying');
+  expect(limited?.textContent).toContain('Total Players5 -50%Decks Tracked—');
+  expect(text()).toContain('Limited is the most played format.');
+  await press('View Leaderboard');
+  await wait();
+  expect(address()).toBe('/leaderboard?game=MTG');
+  expect(text()).toContain('Ranked by record in Commander (min 5 games)');
+});

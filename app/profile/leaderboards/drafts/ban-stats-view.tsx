@@ -49,7 +49,6 @@ export function BanStatsView({ stats: { heroes, cards }, totalDrafts }: BanStats
         </Panel>
       }
     >
-      {' '}
       <div className="qlmr-statrow">
         <StatTile label="Total Bans" value={totalBans} />
         <StatTile

@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import type { DraftStats, HeroStats } from '#shared/api/leaderboard';
-import { matchesQuery } from '#shared/lib/search';
 import {
   type DraftRow,
   type DraftSort,
@@ -13,15 +11,15 @@ import { ALL_HEROES } from '../../../content/heroes/hero-list';
 import { Panel } from '../../../core/kit/layout/panel';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
 import { Beside } from '../kit/beside';
+import { HeroCards } from '../kit/hero-cards';
 import { HeroTallCard } from '../kit/hero-tall-card';
 import { type Insight, Insights, insight } from '../kit/insights';
 import { NothingYet } from '../kit/nothing-yet';
 import { ShareBar } from '../kit/share-bar';
-import { SortedSearch } from '../kit/sorted-search';
 import { STAT_TILE_ACCENTS } from '../kit/stat-tile-accents';
 import './drafts.css';
 
-const DRAFT_SORT_OPTIONS = [
+const DRAFT_SORT_OPTIONS: readonly { value: DraftSort; label: string }[] = [
   { value: 'presence', label: 'Presence' },
   { value: 'pickRate', label: 'Pick Rate' },
   { value: 'banRate', label: 'Ban Rate' },
@@ -29,7 +27,7 @@ const DRAFT_SORT_OPTIONS = [
   { value: 'picks', label: 'Total Picks' },
   { value: 'bans', label: 'Total Bans' },
   { value: 'name', label: 'Name' },
-] as const satisfies readonly { value: DraftSort; label: string }[];
+];
 
 interface DraftStatsViewProps {
   stats: DraftStats;
@@ -39,8 +37,6 @@ interface DraftStatsViewProps {
 
 /** Whom players choose and ban before a match. */
 export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
-  const [sort, setSort] = useState<(typeof DRAFT_SORT_OPTIONS)[number]['value']>('presence');
-  const [search, setSearch] = useState('');
   if (stats.characters.length === 0) {
     return (
       <NothingYet title="No draft data yet">
@@ -49,7 +45,6 @@ export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
     );
   }
   const rows = draftRows(stats, heroes);
-  const found = rows.filter(({ name }) => matchesQuery(name, search));
   const most = {
     picks: Math.max(1, ...rows.map(({ picks }) => picks)),
     bans: Math.max(1, ...rows.map(({ bans }) => bans)),
@@ -62,7 +57,6 @@ export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
         </Panel>
       }
     >
-      {' '}
       <div className="qlmr-statrow">
         {tilesOf(stats).map(([label, value], index) => (
           <StatTile
@@ -74,22 +68,15 @@ export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
         ))}
       </div>
       <p className="qlmr-leaderboard__count">Draft stats are all-time.</p>
-      <SortedSearch
+      <HeroCards
+        heroes={rows}
+        nameOf={({ name }) => name}
         sorts={DRAFT_SORT_OPTIONS}
-        sort={sort}
-        onSort={setSort}
-        search={search}
-        onSearch={setSearch}
-        label="Search heroes"
-      />
-      <p className="qlmr-leaderboard__count" role="status">
-        Showing {found.length} of {rows.length} heroes
-      </p>
-      <ol className="qlmr-grid qlmr-hero-cards">
-        {sortDraftRows(found, sort).map((row, index) => (
-          <DraftCard key={row.slug} row={row} rank={index + 1} most={most} />
-        ))}
-      </ol>
+        firstSort="presence"
+        sortBy={sortDraftRows}
+      >
+        {(row, rank) => <DraftCard key={row.slug} {...{ row, rank, most }} />}
+      </HeroCards>
     </Beside>
   );
 }

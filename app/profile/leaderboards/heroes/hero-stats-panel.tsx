@@ -1,13 +1,11 @@
-import { useState } from 'react';
 import type { HeroMetaStats, HeroStats } from '#shared/api/leaderboard';
-import { matchesQuery } from '#shared/lib/search';
 import { type HeroSort, heroHighlights, sortHeroStats } from '#shared/stats/hero-stats';
 import { Panel } from '../../../core/kit/layout/panel';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
 import { Beside } from '../kit/beside';
+import { HeroCards } from '../kit/hero-cards';
 import { type Insight, Insights, insight } from '../kit/insights';
 import { NothingYet } from '../kit/nothing-yet';
-import { SortedSearch } from '../kit/sorted-search';
 import { HeroCard } from './hero-card';
 import { TopHeroTrends } from './top-hero-trends';
 
@@ -23,18 +21,14 @@ const HERO_SORTS: readonly { value: HeroSort; label: string }[] = [
 
 /** How everybody fares with each hero. */
 export function HeroStatsPanel({ stats: { characters, totalGames } }: { stats: HeroMetaStats }) {
-  const [sort, setSort] = useState<HeroSort>('winRate');
-  const [search, setSearch] = useState('');
   if (characters.length === 0) {
     return <NothingYet title="No game data yet">Play some games to see hero statistics</NothingYet>;
   }
-  const found = characters.filter(({ characterName }) => matchesQuery(characterName, search));
   const mostPicks = Math.max(1, ...characters.map(({ picks }) => picks));
   return (
     <Beside
       aside={
         <>
-          {' '}
           <div className="qlmr-statrow">
             <StatTile label="Total Heroes" value={characters.length} />
             <StatTile label="Total Games" value={totalGames} accent="gold" />
@@ -46,23 +40,15 @@ export function HeroStatsPanel({ stats: { characters, totalGames } }: { stats: H
         </>
       }
     >
-      {' '}
-      <SortedSearch
+      <HeroCards
+        heroes={characters}
+        nameOf={({ characterName }) => characterName}
         sorts={HERO_SORTS}
-        sort={sort}
-        onSort={setSort}
-        search={search}
-        onSearch={setSearch}
-        label="Search heroes"
-      />
-      <p className="qlmr-leaderboard__count" role="status">
-        Showing {found.length} of {characters.length} heroes
-      </p>
-      <ol className="qlmr-grid qlmr-hero-cards">
-        {sortHeroStats(found, sort).map((hero, index) => (
-          <HeroCard key={hero.characterSlug} hero={hero} rank={index + 1} mostPicks={mostPicks} />
-        ))}
-      </ol>
+        firstSort="winRate"
+        sortBy={sortHeroStats}
+      >
+        {(hero, rank) => <HeroCard key={hero.characterSlug} {...{ hero, rank, mostPicks }} />}
+      </HeroCards>
     </Beside>
   );
 }

@@ -19,9 +19,13 @@ interface PlayersBoardProps {
 
 /** The players of a game, by where they play. */
 export function PlayersBoard(props: PlayersBoardProps) {
-  const { game, scope } = props.place;
+  const { game, scope, format } = props.place;
   if (scope === 'tournament') return <TournamentBoard game={game} />;
-  return scope === 'ranked' ? <RankedBoard {...props} /> : <InPersonBoard game={game} />;
+  return scope === 'ranked' ? (
+    <RankedBoard key={`${game} ${format}`} {...props} />
+  ) : (
+    <InPersonBoard game={game} />
+  );
 }
 
 const useMyId = () => useAuthStore((store) => store.playerId);
@@ -29,7 +33,8 @@ const useMyId = () => useAuthStore((store) => store.playerId);
 function RankedBoard({ place, go, onOpenDeck }: PlayersBoardProps) {
   const { game, page, format } = place;
   const myId = useMyId();
-  const board = useAnswer(`${game} ${page} ${format}`, () => fetchRankedPage(game, page, format));
+  // The last page stays until the next one comes, so that the pager doesn't jump from under the pointer.
+  const board = useAnswer(String(page), () => fetchRankedPage(game, page, format), { keepsLast: true });
   return (
     <>
       <p>Ranked reflects online webcam matches.</p>

@@ -1,0 +1,39 @@
+import { type ReactNode, useState } from 'react';
+import { matchesQuery } from '#shared/lib/search';
+import { SortedSearch } from './sorted-search';
+
+interface HeroCardsProps<Row, Sort extends string> {
+  heroes: readonly Row[];
+  nameOf: (hero: Row) => string;
+  sorts: readonly { value: Sort; label: string }[];
+  firstSort: Sort;
+  sortBy: (heroes: readonly Row[], sort: Sort) => Row[];
+  /** A `HeroTallCard`. The rank is the hero's place among those that are shown. */
+  children: (hero: Row, rank: number) => ReactNode;
+}
+
+/** Heroes to look through, in whatever order and by name. */
+export function HeroCards<Row, Sort extends string>(props: HeroCardsProps<Row, Sort>) {
+  const { heroes, nameOf, sorts, firstSort, sortBy, children } = props;
+  const [sort, setSort] = useState(firstSort);
+  const [search, setSearch] = useState('');
+  const found = heroes.filter((hero) => matchesQuery(nameOf(hero), search));
+  return (
+    <>
+      <SortedSearch
+        sorts={sorts}
+        sort={sort}
+        onSort={setSort}
+        search={search}
+        onSearch={setSearch}
+        label="Search heroes"
+      />
+      <p className="qlmr-leaderboard__count" role="status">
+        Showing {found.length} of {heroes.length} heroes
+      </p>
+      <ol className="qlmr-grid qlmr-hero-cards">
+        {sortBy(found, sort).map((hero, index) => children(hero, index + 1))}
+      </ol>
+    </>
+  );
+}
