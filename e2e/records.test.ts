@@ -33,6 +33,11 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   await visit(page, '/achievements', 'MarloTinderbox');
   await page.getByRole('listitem').filter({ hasText: 'First Blood Unlocked' }).waitFor();
 
+  await follow(page, '/profile?tab=match-history');
+  await page.getByRole('listitem').filter({ hasText: /WIN.*Monk/ }).waitFor();
+  await follow(page, '/profile?tab=heroes');
+  await page.getByRole('button', { name: /Monk.*1W/ }).waitFor();
+
   await visit(page, '/replays', 'Replays');
   await page.getByRole('link', { name: /Monk.*WIN/ }).click();
   await press(page, '4x');

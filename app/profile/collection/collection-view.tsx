@@ -101,6 +101,7 @@ function CollectedHero({
   const showHero = () => void navigate(`/encyclopedia?character=${encodeURIComponent(slug)}`);
   const games = stats?.gamesPlayed ?? 0;
   const isShown = isOpen && isOwned;
+  const label = isOpen ? 'Hide Stats' : games > 0 ? 'View Stats' : 'No Games';
   return (
     <div className={isShown ? 'qlmr-collection__open' : undefined}>
       <HeroTile
@@ -116,11 +117,11 @@ function CollectedHero({
           type="button"
           className="qlmr-collection__strip"
           title={stats ? `${games} games played` : 'No games yet'}
-          aria-label={`${name}: ${isOpen ? 'Hide Stats' : 'View Stats'}`}
+          aria-label={`${name}: ${label}`}
           aria-expanded={isOpen}
           onClick={() => onOpen(!isOpen)}
         >
-          {isOpen ? 'Hide Stats' : games > 0 ? 'View Stats' : 'No Games'}
+          {label}
         </button>
       )}
       {isShown && <HeroFigures slug={slug} name={name} stats={stats} onInfo={showHero} />}
