@@ -36,8 +36,13 @@ export function surfacesOf(plays: readonly Play[]) {
 
 type Counts = ReturnType<typeof countsOf>;
 
+/** By game, the one played most first. */
 export const gamesOf = (plays: readonly Play[]) =>
-  Object.fromEntries([...talliesBy(plays, gameOf)].map(([game, tally]) => [game, countsOf(tally)]));
+  Object.fromEntries(
+    [...talliesBy(plays, gameOf)]
+      .sort(([, a], [, b]) => b.gamesPlayed - a.gamesPlayed)
+      .map(([game, tally]) => [game, countsOf(tally)]),
+  );
 
 /** What players have played, counted from the list of all matches. */
 export function playerStats({ http, use }: Ground) {

@@ -142,7 +142,8 @@ export function players({ use }: Ground) {
     gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
   };
 
-  regulars().forEach(add);
+  for (const [index, regular] of regulars().entries())
+    add({ ...regular, createdAt: daysAgo(410 + 9 * index) });
 
   const find = (id: string) => records.get(id) ?? null;
 
