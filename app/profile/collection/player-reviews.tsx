@@ -68,7 +68,8 @@ function Reviews({ summary, recent }: Awaited<ReturnType<typeof loadReviews>>) {
       {recent.length > 0 && (
         <div>
           <h3>Recent Reviews</h3>
-          <ul className="qlmr-reviews__recent">
+          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
+          <ul className="qlmr-reviews__recent" tabIndex={0}>
             {recent.slice(0, RECENT_SHOWN).map((review) => (
               <li key={review.id}>
                 <p>

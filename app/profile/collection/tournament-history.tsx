@@ -12,7 +12,8 @@ export function TournamentHistory({ entries }: { entries: readonly PlayerTournam
       {entries.length === 0 ? (
         <EmptyState>No tournament results yet.</EmptyState>
       ) : (
-        <ul className="qlmr-past-tournaments">
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too.
+        <ul className="qlmr-past-tournaments" tabIndex={0}>
           {entries.map((entry) => (
             <li key={entry.tournamentId}>
               <PlacementBadge placement={entry.placement} />

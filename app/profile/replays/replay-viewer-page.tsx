@@ -86,7 +86,8 @@ function Replay({ gameId }: { gameId: string }) {
               <p>
                 Turn {event.turnNumber} • {phaseName(event.phase)}
               </p>
-              <pre>{JSON.stringify(event.data, null, 2)}</pre>
+              {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
+              <pre tabIndex={0}>{JSON.stringify(event.data, null, 2)}</pre>
             </section>
           )}
           <ReelForm key={gameId} gameId={gameId} />
