@@ -34,7 +34,10 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   await page.getByRole('listitem').filter({ hasText: 'First Blood Unlocked' }).waitFor();
 
   await follow(page, '/profile?tab=match-history');
-  await page.getByRole('listitem').filter({ hasText: /WIN.*Monk/ }).waitFor();
+  await page
+    .getByRole('listitem')
+    .filter({ hasText: /WIN.*Monk/ })
+    .waitFor();
   await follow(page, '/profile?tab=heroes');
   await page.getByRole('button', { name: /Monk.*1W/ }).waitFor();
 
