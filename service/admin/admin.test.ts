@@ -23,12 +23,17 @@ beforeEach(async () => {
 
 /** Those that moderators may use too. All others are for administrators. */
 const FOR_MODERATORS = [
+  'GET /api/admin/mute-reviews',
+  'POST /api/admin/mute-reviews/:id/approve',
+  'POST /api/admin/mute-reviews/:id/dismiss',
   'GET /api/admin/players',
   'POST /api/admin/players/:id/ban',
   'DELETE /api/admin/players/:id/ban',
   'GET /api/admin/reports',
   'PATCH /api/admin/reports/:id',
   'GET /api/admin/reports/:id/chat-context',
+  'GET /api/admin/support',
+  'POST /api/admin/support/:id/status',
 ];
 
 test('every call of the staff refuses whoever it is not for', async () => {

@@ -7,6 +7,7 @@ const REQUEST = { category: 'bug', subject: ' Dice under the couch ', body: 'Aga
 
 test('players and visitors reach the support team, visitors with an address only', async () => {
   const service = await startTestService();
+  const before = service.use(supportTickets).tickets.length;
   const asPlayer = await signInAs(service, 'JuniperVale').call('POST /api/support/tickets', REQUEST);
   expect(asPlayer).toMatchObject({ status: 201, body: { ticket: { subject: 'Dice under the couch' } } });
 
@@ -14,7 +15,7 @@ test('players and visitors reach the support team, visitors with an address only
   expect(await asVisitor('POST /api/support/tickets', REQUEST)).toMatchObject({ status: 400 });
   const withAddress = { ...REQUEST, contactEmail: 'otto@example.com' };
   expect(await asVisitor('POST /api/support/tickets', withAddress)).toMatchObject({ status: 201 });
-  expect(service.use(supportTickets).tickets).toHaveLength(2);
+  expect(service.use(supportTickets).tickets).toHaveLength(before + 2);
 });
 
 test('a screenshot may be as large as 5 MB', async () => {

@@ -1,11 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
-import type { PlayerRecord } from '#shared/api/players';
-import type { SupportMessage, SupportTicket } from '#shared/api/support-tickets';
+import type { AdminSupportTicket } from '#shared/api/admin-support';
+import type { SupportTicket } from '#shared/api/support-tickets';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { SUPPORT_LIMITS, validateSupportTicket } from '#shared/support/ticket-draft';
-import type { TicketStatus } from '#shared/support/ticket-labels';
 import type { Account } from '../accounts/account';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
@@ -14,25 +13,11 @@ import type { Ground } from '../core/family';
 import { outbox } from '../core/outbox';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { players } from '../players/players';
+import { type StoredTicket, seedTickets } from './support-seeds';
 
 /** So that a thread stays one that people read. */
 const MESSAGES_MAX = 50;
-
-export interface StoredTicket {
-  readonly id: string;
-  readonly subject: string;
-  readonly category: string;
-  status: TicketStatus;
-  readonly surface: string;
-  readonly appVersion: string;
-  /** Null for guests, who left an address. */
-  readonly player: PlayerRecord | null;
-  readonly contactEmail: string;
-  readonly createdAt: Date;
-  updatedAt: Date;
-  readonly screenshot: { type: string; bytes: Uint8Array<ArrayBuffer> } | null;
-  readonly messages: (SupportMessage & { by: string })[];
-}
 
 const isStaff = ({ role }: Account) => role !== 'user';
 
@@ -57,10 +42,21 @@ function ticketOf({
   };
 }
 
+/** The same for the support team. Only administrators learn the address of a guest. */
+export function ticketFor(ticket: StoredTicket, { role }: Account): AdminSupportTicket {
+  return {
+    ...ticketOf(ticket),
+    surface: ticket.surface,
+    contactEmail: role === 'admin' ? ticket.contactEmail : '',
+    isGuest: ticket.player === null,
+    playerName: ticket.player?.displayName ?? '',
+  };
+}
+
 /** Requests to the support team, from players and from visitors who can't sign in. */
 export function supportTickets({ http, log, use }: Ground) {
-  const tickets: StoredTicket[] = [];
   const { now } = use(clock);
+  const tickets = seedTickets(use(players).cast, now());
   const { member, senderOf } = use(sessions);
   const { send } = use(outbox);
   const limit = attemptLimit(now, { most: 5, withinMs: 60 * MINUTE_MS });
@@ -115,7 +111,7 @@ export function supportTickets({ http, log, use }: Ground) {
       },
       messages: [],
     };
-    write(ticket, 'requester', player?.displayName ?? draft.contactEmail, draft.body);
+    write(ticket, player ? 'requester' : 'guest', player?.displayName ?? draft.contactEmail, draft.body);
     tickets.push(ticket);
     log(`[support] ${player?.displayName ?? draft.contactEmail}: ${draft.subject}`);
     return c.json({ ticket: ticketOf(ticket) }, 201);
@@ -126,9 +122,11 @@ export function supportTickets({ http, log, use }: Ground) {
     return c.json({ tickets: own.map(ticketOf).reverse() });
   });
 
-  http.get('/api/support/tickets/:id', member, (c) =>
-    c.json({ ticket: ticketOf(readable(c, c.var.account)) }),
-  );
+  http.get('/api/support/tickets/:id', member, (c) => {
+    const { account } = c.var;
+    const ticket = readable(c, account);
+    return c.json({ ticket: isStaff(account) ? ticketFor(ticket, account) : ticketOf(ticket) });
+  });
 
   http.get('/api/support/tickets/:id/attachment', member, (c) => {
     const { screenshot } = readable(c, c.var.account);

@@ -1,9 +1,11 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { dashboard } from './dashboard/dashboard';
 import { logs } from './logs/logs';
+import { muteReviews } from './mute-reviews/mute-reviews';
 import { players } from './players/players';
 import { reports } from './reports/reports';
 import { shops } from './shops/shops';
+import { support } from './support/support';
 
 export interface AdminSection {
   /** The address names it. Which of them moderators see is said in `MODERATOR_ADMIN_SUB_IDS`. */
@@ -17,7 +19,9 @@ export interface AdminSection {
 export const ADMIN_SECTIONS: readonly AdminSection[] = [
   { id: 'overview', label: 'Overview', section: dashboard },
   { id: 'reports', label: 'Reports', section: reports },
+  { id: 'support', label: 'Support', section: support },
   { id: 'shops', label: 'Shops', section: shops },
   { id: 'players', label: 'Players', restrictedLabel: 'Mutes', section: players },
+  { id: 'mutereviews', label: 'Mute reviews', section: muteReviews },
   { id: 'logs', label: 'Logs', section: logs },
 ];

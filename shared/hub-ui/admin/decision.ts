@@ -37,6 +37,11 @@ export function verdict(visit: Visit): Markup | null {
   return outcome(visit, DECISIONS);
 }
 
+/** Says there why something couldn't be shown. */
+export function complain(visit: Visit, text: string): void {
+  say(visit, DECISIONS, { tone: 'error', text });
+}
+
 /** Takes back what was said of it. */
 export function forgetVerdict(visit: Visit): void {
   say(visit, DECISIONS, null);

@@ -18,7 +18,6 @@ import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import './players.css';
 
 const own = kept((_: Visit) => ({
   query: '',

@@ -1,0 +1,69 @@
+import { randomUUID } from 'node:crypto';
+import type { PlayerRecord } from '#shared/api/players';
+import type { SupportMessage } from '#shared/api/support-tickets';
+import { HOUR_MS } from '#shared/lib/dates';
+import type { TicketStatus } from '#shared/support/ticket-labels';
+import type { Cast } from '../players/players';
+
+export interface StoredTicket {
+  readonly id: string;
+  readonly subject: string;
+  readonly category: string;
+  status: TicketStatus;
+  readonly surface: string;
+  readonly appVersion: string;
+  /** Null for guests, who left an address. */
+  readonly player: PlayerRecord | null;
+  readonly contactEmail: string;
+  readonly createdAt: Date;
+  updatedAt: Date;
+  readonly screenshot: { type: string; bytes: Uint8Array<ArrayBuffer> } | null;
+  readonly messages: (SupportMessage & { by: string })[];
+}
+
+/** For whoever looks at the support queue of a fresh service. */
+export function seedTickets(cast: Cast, now: Date): StoredTicket[] {
+  const ticket = (
+    asks: PlayerRecord | string,
+    category: string,
+    subject: string,
+    body: string,
+    hoursAgo: number,
+  ): StoredTicket => {
+    const at = new Date(now.getTime() - hoursAgo * HOUR_MS);
+    const player = typeof asks === 'string' ? null : asks;
+    const by = typeof asks === 'string' ? asks : asks.displayName;
+    return {
+      id: randomUUID(),
+      subject,
+      category,
+      status: 'open',
+      surface: 'desktop',
+      appVersion: '1.0.5',
+      player,
+      contactEmail: player ? '' : by,
+      createdAt: at,
+      updatedAt: at,
+      screenshot: null,
+      messages: [
+        {
+          id: randomUUID(),
+          authorKind: player ? 'requester' : 'guest',
+          body,
+          createdAt: at.toISOString(),
+          by,
+        },
+      ],
+    };
+  };
+  return [
+    ticket(cast.pim, 'bug', 'My dice are too loud', 'Can the microphone roll more quietly?', 20),
+    ticket(
+      'visitor@moor.example',
+      'account',
+      'Which e-mail did I use?',
+      'I have three. It is none of them.',
+      6,
+    ),
+  ];
+}

@@ -1,0 +1,24 @@
+import { flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
+
+/** Automatic mutes that somebody has to decide about: `/api/admin/mute-reviews` */
+
+export const MUTE_REVIEW_STATUSES = ['PENDING', 'APPROVED', 'DISMISSED'] as const;
+export type MuteReviewStatus = (typeof MUTE_REVIEW_STATUSES)[number];
+
+export const MuteReview = record({
+  id,
+  playerId: text,
+  displayName: text,
+  deleted: flag,
+  /** Of the ladder on which mutes grow longer. */
+  step: text,
+  status: text,
+  /** Null for one without an end. */
+  proposedDurationMinutes: orNull(givenNumber),
+  createdAt: text,
+  decidedAt: orNull(text),
+});
+export type MuteReview = Read<typeof MuteReview>;
+
+export const MuteReviewsAnswer = record({ reviews: givenList(MuteReview) });
+export type MuteReviewsAnswer = Read<typeof MuteReviewsAnswer>;

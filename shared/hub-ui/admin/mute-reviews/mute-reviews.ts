@@ -1,0 +1,135 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { type MuteReview, MuteReviewsAnswer } from '#shared/api/admin-mute-reviews';
+import { decision, verdict } from '#shared/hub-ui/admin/decision';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { playerLink } from '#shared/hub-ui/admin/pieces';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import { pluralWord } from '#shared/lib/texts';
+import { button } from '#shared/ui/kit/button';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+const own = kept((_: Visit) => ({ reviews: null as MuteReview[] | null }));
+
+const STATUSES: Readonly<Record<string, { label: string; tone: ChipKind }>> = {
+  PENDING: { label: 'Pending', tone: 'warn' },
+  APPROVED: { label: 'Approved', tone: 'ok' },
+  DISMISSED: { label: 'Dismissed', tone: 'closed' },
+};
+
+const UNITS = [
+  [DAY_MS / MINUTE_MS, 'day'],
+  [HOUR_MS / MINUTE_MS, 'hour'],
+  [1, 'minute'],
+] as const;
+
+/** In the largest unit that it is a whole number of. Null has no end. */
+export function muteDurationText(minutes: number | null): string {
+  if (minutes === null) return 'Lifetime';
+  const [size, unit] = UNITS.find(([size]) => minutes >= size && minutes % size === 0) ?? [1, 'minute'];
+  const count = minutes / size;
+  return `${count} ${pluralWord(count, unit, `${unit}s`)}`;
+}
+
+const isPending = ({ status }: MuteReview) => status === 'PENDING';
+
+async function loadReviews(visit: Visit): Promise<void> {
+  const answer = await load(visit, '/admin/mute-reviews', {
+    schema: MuteReviewsAnswer,
+    failure: 'Could not load the mute reviews',
+  });
+  if (answer) own(visit).reviews = answer.reviews;
+}
+
+const DECISIONS = {
+  approve: {
+    yes: 'Approve',
+    done: 'Mute extended.',
+    question: (name: string, length: string) => `Extend the mute on ${name} to ${length}?`,
+  },
+  dismiss: {
+    yes: 'Dismiss',
+    done: 'Review dismissed.',
+    question: (name: string) => `Dismiss this review? The 48 hour mute on ${name} stays as served.`,
+  },
+} as const;
+
+const on = pageEvents<Visit>()({
+  actions: {
+    decide: decision<{ id: string; what: keyof typeof DECISIONS }>({
+      ask({ id, what }, visit) {
+        const review = own(visit).reviews?.find((one) => one.id === id);
+        if (!review) return null;
+        const name = review.displayName ? displayPlayerName(review.displayName) : 'this player';
+        const length = muteDurationText(review.proposedDurationMinutes).toLowerCase();
+        const { question, yes } = DECISIONS[what];
+        return { message: question(name, length), yes };
+      },
+      async send({ id, what }, visit) {
+        const answer = await visit.host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`);
+        // Somebody else was faster: what they decided is shown.
+        if (answer.status === 409) await loadReviews(visit);
+        return answer;
+      },
+      failure: ({ what }) => `Could not ${what} the review`,
+      async done(_, visit, { what }) {
+        await loadReviews(visit);
+        return DECISIONS[what].done;
+      },
+    }),
+  },
+});
+
+/** Automatic mutes that would last longer than the service gives by itself. */
+export const muteReviews: Section<Visit> = {
+  draw(visit) {
+    const { reviews } = own(visit);
+    return panel(
+      {
+        title: 'Mute reviews',
+        helper: reviews && `${reviews.filter(isPending).length} pending`,
+        padding: 'none',
+      },
+      html`
+        <p class="qlmr-oh-hint">Community auto-mutes apply at most 48 hours. A longer ladder step waits here: approve to extend the mute to the proposed length, or dismiss to leave the 48 hours as served.</p>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${whenLoaded(visit, reviews, (all) =>
+          all.length === 0 ? empty('No mute reviews.') : all.map((review) => drawReview(review, visit)),
+        )}`,
+    );
+  },
+  on: [on],
+  enter: loadReviews,
+};
+
+function drawReview(review: MuteReview, visit: Visit): Markup {
+  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt } = review;
+  const meta = [
+    `Ladder step: ${step || 'unknown'}`,
+    `Proposed: ${muteDurationText(proposedDurationMinutes)}`,
+    createdAt && `Queued ${formatHubWhen(createdAt)}`,
+  ];
+  const { label, tone } = ownValue(STATUSES, status) ?? { label: 'Unknown status', tone: 'closed' };
+  return html`
+    <article class="qlmr-oh-player" data-key="${id}">
+      <div class="qlmr-oh-player__about">
+        <b>${displayName ? playerLink(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
+        <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
+        <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
+      </div>
+      ${
+        isPending(review) &&
+        html`<div class="qlmr-oh-player__controls">
+          ${button('Approve', { size: 'sm', accent: 'green', on: on.action('decide', { id, what: 'approve' }) })}
+          ${button('Dismiss', { size: 'sm', accent: 'red', on: on.action('decide', { id, what: 'dismiss' }) })}
+        </div>`
+      }
+    </article>`;
+}

@@ -1,0 +1,264 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import {
+  AdminSupportAnswer,
+  type AdminSupportTicket,
+  AdminTicketAnswer,
+  SUPPORT_PER_PAGE,
+} from '#shared/api/admin-support';
+import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { caseRow, pager } from '#shared/hub-ui/admin/pieces';
+import { isAdmin } from '#shared/hub-ui/admin/viewer';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { pictureType } from '#shared/lib/picture-type';
+import { isOneOf, ownValue } from '#shared/lib/records';
+import { SUPPORT_CATEGORIES, SUPPORT_LIMITS } from '#shared/support/ticket-draft';
+import { button, buttonRow, type Content } from '#shared/ui/kit/button';
+import { selectField, textArea } from '#shared/ui/kit/fields';
+import { empty, skeleton } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { segmented } from '#shared/ui/kit/segmented';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import './support.css';
+
+const STATUS_LABELS = { open: 'Open', waiting: 'Waiting', closed: 'Closed' } as const;
+type SettableStatus = keyof typeof STATUS_LABELS;
+const SETTABLE = Object.keys(STATUS_LABELS) as SettableStatus[];
+const FILTERS = [...SETTABLE, 'all'] as const;
+
+const TONES: Readonly<Record<string, ChipKind>> = { closed: 'closed', waiting: 'warn' };
+
+const own = kept((_: Visit) => ({
+  status: 'open' as (typeof FILTERS)[number],
+  /** "" for all. */
+  category: '',
+  page: 1,
+  total: 0,
+  tickets: null as AdminSupportTicket[] | null,
+  /** The one that is read, or "". */
+  openId: '',
+  /** All of it, once it has come. */
+  ticket: null as AdminSupportTicket | null,
+  /** An address within this page, to be given back. */
+  screenshot: '',
+}));
+
+const ticketPath = (id: string) => `/support/tickets/${encodeURIComponent(id)}`;
+
+const categoriesFor = (visit: Visit) =>
+  SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isAdmin(visit));
+
+function close(visit: Visit): void {
+  const queue = own(visit);
+  if (queue.screenshot) URL.revokeObjectURL(queue.screenshot);
+  Object.assign(queue, { openId: '', ticket: null, screenshot: '' });
+}
+
+function show(visit: Visit, changes: object): Promise<void> {
+  close(visit);
+  forgetVerdict(visit);
+  Object.assign(own(visit), { page: 1, ...changes, tickets: null });
+  return loadQueue(visit);
+}
+
+async function loadQueue(visit: Visit): Promise<void> {
+  const queue = own(visit);
+  const { page, status, category } = queue;
+  const filters = [status !== 'all' && `status=${status}`, category && `category=${category}`];
+  const query = [`page=${page}`, ...filters.filter(Boolean)].join('&');
+  const answer = await load(visit, `/admin/support?${query}`, {
+    schema: AdminSupportAnswer,
+    failure: 'Could not load the support queue',
+  });
+  if (!answer) return;
+  queue.tickets = answer.tickets;
+  queue.total = answer.total ?? answer.tickets.length;
+}
+
+async function loadTicket(visit: Visit): Promise<void> {
+  const queue = own(visit);
+  const { openId } = queue;
+  const answer = await visit.frame.ask(visit.host.api('GET', ticketPath(openId)), 'support ticket');
+  if (!answer || queue.openId !== openId) return;
+  const brought = broughtBy(answer, AdminTicketAnswer);
+  if (brought) {
+    queue.ticket = brought.ticket;
+    return;
+  }
+  close(visit);
+  if (!isRefusal(visit, answer)) {
+    complain(visit, hubApiErrorText(answer, 'Could not open that request'));
+  }
+}
+
+async function loadScreenshot(visit: Visit, id: string): Promise<void> {
+  const queue = own(visit);
+  const answer = await visit.frame.ask(visit.host.apiBinary(`${ticketPath(id)}/attachment`), 'screenshot');
+  if (!answer || queue.openId !== id) return;
+  const bytes = answer.ok && answer.data instanceof ArrayBuffer ? new Uint8Array(answer.data) : null;
+  const type = bytes && pictureType(bytes);
+  if (bytes && type) queue.screenshot = URL.createObjectURL(new Blob([bytes], { type }));
+  else complain(visit, 'Could not load the screenshot.');
+}
+
+const on = pageEvents<Visit>()({
+  actions: {
+    filter({ status }: { status: string }, visit) {
+      return isOneOf(FILTERS, status) ? show(visit, { status }) : undefined;
+    },
+    page: ({ page }: { page: string }, visit) => show(visit, { page: Number(page) }),
+    open({ id }: { id: string }, visit) {
+      const isOpen = own(visit).openId === id;
+      close(visit);
+      forgetVerdict(visit);
+      if (isOpen) return;
+      own(visit).openId = id;
+      return loadTicket(visit);
+    },
+    screenshot: ({ id }: { id: string }, visit) => loadScreenshot(visit, id),
+    status: decision<{ id: string; status: string }>({
+      send: ({ id, status }, { host }) =>
+        host.api('POST', `/admin/support/${encodeURIComponent(id)}/status`, { status }),
+      failure: 'Could not change the status',
+      async done(_, visit, { status }) {
+        await Promise.all([loadQueue(visit), own(visit).openId && loadTicket(visit)]);
+        return `Status set to ${status}.`;
+      },
+    }),
+  },
+  changes: {
+    category({ value }, visit) {
+      const isOffered = value === '' || categoriesFor(visit).some(({ id }) => id === value);
+      return isOffered ? show(visit, { category: value }) : undefined;
+    },
+  },
+  forms: {
+    reply: decision<{ id: string } & Sent>({
+      send({ id, fields }, { host }) {
+        const body = fields.text('reply').trim();
+        if (!body) return 'Write a reply first.';
+        if (body.length > SUPPORT_LIMITS.body) {
+          return `A reply is at most ${SUPPORT_LIMITS.body} characters.`;
+        }
+        return host.api('POST', `${ticketPath(id)}/messages`, { body });
+      },
+      failure: 'Could not send the reply',
+      async done(_, visit, { empty }) {
+        empty();
+        await Promise.all([loadQueue(visit), own(visit).openId && loadTicket(visit)]);
+        return 'Reply sent.';
+      },
+    }),
+  },
+});
+
+const requesterOf = ({ isGuest, playerName }: AdminSupportTicket) =>
+  isGuest ? 'Guest' : playerName ? displayPlayerName(playerName) : 'Player';
+
+/** What players and guests ask the support team. */
+export const support: Section<Visit> = {
+  draw(visit) {
+    const queue = own(visit);
+    return panel(
+      {
+        title: 'Support',
+        helper: queue.tickets && `${queue.total} total`,
+        padding: 'none',
+        actions: segmented({
+          label: 'Status',
+          options: FILTERS.map((value) => ({ value, label: value === 'all' ? 'All' : STATUS_LABELS[value] })),
+          value: queue.status,
+          on: (status) => on.action('filter', { status }),
+        }),
+      },
+      html`
+        <div class="qlmr-oh-filters">${selectField({
+          name: 'category',
+          label: 'Category',
+          value: queue.category,
+          options: [
+            { value: '', label: 'All categories' },
+            ...categoriesFor(visit).map(({ id, label }) => ({ value: id, label })),
+          ],
+          on: on.change('category'),
+        })}</div>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${whenLoaded(visit, queue.tickets, (all) =>
+          all.length === 0
+            ? empty('No support requests here.')
+            : all.map((ticket) => drawTicket(ticket, visit)),
+        )}
+        ${pager(queue, SUPPORT_PER_PAGE, (page) => on.action('page', { page }))}`,
+    );
+  },
+  on: [on],
+  enter: loadQueue,
+  leave: close,
+};
+
+function drawTicket(ticket: AdminSupportTicket, visit: Visit): Markup {
+  const { id, subject, category, updatedAt, surface, status, isGuest, hasAttachment } = ticket;
+  const label = SUPPORT_CATEGORIES.find((one) => one.id === category)?.label ?? 'Other';
+  const meta = [label, requesterOf(ticket), formatHubWhen(updatedAt), surface];
+  return caseRow(
+    {
+      key: id,
+      title: subject,
+      meta: meta.filter(Boolean).join(' · '),
+      facts: html`${isGuest && hubChip('Guest', 'cat')}${hasAttachment && hubChip('Screenshot', 'cat')}`,
+      status: hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok'),
+      isOpen: own(visit).openId === id,
+      on: on.action('open', { id }),
+    },
+    () => {
+      const whole = own(visit).ticket;
+      return whole ? drawThread(whole, visit) : skeleton();
+    },
+  );
+}
+
+const AUTHORS: Readonly<Record<string, string>> = { staff: 'Support', guest: 'Guest' };
+
+function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
+  const { id, contactEmail, messages, hasAttachment, status } = ticket;
+  return html`
+    ${isAdmin(visit) && contactEmail && html`<p>Contact: ${contactEmail}</p>`}
+    ${messages.map(
+      ({ id, authorKind, createdAt, body }) => html`
+        <article class="qlmr-oh-letter${authorKind === 'staff' && ' is-staff'}" data-key="${id}">
+          <p class="qlmr-oh-note">${[ownValue(AUTHORS, authorKind) ?? 'Player', formatHubWhen(createdAt)]
+            .filter(Boolean)
+            .join(' · ')}</p>
+          <p class="qlmr-oh-case__text">${body}</p>
+        </article>`,
+    )}
+    ${hasAttachment && drawScreenshot(id, visit)}
+    <form class="qlmr-oh-reply" data-key="reply ${id}"${on.form('reply', { id })}>
+      ${textArea({
+        name: 'reply',
+        label: 'Reply',
+        control: {
+          rows: 4,
+          maxlength: SUPPORT_LIMITS.body,
+          placeholder: `Reply to ${requesterOf(ticket)}...`,
+        },
+      })}
+      ${buttonRow(button('Send Reply', { look: 'primary', submits: true }))}
+    </form>
+    <div class="qlmr-oh-chips">Set status: ${SETTABLE.filter((other) => other !== status).map((other) =>
+      button(STATUS_LABELS[other], { size: 'sm', on: on.action('status', { id, status: other }) }),
+    )}</div>`;
+}
+
+function drawScreenshot(id: string, visit: Visit): Content {
+  const { screenshot } = own(visit);
+  return screenshot
+    ? html`<img class="qlmr-oh-shot" src="${screenshot}" alt="Screenshot attached to this ticket">`
+    : button('Show screenshot', { size: 'sm', on: on.action('screenshot', { id }) });
+}
