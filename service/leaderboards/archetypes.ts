@@ -7,7 +7,7 @@ import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
 import type { Play, PlayedDeck } from '../matches/played-match';
 
-export interface DeckArchetype extends PlayedDeck {
+interface DeckArchetype extends PlayedDeck {
   key: string;
   plays: readonly Play[];
   players: number;

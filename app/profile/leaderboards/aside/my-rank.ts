@@ -4,7 +4,7 @@ import { type MyRank, myRankFrom } from '#shared/stats/leaderboard';
 import { isRefusal } from '../../../core/api/call-service';
 import { fetchInPersonRanks, fetchOwnRank } from '../leaderboard-client';
 
-export type MyRankState = MyRank | { status: 'signin' };
+type MyRankState = MyRank | { status: 'signin' };
 
 /** Where a player stands in the ratings of a game, which count real tables where it isn't played online. */
 export async function fetchMyRank(game: GameType, playerId: string): Promise<MyRankState> {

@@ -24,7 +24,7 @@ const ORDERS = { best: bestFirst, toughest: (a, b) => -bestFirst(a, b) } satisfi
 >;
 
 /** Of two that are as hard, the one with more games says more. */
-export function topMatchups(matchups: readonly HeroMatchup[], sort: MatchupSort): HeroMatchup[] {
+function topMatchups(matchups: readonly HeroMatchup[], sort: MatchupSort): HeroMatchup[] {
   return sortedBy(matchups, ORDERS[sort], mostFirst('games')).slice(0, MATCHUPS_SHOWN);
 }
 

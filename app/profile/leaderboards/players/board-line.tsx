@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { TournamentLeaderboardRow } from '#shared/api/rankings';
 import { classNames } from '#shared/lib/class-names';
 import { WinRateBar } from '../../../core/kit/tiles/win-rate-bar';
+import { winRateTone } from '../../../players/profile-figures';
 import { PlayerCell } from './player-cell';
 import { RankChip } from './rank-chip';
 import './board.css';
@@ -38,17 +39,12 @@ export function BoardLine({ player, myId, details, figure, children }: BoardLine
   );
 }
 
-function barColor(rate: number): string {
-  if (rate >= 55) return 'var(--green)';
-  return rate >= 45 ? 'var(--gold)' : 'var(--red)';
-}
-
 function WinRateBadge({ rate }: { rate: number | null }) {
   return (
     <span className={classNames('qlmr-ranking__rate', rate !== null && rate >= 50 && 'is-won')}>
       {rate !== null && (
         <>
-          <WinRateBar percent={rate} color={barColor(rate)} />
+          <WinRateBar percent={rate} color={`var(--${winRateTone(rate)})`} />
           {rate}%
         </>
       )}

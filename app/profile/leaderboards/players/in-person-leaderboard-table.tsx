@@ -47,7 +47,7 @@ export function InPersonLeaderboardTable({ game, rows, myId }: InPersonLeaderboa
 }
 
 /** How many games were played in tournaments, and how many beside them. */
-export function inPersonBreakdownText({ throneRoom, playNow }: InPersonLeaderboardRow['breakdown']): string {
+function inPersonBreakdownText({ throneRoom, playNow }: InPersonLeaderboardRow['breakdown']): string {
   return [
     throneRoom.gamesPlayed !== 0 && `${throneRoom.gamesPlayed} tournament`,
     playNow.gamesPlayed !== 0 && `${playNow.gamesPlayed} play now`,

@@ -1,6 +1,6 @@
 const WIDTH = 100;
 
-export interface RatingBucket {
+interface RatingBucket {
   /** The lowest rating that falls into it. */
   from: number;
   count: number;

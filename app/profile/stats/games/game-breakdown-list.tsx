@@ -1,19 +1,14 @@
 import type { GameStatsBreakdown } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
-import { exactPctOf } from '#shared/stats/measures';
+import { pctOf } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
 import { SectionHeading } from '../../../core/kit/layout/section-heading';
 import { WinRateBar } from '../../../core/kit/tiles/win-rate-bar';
-import { WIN_RATE_TONES } from '../../pieces/win-rate-tones';
+import { winRateTone } from '../../../players/profile-figures';
 import { gameAccent } from './game-accents';
 import { winRateText } from './game-figures';
 import './game-breakdown.css';
-
-function rateColor(percent: number): string {
-  if (percent >= 55) return WIN_RATE_TONES.good;
-  return percent >= 45 ? WIN_RATE_TONES.even : WIN_RATE_TONES.bad;
-}
 
 /** What the service tells of the games themselves. */
 export function GameBreakdownList({ breakdowns }: { breakdowns: readonly GameStatsBreakdown[] }) {
@@ -25,8 +20,8 @@ export function GameBreakdownList({ breakdowns }: { breakdowns: readonly GameSta
       <ul>
         {breakdowns.map((row) => {
           const { gameType, gamesPlayed, wins, losses, avgDamagePerMatch } = row;
-          const percent = exactPctOf(wins, gamesPlayed);
-          const color = rateColor(percent);
+          const percent = pctOf(wins, gamesPlayed);
+          const color = `var(--${winRateTone(percent)})`;
           return (
             <li key={gameType} className="qlmr-game-breakdown">
               <header>
