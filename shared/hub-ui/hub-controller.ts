@@ -15,6 +15,8 @@ export interface Hub extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
   record: OrganizerHubRecord | null;
   /** The record or the section didn't come. */
   hasFailed: boolean;
+  /** What to ask before it is ended, or null. */
+  unsaved(): string | null;
 }
 
 /** What tells the whole hub from a section that a page about a shop embeds. */
@@ -73,6 +75,8 @@ export function hubController<Given extends Visit>(
       frame.redraw();
       host.navigate(place.tab, place.view || null, { id: place.id || null, shopId: place.shopId || null });
     },
+
+    unsaved: () => shown?.section.unsaved?.(shown.visit) ?? null,
 
     async refresh() {
       const answer = await frame.ask(host.api('GET', '/organizer/hub'), 'hub');

@@ -46,6 +46,8 @@ export interface Section<Given extends Visit = ShopVisit> {
   follow?(visit: Given): unknown;
   /** Ends what would go on, and forgets what must not stay, when another place is shown or the hub goes. */
   leave?(visit: Given): void;
+  /** The question before something unsaved is lost; null when nothing would be. */
+  unsaved?(visit: Given): string | null;
   /** Shown again as it was left, with all that it keeps. */
   stays?: true;
 }

@@ -32,8 +32,8 @@ function mountSection(root: HTMLElement | null | undefined, options: SectionMoun
   return handleOf(hubController(root, hubHost(options), embeddedSection(options)));
 }
 
-function handleOf({ frame, go, refresh }: Hub) {
-  return { unmount: () => frame.close(), go, refresh };
+function handleOf({ frame, go, refresh, unsaved }: Hub) {
+  return { unmount: () => frame.close(), go, refresh, unsaved };
 }
 
 /** Ends the whole hub. Sections stay. */

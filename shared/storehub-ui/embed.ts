@@ -10,14 +10,16 @@ import type { HubVisit } from './hub-page';
 
 interface Embedded {
   unmount(): void;
+  /** What to ask before it is ended, or null. */
+  unsaved?(): string | null;
 }
 
 type Start = (element: HTMLElement) => Promise<Embedded>;
 
 const embeds = kept((_: HubVisit) => ({
   starts: new Map<string, Start>(),
-  /** By their elements, what ends each. */
-  running: new Map<HTMLElement, () => void>(),
+  /** By their elements. */
+  running: new Map<HTMLElement, Embedded>(),
 }));
 
 /** Another page module within the page. It stays for as long as it's drawn under the same key. */
@@ -29,10 +31,10 @@ function embed(visit: HubVisit, key: string, start: Start): Markup {
 /** Starts what a drawing brought, and ends what it took away. */
 export function followEmbeds(visit: HubVisit): void {
   const { starts, running } = embeds(visit);
-  for (const [element, end] of running) {
+  for (const [element, module] of running) {
     if (visit.frame.root.contains(element)) continue;
     running.delete(element);
-    end();
+    module.unmount();
   }
   for (const element of ownElements(visit.frame.root, '[data-embed]')) {
     const start = starts.get(element.dataset.embed ?? '');
@@ -42,11 +44,17 @@ export function followEmbeds(visit: HubVisit): void {
 
 export function endEmbeds(visit: HubVisit): void {
   const { running } = embeds(visit);
-  for (const end of running.values()) end();
+  for (const module of running.values()) module.unmount();
   running.clear();
 }
 
-function run(element: HTMLElement, start: Start): () => void {
+/** The question before something unsaved is lost in what the page embeds; null when nothing would be. */
+export function unsavedWithin(visit: HubVisit): string | null {
+  const questions = [...embeds(visit).running.values()].map((module) => module.unsaved?.());
+  return questions.find(Boolean) ?? null;
+}
+
+function run(element: HTMLElement, start: Start): Embedded {
   let isWanted = true;
   let module: Embedded | null = null;
   start(element).then(
@@ -56,9 +64,12 @@ function run(element: HTMLElement, start: Start): () => void {
     },
     () => redraw(element, failed('This part of the page failed to load. Try again in a moment.')),
   );
-  return () => {
-    isWanted = false;
-    module?.unmount();
+  return {
+    unmount() {
+      isWanted = false;
+      module?.unmount();
+    },
+    unsaved: () => module?.unsaved?.() ?? null,
   };
 }
 

@@ -4,7 +4,7 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import { endEmbeds, followEmbeds } from './embed';
+import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
@@ -112,7 +112,7 @@ function openHubPage(
       return follow && update;
     },
     canLeave(proceed) {
-      const question = page?.unsaved?.(visit);
+      const question = page?.unsaved?.(visit) ?? unsavedWithin(visit);
       if (question) context.confirm(question, { danger: true, confirmLabel: 'Leave' }, proceed);
       return !question;
     },

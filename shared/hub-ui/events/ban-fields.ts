@@ -129,11 +129,10 @@ function drawFoundCards(visit: ShopVisit, { bannedCards }: EventDraft): Markup {
     <div class="qlmr-oh-bans__cards" data-key="found">
       ${found.slice(0, CARDS_SHOWN).map(({ id, name, characterName, description }) => {
         const isBanned = bannedCards.some((card) => card.id === id);
-        const details = [characterName, isBanned && 'banned'].filter(Boolean).join(' · ');
+        const details = [characterName, isBanned && 'banned', description].filter(Boolean).join(' · ');
         return html`
           <button type="button" class="qlmr-oh-bans__card"${attributes({ 'data-key': id, disabled: isBanned })}${on.action('ban-card', { id, name })}>
             <b>${name}</b> <span>${details}</span>
-            <span>${description}</span>
           </button>`;
       })}
     </div>`;

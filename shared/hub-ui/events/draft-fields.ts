@@ -40,7 +40,10 @@ interface Cell {
 
 function enter({ name, value }: Entered & { name: TextName }, visit: ShopVisit): void {
   const { draft } = editor(visit);
-  if (draft) draft[name] = value;
+  if (!draft) return;
+  // What begins and ends on one day goes on doing so.
+  if (name === 'startDate' && draft.endDate === draft.startDate) draft.endDate = value;
+  draft[name] = value;
 }
 
 function enterCell({ list, row, cell, value }: Entered & Cell, visit: ShopVisit): void {

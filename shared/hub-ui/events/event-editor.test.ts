@@ -147,6 +147,28 @@ test('whoever creates no events leaves the tournament of a draft alone', async (
   expect(sent['PATCH /shops/s1/events/e1']).toEqual({ title: 'Chess', status: 'draft' });
 });
 
+test('is left without a question only as long as nothing was entered', async () => {
+  const { enter, field, unsaved } = await openEditor('');
+  expect(unsaved()).toBeNull();
+  enter({ startDate: '2030-08-05' });
+  expect(field('endDate').value).toBe('2030-08-05');
+  expect(unsaved()).toContain('Leave without saving?');
+});
+
+test('what others have saved meanwhile stays', async () => {
+  let stored: object = BINGO;
+  const { enter, save, sent, text } = await openEditor('e1', {
+    'GET /shops/s1/events/e1': () => stored,
+    'PATCH /shops/s1/events/e1': BINGO,
+  });
+  enter({ title: 'Mine' });
+  stored = { ...BINGO, title: 'Theirs', cost: '$8' };
+  await save();
+  expect(text()).toContain('Somebody else has just changed this too: Title. Save again to keep yours.');
+  await save();
+  expect(sent).toEqual({ 'PATCH /shops/s1/events/e1': { title: 'Mine' } });
+});
+
 test('keeps what was typed as other parts of the form come and go', async () => {
   const section = await openEditor('');
   section.enter({ title: 'Cup' });

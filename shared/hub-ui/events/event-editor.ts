@@ -25,7 +25,7 @@ import {
 } from './draft-fields';
 import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor, shopPath } from './editor';
 import { EVENT_RECURRENCES, EVENT_ROSTERS, EVENT_STRUCTURES } from './event-body';
-import { DRAFT_LABELS, type EventDraft } from './event-draft';
+import { DRAFT_LABELS, type EventDraft, newEventDraft } from './event-draft';
 import { eventGameOptions, isDiceThroneGame, tournamentGameType } from './event-games';
 import { retryTournament, saveEvent } from './save-event';
 import {
@@ -116,7 +116,7 @@ function drawEditor(visit: ShopVisit): Markup {
           ${buttonRow(button('Try Again', { on: on.action('retry-tournament'), disabled: isResting }))}`,
       )
     }
-    <form novalidate${on.form('save')}>
+    <form class="qlmr-oh-stack" novalidate${on.form('save')}>
       <fieldset class="qlmr-oh-stack"${attributes({ disabled: isResting })}>
         ${drawBasics(draft)}
         ${drawTimes(draft)}
@@ -278,6 +278,11 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
 export const eventEditor: Section = {
   draw: drawEditor,
   on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],
+  unsaved(visit) {
+    const { draft, original } = editor(visit);
+    const isSame = !draft || JSON.stringify(draft) === JSON.stringify(original ?? newEventDraft());
+    return isSame ? null : 'Leave without saving? What you changed of this event will be lost.';
+  },
   enter(visit) {
     if (!mayUseEditor(visit)) return;
     return Promise.all([visit.place.id !== '' && loadEvent(visit), loadHeroes(visit), loadPayouts(visit)]);

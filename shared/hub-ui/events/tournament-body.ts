@@ -78,7 +78,8 @@ function formatOf(draft: EventDraft, gameType: GameType) {
 
 /** What only tournaments have whose results don't count, or what has to be mended first. */
 export function validateCustomTournament(draft: EventDraft): CustomPart | string {
-  const health = validateStartingHealth(Number(draft.startingHealth.trim() || DEFAULT_STARTING_HEALTH));
+  const typed = draft.startingHealth.trim() || DEFAULT_STARTING_HEALTH;
+  const health = validateStartingHealth(/^\d+$/.test(typed) ? Number(typed) : null);
   if (!health.ok) {
     return `Starting health must be a whole number from ${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`;
   }

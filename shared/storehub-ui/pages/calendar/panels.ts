@@ -130,7 +130,7 @@ function drawActions(visit: HubVisit, { id, day, event }: CalendarItem, isSeries
         !seriesId &&
         !tournament &&
         can(viewerCan, 'event.create') &&
-        btn('Run Tournament', { kind: 'accent', on: on.action('edit-one', { id }) })
+        btn('Run Tournament', { on: on.action('edit-one', { id }) })
       }
       ${tournament && consoleLink(visit, tournament)}
     </div>

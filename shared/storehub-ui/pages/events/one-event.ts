@@ -1,12 +1,19 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { GLOSSARY } from '#shared/organizer/glossary';
-import { hubSection } from '#shared/storehub-ui/embed';
+import { hubSection, unsavedWithin } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const on = pageEvents<HubVisit>()({
-  actions: { 'leave-event': (_, { nav }) => nav.setParams({}) },
+  actions: {
+    'leave-event'(_, visit) {
+      const leave = () => visit.nav.setParams({});
+      const question = unsavedWithin(visit);
+      if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
+      else leave();
+    },
+  },
 });
 
 export const oneEventEvents = on;
