@@ -37,6 +37,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     screens: [],
     screenAllowance: SCREEN_ALLOWANCE_BASE,
     presets: [],
+    media: [],
     adSlides: [],
     playlists: [],
     announcements: [],

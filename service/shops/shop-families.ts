@@ -11,7 +11,9 @@ import { staffEvents } from './events/staff-events';
 import { flyerPage } from './flyer-page';
 import { hubSummary } from './hub-summary';
 import { mapPage } from './map-page';
-import { ads } from './media/ads';
+import { adSlides } from './media/ad-slides';
+import { mediaLibrary } from './media/media-library';
+import { playlists } from './media/playlists';
 import { myShops } from './my-shops';
 import { organizerHub } from './organizer/organizer-hub';
 import { givenPasses } from './screens/given-passes';
@@ -29,7 +31,6 @@ import { venueRequests } from './venue-requests';
 
 /** All that the service answers about shops, their events and their screens. */
 export const SHOP_FAMILIES: readonly Family[] = [
-  ads,
   flyerPage,
   hubSummary,
   mapPage,
@@ -50,6 +51,9 @@ export const SHOP_FAMILIES: readonly Family[] = [
   screens,
   timeSlots,
   tvPage,
+  mediaLibrary,
+  adSlides,
+  playlists,
   registrations,
   staffEvents,
   eventSeries,

@@ -3,7 +3,7 @@ import type { ShopStatus } from '#shared/api/my-shops';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ScreenPowers } from '#shared/api/screen-passes';
 import type { PresetRecord, ScreenRecord, SlotRecord } from '#shared/api/screens';
-import type { AdPlaylist, AdSlide } from '#shared/api/shop-ads';
+import type { AdPlaylist, MediaItem, SlideLook } from '#shared/api/shop-ads';
 import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
 import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
 import type { RegistrationStatus, StaffEvent } from '#shared/api/shop-events';
@@ -76,6 +76,13 @@ export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'last
   isPretended: boolean;
 }
 
+/** An ad that can cover a whole screen. */
+export interface ShopAdSlide extends SlideLook {
+  readonly id: string;
+  /** Its picture in the shop's library. */
+  readonly mediaId: string;
+}
+
 /** What a shop has settled with the payment provider and with the service. */
 export interface ShopBilling {
   /** Not every shop is offered paid entry yet. */
@@ -104,8 +111,10 @@ export interface Shop extends ShopProfile {
   screenAllowance: number;
   /** Designs that time slots of its screens can show. */
   presets: PresetRecord[];
+  /** The pictures for its screens, newest first. */
+  media: MediaItem[];
   /** In the order in which they are shown. */
-  adSlides: AdSlide[];
+  adSlides: ShopAdSlide[];
   playlists: AdPlaylist[];
   announcements: ShopAnnouncement[];
   releases: ShopRelease[];

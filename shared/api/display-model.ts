@@ -1,3 +1,4 @@
+import type { DisplayRotation } from '#shared/displays/model/ad-rotation';
 import type {
   DisplayEvent,
   DisplayShop,
@@ -26,6 +27,8 @@ export interface DisplayModel {
   releases: { name: string; date: string; imageUrl?: string }[];
   /** What runs where the ad playlist stands. */
   ads?: { seconds: number; items: { url: string; title: string }[] };
+  /** What covers the whole screen from time to time. */
+  rotation?: DisplayRotation;
   takeover: { mode: ShownTakeover; tournament: DisplayTournament } | null;
   message: { text: string; expiresAt: string | null } | null;
 }

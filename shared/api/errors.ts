@@ -13,6 +13,7 @@ export type ApiErrorCode =
   | 'IN_MATCH'
   | 'REQUEST_CLOSED'
   | 'UPLOAD_RESTART'
+  | 'bad_order'
   | FeedErrorCode
   | MessageRequestErrorCode;
 

@@ -8,12 +8,17 @@ import { sessions } from '../../accounts/sessions';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
+import type { Shop } from '../shop';
 import { shopBook } from '../shop-book';
 import { findRecord, readTitle, requireRoom } from './read-content';
 
 function readRelease({ name, releaseDate, mediaId }: UnknownRecord): ReleaseRequest {
   if (!isIsoDate(releaseDate)) throw new Refusal(400, 'Pick a release date.');
   return { name: readTitle(name, RELEASE_NAME_MAX), releaseDate, mediaId: textOf(mediaId) || null };
+}
+
+function releaseRecord({ media }: Shop, release: ShopRelease): ShopRelease {
+  return { ...release, imageUrl: media.find(({ id }) => id === release.mediaId)?.url };
 }
 
 /** What is about to come out, as a shop tells it on its screens. */
@@ -24,24 +29,25 @@ export function shopReleases({ http, use }: Ground) {
   const shopOf = (id: string, playerId: string) => shopFor(id, playerId, 'media.manage');
 
   http.get('/api/shops/:id/releases', member, (c) => {
-    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
-    return c.json<ReleasesAnswer>({ releases });
+    const shop = shopOf(c.req.param('id'), c.var.account.player.id);
+    return c.json<ReleasesAnswer>({ releases: shop.releases.map((release) => releaseRecord(shop, release)) });
   });
 
   http.post('/api/shops/:id/releases', member, async (c) => {
     const given = await bodyFields(c);
-    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
-    requireRoom(releases, SHOP_RELEASES_MAX);
+    const shop = shopOf(c.req.param('id'), c.var.account.player.id);
+    requireRoom(shop.releases, SHOP_RELEASES_MAX);
     const added = { id: randomUUID(), ...readRelease(given) };
-    releases.push(added);
-    return c.json<ShopRelease>(added, 201);
+    shop.releases.push(added);
+    return c.json<ShopRelease>(releaseRecord(shop, added), 201);
   });
 
   http.patch('/api/shops/:id/releases/:release', member, async (c) => {
     const given = await bodyFields(c);
-    const { releases } = shopOf(c.req.param('id'), c.var.account.player.id);
-    const changed = findRecord(releases, c.req.param('release'));
-    return c.json<ShopRelease>(Object.assign(changed, readRelease({ ...changed, ...given })));
+    const shop = shopOf(c.req.param('id'), c.var.account.player.id);
+    const changed = findRecord(shop.releases, c.req.param('release'));
+    Object.assign(changed, readRelease({ ...changed, ...given }));
+    return c.json<ShopRelease>(releaseRecord(shop, changed));
   });
 
   http.delete('/api/shops/:id/releases/:release', member, (c) => {

@@ -4,6 +4,7 @@ import { MONTH_NAMES, shortName } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { tournamentBook } from '../../tournaments/tournament-book';
+import { shownPicture, shownPlaylist, shownRotation } from '../media/shown-ads';
 import { currentMessage } from '../screens/screen';
 import type { Screen, Shop } from '../shop';
 import { displayCalendar } from './display-calendar';
@@ -35,8 +36,9 @@ export function displayModels({ use }: Ground) {
       .map(({ title, body, pinned }) => ({ title, body, pinned }));
   }
 
-  function releasesOf({ releases }: Shop): DisplayModel['releases'] {
-    return releases.map(({ name, releaseDate, imageUrl }) => {
+  function releasesOf(shop: Shop): DisplayModel['releases'] {
+    return shop.releases.map(({ name, releaseDate, mediaId }) => {
+      const imageUrl = shownPicture(shop, mediaId, now())?.url;
       const [, month = 1, day] = releaseDate.split('-').map(Number);
       return { name, date: `${shortName(MONTH_NAMES, month - 1)} ${day}`, ...(imageUrl && { imageUrl }) };
     });
@@ -53,6 +55,7 @@ export function displayModels({ use }: Ground) {
       now: now(),
       timezone: shop.timezone,
     });
+    const shownTakeover = tournament && takeoverMode && displayTakeover(tournament, takeoverMode, now());
     return {
       screen: { orientation, textSize },
       view: { theme, layout, blocks },
@@ -60,7 +63,10 @@ export function displayModels({ use }: Ground) {
       ...displayCalendar(shop, now(), ofEvent),
       announcements: announcementsOf(shop),
       releases: releasesOf(shop),
-      takeover: tournament && takeoverMode && displayTakeover(tournament, takeoverMode, now()),
+      ads: shownPlaylist(shop, screen?.playlistId ?? null, now()),
+      // Nobody looks for their table behind an ad.
+      rotation: shownTakeover ? undefined : shownRotation(shop, screen?.adRotation ?? null, now()),
+      takeover: shownTakeover,
       message: screen && currentMessage(screen, now()),
     };
   };

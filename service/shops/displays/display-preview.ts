@@ -1,7 +1,9 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { sessions } from '../../accounts/sessions';
+import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
+import { shownPlaylist } from '../media/shown-ads';
 import { memberOf } from '../shop';
 import { shopBook } from '../shop-book';
 import { displayModels } from './display-models';
@@ -9,6 +11,7 @@ import { displayModels } from './display-models';
 /** Shows the staff what a screen of theirs shows, or would show. */
 export function displayPreview({ http, use }: Ground) {
   const { existing } = use(shopBook);
+  const { now } = use(clock);
   const modelOf = use(displayModels);
 
   http.get('/api/shops/:id/display-preview', use(sessions).member, (c) => {
@@ -18,6 +21,10 @@ export function displayPreview({ http, use }: Ground) {
     const screenId = c.req.query('screenId');
     const screen = shop.screens.find(({ id }) => id === screenId) ?? null;
     if (screenId && !screen) throw new Refusal(404, 'This screen is no longer there.');
-    return c.json<DisplayModel>(modelOf(shop, screen));
+    const model = modelOf(shop, screen);
+    // One that isn't on the screen yet.
+    const playlistId = c.req.query('playlistId');
+    if (playlistId) model.ads = shownPlaylist(shop, playlistId, now());
+    return c.json<DisplayModel>(model);
   });
 }

@@ -4,7 +4,8 @@ import styles from './tv.css?inline';
 
 /**
  * Asks again every few seconds, and changes the picture once all of the new one has come. While the service can't be
- * reached the last one stays. For a picture that isn't there stands what it is marked with.
+ * reached the last one stays. For a picture that isn't there stands what it is marked with. Ads take turns by the
+ * clock, so that a new picture goes on where the last one was.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';
@@ -20,6 +21,25 @@ const SCRIPT = trustedMarkup(`
     const images = [...picture.querySelectorAll('img')];
     return Promise.all(images.map((image) => image.decode().catch(() => doWithout(image))));
   }
+  function showOnly(items, index, mark) {
+    items.forEach((item, at) => item.classList.toggle(mark, at === index));
+  }
+  function takeTurns(picture) {
+    const seconds = Date.now() / 1000;
+    const screen = picture.querySelector('.tv-screen');
+    const slides = screen ? [...screen.querySelectorAll('.sd-slide')] : [];
+    if (slides.length > 1) {
+      const index = Math.floor(seconds / screen.dataset.each) % slides.length;
+      showOnly(slides, index, 'sd-on');
+      showOnly([...screen.querySelectorAll('.sd-dots > i')], index, 'sd-on');
+    }
+    const ads = picture.querySelector('.tv-ads');
+    if (ads) {
+      const { every, each } = ads.dataset;
+      const sinceLastRun = seconds % (Number(every) + each * ads.children.length);
+      showOnly([...ads.children], Math.floor((sinceLastRun - every) / each), 'tv-ad--on');
+    }
+  }
   async function refresh() {
     try {
       const answer = await fetch(location.href, { signal: AbortSignal.timeout(20_000) });
@@ -29,6 +49,7 @@ const SCRIPT = trustedMarkup(`
       const next = new DOMParser().parseFromString(text, 'text/html');
       const picture = document.importNode(next.querySelector('main'), true);
       await allImages(picture);
+      takeTurns(picture);
       document.querySelector('main').replaceWith(picture);
       document.title = next.title;
       shown = text;
@@ -38,6 +59,8 @@ const SCRIPT = trustedMarkup(`
     }
   }
   allImages(document);
+  takeTurns(document);
+  setInterval(() => takeTurns(document), 500);
   setTimeout(refresh, 5000);
 `);
 

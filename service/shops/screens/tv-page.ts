@@ -1,13 +1,28 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
+import type { DisplayModel } from '#shared/api/display-model';
+import { renderAdSlide } from '#shared/displays/draw/ad-slide';
 import { renderDisplay } from '#shared/displays/draw/render-display';
 import { formatPairCode } from '#shared/displays/pair-code';
-import { html, trustedMarkup } from '#shared/lib/markup';
+import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { displayModels } from '../displays/display-models';
 import { tvDocument } from './tv-document';
 import { tvs } from './tvs';
+
+/** As large as the canvas that the screen itself is drawn on. */
+const AD_HEIGHTS = { landscape: 900, portrait: 1600 };
+
+/** What the TV plays by itself between two answers, however long the next one takes. */
+function drawAds({ screen: { orientation }, rotation }: DisplayModel): Markup | null {
+  if (!rotation?.slides.length) return null;
+  const { everySec, eachSec, slides } = rotation;
+  return html`
+    <div class="tv-ads tv-ads--${orientation}" data-every="${everySec}" data-each="${eachSec}">
+      ${slides.map((slide) => html`<div class="tv-ad">${trustedMarkup(renderAdSlide(slide, { height: AD_HEIGHTS[orientation] }))}</div>`)}
+    </div>`;
+}
 
 /** What a TV opens: first a code, by which a shop makes the TV one of its screens, and then that screen. */
 export function tvPage({ http, use }: Ground) {
@@ -30,8 +45,14 @@ export function tvPage({ http, use }: Ground) {
     if (!tv) return c.redirect('/tv');
     const { screen, code } = tv;
     if (screen) {
-      const drawing = renderDisplay(modelOf(screen.shop, screen), { now: now().getTime() });
-      return c.html(tvDocument(`${screen.name} · ${screen.shop.name}`, trustedMarkup(drawing)));
+      const model = modelOf(screen.shop, screen);
+      const drawing = renderDisplay(model, { now: now().getTime() });
+      return c.html(
+        tvDocument(
+          `${screen.name} · ${screen.shop.name}`,
+          html`<div class="tv-screen" data-each="${model.ads?.seconds}">${trustedMarkup(drawing)}</div>${drawAds(model)}`,
+        ),
+      );
     }
     return c.html(
       tvDocument(

@@ -64,3 +64,23 @@ export function drawSign(sign: Sign, width: number, height: number, pixels: numb
   const square = (at: number) => Math.floor(at / pixels) % SQUARES;
   return encodePng(width, height, (x, y) => (rows[square(y)]?.[square(x)] === '#' ? ink : ground));
 }
+
+const RAYS = 24;
+
+/** The sign in the middle of a poster, with light around it. */
+export function drawPoster(sign: Sign, width: number, height: number): Buffer {
+  const { ground, ink, rows }: Drawing = SIGNS[sign];
+  const pixels = Math.floor(height / (SQUARES + 4));
+  const square = (at: number, length: number) => Math.floor((at - (length - SQUARES * pixels) / 2) / pixels);
+  const lit = mixed(ground, ink, 0.16);
+  return encodePng(width, height, (x, y) => {
+    if (rows[square(y, height)]?.[square(x, width)] === '#') return ink;
+    const turn = Math.atan2(y - height / 2, x - width / 2) / Math.PI + 1;
+    return Math.floor((turn * RAYS) / 2) % 2 === 0 ? ground : lit;
+  });
+}
+
+function mixed([red, green, blue]: Color, other: Color, share: number): Color {
+  const mix = (one: number, two: number) => Math.round(one + (two - one) * share);
+  return [mix(red, other[0]), mix(green, other[1]), mix(blue, other[2])];
+}

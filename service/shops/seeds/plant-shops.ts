@@ -1,4 +1,7 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
+import type { MediaItem } from '#shared/api/shop-ads';
+import { PLAYLIST_SECONDS_DEFAULT } from '#shared/displays/screen-limits';
+import { EVERY_DAY } from '#shared/displays/weekday-mask';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import type { ShopRole } from '#shared/permissions/domains';
 import type { WeeklyHours } from '#shared/shops/opening-hours';
@@ -12,8 +15,9 @@ import { newScreen } from '../screens/new-screen';
 import type { Registration, Screen, Shop, ShopEvent, StaffMember } from '../shop';
 import { billingIn } from './billing-states';
 import { ANNOUNCEMENT_SEEDS, RELEASE_SEEDS } from './content-seeds';
-import { drawSign, type Sign } from './draw-sign';
+import { drawPoster, drawSign, type Sign } from './draw-sign';
 import { EVENT_SEEDS, type EventSeed } from './event-seeds';
+import { MEDIA_SEEDS, type MediaSeed, PLAYLIST_SEEDS } from './media-seeds';
 import { SCREEN_SEEDS, type ScreenSeed } from './screen-seeds';
 import { PLACES, SHOP_SEEDS, type ShopSeed } from './shop-seeds';
 
@@ -70,7 +74,40 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
     const releaseDate = dayAt(shop, inDays);
     shop.releases.push({ id: randomUUID(), name, releaseDate, mediaId: null });
   }
+  for (const seed of MEDIA_SEEDS) {
+    const { media, adSlides } = shopNamed(seed.shop);
+    media.push(plantPicture(seed));
+    if (seed.isSlide) {
+      const look = { borderColor: '#000000', borderWidth: 0, depth: 'none', fit: 'cover' } as const;
+      adSlides.push({ id: `${seed.id}-slide`, mediaId: seed.id, ...look });
+    }
+  }
+  for (const { shop: shopId, media, ...playlist } of PLAYLIST_SEEDS) {
+    shopNamed(shopId).playlists.push({
+      ...playlist,
+      seconds: PLAYLIST_SECONDS_DEFAULT,
+      items: media.map((mediaId) => ({ mediaId, startsAt: null, endsAt: null, days: EVERY_DAY })),
+    });
+  }
   return shops;
+
+  function plantPicture({ id, shop, kind, title, sign }: MediaSeed): MediaItem {
+    const name = createHash('md5').update(id).digest('hex');
+    let drawn: Buffer | undefined;
+    const draw = () => (drawn ??= drawPoster(sign, 640, 360));
+    return {
+      id,
+      kind,
+      title,
+      url: storePng(`/uploads/shop-media/${shop}/${name}.png`, draw),
+      mime: 'image/png',
+      // Not drawn before somebody asks for it.
+      get bytes() {
+        return draw().length;
+      },
+      expiresAt: null,
+    };
+  }
 
   /** A day as the shop's calendar has it, counted from its today. */
   function dayAt({ timezone }: Shop, inDays: number): string {

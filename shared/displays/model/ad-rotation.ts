@@ -10,18 +10,25 @@ export const AD_GAP_MINUTES = { min: 1, max: 60, usual: 5 };
 /** How long each of them stays. */
 export const AD_SECONDS = { min: 5, max: 60, usual: 10 };
 
-const BORDER_MAX = 64;
+/** Of a display that is 1080 pixels high. */
+export const AD_BORDER_MAX = 64;
 
 /** How far the picture of a slide seems to lie behind its frame. */
 export const SLIDE_DEPTHS = ['none', 'soft', 'deep'] as const;
 export type SlideDepth = (typeof SLIDE_DEPTHS)[number];
+export const SLIDE_FITS = ['contain', 'cover'] as const;
+export type SlideFit = (typeof SLIDE_FITS)[number];
+
+export function isHexColor(text: string): boolean {
+  return /^#[0-9a-f]{6}$/i.test(text);
+}
 
 export interface DisplaySlide {
   url: string;
   borderColor: string;
   borderWidth: number;
   depth: SlideDepth;
-  fit: 'contain' | 'cover';
+  fit: SlideFit;
 }
 
 /** The ads that cover a whole screen from time to time. */
@@ -38,8 +45,8 @@ export function normalizeAdSlide(value: unknown): DisplaySlide | null {
   const color = textOf(value.borderColor);
   return {
     url,
-    borderColor: /^#[0-9a-f]{6}$/i.test(color) ? color : '#000000',
-    borderWidth: clamp(Math.round(finiteOrNull(value.borderWidth) ?? 0), 0, BORDER_MAX),
+    borderColor: isHexColor(color) ? color : '#000000',
+    borderWidth: clamp(Math.round(finiteOrNull(value.borderWidth) ?? 0), 0, AD_BORDER_MAX),
     depth: isOneOf(SLIDE_DEPTHS, value.depth) ? value.depth : 'none',
     fit: value.fit === 'cover' ? 'cover' : 'contain',
   };

@@ -1,0 +1,47 @@
+import type { DisplayModel } from '#shared/api/display-model';
+import type { AdRotation } from '#shared/api/screens';
+import type { MediaItem, PlaylistItem } from '#shared/api/shop-ads';
+import { hasWeekday } from '#shared/displays/weekday-mask';
+import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
+import type { Shop } from '../shop';
+
+export function hasExpired({ expiresAt }: MediaItem, now: Date): boolean {
+  return expiresAt !== null && new Date(expiresAt) <= now;
+}
+
+/** A picture of the library as long as screens may show it. */
+export function shownPicture({ media }: Shop, mediaId: string | null, now: Date): MediaItem | undefined {
+  return media.find((item) => item.id === mediaId && !hasExpired(item, now));
+}
+
+/** What a playlist shows at the moment; nothing without one. */
+export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date): DisplayModel['ads'] {
+  const playlist = shop.playlists.find(({ id }) => id === playlistId);
+  if (!playlist) return undefined;
+  const { weekday } = zonedParts(now, resolveEventTimeZone(shop.timezone));
+  const isOn = ({ startsAt, endsAt, days }: PlaylistItem) =>
+    (!startsAt || new Date(startsAt) <= now) &&
+    (!endsAt || new Date(endsAt) >= now) &&
+    hasWeekday(days, weekday);
+  const pictures = playlist.items.flatMap((item) =>
+    isOn(item) ? (shownPicture(shop, item.mediaId, now) ?? []) : [],
+  );
+  return { seconds: playlist.seconds, items: pictures.map(({ url, title }) => ({ url, title })) };
+}
+
+/** The ads that cover a screen from time to time, in the order that it has for them. */
+export function shownRotation(shop: Shop, settings: AdRotation | null, now: Date): DisplayModel['rotation'] {
+  if (!settings?.enabled) return undefined;
+  const { everyMinutes, secondsEach, slideIds } = settings;
+  const { adSlides } = shop;
+  const chosen =
+    slideIds.length > 0
+      ? slideIds.flatMap((id) => adSlides.find((slide) => slide.id === id) ?? [])
+      : adSlides;
+  const slides = chosen.flatMap(({ mediaId, borderColor, borderWidth, depth, fit }) => {
+    const picture = shownPicture(shop, mediaId, now);
+    return picture ? [{ url: picture.url, borderColor, borderWidth, depth, fit }] : [];
+  });
+  return { everySec: (everyMinutes * MINUTE_MS) / SECOND_MS, eachSec: secondsEach, slides };
+}

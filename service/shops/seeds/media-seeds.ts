@@ -1,0 +1,44 @@
+import type { ScreenMediaKind } from '#shared/displays/screen-choices';
+import type { Sign } from './draw-sign';
+
+export interface MediaSeed {
+  id: string;
+  shop: string;
+  kind: ScreenMediaKind;
+  title: string;
+  sign: Sign;
+  /** Covers whole screens from time to time. */
+  isSlide?: boolean;
+}
+
+/** Newest first. */
+export const MEDIA_SEEDS: readonly MediaSeed[] = [
+  {
+    id: 'soup-night',
+    shop: 'crooked-lantern',
+    kind: 'ad',
+    title: 'Soup night',
+    sign: 'lantern',
+    isSlide: true,
+  },
+  {
+    id: 'chess-lessons',
+    shop: 'crooked-lantern',
+    kind: 'ad',
+    title: 'Chess lessons',
+    sign: 'bishop',
+    isSlide: true,
+  },
+  { id: 'dice-wall', shop: 'crooked-lantern', kind: 'background', title: 'Dice wall', sign: 'pips' },
+];
+
+/** What runs where the layout of a screen has a place for ads. */
+export const PLAYLIST_SEEDS: readonly { id: string; shop: string; name: string; media: readonly string[] }[] =
+  [
+    {
+      id: 'house-ads',
+      shop: 'crooked-lantern',
+      name: 'House ads',
+      media: ['soup-night', 'chess-lessons'],
+    },
+  ];
