@@ -44,13 +44,14 @@ export function adminPlayers({ http, use }: Ground) {
 
   function rowFor({ role }: Account, player: PlayerRecord): AdminPlayer {
     const account = byId(player.id);
+    const isForAdmin = role === 'admin';
     return {
       id: player.id,
       displayName: player.displayName,
-      email: role === 'admin' ? (account?.email ?? null) : null,
+      email: isForAdmin ? (account?.email ?? null) : null,
       role: roleOf(player),
       isStaff: roleOf(player) !== 'user',
-      pendingDeletionUntil: account?.deletesOn?.toISOString() ?? null,
+      pendingDeletionUntil: (isForAdmin && account?.deletesOn?.toISOString()) || null,
       _count: { reportsAgainst: allReports.filter(({ reported }) => reported === player).length },
       bans: book.of(player).map(({ expiresAt, ...ban }) => ({
         ...ban,

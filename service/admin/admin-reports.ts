@@ -28,6 +28,11 @@ const NOTES_MAX = 1000;
 
 const purgesAt = ({ createdAt }: Report) => new Date(createdAt.getTime() + EVIDENCE_KEPT_MS);
 
+/** Whether there is any, or some may still come. */
+function awaitsEvidence({ evidence }: Report): boolean {
+  return Object.values(evidence ?? {}).some(({ status }) => status === 'requested' || status === 'uploaded');
+}
+
 function reportRow(report: Report): AdminReport {
   const { id, reporter, reported, reason, description, status, createdAt, notes, message } = report;
   const { evidence, gameId } = report;
@@ -45,7 +50,7 @@ function reportRow(report: Report): AdminReport {
       const request = evidence?.[side];
       return request ? [{ side, status: request.status, frameCount: request.frameCount }] : [];
     }),
-    evidencePurgesAt: evidence && isOpen(report) ? purgesAt(report).toISOString() : null,
+    evidencePurgesAt: awaitsEvidence(report) ? purgesAt(report).toISOString() : null,
     evidencePath: '',
     screenshotCount: 0,
     messageSource: message?.source ?? '',

@@ -170,7 +170,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}
       </div>
-      ${form?.playerId === id && drawForm(player, form.scope)}
+      ${form?.playerId === id && !bans.some(({ scope }) => scope === form.scope) && drawForm(player, form.scope)}
     </article>`;
 }
 

@@ -243,8 +243,8 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
 function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Content {
   if (status !== 'PENDING' && status !== 'ACTIONED') return null;
   const { notes, banScope } = own(visit);
-  const isPending = status === 'PENDING';
-  const mayBan = isAdmin(visit) && canPlatformBan(viewerRole(visit), 'user', 'ACCOUNT');
+  const isPending = status === 'PENDING' && reported.id !== '';
+  const mayBan = canPlatformBan(viewerRole(visit), 'user', 'ACCOUNT');
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
     ${textArea({

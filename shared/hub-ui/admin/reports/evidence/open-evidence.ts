@@ -26,9 +26,22 @@ export interface ReportedMatch {
 /** Why there is no evidence to see, for whoever wanted to see it. */
 export class Complaint extends Error {}
 
+/** Older browsers don't, and none does on pages that came unprotected. */
+const knowsKeys = async () => {
+  try {
+    await crypto.subtle.generateKey({ name: 'X25519' }, false, ['deriveBits']);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
 /** The service's private key, which is opened here and nowhere else. */
 export async function unlockKey({ api }: HubHost, passPhrase: string): Promise<RecipientKey> {
   if (passPhrase === '') throw new Complaint('Enter the evidence passphrase.');
+  if (!(await knowsKeys())) {
+    throw new Complaint('This browser cannot open evidence (WebCrypto X25519 is unavailable).');
+  }
   const answer = await api('GET', '/admin/evidence-key');
   if (answer.status === 503) throw new Complaint('Evidence key not configured');
   if (answer.status === 403) throw new Complaint('You do not have access to the evidence key.');
