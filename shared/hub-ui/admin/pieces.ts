@@ -43,7 +43,7 @@ export interface CaseOptions {
   title: Content;
   meta: Content;
   /** Small facts below the title. */
-  facts?: Content;
+  facts?: readonly Content[];
   status: Content;
   isOpen: boolean;
   /** Leads to what opens and closes it. */
@@ -57,7 +57,7 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
       <button type="button" class="qlmr-oh-case__head"${attributes({ 'aria-expanded': String(isOpen) })}${on}>
         <span class="qlmr-oh-case__title">${title}</span>
         <span class="qlmr-oh-note">${meta}</span>
-        ${facts && html`<span class="qlmr-oh-chips">${facts}</span>`}
+        ${facts?.some(Boolean) && html`<span class="qlmr-oh-chips">${facts.map((fact) => html`${fact}`)}</span>`}
         <span class="qlmr-oh-case__status">${status}</span>
       </button>
       ${isOpen && html`<div class="qlmr-oh-case__body">${drawBody()}</div>`}

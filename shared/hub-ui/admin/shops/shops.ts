@@ -47,6 +47,6 @@ export const shops: Section<Visit> = {
         ${view === 'reports' ? drawShopReports(visit) : drawListings(visit)}`,
     );
   },
-  on: [on, listingEvents, shopReportEvents],
+  on: [on, listingEvents, ...shopReportEvents],
   enter: loadListings,
 };

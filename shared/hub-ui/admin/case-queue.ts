@@ -1,0 +1,187 @@
+import type { Visit } from '#shared/hub-ui/hub';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, type Content } from '#shared/ui/kit/button';
+import { textArea } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { segmented } from '#shared/ui/kit/segmented';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { decision, forgetVerdict } from './decision';
+import { whenLoaded } from './loading';
+import { pageCount, pager } from './pieces';
+
+/** Something that somebody has to decide about. */
+interface Case {
+  id: string;
+  adminNotes?: string;
+}
+
+interface Wanted<Status> {
+  status: Status;
+  page: number;
+}
+
+interface QueueOptions<Item extends Case, Status extends string> {
+  statuses: readonly FilterOption<Status>[];
+  /** Those that are listed until others are chosen. */
+  first: Status;
+  perPage: number;
+  /** Said of an empty list. */
+  none: string;
+  /** Which of the section's lists it is, as `load` has it. */
+  part?: string;
+  /** Null when nothing new has come. */
+  bring(visit: Visit, wanted: Wanted<Status>): Promise<{ cases: Item[]; total: number | null } | null>;
+  /** Another case was opened, or none is open any more. */
+  onTurn?(visit: Visit): void;
+}
+
+interface FilterOption<Status> {
+  value: Status;
+  label: string;
+}
+
+/** How a case ends. */
+export type Verdict = 'RESOLVED' | 'DISMISSED';
+
+const VERDICTS = {
+  RESOLVED: { yes: 'Resolve', done: 'Report resolved.' },
+  DISMISSED: { yes: 'Dismiss', done: 'Report dismissed.' },
+} as const satisfies Record<Verdict, object>;
+
+interface Closing<Item> {
+  /** Asked after "Resolve" or "Dismiss". */
+  question(item: Item): string;
+  send(visit: Visit, item: Item, verdict: Verdict, notes: string): Promise<ApiResult>;
+}
+
+/**
+ * A list of cases by their status, page after page, of which one at a time can be open. The section draws them, and
+ * adds the queue's events to its own.
+ */
+export function caseQueue<Item extends Case, Status extends string>(options: QueueOptions<Item, Status>) {
+  const { statuses, first, perPage, none, part, bring, onTurn } = options;
+  const own = kept((_: Visit) => ({
+    status: first,
+    page: 1,
+    total: 0,
+    /** Null until they have come. */
+    cases: null as Item[] | null,
+    openId: '',
+    /** What is noted of the open one. */
+    notes: '',
+  }));
+
+  const caseOf = (visit: Visit, id: string) => own(visit).cases?.find((one) => one.id === id);
+
+  function turnTo(visit: Visit, id: string): void {
+    Object.assign(own(visit), { openId: id, notes: caseOf(visit, id)?.adminNotes ?? '' });
+    onTurn?.(visit);
+  }
+
+  async function load(visit: Visit): Promise<void> {
+    const queue = own(visit);
+    const answer = await bring(visit, queue);
+    if (!answer) return;
+    queue.cases = answer.cases;
+    queue.total = answer.total ?? answer.cases.length;
+    // Others may have decided about the last of this page.
+    const lastPage = Math.max(1, pageCount(queue, perPage));
+    if (answer.cases.length > 0 || queue.page <= lastPage) return;
+    queue.page = lastPage;
+    await load(visit);
+  }
+
+  function list(visit: Visit, wanted: Partial<Wanted<Status>>): Promise<void> {
+    Object.assign(own(visit), wanted, { cases: null });
+    turnTo(visit, '');
+    return load(visit);
+  }
+
+  const on = pageEvents<Visit>()({
+    actions: {
+      listCases({ status }: { status: Status }, visit) {
+        forgetVerdict(visit);
+        return list(visit, { status, page: 1 });
+      },
+      turnPage: ({ page }: { page: string }, visit) => list(visit, { page: Number(page) }),
+      openCase({ id }: { id: string }, visit) {
+        turnTo(visit, own(visit).openId === id ? '' : id);
+        forgetVerdict(visit);
+      },
+    },
+    inputs: {
+      noteCase({ value }, visit) {
+        own(visit).notes = value;
+      },
+    },
+  });
+
+  return {
+    events: on,
+    load,
+    /** The one that is open. */
+    opened: (visit: Visit) => caseOf(visit, own(visit).openId),
+
+    /** The handler that ends a case, with what was noted of it. */
+    closing: ({ question, send }: Closing<Item>) =>
+      decision<{ id: string; verdict: Verdict }>({
+        ask({ id, verdict }, visit) {
+          const item = caseOf(visit, id);
+          const { yes } = VERDICTS[verdict];
+          return item ? { message: `${yes} ${question(item)}`, yes } : null;
+        },
+        send({ id, verdict }, visit) {
+          const item = caseOf(visit, id);
+          return item ? send(visit, item, verdict, own(visit).notes.trim()) : 'This report is gone.';
+        },
+        failure: 'Could not update the report',
+        async done(_, visit, { verdict }) {
+          turnTo(visit, '');
+          await load(visit);
+          return VERDICTS[verdict].done;
+        },
+      }),
+
+    drawFilter: (visit: Visit): Markup =>
+      segmented({
+        label: 'Status',
+        options: statuses,
+        value: own(visit).status,
+        on: (status) => on.action('listCases', { status }),
+      }),
+    /** How many there are, once that is known. */
+    drawTotal: (visit: Visit): Content => own(visit).cases && `${own(visit).total} total`,
+    drawNotes: (visit: Visit): Markup =>
+      textArea({
+        name: 'notes',
+        label: 'Admin notes (optional)',
+        value: own(visit).notes,
+        on: on.input('noteCase'),
+        control: { rows: 2, maxlength: 1000 },
+      }),
+    draw: (visit: Visit, drawCase: (item: Item) => Markup): Markup => html`
+      ${whenLoaded(
+        visit,
+        own(visit).cases,
+        (cases) => (cases.length === 0 ? empty(none) : cases.map(drawCase)),
+        part,
+      )}
+      ${pager(own(visit), perPage, (page) => on.action('turnPage', { page }))}`,
+    /** What makes the head of a case open it, for `caseRow`. */
+    opens: (visit: Visit, { id }: Item) => ({
+      key: id,
+      isOpen: own(visit).openId === id,
+      on: on.action('openCase', { id }),
+    }),
+  };
+}
+
+/** The buttons that end a case. `on` leads to the handler that `closing` made. */
+export function verdictButtons(on: (verdict: Verdict) => Markup): Markup[] {
+  return [
+    button(VERDICTS.RESOLVED.yes, { accent: 'green', on: on('RESOLVED') }),
+    button(VERDICTS.DISMISSED.yes, { on: on('DISMISSED') }),
+  ];
+}
