@@ -211,7 +211,7 @@ function drawTicket(ticket: AdminSupportTicket, visit: Visit): Markup {
       key: id,
       title: subject,
       meta: meta.filter(Boolean).join(' · '),
-      facts: html`${isGuest && hubChip('Guest', 'cat')}${hasAttachment && hubChip('Screenshot', 'cat')}`,
+      facts: [isGuest && hubChip('Guest', 'cat'), hasAttachment && hubChip('Screenshot', 'cat')],
       status: hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok'),
       isOpen: own(visit).openId === id,
       on: on.action('open', { id }),
