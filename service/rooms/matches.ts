@@ -201,7 +201,9 @@ export function matches({ use }: Ground) {
     if (rematch.size < state.players.length) return;
     const code = freeCode(room.code);
     const host = findPlayer(room.hostId);
-    rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms: room.terms });
+    // It decides nothing in the tournament any more.
+    const { tournament, tournamentRound, ...terms } = room.terms;
+    rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms });
     match.nextRoom = code;
     match.everybody().emit('game:rematch_ready', { roomCode: code });
   }
