@@ -41,7 +41,7 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
       </PortraitFrame>
       <div className="qlmr-profile-banner__who">
         <h1 title={name}>
-          {name} <SampleBadge isSample={!isOwn && isSample} />
+          <span>{name}</span> <SampleBadge isSample={!isOwn && isSample} />
         </h1>
         <p className="qlmr-profile-banner__main">
           {rank !== null && <b>#{rank}</b>}

@@ -18,7 +18,9 @@ export function ProfilePage() {
 }
 
 function OwnProfile() {
-  const { profile, isLoading, hasFailed } = useProfileStore();
+  const profile = useProfileStore((store) => store.profile);
+  const isLoading = useProfileStore((store) => store.isLoading);
+  const hasFailed = useProfileStore((store) => store.hasFailed);
   const { loadProfile } = useProfileStore.getState();
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);

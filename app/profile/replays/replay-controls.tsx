@@ -7,7 +7,10 @@ import './replay-controls.css';
 
 /** Where the replay stands, and what moves it on. */
 export function ReplayControls() {
-  const { events, currentEventIndex, isPlaying, playbackSpeed } = useReplayStore();
+  const events = useReplayStore((store) => store.events);
+  const currentEventIndex = useReplayStore((store) => store.currentEventIndex);
+  const isPlaying = useReplayStore((store) => store.isPlaying);
+  const playbackSpeed = useReplayStore((store) => store.playbackSpeed);
   const { play, pause, stepForward, stepBack, setSpeed } = useReplayStore.getState();
   const event = events[currentEventIndex];
   const last = events.length - 1;

@@ -54,8 +54,10 @@ export function ReplayViewerPage() {
 }
 
 function Replay({ gameId }: { gameId: string }) {
-  const { metadata, replayLoading, events, currentEventIndex, error } = useReplayStore();
-  const event = events[currentEventIndex];
+  const metadata = useReplayStore((store) => store.metadata);
+  const replayLoading = useReplayStore((store) => store.replayLoading);
+  const event = useReplayStore((store) => store.events[store.currentEventIndex]);
+  const error = useReplayStore((store) => store.error);
   const back = (
     <Link className="qlmr-btn" to="/replays">
       Back to Replays
@@ -133,7 +135,9 @@ const keepInLog = (item: HTMLElement | null) =>
   item?.parentElement ? keepInView(item, item.parentElement) : undefined;
 
 function EventLog() {
-  const { events, currentEventIndex, seekTo } = useReplayStore();
+  const events = useReplayStore((store) => store.events);
+  const currentEventIndex = useReplayStore((store) => store.currentEventIndex);
+  const { seekTo } = useReplayStore.getState();
   return (
     <aside className="qlmr-replay__log">
       <h2>Event Log</h2>

@@ -43,7 +43,9 @@ export function ReplaysPage() {
 function RecordedGames() {
   const playerId = useOwnPlayerId();
   const isProfileLoading = useProfileStore((store) => store.isLoading);
-  const { games, gamesLoading, error } = useReplayStore();
+  const games = useReplayStore((store) => store.games);
+  const gamesLoading = useReplayStore((store) => store.gamesLoading);
+  const error = useReplayStore((store) => store.error);
   useEffect(() => {
     if (playerId) void useReplayStore.getState().loadGames(playerId);
   }, [playerId]);

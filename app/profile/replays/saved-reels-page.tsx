@@ -37,7 +37,8 @@ export function SavedReelsPage() {
 
 function Reels() {
   const playerId = useOwnPlayerId();
-  const { reels, error } = useReplayStore();
+  const reels = useReplayStore((store) => store.reels);
+  const error = useReplayStore((store) => store.error);
   useEffect(() => {
     if (playerId) void useReplayStore.getState().loadReels(playerId);
   }, [playerId]);
