@@ -21,6 +21,7 @@ import { ratingIn } from '../matches/ratings';
 import { talliesBy, tallyOf } from '../matches/tallies';
 import { archetypeKeyOf, archetypes, playersOf } from './archetypes';
 import { gameOf } from './game-path';
+import { rivalOf } from './rival';
 import { windowOf } from './window-query';
 
 const TREND_GAMES = 40;
@@ -34,8 +35,6 @@ function resultsOf(plays: readonly Play[]) {
   const { gamesPlayed, wins, losses } = tallyOf(plays);
   return { wins, losses, winRate: pctOf(wins, gamesPlayed) };
 }
-
-const opponentsOf = ({ match, seat }: Play) => match.seats.filter((other) => other !== seat);
 
 /** What is played in the card games, and how well it does. */
 export function deckBoards({ http, use }: Ground) {
@@ -157,7 +156,7 @@ export function deckBoards({ http, use }: Ground) {
   http.get('/api/leaderboard/:game/decks/:key/matchups', (c) => {
     const { game, plays, key } = archetypeOf(c);
     const rivalKey = (play: Play) => {
-      const [rival] = opponentsOf(play);
+      const rival = rivalOf(play);
       return rival ? archetypeKeyOf({ ...play, seat: rival }) : null;
     };
     const rivals = publicIn(playsIn(game)).filter((rival) => rival.key !== key);
@@ -175,7 +174,7 @@ export function deckBoards({ http, use }: Ground) {
     return c.json<DeckGames>({
       games: plays.slice(0, RECENT_GAMES).flatMap((play) => {
         const { match, seat } = play;
-        const [rival] = opponentsOf(play);
+        const rival = rivalOf(play);
         if (!rival) return [];
         const rivalKey = archetypeKeyOf({ match, seat: rival });
         const isPublic = rivalKey !== null && isPublicKey(game, rivalKey);

@@ -21,12 +21,10 @@ import { countsOf, emptyTally, talliesBy } from '../matches/tallies';
 import { shopBook } from '../shops/shop-book';
 import { gameOf } from './game-path';
 import { heroResults } from './hero-results';
+import { rivalOf } from './rival';
 import { windowOf } from './window-query';
 
 const CHARACTER_ID = /^hero-/;
-
-/** Who sat opposite, at a table for two. */
-const opponentOf = ({ match, seat }: Play) => match.seats.find((other) => other !== seat) ?? null;
 
 /** How everybody fares with each hero and faction, and whom they ban. */
 export function heroBoards({ http, use }: Ground) {
@@ -78,12 +76,12 @@ export function heroBoards({ http, use }: Ground) {
 
   const playsWith = (characterId: string, plays: readonly Play[]) => {
     const slug = characterId.replace(CHARACTER_ID, '');
-    return plays.filter((play) => play.seat.pick === slug && opponentOf(play)?.pick);
+    return plays.filter((play) => play.seat.pick === slug && rivalOf(play)?.pick);
   };
 
   http.get('/api/leaderboard/DICE_THRONE/characters/:id/matchups', (c) => {
     const plays = playsWith(c.req.param('id'), playsIn('DICE_THRONE', { window: windowOf(c) }));
-    const tallies = talliesBy(plays, (play) => opponentOf(play)?.pick ?? null);
+    const tallies = talliesBy(plays, (play) => rivalOf(play)?.pick ?? null);
     const rows = [...tallies].map(([slug, { gamesPlayed, wins, losses }]) => ({
       opponentCharId: `hero-${slug}`,
       opponentSlug: slug,
@@ -102,7 +100,7 @@ export function heroBoards({ http, use }: Ground) {
     return c.json<HeroGames>({
       games: plays.flatMap((play) => {
         const { match, seat } = play;
-        const rival = opponentOf(play);
+        const rival = rivalOf(play);
         if (!rival?.pick || !seat.pick) return [];
         const { id, displayName, isSample = false } = rival.player;
         return [

@@ -107,6 +107,7 @@ test('a leader is found by what is typed last, and chosen by keyboard', async ()
   for (const typed of ['n', 'na', 'nam']) await fill('anchor', typed);
   await act(() => vi.advanceTimersByTimeAsync(300));
   expect(text()).toContain('NamiOP1 7 · Life 5');
+  Element.prototype.scrollIntoView = vi.fn();
   const key = (name: string) =>
     act(async () =>
       field?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true, cancelable: true })),

@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { HeroStatRow, MatchHistoryEntry, PlayerStatsSummary } from '#shared/api/stats';
 import { list, type Read, read, type Schema } from '#shared/lib/reading';
 import { press } from '../../core/testing/controls';
@@ -46,6 +46,18 @@ test('games that were only ever counted together were all of Dice Throne', async
   expect(text()).toContain('Dice Throne8 games · 4W / 4L50%Rating —');
   expect(text()).toContain('Magic: The GatheringNo matches yetRating —#12');
   expect(text()).not.toContain('Best ELO');
+});
+
+test('games whose packs are missing keep their figures, and lead to the packs', async () => {
+  fakeService({});
+  vi.stubGlobal('desktopBridge', {
+    packs: { listInstalled: async () => [], readManifest: async () => null },
+  });
+  onTestFinished(() => void vi.stubGlobal('desktopBridge', undefined));
+  await showGames({ byGame: { MTG: games(3, 2) } });
+  expect(text()).toContain('Get a pack →');
+  expect(text()).toContain('Magic: The GatheringInstall this pack in Settings → Game Packs');
+  expect(text()).toContain('UnmatchedNo matches yet');
 });
 
 test('the averages of Dice Throne leave out what was played elsewhere', async () => {

@@ -76,6 +76,8 @@ export function CardSearchCombobox({ kind, selection, onChange, error }: CardSea
   );
 }
 
+const show = (option: HTMLElement | null) => option?.scrollIntoView({ block: 'nearest' });
+
 interface CardSearchProps {
   kind: DeckStartKind;
   error: string | undefined;
@@ -154,6 +156,7 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
                     role="option"
                     tabIndex={-1}
                     aria-selected={index === active}
+                    ref={index === active ? show : undefined}
                     // The field would lose the focus first, and the list close under the pointer.
                     onMouseDown={(event) => {
                       event.preventDefault();
