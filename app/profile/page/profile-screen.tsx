@@ -5,20 +5,18 @@ import { useAnswer } from '../../core/async/use-answer';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
-import { inPart } from '../../core/parts/in-part';
 import type { PlayerProfile } from '../../core/profile/player-profile';
+import { AchievementsTab } from '../achievements/achievements-tab';
 import { ProfileBanner } from '../banner/profile-banner';
 import { ProfileStatRow } from '../banner/profile-stat-row';
 import { type CollectionLook, CollectionView } from '../collection/collection-view';
 import { OverviewTab } from '../overview/overview-tab';
+import { DecksTab } from '../stats/decks-tab';
+import { GameStatsTab } from '../stats/game-stats-tab';
+import { HeroStatsTab } from '../stats/hero-stats-tab';
+import { MatchHistoryList } from '../stats/match-history-list';
 import { loadPlayerData, type PlayerData } from './player-data';
 import './profile-screen.css';
-
-const GameStatsTab = inPart(() => import('../stats/game-stats-tab'), 'GameStatsTab');
-const HeroStatsTab = inPart(() => import('../stats/hero-stats-tab'), 'HeroStatsTab');
-const MatchHistoryList = inPart(() => import('../stats/match-history-list'), 'MatchHistoryList');
-const DecksTab = inPart(() => import('../stats/decks-tab'), 'DecksTab');
-const AchievementsTab = inPart(() => import('../achievements/achievements-tab'), 'AchievementsTab');
 
 interface ProfileScreenProps {
   profile: PlayerProfile;
