@@ -158,3 +158,21 @@ test('closing a report deletes what was handed in for it', async () => {
   expect((await download()).status).toBe(404);
   expect((await other.call('GET /api/evidence-requests/pending')).body).toEqual([]);
 });
+
+test('what a banned player owned is given to somebody else', async () => {
+  const { player } = users.user;
+  await ban('admin', player, { scope: 'ACCOUNT' });
+  const orphans = async () => (await users.admin.call('GET /api/admin/orphans')).body.orphans;
+  const found = await orphans();
+  expect(new Set(found.map(({ kind }: { kind: string }) => kind))).toEqual(
+    new Set(['house', 'shop', 'tournament']),
+  );
+  const heir = signInAs(service, 'MarloTinderbox');
+  for (const { kind, id } of found) {
+    const given = await users.admin.call(`POST /api/admin/ownership/${kind}/${id}`, {
+      playerId: heir.player.id,
+    });
+    expect(given.status).toBe(204);
+  }
+  expect(await orphans()).toEqual([]);
+});

@@ -1,19 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import type { CrashReportGroup } from '#shared/api/admin-crashes';
 import type { UnknownRecord } from '#shared/lib/records';
+import { cutText, textOf } from '#shared/lib/texts';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 
-/** What clients report about their own crashes. */
-export function clientErrors({ http, log }: Ground) {
+/** Longer texts tell nothing more, and anybody may send them. */
+const TEXT_MAX = 4000;
+const GROUPS_MAX = 1000;
+
+interface StoredGroup extends Omit<CrashReportGroup, 'installCount'> {
+  installs: Set<string>;
+}
+
+/** What clients report about their own crashes. Equal ones are counted together. */
+export function clientErrors({ http, log, use }: Ground) {
+  const { now } = use(clock);
+  /** As they came. */
   const reports: UnknownRecord[] = [];
+  const groups = new Map<string, StoredGroup>();
 
   http.post('/api/client-errors', async (c) => {
     const report = await bodyFields(c);
-    if (typeof report.name !== 'string') throw new Refusal(400, 'This is no crash report.');
+    const field = (name: string) => cutText(textOf(report[name]), TEXT_MAX);
+    const name = field('name');
+    if (!name) throw new Refusal(400, 'This is no crash report.');
+    const [appVersion, stack, message] = [field('appVersion'), field('stack'), field('message')];
+    const key = [appVersion, name, stack || message].join('\n');
+    const at = now().toISOString();
+    const group: StoredGroup = groups.get(key) ?? {
+      id: randomUUID(),
+      appVersion,
+      platform: field('platform'),
+      osRelease: field('osRelease'),
+      electronVersion: field('electronVersion'),
+      name,
+      message,
+      stack,
+      route: field('route'),
+      firstSeenAt: at,
+      lastSeenAt: at,
+      count: 0,
+      installs: new Set(),
+      resolvedAt: '',
+    };
+    if (groups.size >= GROUPS_MAX && !groups.has(key)) throw new Refusal(429, 'Too many crashes.');
+    groups.set(key, group);
     reports.push(report);
-    log(`[client error] ${report.name}: ${report.message} (${report.route})`);
+    group.count += 1;
+    group.installs.add(field('installId'));
+    // What was thought to be mended isn't.
+    Object.assign(group, { lastSeenAt: at, resolvedAt: '' });
+    log(`[client error] ${name}: ${message} (${field('route')})`);
     return c.body(null, 204);
   });
 
-  return { reports };
+  return {
+    reports,
+    groups: (): CrashReportGroup[] =>
+      [...groups.values()].map(({ installs, ...group }) => ({ ...group, installCount: installs.size })),
+    /** Answers whether there is such a one. */
+    resolve(id: string): boolean {
+      const group = [...groups.values()].find((one) => one.id === id);
+      if (group) group.resolvedAt = now().toISOString();
+      return group !== undefined;
+    },
+  };
 }

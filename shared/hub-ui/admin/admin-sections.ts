@@ -1,7 +1,10 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
+import { billingReport } from './billing/billing-report';
+import { crashes } from './crashes/crashes';
 import { dashboard } from './dashboard/dashboard';
 import { logs } from './logs/logs';
 import { muteReviews } from './mute-reviews/mute-reviews';
+import { orphans } from './orphans/orphans';
 import { players } from './players/players';
 import { reports } from './reports/reports';
 import { shops } from './shops/shops';
@@ -23,5 +26,8 @@ export const ADMIN_SECTIONS: readonly AdminSection[] = [
   { id: 'shops', label: 'Shops', section: shops },
   { id: 'players', label: 'Players', restrictedLabel: 'Mutes', section: players },
   { id: 'mutereviews', label: 'Mute reviews', section: muteReviews },
+  { id: 'orphans', label: 'Orphaned', section: orphans },
   { id: 'logs', label: 'Logs', section: logs },
+  { id: 'billing', label: 'Billing', section: billingReport },
+  { id: 'crashes', label: 'Crashes', section: crashes },
 ];

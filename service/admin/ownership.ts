@@ -1,0 +1,96 @@
+import type { OrphanKind } from '#shared/api/admin-orphans';
+import type { PlayerRecord } from '#shared/api/players';
+import { clock } from '../core/clock';
+import type { Ground } from '../core/family';
+import { newMember as newHouseMember, ownerOf } from '../houses/house';
+import { houseBook } from '../houses/house-book';
+import { newMember as newShopMember } from '../shops/new-shop';
+import { shopBook } from '../shops/shop-book';
+import { newOrganizer } from '../tournaments/new-tournament';
+import { isClosed } from '../tournaments/tournament';
+import { tournamentBook } from '../tournaments/tournament-book';
+
+/** Something that has one primary owner. */
+export interface Owned {
+  kind: OrphanKind;
+  id: string;
+  name: string;
+  owner: PlayerRecord | null;
+  /** Who owned it before stays with it, with less to say. */
+  give(player: PlayerRecord): void;
+}
+
+interface StaffMember {
+  player: PlayerRecord;
+  isPrimary: boolean;
+}
+
+/** Makes a member of the staff its primary owner, and takes the player into it first if need be. */
+function makePrimary<Member extends StaffMember>(
+  staff: Member[],
+  player: PlayerRecord,
+  made: () => Member,
+  changes: Partial<Member>,
+): void {
+  const heir = staff.find((one) => one.player === player) ?? made();
+  if (!staff.includes(heir)) staff.push(heir);
+  for (const one of staff) one.isPrimary = one === heir;
+  Object.assign(heir, { grants: { add: [], remove: [] }, ...changes });
+}
+
+/** Everything that players own. Shops that nobody has claimed yet have no owner to lose. */
+export function ownership({ use }: Ground) {
+  const { now } = use(clock);
+  const houses = use(houseBook);
+  const { shops } = use(shopBook);
+  const tournaments = use(tournamentBook);
+
+  return {
+    all: (): Owned[] => [
+      ...houses.all().map(
+        (house): Owned => ({
+          kind: 'house',
+          id: house.id,
+          name: house.name,
+          owner: ownerOf(house),
+          give(player) {
+            const former = ownerOf(house);
+            if (former) house.members.set(former, newHouseMember('MEMBER', now()));
+            house.members.set(player, newHouseMember('OWNER', now()));
+          },
+        }),
+      ),
+      ...shops
+        .filter(({ staff }) => staff.length > 0)
+        .map(
+          (shop): Owned => ({
+            kind: 'shop',
+            id: shop.id,
+            name: shop.name,
+            owner: shop.staff.find(({ isPrimary }) => isPrimary)?.player ?? null,
+            give: (player) =>
+              makePrimary(shop.staff, player, () => newShopMember(player, 'OWNER'), {
+                role: 'OWNER',
+                invitation: null,
+              }),
+          }),
+        ),
+      ...tournaments
+        .all()
+        .filter((tournament) => !isClosed(tournament))
+        .map(
+          (tournament): Owned => ({
+            kind: 'tournament',
+            id: tournament.id,
+            name: tournament.name,
+            owner: tournament.staff.find(({ isPrimary }) => isPrimary)?.player ?? null,
+            give: (player) =>
+              makePrimary(tournament.staff, player, () => newOrganizer(player, 'host', now()), {
+                role: 'host',
+                isPending: false,
+              }),
+          }),
+        ),
+    ],
+  };
+}

@@ -1,0 +1,185 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
+import { AdminPlayer } from '#shared/api/admin-players';
+import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { button } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { icon } from '#shared/ui/kit/icon';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+const KINDS = {
+  house: { label: 'House', icon: 'users' },
+  shop: { label: 'Shop', icon: 'store' },
+  tournament: { label: 'Tournament', icon: 'trophy' },
+} as const satisfies Record<OrphanKind, object>;
+
+const FOUND = 'players';
+
+const own = kept((_: Visit) => ({
+  orphans: null as OrphanRecord[] | null,
+  /** Whose new owner is being looked for: "shop:s1", or "". */
+  openKey: '',
+  /** What was searched for last. */
+  searched: '',
+  players: null as AdminPlayer[] | null,
+}));
+
+const keyOf = ({ kind, id }: OrphanRecord) => `${kind}:${id}`;
+const isBanned = ({ bans }: AdminPlayer) => bans.some(({ scope }) => scope === 'ACCOUNT');
+
+async function loadOrphans(visit: Visit): Promise<void> {
+  const answer = await load(visit, '/admin/orphans', {
+    schema: OrphansAnswer,
+    failure: 'Could not load the orphaned list',
+  });
+  if (answer) own(visit).orphans = answer.orphans;
+}
+
+function openPicker(visit: Visit, openKey: string): void {
+  stopLoading(visit, FOUND);
+  Object.assign(own(visit), { openKey, searched: '', players: null });
+}
+
+const on = pageEvents<Visit>()({
+  actions: {
+    open({ key }: { key: string }, visit) {
+      openPicker(visit, own(visit).openKey === key ? '' : key);
+      forgetVerdict(visit);
+    },
+    assign: decision<{ playerId: string }>({
+      ask({ playerId }, visit) {
+        const { orphans, openKey, players } = own(visit);
+        const orphan = orphans?.find((one) => keyOf(one) === openKey);
+        const player = players?.find(({ id }) => id === playerId);
+        if (!orphan || !player) return null;
+        const kind = KINDS[orphan.kind].label.toLowerCase();
+        const name = displayPlayerName(player.displayName);
+        return {
+          message: `Make ${name} the primary owner of the ${kind} "${orphan.name || 'Unnamed'}"?`,
+          yes: 'Assign owner',
+        };
+      },
+      send({ playerId }, visit) {
+        const { orphans, openKey, players } = own(visit);
+        const orphan = orphans?.find((one) => keyOf(one) === openKey);
+        const player = players?.find(({ id }) => id === playerId);
+        if (!orphan || !player || isBanned(player)) return 'This player can’t own it.';
+        const path = `/admin/ownership/${orphan.kind}/${encodeURIComponent(orphan.id)}`;
+        return visit.host.api('POST', path, { playerId });
+      },
+      failure: 'Could not assign the owner',
+      async done(_, visit, { playerId }) {
+        const player = own(visit).players?.find(({ id }) => id === playerId);
+        openPicker(visit, '');
+        await loadOrphans(visit);
+        return `${displayPlayerName(player?.displayName)} is now the primary owner.`;
+      },
+    }),
+  },
+  forms: {
+    search({ fields }, visit) {
+      const searched = fields.text('q').trim();
+      Object.assign(own(visit), { searched, players: null });
+      forgetVerdict(visit);
+      // Whoever searches for something else need not wait for this.
+      if (searched) void search(visit);
+      else stopLoading(visit, FOUND);
+    },
+  },
+});
+
+async function search(visit: Visit): Promise<void> {
+  const players = await load(visit, `/admin/players?q=${encodeURIComponent(own(visit).searched)}`, {
+    schema: givenList(AdminPlayer),
+    failure: 'Could not search players',
+    part: FOUND,
+  });
+  if (players) own(visit).players = players;
+}
+
+/** What has lost its owner, and who may take it over. */
+export const orphans: Section<Visit> = {
+  draw(visit) {
+    const { orphans: found } = own(visit);
+    return panel(
+      { title: 'Orphaned', helper: found && `${found.length} orphaned`, padding: 'none' },
+      html`
+        <p class="qlmr-oh-hint">Houses, Shops and Tournaments whose primary owner is banned, missing or key-only. Assigning makes the chosen account the primary owner.</p>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${whenLoaded(visit, found, (all) =>
+          all.length === 0 ? empty('Nothing is orphaned.') : all.map((orphan) => drawOrphan(orphan, visit)),
+        )}`,
+    );
+  },
+  on: [on],
+  enter: loadOrphans,
+};
+
+function causeText({ cause, primaryName, banReason }: OrphanRecord): string {
+  const owner = primaryName && `: ${displayPlayerName(primaryName)}`;
+  if (cause === 'keyOnly') return 'Key-only tournament — assign an account owner';
+  if (cause === 'banned') return `Primary owner banned${owner}${banReason && ` · ${banReason}`}`;
+  return cause === 'missing' ? `Primary owner account missing${owner}` : 'No active primary owner';
+}
+
+function drawOrphan(orphan: OrphanRecord, visit: Visit): Markup {
+  const key = keyOf(orphan);
+  const isOpen = own(visit).openKey === key;
+  const kind = KINDS[orphan.kind];
+  return html`
+    <article class="qlmr-oh-player" data-key="${key}">
+      <div class="qlmr-oh-player__about">
+        <b>${icon(kind.icon)} ${orphan.name || 'Unnamed'}</b>
+        <p class="qlmr-oh-note">${kind.label} · ${causeText(orphan)}</p>
+      </div>
+      <div class="qlmr-oh-player__controls">${button(isOpen ? 'Cancel' : 'Assign owner', {
+        size: 'sm',
+        on: on.action('open', { key }),
+      })}</div>
+      ${isOpen && drawPicker(orphan, visit)}
+    </article>`;
+}
+
+function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
+  const { searched, players } = own(visit);
+  return html`
+    <form class="qlmr-oh-search"${on.form('search')}>
+      ${searchField({
+        name: 'q',
+        label: `Choose the new primary owner of ${name || 'Unnamed'}`,
+        value: '',
+        control: { placeholder: 'Search by name or email...', autofocus: true },
+      })}
+      ${button('Search', { look: 'primary', submits: true })}
+      ${
+        searched &&
+        whenLoaded(
+          visit,
+          players,
+          (all) => (all.length === 0 ? empty('No players found.') : all.map(drawCandidate)),
+          FOUND,
+        )
+      }
+    </form>`;
+}
+
+function drawCandidate(player: AdminPlayer): Markup {
+  const { id, displayName } = player;
+  return html`
+    <div class="qlmr-oh-chips" data-key="${id}">
+      <b>${displayPlayerName(displayName)}</b>
+      ${
+        isBanned(player)
+          ? hubChip('Banned', 'bad')
+          : button('Assign', { size: 'sm', on: on.action('assign', { playerId: id }) })
+      }
+    </div>`;
+}
