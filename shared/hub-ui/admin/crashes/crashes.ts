@@ -104,17 +104,18 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
       key: id,
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
       meta: [`v${appVersion}`, system, route].filter(Boolean).join(' · '),
-      facts: html`
-        ${hubChip(`${count} ${pluralWord(count, 'crash', 'crashes')}`, 'count')}
-        ${hubChip(`${installCount} ${pluralWord(installCount, 'install', 'installs')}`, 'count')}
-        <span>${seen}</span>`,
+      facts: [
+        hubChip(`${count} ${pluralWord(count, 'crash', 'crashes')}`, 'count'),
+        hubChip(`${installCount} ${pluralWord(installCount, 'install', 'installs')}`, 'count'),
+        html`<span>${seen}</span>`,
+      ],
       status: group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
       isOpen: own(visit).openId === id,
       on: on.action('open', { id }),
     },
     () => html`
       ${group.electronVersion && html`<p class="qlmr-oh-note">Browser ${group.electronVersion}</p>`}
-      <pre class="qlmr-oh-stack" tabindex="0">${group.stack || message || 'No stack recorded.'}</pre>
+      <pre class="qlmr-oh-trace" tabindex="0">${group.stack || message || 'No stack recorded.'}</pre>
       ${
         !group.resolvedAt &&
         buttonRow(button('Resolve', { accent: 'green', on: on.action('resolve', { id }) }))
