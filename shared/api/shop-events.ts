@@ -227,7 +227,8 @@ export type EventErrorCode =
 export const RegistrationRow = record({
   id,
   displayName: text,
-  status: oneOf(REGISTRATION_STATUSES),
+  /** One of `REGISTRATION_STATUSES`, or a word that is new. */
+  status: text,
   createdAt: text,
   note: text,
 });

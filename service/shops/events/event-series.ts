@@ -97,7 +97,7 @@ export function eventSeries({ http, use }: Ground) {
     for (const shop of shops) for (const series of shop.series) grow(shop, series);
     after(DAY_MS, growAll);
   }
-  after(DAY_MS, growAll);
+  growAll();
 
   function seriesFor(shopId: string, playerId: string, id: string): { shop: Shop; series: Series } {
     const shop = shopFor(shopId, playerId, 'series.manage');

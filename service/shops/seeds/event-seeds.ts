@@ -1,3 +1,4 @@
+import type { SeriesTemplate } from '#shared/api/event-series';
 import type { RegistrationStatus } from '#shared/api/shop-events';
 import type { Cast } from '../../players/players';
 import type { ShopEvent } from '../shop';
@@ -163,5 +164,25 @@ export const EVENT_SEEDS: readonly EventSeed[] = [
     from: '18:30',
     to: '21:30',
     cost: '$15',
+  },
+];
+
+/** A series that comes every week, by the shop's clocks. */
+export interface SeriesSeed {
+  id: string;
+  shop: string;
+  /** 0 is Sunday. */
+  weekday: number;
+  time: string;
+  template: SeriesTemplate;
+}
+
+export const SERIES_SEEDS: readonly SeriesSeed[] = [
+  {
+    id: 'long-table',
+    shop: 'badger-and-bishop',
+    weekday: 4,
+    time: '18:00',
+    template: { title: 'Long Table Thursday', games: ['Other Board Games'], capacity: 24, cost: 'Free' },
   },
 ];

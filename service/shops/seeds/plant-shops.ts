@@ -16,7 +16,7 @@ import type { Registration, Screen, Shop, ShopEvent, StaffMember } from '../shop
 import { billingIn } from './billing-states';
 import { ANNOUNCEMENT_SEEDS, RELEASE_SEEDS } from './content-seeds';
 import { drawPoster, drawSign, type Sign } from './draw-sign';
-import { EVENT_SEEDS, type EventSeed } from './event-seeds';
+import { EVENT_SEEDS, type EventSeed, SERIES_SEEDS } from './event-seeds';
 import { MEDIA_SEEDS, type MediaSeed, PLAYLIST_SEEDS } from './media-seeds';
 import { SCREEN_SEEDS, type ScreenSeed } from './screen-seeds';
 import { PLACES, SHOP_SEEDS, type ShopSeed } from './shop-seeds';
@@ -49,6 +49,16 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
   for (const seed of EVENT_SEEDS) {
     const shop = shopNamed(seed.shop);
     shop.events.push(plantEvent(seed, shop));
+  }
+  for (const { shop, weekday, time, ...series } of SERIES_SEEDS) {
+    shopNamed(shop).series.push({
+      ...series,
+      rule: { freq: 'weekly', interval: 1, weekday, time, durationMinutes: 180 },
+      startsOn: now.toISOString(),
+      until: null,
+      skips: [],
+      active: true,
+    });
   }
   for (const seed of SCREEN_SEEDS) {
     const shop = shopNamed(seed.shop);

@@ -96,9 +96,10 @@ export function draftChoice(
   draft: EventDraft,
   name: TextName,
   options: readonly { value: string; label: string }[],
+  { isWide }: Pick<Look, 'isWide'> = {},
 ): Markup {
-  const value = draft[name];
-  return selectField({ name, label: DRAFT_LABELS[name], options, value, on: on.change('enter', { name }) });
+  const look = { name, label: DRAFT_LABELS[name], className: wide(isWide) };
+  return selectField({ ...look, options, value: draft[name], on: on.change('enter', { name }) });
 }
 
 export function draftCheck(draft: EventDraft, name: FlagName, hint?: string): Markup {

@@ -6,6 +6,7 @@ import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { isOneOf, ownValue } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
 import { type ButtonOptions, button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
@@ -212,12 +213,15 @@ function drawWalkIn(visit: ShopVisit): Markup {
 function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
   const { id, displayName, status, createdAt, note } = one;
   const disabled = isBusy(visit, placeOf(one)) || signUps(visit).run !== null;
-  const steps = STEPS.filter(({ next }) => REGISTRATION_STEPS[next]?.includes(status));
+  const steps = STEPS.filter(({ next }) => isOneOf<string>(REGISTRATION_STEPS[next] ?? [], status));
   return row({
     key: id,
     title: displayPlayerName(displayName) || 'Guest',
     meta: [relativeTimeShort(createdAt), note].filter(Boolean).join(' · '),
-    badges: hubChip(STATUS_LABELS[status], status === 'pending' ? 'warn' : 'status'),
+    badges: hubChip(
+      ownValue(STATUS_LABELS, status) ?? 'Unknown status',
+      status === 'pending' ? 'warn' : 'status',
+    ),
     action: buttonRow(
       ...steps.map(({ next, label, look }) =>
         button(label, { size: 'sm', ...look, disabled, on: on.action('step', { id, status: next }) }),

@@ -98,7 +98,7 @@ export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Marku
         <div class="qlmr-oh-fields">
           ${
             isDiceThroneGame(draft.game)
-              ? draftChoice(draft, 'tournamentFormat', FORMAT_OPTIONS)
+              ? draftChoice(draft, 'tournamentFormat', FORMAT_OPTIONS, { isWide: true })
               : draftChoice(draft, 'structure', EVENT_STRUCTURES)
           }
           ${draftText(draft, 'seats', { hint: 'Blank for no limit.', control: { inputmode: 'numeric' } })}

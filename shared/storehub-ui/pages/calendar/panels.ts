@@ -1,7 +1,7 @@
 import { facts } from '#shared/console-ui/facts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-chips';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -53,13 +53,16 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
   const opened = openedPanel(visit, items);
   if (!opened) return null;
   const { title, label, content } = opened;
-  const body = html`${outcome(visit, CHANGE)} ${content}`;
+  const body = html`<div class="qlmr-sh-form">${outcome(visit, CHANGE)} ${content}</div>`;
   const close = on.action('close-panel');
-  if (!hasRoomBeside(visit))
+  if (!hasRoomBeside(visit)) {
     return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
+  }
+  // Whoever adds an event begins with its name.
+  const focus = { tabindex: -1, autofocus: calendarState(visit).panel?.kind !== 'add' };
   return html`
-    <div class="qlmr-sh-panel" role="dialog" aria-label="${label}" data-key="panel">
-      ${drawPanel({ title, actions: button('×', { look: 'ghost', size: 'sm', title: 'Close', on: close }) }, html`<div class="qlmr-sh-form">${body}</div>`)}
+    <div class="qlmr-sh-panel" role="dialog" aria-label="${label}" data-key="panel"${attributes(focus)}>
+      ${drawPanel({ title, actions: button('×', { look: 'ghost', size: 'sm', title: 'Close', on: close }) }, body)}
     </div>`;
 }
 
