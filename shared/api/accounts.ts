@@ -44,7 +44,7 @@ export interface RestoreAccountRequest {
 const AccountStanding = record({
   id,
   displayName: text,
-  /** "user" or "admin". */
+  /** A `PlatformRole`. */
   role: withDefault(text, 'user'),
   tosVersion: orNull(text),
   themePreference: orNull(oneOf(LOOKS)),

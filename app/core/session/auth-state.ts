@@ -9,7 +9,7 @@ interface PlayerState extends AgeFlags {
   token: string | null;
   playerId: string | null;
   displayName: string | null;
-  /** "user" or "admin". */
+  /** A `PlatformRole`. */
   role: string | null;
   themePreference: Look | null;
   isAuthenticated: boolean;

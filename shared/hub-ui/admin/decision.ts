@@ -19,7 +19,7 @@ interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done'> {
  * line that `verdict` draws.
  */
 export function decision<Data extends object = object>({ ask, failure, ...given }: Decision<Data>) {
-  return change<Data, Visit>({
+  const decide = change<Data, Visit>({
     ...given,
     place: DECISIONS,
     reloads: false,
@@ -30,6 +30,13 @@ export function decision<Data extends object = object>({ ask, failure, ...given 
     refused: (answer, visit) => isRefusal(visit, answer),
     failure: (answer, data) => hubApiErrorText(answer, typeof failure === 'string' ? failure : failure(data)),
   });
+  return async (data: Data, visit: Visit) => {
+    await decide(data, visit);
+    visit.frame.redraw();
+    // What was pressed may stand far below.
+    const said = visit.frame.root.querySelector('.qlmr-oh-adm .qlmr-form-message');
+    said?.scrollIntoView({ block: 'nearest' });
+  };
 }
 
 /** What came of the last decision. */
