@@ -15,7 +15,7 @@ interface Ladder<Source> {
   steps: readonly Step[];
 }
 
-export interface Achievement<Source> {
+interface Achievement<Source> {
   definition: AchievementDefinition;
   reached(source: Source): number;
 }

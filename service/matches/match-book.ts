@@ -10,7 +10,7 @@ import type { Play, PlayedMatch, PlayedSeat } from './played-match';
 import { isRated, moveRatings } from './ratings';
 import { sampleMatches } from './samples/sample-matches';
 
-export interface PlayFilter {
+interface PlayFilter {
   gameType?: GameType;
   surface?: ProfileSurface;
   window?: StatsWindow;

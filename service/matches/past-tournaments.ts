@@ -8,14 +8,14 @@ import type { PastTournament, Play, TournamentOutcome } from './played-match';
 import { ratingIn } from './ratings';
 import { type Tally, tallyOf } from './tallies';
 
-export interface Placing extends Tally {
+interface Placing extends Tally {
   /** 1 for the winner. */
   placement: number;
   player: PlayerRecord;
   pick: string | null;
 }
 
-export interface FinishedTournament extends PastTournament {
+interface FinishedTournament extends PastTournament {
   gameType: GameType;
   endedAt: number;
   playersCount: number;

@@ -1,4 +1,3 @@
-import { exactPctOf } from '#shared/stats/measures';
 import type { WinLossCounts } from '#shared/stats/win-rate';
 import { COMBAT_FIGURES, type Combat, type Play } from './played-match';
 
@@ -51,5 +50,3 @@ export const countsOf = ({ gamesPlayed, wins, losses }: WinLossCounts): WinLossC
   wins,
   losses,
 });
-
-export const winRateOf = ({ gamesPlayed, wins }: WinLossCounts): number => exactPctOf(wins, gamesPlayed);

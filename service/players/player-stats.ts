@@ -10,14 +10,14 @@ import { type GameType, isGameType } from '#shared/games/game-types';
 import { clamp, numberOr, round1 } from '#shared/lib/numbers';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { pctOf } from '#shared/stats/measures';
-import { PROFILE_SURFACES } from '#shared/stats/surface-stats';
+import type { ProfileSurface } from '#shared/stats/surface-stats';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
 import { pastTournaments } from '../matches/past-tournaments';
 import { pickName } from '../matches/picks';
 import type { Play } from '../matches/played-match';
-import { countsOf, type Tally, talliesBy, tallyOf } from '../matches/tallies';
+import { countsOf, emptyTally, type Tally, talliesBy, tallyOf } from '../matches/tallies';
 import { players } from './players';
 
 const HISTORY_MAX = 50;
@@ -28,13 +28,9 @@ const perMatch = (sum: number, { fought }: Tally) => (fought > 0 ? round1(sum / 
 
 export function surfacesOf(plays: readonly Play[]) {
   const tallies = talliesBy(plays, ({ match }) => match.surface);
-  const [online, throne_room, casual] = PROFILE_SURFACES.map(({ surface }) =>
-    countsOf(tallies.get(surface) ?? tallyOf([])),
-  ) as [Counts, Counts, Counts];
-  return { online, throne_room, casual };
+  const on = (surface: ProfileSurface) => countsOf(tallies.get(surface) ?? emptyTally());
+  return { online: on('online'), throne_room: on('throne_room'), casual: on('casual') };
 }
-
-type Counts = ReturnType<typeof countsOf>;
 
 /** By game, the one played most first. */
 export const gamesOf = (plays: readonly Play[]) =>

@@ -17,6 +17,7 @@ import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { InfoTile } from '../../core/kit/tiles/info-tile';
 import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { winRateTone } from '../../players/profile-figures';
 import './collection-view.css';
 
 /** What is chosen in it, which stays while the tabs change. */
@@ -136,11 +137,6 @@ interface HeroFiguresProps {
   onInfo: () => void;
 }
 
-function barColor(rate: number): string {
-  if (rate >= 55) return 'var(--green)';
-  return rate >= 45 ? 'var(--gold)' : 'var(--red)';
-}
-
 function HeroFigures({ slug, name, stats, onInfo }: HeroFiguresProps) {
   const info = (
     <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onInfo}>
@@ -171,7 +167,7 @@ function HeroFigures({ slug, name, stats, onInfo }: HeroFiguresProps) {
         <b style={{ color: rate >= 50 ? 'var(--green)' : 'var(--red)' }}>{pctText(wins, gamesPlayed)}</b>
         {info}
       </div>
-      <WinRateBar percent={rate} color={barColor(rate)} />
+      <WinRateBar percent={rate} color={`var(--${winRateTone(rate)})`} />
       <div className="qlmr-statrow">
         <InfoTile
           label="Avg Dmg"

@@ -5,7 +5,7 @@ import { pctOrNull } from '#shared/stats/win-rate';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import type { PlayerData } from '../page/player-data';
 
-export const TOP_CHARACTERS_SHOWN = 5;
+const TOP_CHARACTERS_SHOWN = 5;
 
 /** What the cards of an overview show. */
 export type ProfileOverview = ReturnType<typeof overviewOf>;

@@ -13,7 +13,7 @@ import { callService, isRefusal } from '../../core/api/call-service';
 import { playerPath } from '../../core/api/player-requests';
 import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
 
-export const HISTORY_LENGTH = 50;
+const HISTORY_LENGTH = 50;
 
 /** What the tabs of a profile show. What could not be learned is null or empty. */
 export type PlayerData = Awaited<ReturnType<typeof loadPlayerData>>;

@@ -1,7 +1,7 @@
 import { type WinRateClass, winRateClass } from '#shared/stats/win-rate';
 
 /** The colours in which win rates are written. */
-export const WIN_RATE_TONES: Readonly<Record<WinRateClass, string>> = {
+const WIN_RATE_TONES: Readonly<Record<WinRateClass, string>> = {
   good: 'var(--green)',
   even: 'var(--gold)',
   bad: 'var(--red)',
