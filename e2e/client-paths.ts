@@ -6,7 +6,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/social/houses/new', 'Found a House'],
   ['/social/houses/browse', 'BROWSE HOUSES'],
   ['/social/houses/critical-misses', 'Thursday Night Critical Misses MISS Sample'],
-  ['/social/houses/h1/manage', 'House Console'],
+  ['/social/houses/critical-misses/manage', 'Thursday Night Critical Misses'],
   ['/social', 'THE SOCIAL HUB'],
   ['/social/chats/thursday-night', 'THE SOCIAL HUB'],
   ['/social/chats/new', 'THE SOCIAL HUB'],

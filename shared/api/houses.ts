@@ -110,9 +110,9 @@ export const House = record({
   viewerStatus: orNull(membership),
   viewerRole: orNull(houseRole),
   viewerCan: list(givenText),
-  /** Roles and permissions that the viewer may give to others. */
-  viewerAssignableRoles: list(givenText),
-  viewerGrantable: list(givenText),
+  /** Roles and permissions that the viewer may give to others. Left out, they follow from the viewer's own. */
+  viewerAssignableRoles: optional(list(givenText)),
+  viewerGrantable: optional(list(givenText)),
   /** The invite code, for those who may see it. */
   code: optional(text),
   /** Who asks to join, for those who may let them in. */

@@ -1,14 +1,7 @@
 import type { ReactElement } from 'react';
-import type { Pillar } from '#shared/navigation/pillars';
 import { BesideRules } from '../../content/rules/panel/beside-rules';
-import { inPart, pageInPart } from '../../core/parts/in-part';
+import { inPart } from '../../core/parts/in-part';
 import { screen } from './screen';
-
-const UnavailablePage = pageInPart(() => import('./unavailable-page'), 'UnavailablePage');
-
-const unavailable = (title: string, pillar: Pillar): ReactElement => (
-  <UnavailablePage title={title} pillar={pillar} />
-);
 
 /** Screens of webcam play, for players who are old enough. */
 const webcam = (children: ReactElement): ReactElement =>
@@ -39,7 +32,10 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/social/houses/new': screen(() => import('../../houses/found/found-house-page'), 'FoundHousePage'),
   '/social/houses/browse': screen(() => import('../../houses/browse/browse-houses-page'), 'BrowseHousesPage'),
   '/social/houses/:id': screen(() => import('../../houses/house/house-page'), 'HousePage'),
-  '/social/houses/:id/manage': unavailable('House Console', 'community'),
+  '/social/houses/:id/manage': screen(
+    () => import('../../houses/console/house-manage-page'),
+    'HouseManagePage',
+  ),
   '/social/*': screen(() => import('../../social-hub/social-hub-page'), 'SocialHubPage'),
   '/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
   '/settings/camera': screen(() => import('../../media/camera-setup/camera-setup-page'), 'CameraSetupPage'),

@@ -13,7 +13,6 @@ import { staffEvents, staffOutcome } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';
 import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
 import { loadShopStaff, shopOffice, shopStaff } from './shop-office';
-import './staff.css';
 
 const SEARCH = 'search';
 const QUERY_MIN = 2;
@@ -61,7 +60,7 @@ function drawStaff(visit: ShopVisit): Markup {
 function drawInvite(visit: ShopVisit): Markup {
   const { query, isSearching, found } = shopStaff(visit);
   return html`
-    <form class="qlmr-oh-invite"${on.form('search')}>
+    <form class="qlmr-oh-search"${on.form('search')}>
       ${searchField({
         name: 'q',
         label: 'Search players',

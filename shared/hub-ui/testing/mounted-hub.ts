@@ -20,7 +20,8 @@ export function mountedSection(
   return inPage(answers, (root, api) => organizerHub.mountSection(root, { api, ...options, section }));
 }
 
-async function inPage<Handle extends { unmount(): void }>(
+/** Any page module in the page, with a host that answers. */
+export async function inPage<Handle extends { unmount(): void }>(
   answers: Answers,
   mount: (root: HTMLElement, api: HubMountOptions['api']) => Handle,
 ) {

@@ -1,0 +1,50 @@
+import { Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
+import { safeRouteId } from '#shared/lib/ids';
+import { SERVER_ORIGIN } from '../../core/api/origin';
+import { useModuleHost } from '../../core/dom/use-module-host';
+import { hubApiRequest, hubUpload } from '../../core/page-modules/host-requests';
+import { useAuthStore } from '../../core/session/auth-store';
+import { socialHref } from '../../social/social-routes';
+import { houseManagePath, houseRoute } from '../house-path';
+import { houseAdminRuntime } from './house-admin-runtime';
+
+/** Where the staff of a house runs it. */
+export function HouseManagePage() {
+  const houseId = safeRouteId(useParams().id);
+  const playerId = useAuthStore((store) => store.playerId);
+  return houseId ? (
+    <div className="qlmr-page" data-pillar="community">
+      <MountedConsole key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
+    </div>
+  ) : (
+    <Navigate to={socialHref({ tab: 'houses' })} replace />
+  );
+}
+
+function MountedConsole({ houseId, playerId }: { houseId: string; playerId: string | null }) {
+  const [query] = useSearchParams();
+  const navigate = useNavigate();
+  const host = useModuleHost({ navigate }, (element, latest) => {
+    const console = houseAdminRuntime().mount(element, {
+      api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),
+      upload: (...file) => hubUpload(SERVER_ORIGIN, ...file),
+      surface: 'desktop',
+      view: 'manage',
+      houseId,
+      me: { id: playerId },
+      assetOrigin: SERVER_ORIGIN,
+      initial: { sub: query.get('sub') ?? '' },
+      navigate(kind, sub) {
+        const { navigate } = latest();
+        if (kind === 'house') navigate(houseRoute(houseId));
+        else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }));
+        else {
+          const search = sub ? `?${new URLSearchParams({ sub })}` : '';
+          navigate(houseManagePath(houseId) + search, { replace: true });
+        }
+      },
+    });
+    return console.unmount;
+  });
+  return <div ref={host} data-testid="house-manage-root" />;
+}

@@ -1,0 +1,267 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
+import { permissionsModule } from '#shared/permissions/page-module';
+import { houseAdmin } from './mount-house-admin';
+import { member, mountedHouse, sampleHouse } from './testing/mounted-house';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installModule('permissions', permissionsModule, { whenPresent: 'replace' });
+});
+afterEach(() => void vi.useRealTimers());
+
+const HOUSE = 'GET /groups/h1';
+const NONE = {
+  'GET /groups/h1/invites': { invites: [] },
+  'GET /groups/h1/bans': { bans: [] },
+  'GET /groups/h1/events': { events: [] },
+  'GET /groups/h1/announcements': { announcements: [] },
+  'GET /feeds/house/h1/posts': { posts: [] },
+};
+
+describe('the console of a house', () => {
+  test.each([
+    ['OWNER', 'bans', 'Requests 1 Members Announcements Events Feed Bans Settings', 'Bans'],
+    ['OFFICER', 'settings', 'Requests 1 Members Announcements Events Feed Bans', 'Requests 1'],
+    ['EVENT_ORGANIZER', '', 'Events', 'Events'],
+  ] as const)('shows an %s who asks for "%s" their own tabs alone', async (role, sub, tabs, shown) => {
+    const { root } = await mountedHouse({ [HOUSE]: sampleHouse(role), ...NONE }, { initial: { sub } });
+    const drawn = [...root.querySelectorAll('[role=tab]')];
+    const nameOf = (tab: Element) => tab.textContent?.trim();
+    expect(drawn.map(nameOf).join(' ')).toBe(tabs);
+    expect(drawn.filter((tab) => tab.getAttribute('aria-selected') === 'true').map(nameOf)).toEqual([shown]);
+  });
+
+  test('closes a tab whose permission was taken meanwhile, and shows nothing of a house that is gone', async () => {
+    let answer: Answer = sampleHouse('OWNER');
+    const page = await mountedHouse({ [HOUSE]: () => answer, ...NONE }, { initial: { sub: 'settings' } });
+    expect(page.text()).toContain('Save changes');
+    answer = 503;
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(page.text()).toContain('Save changes');
+    answer = sampleHouse('MEMBER');
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(page.text()).toContain('You do not manage this House.');
+    answer = new Refused(404, { error: 'This House is gone.' });
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(page.text()).toContain('This House is gone.');
+    expect(page.text()).not.toContain('The Long Shots');
+  });
+
+  test('there is one at a time, and one that was closed does nothing more', async () => {
+    const { answer, come } = lateAnswer();
+    const navigate = vi.fn();
+    const first = await mountedHouse({ [HOUSE]: answer }, { navigate });
+    const second = await mountedHouse({ [HOUSE]: sampleHouse('OWNER'), ...NONE });
+    await come(sampleHouse('OWNER'));
+    first.unmount();
+    expect(first.root.innerHTML).toBe('');
+    expect(navigate).not.toHaveBeenCalled();
+    expect(second.text()).toContain('The Long Shots');
+    expect(() => houseAdmin.mount(null)).toThrow('houseAdmin.mount requires an element');
+    expect(qlmrNamespace().houseAdmin).toBe(houseAdmin);
+  });
+});
+
+describe('members', () => {
+  const PIM = 'PATCH /groups/h1/members/Pim';
+
+  test('are acted upon by those above them', async () => {
+    const officer = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER') }, { initial: { sub: 'members' } });
+    expect([officer.buttons('Kick').length, officer.buttons('Save changes').length]).toEqual([2, 0]);
+    expect(officer.text()).toContain('AB12');
+    const owner = await mountedHouse({ [HOUSE]: sampleHouse('OWNER') }, { initial: { sub: 'members' } });
+    expect(owner.buttons('Kick')).toHaveLength(3);
+    expect(owner.text()).not.toContain('AB12');
+  });
+
+  test('a change is asked about, sent once, and refused aloud', async () => {
+    const { answer, come } = lateAnswer();
+    const page = await mountedHouse(
+      { [HOUSE]: sampleHouse('OWNER'), [PIM]: answer },
+      { initial: { sub: 'members' } },
+    );
+    const kick = page.buttons('Kick').at(1);
+    kick?.click();
+    expect(page.text()).toContain('Remove Pim from the House? They can ask to join again.');
+    page.root.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
+    await settled();
+    kick?.click();
+    await page.confirm('Ban');
+    expect(page.requests.filter((request) => request.startsWith('PATCH'))).toEqual([PIM]);
+    expect(page.bodies[PIM]).toEqual({ action: 'kick' });
+    await come(403);
+    expect(page.root.querySelector('[role=alert]')?.textContent).toBe('Could not update the member (403)');
+  });
+
+  test('become staff with a role, and owners', async () => {
+    let house = sampleHouse('OWNER');
+    const page = await mountedHouse(
+      {
+        [HOUSE]: () => house,
+        [PIM]: () => {
+          house = sampleHouse('OWNER', { roster: [member('OWNER', 'OWNER'), member('Pim', 'OFFICER')] });
+          return 204;
+        },
+        'POST /groups/h1/transfer': () => {
+          house = sampleHouse('OFFICER', { ownerId: 'Pim' });
+          return 204;
+        },
+      },
+      { initial: { sub: 'members' }, me: { id: 'OWNER' } },
+    );
+    const role = page.root.querySelector<HTMLSelectElement>('[aria-label="Role for Pim"]');
+    if (role) role.value = 'OFFICER';
+    role?.dispatchEvent(new Event('change', { bubbles: true }));
+    await page.press('Add');
+    expect(page.bodies[PIM]).toEqual({ action: 'role', role: 'OFFICER' });
+    expect(page.text()).toContain('Pim is now Moderator.');
+    await page.confirm('Transfer ownership');
+    expect(page.bodies['POST /groups/h1/transfer']).toEqual({ playerId: 'Pim' });
+    expect(page.text()).toContain('Ownership transferred to Pim.');
+    expect(page.buttons('Transfer ownership')).toEqual([]);
+  });
+});
+
+describe('settings', () => {
+  const SAVE = 'PATCH /groups/h1';
+  const open = (house = sampleHouse('OWNER')) =>
+    mountedHouse({ [HOUSE]: house, [SAVE]: {} }, { initial: { sub: 'settings' } });
+
+  test.each<[string, Record<string, string | boolean>, object]>([
+    ['nothing', { emblemColor: '#aa00bb' }, {}],
+    ['a few', { description: ' We hit. ', region: 'eu' }, { description: 'We hit.', region: 'eu' }],
+    ['the games', { 'game-MTG': false, 'game-LORCANA': true }, { games: ['LORCANA'] }],
+  ])('are sent as far as they were changed: %s', async (_, changes, sent) => {
+    const page = await open();
+    for (const [name, value] of Object.entries(changes)) page.fill(name, value);
+    await page.press('Save changes');
+    expect(page.bodies[SAVE]).toEqual(sent);
+    expect(page.text()).toContain('Settings saved.');
+  });
+
+  test('need a game, and keep a region that this client does not know', async () => {
+    const page = await open(sampleHouse('OWNER', { region: 'moon', games: [], gameType: 'MTG' }));
+    expect(page.text()).toContain('Not setmoon (current)US West');
+    page.fill('game-MTG', false);
+    await page.press('Save changes');
+    expect(page.text()).toContain('Pick between 1 and 8 games.');
+    expect(page.requests).not.toContain(SAVE);
+  });
+
+  test('end with the house', async () => {
+    const navigate = vi.fn();
+    const page = await mountedHouse(
+      { [HOUSE]: sampleHouse('OWNER'), 'DELETE /groups/h1': 204 },
+      { initial: { sub: 'settings' }, navigate },
+    );
+    await page.confirm('Disband House');
+    expect(page.text()).toBe('House disbanded.Back to Houses');
+    await page.press('Back to Houses');
+    expect(navigate.mock.calls).toEqual([['browse', null, {}]]);
+  });
+});
+
+test('a rotated code is loaded anew when the answer has none', async () => {
+  let code = 'AB12';
+  const page = await mountedHouse(
+    {
+      [HOUSE]: () => sampleHouse('OWNER', { code }),
+      'POST /groups/h1/code/rotate': () => {
+        code = 'CD34';
+        return 204;
+      },
+    },
+    { initial: { sub: 'settings' } },
+  );
+  await page.confirm('Rotate code');
+  expect(page.root.querySelector('[data-role=house-code]')?.textContent).toBe('CD34');
+});
+
+test('an event that is edited loses what was emptied, and keeps what was typed when it is refused', async () => {
+  const event = {
+    id: 'e1',
+    name: 'Long night',
+    type: 'picnic',
+    startsAt: '2099-01-05T20:00:00Z',
+    maxPlayers: 4,
+  };
+  let answer: Answer = 500;
+  const SAVE = 'PATCH /groups/h1/events/e1';
+  const page = await mountedHouse(
+    { [HOUSE]: sampleHouse('OWNER'), 'GET /groups/h1/events': { events: [event] }, [SAVE]: () => answer },
+    { initial: { sub: 'events' } },
+  );
+  await page.press('Edit');
+  page.fill('name', 'Longer night');
+  page.fill('maxPlayers', '');
+  await page.press('Save');
+  expect(page.text()).toContain('Could not save the event (500)');
+  answer = 204;
+  await page.press('Save');
+  expect(page.bodies[SAVE]).toMatchObject({
+    name: 'Longer night',
+    type: 'picnic',
+    maxPlayers: null,
+    endsAt: null,
+    location: null,
+  });
+  expect(page.buttons('Save')).toEqual([]);
+});
+
+test('an announcement is posted, and one that is being edited can be left as it was', async () => {
+  const told: object[] = [{ id: 'a1', text: 'Bring dice.', pinned: true }];
+  const page = await mountedHouse(
+    {
+      [HOUSE]: sampleHouse('OWNER'),
+      'GET /groups/h1/announcements': () => ({ announcements: told }),
+      'POST /groups/h1/announcements': (body) => {
+        told.push({ id: 'a2', ...(body as object) });
+        return 201;
+      },
+    },
+    { initial: { sub: 'announcements' } },
+  );
+  await page.press('Post');
+  expect(page.text()).toContain('Write something first.');
+  page.fill('text', 'Bring tea.');
+  await page.press('Post');
+  expect(page.text()).toContain('Announcement posted.');
+  expect(page.root.querySelector('textarea')?.value.trim()).toBe('');
+  expect(page.buttons('Pin')).toHaveLength(1);
+
+  await page.press('Edit');
+  page.fill('text', 'Bring nothing.');
+  await page.press('Cancel');
+  await page.press('Edit');
+  expect([...page.root.querySelectorAll('textarea')].at(-1)?.value.trim()).toBe('Bring dice.');
+});
+
+test('the feed is loaded anew whenever it is opened, and not while it is read', async () => {
+  const POSTS = 'GET /feeds/house/h1/posts';
+  const page = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER'), ...NONE }, { initial: { sub: 'feed' } });
+  const loads = () => page.requests.filter((request) => request === POSTS).length;
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(loads()).toBe(1);
+  expect(page.text()).toContain('No posts in this feed yet.');
+  await page.press('Bans');
+  await page.press('Feed');
+  expect(loads()).toBe(2);
+});
+
+test('a host without a page of its own founds houses here', async () => {
+  const navigate = vi.fn();
+  const page = await mountedHouse(
+    { 'POST /groups': { id: 'h1' }, [HOUSE]: sampleHouse('OWNER'), ...NONE },
+    { houseId: '', navigate },
+  );
+  page.fill('name', 'The Long Shots');
+  await page.press('Create House');
+  expect(page.text()).toContain('Enter a tag of 1 to 6 characters.');
+  page.fill('tag', ' shot ');
+  await page.press('Create House');
+  expect(page.bodies['POST /groups']).toMatchObject({ tag: 'shot', description: '', joinPolicy: 'REQUEST' });
+  expect(page.text()).toContain('House created.');
+  expect(navigate.mock.calls).toEqual([['manage', null, { id: 'h1' }]]);
+});

@@ -1,0 +1,75 @@
+import type { HouseChanges } from '#shared/api/houses';
+import {
+  HOUSE_JOIN_POLICIES,
+  HOUSE_TEXT_LIMITS,
+  HOUSE_VISIBILITIES,
+  type HouseJoinPolicy,
+} from '#shared/houses/house-choices';
+import type { Markup } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
+import { isHexColor } from '#shared/tokens/hex-color';
+import { selectField, textArea, textField } from '#shared/ui/kit/fields';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+
+/** Of a house that is founded here, and of one that has none. */
+const DEFAULT_EMBLEM = '#ff3da6';
+
+export function emblemColor(value: unknown): string {
+  return isHexColor(value) ? value : DEFAULT_EMBLEM;
+}
+
+const VISIBILITIES = [
+  { value: 'PUBLIC', label: 'Public' },
+  { value: 'PRIVATE', label: 'Private' },
+] as const satisfies readonly { value: (typeof HOUSE_VISIBILITIES)[number]; label: string }[];
+
+const JOINING = [
+  { value: 'OPEN', label: 'Open (anyone can join)' },
+  { value: 'REQUEST', label: 'Request to join' },
+  { value: 'INVITE', label: 'Invite code only' },
+] as const satisfies readonly { value: HouseJoinPolicy; label: string }[];
+
+type Shared = Required<Pick<HouseChanges, 'emblemColor' | 'visibility' | 'joinPolicy'>> & {
+  description: string;
+};
+
+/** The fields that a house has from its founding on. */
+export function houseFields({
+  emblemColor,
+  visibility,
+  joinPolicy,
+  description,
+}: Shared): Record<keyof Shared, Markup> {
+  return {
+    emblemColor: textField({
+      name: 'emblemColor',
+      label: 'Emblem colour',
+      type: 'color',
+      value: emblemColor,
+    }),
+    visibility: selectField({
+      name: 'visibility',
+      label: 'Visibility',
+      options: VISIBILITIES,
+      value: visibility,
+    }),
+    joinPolicy: selectField({ name: 'joinPolicy', label: 'Joining', options: JOINING, value: joinPolicy }),
+    description: textArea({
+      name: 'description',
+      label: 'Description',
+      value: description,
+      className: 'qlmr-oh-fields__wide',
+      control: { rows: 5, maxlength: HOUSE_TEXT_LIMITS.description },
+    }),
+  };
+}
+
+export function readHouseFields(fields: FieldValues): Shared {
+  const [visibility, joinPolicy] = [fields.text('visibility'), fields.text('joinPolicy')];
+  return {
+    emblemColor: emblemColor(fields.text('emblemColor')),
+    visibility: isOneOf(HOUSE_VISIBILITIES, visibility) ? visibility : 'PUBLIC',
+    joinPolicy: isOneOf(HOUSE_JOIN_POLICIES, joinPolicy) ? joinPolicy : 'REQUEST',
+    description: fields.text('description').trim(),
+  };
+}

@@ -1,0 +1,39 @@
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { Markup } from '#shared/lib/markup';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { type HouseDesk, housePath } from './house-desk';
+
+const on = pageEvents<HouseDesk>()({
+  actions: { reload: (_, desk) => desk.refresh() },
+});
+
+interface ListOptions<Item> {
+  /** As the service calls it. */
+  name: 'announcements' | 'bans' | 'events' | 'invites';
+  read(answer: ApiResult): readonly Item[] | undefined;
+  noneText: string;
+  draw(desk: HouseDesk, items: readonly Item[]): Markup;
+}
+
+/** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
+export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
+  const state = kept((_: HouseDesk) => ({ items: null as readonly Item[] | null, error: '' }));
+  return {
+    on,
+    async load(desk: HouseDesk): Promise<void> {
+      const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
+      if (!answer) return;
+      const items = read(answer);
+      if (items) state(desk).items = items;
+      state(desk).error = items ? '' : hubApiErrorText(answer, 'Could not load this list');
+    },
+    draw(desk: HouseDesk): Markup {
+      const { items, error } = state(desk);
+      if (items) return items.length > 0 ? draw(desk, items) : empty(noneText);
+      return error ? failed(error, on.action('reload')) : skeleton();
+    },
+  };
+}

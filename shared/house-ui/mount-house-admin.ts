@@ -1,0 +1,124 @@
+import { House } from '#shared/api/houses';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import { SECOND_MS } from '#shared/lib/dates';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import type { PageEvents } from '#shared/ui/page-module/page-events';
+import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { consoleEvents, drawConsole, shownTab } from './draw-console';
+import { foundingEvents } from './found-house';
+import type { HouseConsole } from './house-console';
+import { HOUSE, type HouseDesk } from './house-desk';
+import { type HouseAdminOptions, houseHost } from './house-host';
+import { HOUSE_TABS } from './tab-table';
+import '#shared/hub-ui/hub.css';
+import './house-console.css';
+
+/** Others of the staff are at work too, and players ask to join. */
+const REFRESH_MS = 10 * SECOND_MS;
+
+/** The house is no more, or the viewer is shut out: nothing of it may stay. */
+const GONE = [403, 404, 410];
+
+/** There is one at a time. */
+let live: PageFrame | null = null;
+
+/** Opens the console of a house, or the form that founds one, in place of the one before. */
+function mount(root: HTMLElement | null | undefined, options?: HouseAdminOptions | null) {
+  if (!root) throw new Error('houseAdmin.mount requires an element');
+  live?.close();
+  const frame = openConsole(root, recordOf(options));
+  live = frame;
+  return { unmount: () => frame.close() };
+}
+
+function openConsole(root: HTMLElement, options: HouseAdminOptions): PageFrame {
+  const frame = new PageFrame(root);
+  const host = houseHost(options);
+  let openedTab: string | null = null;
+
+  const console: HouseConsole = {
+    frame,
+    host,
+    houseId: (options.view === 'manage' && textOf(options.houseId)) || null,
+    isDisbanded: false,
+    desk: null,
+    error: '',
+    tab: textOf(recordOf(options.initial).sub),
+
+    openTab(tab) {
+      const { desk } = console;
+      if (!desk) return;
+      console.tab = tab;
+      say(desk, HOUSE, null);
+      void follow(desk);
+      host.navigate('manage', tab, { id: desk.house.id });
+    },
+
+    open(houseId) {
+      Object.assign(console, { houseId, tab: '' });
+      host.navigate('manage', null, { id: houseId });
+      void refresh().then(() => {
+        if (console.desk) say(console.desk, HOUSE, { tone: 'neutral', text: 'House created.' });
+      });
+    },
+    refresh,
+  };
+
+  async function refresh(): Promise<void> {
+    if (console.houseId === null) return;
+    const path = `/groups/${encodeURIComponent(console.houseId)}`;
+    const answer = await frame.ask(host.api('GET', path), 'house');
+    if (!answer || console.houseId === null) return;
+    const newest = broughtBy(answer, House);
+    if (newest) {
+      console.desk = Object.assign(console.desk ?? newDesk(newest), { house: newest });
+      await follow(console.desk);
+      return;
+    }
+    console.error = answer.ok ? 'House not found.' : hubApiErrorText(answer, 'Could not load the House');
+    if (GONE.includes(answer.status)) console.desk = null;
+  }
+
+  const newDesk = (newest: House): HouseDesk => ({
+    frame,
+    host,
+    house: newest,
+    refresh,
+    close() {
+      Object.assign(console, { houseId: null, isDisbanded: true, desk: null });
+    },
+  });
+
+  /** The viewer may have lost the tab meanwhile, and then sees another one. */
+  async function follow(desk: HouseDesk): Promise<void> {
+    const name = shownTab(console);
+    const tab = name && HOUSE_TABS[name];
+    const isOpen = openedTab === name;
+    openedTab = name;
+    if (tab) await (isOpen ? tab.follow : tab.enter)?.(desk);
+  }
+
+  /** Names of controls mean something within their tab alone. */
+  const ofTab: PageEvents<HouseConsole> = {
+    handlerOf(kind, name) {
+      const { desk } = console;
+      const tab = shownTab(console);
+      if (!desk || !tab) return;
+      const handler = HOUSE_TABS[tab].on?.map((table) => table.handlerOf(kind, name)).find(Boolean);
+      return handler && ((given, _, control) => handler(given, desk, control));
+    },
+  };
+
+  frame.show(console, { draw: () => drawConsole(console), events: [consoleEvents, foundingEvents, ofTab] });
+  frame.every(REFRESH_MS, refresh);
+  void refresh();
+  return frame;
+}
+
+export const houseAdmin = { mount };
+
+qlmrNamespace().houseAdmin = houseAdmin;

@@ -1,0 +1,27 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { html, type Markup } from '#shared/lib/markup';
+import { avatar } from '#shared/ui/kit/avatar';
+import type { Content } from '#shared/ui/kit/button';
+import type { HouseDesk } from './house-desk';
+import '#shared/ui/staff/staff.css';
+
+export interface Person {
+  playerId: string;
+  displayName: string | null;
+  avatarUrl: string | null;
+}
+
+/** Somebody in a list of people, as the staff is listed beside them. */
+export function personRow(
+  { host }: HouseDesk,
+  { playerId, displayName, avatarUrl }: Person,
+  { chips, buttons }: { chips: Content; buttons: Content },
+): Markup {
+  const name = displayPlayerName(displayName ?? '') || 'Unknown player';
+  return html`
+    <li class="qlmr-staff__row" data-key="${playerId}" data-pid="${playerId}">
+      ${avatar({ name, url: host.picture(avatarUrl) })}
+      <div class="qlmr-staff__who"><span class="qlmr-staff__name">${name}</span> ${chips}</div>
+      <div class="qlmr-staff__actions">${buttons}</div>
+    </li>`;
+}

@@ -1,0 +1,134 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import {
+  type AnnouncementChanges,
+  type HouseAnnouncement,
+  HouseAnnouncementsAnswer,
+} from '#shared/api/houses';
+import {
+  type HouseDesk,
+  type HouseTab,
+  houseChange,
+  housePath,
+  isChanging,
+  sure,
+} from '#shared/house-ui/house-desk';
+import { houseList } from '#shared/house-ui/house-list';
+import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox, textArea } from '#shared/ui/kit/fields';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import '#shared/hub-ui/feed/feed.css';
+
+/** The one that shows as a form in its place. */
+const edited = kept((_: HouseDesk) => ({ id: null as string | null }));
+
+const on = pageEvents<HouseDesk>()({
+  actions: {
+    edit({ id }: { id: string }, desk) {
+      edited(desk).id = id;
+    },
+
+    cancel(_, desk, control) {
+      control.closest('form')?.reset();
+      edited(desk).id = null;
+    },
+
+    pin: houseChange<{ id: string; to: 'on' | 'off' }>({
+      send: ({ id, to }, desk) => send(desk, id, { pinned: to === 'on' }),
+      failure: 'Could not change the pin',
+    }),
+
+    delete: houseChange<{ id: string }>({
+      ask: () => sure('Delete this announcement?', 'Delete'),
+      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'announcements', id), null),
+      failure: 'Could not delete the announcement',
+      done: () => 'Announcement deleted.',
+    }),
+  },
+  forms: {
+    save: houseChange<Sent & { id: string }>({
+      send({ id, fields }, desk) {
+        const text = fields.text('text').trim();
+        return text ? send(desk, id, { text, pinned: fields.isChecked('pinned') }) : 'Write something first.';
+      },
+      failure: 'Could not save the announcement',
+      done(_, desk, { id, empty }) {
+        empty();
+        if (id) edited(desk).id = null;
+        return id ? 'Announcement updated.' : 'Announcement posted.';
+      },
+    }),
+  },
+});
+
+/** Without an id it is a new one. */
+function send(desk: HouseDesk, id: string, changes: AnnouncementChanges) {
+  return id
+    ? desk.host.api('PATCH', housePath(desk, 'announcements', id), changes)
+    : desk.host.api('POST', housePath(desk, 'announcements'), changes);
+}
+
+function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
+  const { id = '', text = '', pinned = false } = announcement ?? {};
+  return html`
+    <form class="qlmr-oh-stack"${on.form('save', { id })} data-draft="announcement-${id}">
+      ${textArea({
+        name: 'text',
+        id: `announcement-${id}`,
+        label: id ? 'Edit announcement' : 'New announcement',
+        value: text,
+        control: { rows: 3, maxlength: HOUSE_ANNOUNCEMENT_MAX },
+      })}
+      ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
+      ${buttonRow(
+        id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
+        button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
+      )}
+    </form>`;
+}
+
+function drawAnnouncement(desk: HouseDesk, announcement: HouseAnnouncement): Markup {
+  const { id, text, pinned, authorDisplayName, createdAt, editedAt } = announcement;
+  const disabled = isChanging(desk);
+  const author = displayPlayerName(authorDisplayName ?? '') || 'Someone';
+  const byline = [author, relativeTimeShort(createdAt), editedAt && 'edited'].filter(Boolean).join(' · ');
+  return html`
+    <p class="qlmr-oh-post__body">${text}</p>
+    <div class="qlmr-oh-chips">${pinned && hubChip('Pinned', 'status')} ${hubChip(byline, 'count')}</div>
+    <div class="qlmr-oh-ctas">
+      ${button(pinned ? 'Unpin' : 'Pin', { size: 'sm', disabled, on: on.action('pin', { id, to: pinned ? 'off' : 'on' }) })}
+      ${button('Edit', { size: 'sm', disabled, on: on.action('edit', { id }) })}
+      ${button('Delete', { size: 'sm', accent: 'red', disabled, on: on.action('delete', { id }) })}
+    </div>`;
+}
+
+const told = houseList({
+  name: 'announcements',
+  read: (answer) => broughtBy(answer, HouseAnnouncementsAnswer)?.announcements,
+  noneText: 'No announcements yet.',
+  draw: (desk, items) => html`
+    <ul class="qlmr-oh-posts">
+      ${items.map(
+        (item) => html`
+          <li class="qlmr-oh-post" data-key="${item.id}">
+            ${item.id === edited(desk).id ? drawForm(desk, item) : drawAnnouncement(desk, item)}
+          </li>`,
+      )}
+    </ul>`,
+});
+
+/** What the staff tells all members. */
+export const announcements: HouseTab = {
+  draw: (desk) => html`
+    ${panel({ title: 'Announcements', key: 'new' }, drawForm(desk))}
+    ${panel({ title: 'Posted', key: 'posted' }, told.draw(desk))}`,
+  on: [on, told.on],
+  enter: told.load,
+  follow: told.load,
+};

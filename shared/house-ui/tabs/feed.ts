@@ -1,0 +1,30 @@
+import type { HouseDesk, HouseTab } from '#shared/house-ui/house-desk';
+import { feedBoard, feedEvents } from '#shared/hub-ui/feed/feed-board';
+import { type FeedDesk, loadPosts } from '#shared/hub-ui/feed/feed-pages';
+import { kept } from '#shared/ui/page-module/kept';
+import { pieceEvents } from '#shared/ui/page-module/page-events';
+
+function feedDesk({ frame, host, house, refresh }: HouseDesk): FeedDesk {
+  return {
+    frame,
+    api: host.api,
+    kind: 'house',
+    id: house.id,
+    words: { retry: 'Try again', back: 'Back to feed' },
+    refresh,
+  };
+}
+
+const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
+const feedOf = (desk: HouseDesk) => shown(desk).feed;
+
+/** Where the staff keeps order among what members write. */
+export const feed: HouseTab = {
+  draw: (desk) => feedBoard(feedOf(desk)),
+  on: feedEvents.map((events) => pieceEvents(events, feedOf)),
+  enter(desk) {
+    // A feed goes on while nobody looks at it.
+    shown(desk).feed = feedDesk(desk);
+    return loadPosts(feedOf(desk));
+  },
+};

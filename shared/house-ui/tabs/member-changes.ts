@@ -1,0 +1,76 @@
+import type { HouseMemberChange } from '#shared/api/houses';
+import { type HouseDesk, houseChange, housePath, isChanging, sure } from '#shared/house-ui/house-desk';
+import type { Markup } from '#shared/lib/markup';
+import { type ButtonOptions, button } from '#shared/ui/kit/button';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+interface Chosen {
+  pid: string;
+  name: string;
+}
+
+interface MemberChange {
+  action: HouseMemberChange['action'];
+  done: string;
+  /** The question and the answer to it. */
+  ask?(name: string): [message: string, yes: string];
+}
+
+function memberChange({ action, done, ask }: MemberChange) {
+  return houseChange<Chosen>({
+    ask: ({ name }) => (ask ? sure(...ask(name || 'this player')) : null),
+    send: ({ pid }, desk) => desk.host.api('PATCH', housePath(desk, 'members', pid), { action }),
+    failure: 'Could not update the member',
+    done: () => done,
+  });
+}
+
+const on = pageEvents<HouseDesk>()({
+  actions: {
+    approve: memberChange({ action: 'approve', done: 'Request approved.' }),
+    deny: memberChange({
+      action: 'kick',
+      done: 'Request denied.',
+      ask: (name) => [`Deny the request from ${name}?`, 'Deny'],
+    }),
+    kick: memberChange({
+      action: 'kick',
+      done: 'Member removed.',
+      ask: (name) => [`Remove ${name} from the House? They can ask to join again.`, 'Kick'],
+    }),
+    ban: memberChange({
+      action: 'ban',
+      done: 'Player banned.',
+      ask: (name) => [
+        `Ban ${name} from the House? They are removed and can not rejoin until unbanned.`,
+        'Ban',
+      ],
+    }),
+    unban: memberChange({ action: 'unban', done: 'Player unbanned.' }),
+  },
+});
+
+export const memberEvents = on;
+
+const LOOKS = {
+  approve: { label: 'Approve', accent: 'green' },
+  deny: { label: 'Deny', accent: 'orange' },
+  kick: { label: 'Kick', accent: 'orange' },
+  ban: { label: 'Ban', accent: 'red' },
+  unban: { label: 'Unban', accent: 'cyan' },
+} as const satisfies Record<string, { label: string; accent: ButtonOptions['accent'] }>;
+
+/** Has something done to a player of a list. */
+export function memberButton(
+  desk: HouseDesk,
+  name: keyof typeof LOOKS,
+  { playerId, displayName }: { playerId: string; displayName: string | null },
+): Markup {
+  const { label, accent } = LOOKS[name];
+  return button(label, {
+    size: 'sm',
+    accent,
+    disabled: isChanging(desk),
+    on: on.action(name, { pid: playerId, name: displayName ?? '' }),
+  });
+}

@@ -1,0 +1,88 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { PendingInvitesAnswer } from '#shared/api/houses';
+import {
+  type HouseDesk,
+  type HouseTab,
+  houseAllows,
+  houseChange,
+  housePath,
+  isChanging,
+  sure,
+} from '#shared/house-ui/house-desk';
+import { houseList } from '#shared/house-ui/house-list';
+import { personRow } from '#shared/house-ui/person-row';
+import { houseBanDate } from '#shared/houses/house-members';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { memberButton, memberEvents } from './member-changes';
+
+const on = pageEvents<HouseDesk>()({
+  actions: {
+    revoke: houseChange<{ id: string; name: string }>({
+      ask: ({ name }) =>
+        sure(
+          `Revoke the invite for ${name || 'this player'}? They will no longer be able to accept it.`,
+          'Revoke',
+        ),
+      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'invites', id), null),
+      failure: 'Could not revoke the invite',
+      done: () => 'Invite revoked.',
+    }),
+  },
+});
+
+const invites = houseList({
+  name: 'invites',
+  read: (answer) => broughtBy(answer, PendingInvitesAnswer)?.invites,
+  noneText: 'No pending invites.',
+  draw: (desk, items) => html`
+    <ul class="qlmr-staff">
+      ${items.map(({ id, invitee, inviter, expiresAt }) =>
+        personRow(
+          desk,
+          { ...invitee, playerId: invitee.id },
+          {
+            chips: html`
+              ${hubChip(`Invited by ${displayPlayerName(inviter.displayName) || 'a member'}`, 'count')}
+              ${hubChip(`Expires ${houseBanDate(expiresAt)}`, 'warn')}`,
+            buttons: button('Revoke', {
+              size: 'sm',
+              accent: 'orange',
+              disabled: isChanging(desk),
+              on: on.action('revoke', { id, name: invitee.displayName }),
+            }),
+          },
+        ),
+      )}
+    </ul>`,
+});
+
+/** Who asks to join the house, and who was asked to. */
+export const requests: HouseTab = {
+  draw(desk) {
+    const { pending } = desk.house;
+    const mayDeny = houseAllows(desk, 'members.kick');
+    const drawn = pending.map((player) =>
+      personRow(desk, player, {
+        chips: hubChip('Wants to join', 'warn'),
+        buttons: html`
+          ${memberButton(desk, 'approve', player)}
+          ${mayDeny && memberButton(desk, 'deny', player)}`,
+      }),
+    );
+    return html`
+      ${panel(
+        { title: 'Join requests', key: 'requests' },
+        drawn.length > 0 ? html`<ul class="qlmr-staff">${drawn}</ul>` : empty('No one is waiting to join.'),
+      )}
+      ${panel({ title: 'Pending invites', key: 'invites' }, invites.draw(desk))}`;
+  },
+  on: [on, memberEvents, invites.on],
+  enter: invites.load,
+  follow: invites.load,
+};

@@ -1,0 +1,182 @@
+import type { House } from '#shared/api/houses';
+import {
+  type HouseDesk,
+  type HouseTab,
+  houseAllows,
+  houseChange,
+  housePath,
+  isChanging,
+  sure,
+} from '#shared/house-ui/house-desk';
+import { emblemColor, houseFields, readHouseFields } from '#shared/house-ui/house-fields';
+import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
+import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
+import { HOUSE_GAMES, houseGames } from '#shared/houses/house-games';
+import { html, type Markup } from '#shared/lib/markup';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox, selectField } from '#shared/ui/kit/fields';
+import { houseShield } from '#shared/ui/kit/house-shield';
+import { panel } from '#shared/ui/kit/panel';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { inviteCode, inviteCodeEvents } from './invite-code';
+
+/** What the form shows of a house. */
+function settingsOf(house: House) {
+  const { region, playstyle, visibility, joinPolicy, description, recruiting, membersCanPost } = house;
+  const listed: readonly string[] = houseGames(house);
+  return {
+    emblemColor: emblemColor(house.emblemColor).toLowerCase(),
+    region: region || null,
+    playstyle,
+    visibility,
+    joinPolicy,
+    description: description?.trim() ?? '',
+    recruiting,
+    membersCanPost,
+    games: HOUSE_GAMES.map(({ id }) => id).filter((id) => listed.includes(id)),
+  };
+}
+
+function readSettings(fields: FieldValues) {
+  const shared = readHouseFields(fields);
+  return {
+    ...shared,
+    emblemColor: shared.emblemColor.toLowerCase(),
+    region: fields.text('region') || null,
+    playstyle: fields.text('playstyle') || null,
+    recruiting: fields.isChecked('recruiting'),
+    membersCanPost: fields.isChecked('membersCanPost'),
+    games: HOUSE_GAMES.map(({ id }) => id).filter((id) => fields.isChecked(`game-${id}`)),
+  };
+}
+
+/** Only what was changed here: others of the staff may have changed the rest since it was loaded. */
+function changesIn(fields: FieldValues, house: House): [string, unknown][] {
+  const before: Readonly<Record<string, unknown>> = settingsOf(house);
+  return Object.entries(readSettings(fields)).filter(
+    ([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name]),
+  );
+}
+
+const on = pageEvents<HouseDesk>()({
+  actions: {
+    disband: houseChange({
+      ask: (_, { house }) =>
+        sure(
+          `Disband "${house.name}"? Its feed, announcements and events are deleted for good. This can not be undone.`,
+          'Disband',
+        ),
+      send: (_, desk) => desk.host.api('DELETE', housePath(desk), null),
+      failure: 'Could not disband the House',
+      reloads: false,
+      done: (_, desk) => desk.close(),
+    }),
+  },
+  forms: {
+    save: houseChange<Sent>({
+      send({ fields }, desk) {
+        const { length } = readSettings(fields).games;
+        if (length < 1 || length > MAX_PICKED_GAMES) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
+        return desk.host.api('PATCH', housePath(desk), Object.fromEntries(changesIn(fields, desk.house)));
+      },
+      failure: 'Could not save the settings',
+      done(_, __, { empty }) {
+        empty();
+        return 'Settings saved.';
+      },
+    }),
+  },
+});
+
+const NOT_SET = { value: '', label: 'Not set' };
+
+/** The region may be one that this client doesn't know. */
+function regionsWith(region: string | null) {
+  const known = REGIONS.map(({ id, label }) => ({ value: id as string, label }));
+  const isOther = region !== null && known.every(({ value }) => value !== region);
+  return [NOT_SET, ...(isOther ? [{ value: region, label: `${region} (current)` }] : []), ...known];
+}
+
+function drawForm(desk: HouseDesk): Markup {
+  const settings = settingsOf(desk.house);
+  const { region, playstyle, recruiting, membersCanPost, games } = settings;
+  const { emblemColor, visibility, joinPolicy, description } = houseFields(settings);
+  const styles = PLAY_STYLES.map(({ id, label }) => ({ value: id, label }));
+  const withHint = (label: string, hint: string) => html`${label}<small>${hint}</small>`;
+  return html`
+    <form class="qlmr-oh-fields"${on.form('save')} data-draft="settings">
+      ${emblemColor}
+      ${selectField({ name: 'region', label: 'Region', options: regionsWith(region), value: region ?? '' })}
+      ${selectField({ name: 'playstyle', label: 'Playstyle', options: [NOT_SET, ...styles], value: playstyle ?? '' })}
+      ${visibility}
+      ${joinPolicy}
+      ${description}
+      <div class="qlmr-oh-stack qlmr-oh-fields__wide">
+      ${checkBox({
+        name: 'recruiting',
+        label: withHint('Recruiting', 'Shows a Recruiting badge on the House card and in Browse.'),
+        checked: recruiting,
+      })}
+      ${checkBox({
+        name: 'membersCanPost',
+        label: withHint(
+          'Members can post',
+          'When off, only moderators can post in the House feed. Members can still read and comment.',
+        ),
+        checked: membersCanPost,
+      })}
+      </div>
+      <fieldset class="qlmr-oh-housegames qlmr-oh-fields__wide">
+        <legend>Games (up to ${MAX_PICKED_GAMES})</legend>
+        ${HOUSE_GAMES.map(({ id, label }) => checkBox({ name: `game-${id}`, label, checked: games.includes(id) }))}
+      </fieldset>
+      <div class="qlmr-oh-fields__wide">
+        ${buttonRow(button('Save changes', { look: 'primary', submits: true, disabled: isChanging(desk) }))}
+      </div>
+    </form>`;
+}
+
+function drawArt(desk: HouseDesk): Markup {
+  const { house, host } = desk;
+  const banner = host.picture(house.bannerUrl);
+  return panel(
+    { title: 'Art', key: 'art' },
+    html`
+      <div class="qlmr-oh-houseart">
+        <section>
+          <h3>Profile image</h3>
+          ${houseShield({ house, color: emblemColor(house.emblemColor), picture: host.picture(house.imageUrl), size: 'lg' })}
+          ${imagePicker(desk, { kind: 'image', event: '' }, 'Upload image')}
+        </section>
+        <section>
+          <h3>Banner</h3>
+          <div class="qlmr-oh-houseart__banner">
+            ${banner ? html`<img src="${banner}" alt="" data-key="${banner}" data-may-fail>` : 'No banner yet'}
+          </div>
+          ${imagePicker(desk, { kind: 'banner', event: '' }, 'Upload banner')}
+        </section>
+      </div>`,
+  );
+}
+
+function drawDisband(desk: HouseDesk): Markup {
+  return panel(
+    { title: 'Disband', key: 'disband' },
+    html`
+      <div class="qlmr-oh-stack">
+        <p>Permanently deletes this House, its feed, announcements and events. This can not be undone.</p>
+        ${buttonRow(button('Disband House', { accent: 'red', disabled: isChanging(desk), on: on.action('disband') }))}
+      </div>`,
+  );
+}
+
+/** What the house is, and whom it lets in. */
+export const settings: HouseTab = {
+  draw: (desk) => html`
+    ${panel({ title: 'Settings', key: 'settings' }, drawForm(desk))}
+    ${drawArt(desk)}
+    ${inviteCode(desk)}
+    ${houseAllows(desk, 'house.disband') && drawDisband(desk)}`,
+  on: [on, pictureEvents, inviteCodeEvents],
+};

@@ -1,0 +1,22 @@
+import type { HouseProfile } from '#shared/api/houses';
+import { html, type Markup } from '#shared/lib/markup';
+import './house-shield.css';
+
+export interface HouseShieldOptions {
+  house: Pick<HouseProfile, 'name' | 'tag'>;
+  /** "#" and six hexadecimal digits. */
+  color: string;
+  /** The address of its picture, or "". */
+  picture: string;
+  size?: 'sm' | 'lg';
+}
+
+/** The emblem of a house: its picture, or the letters of its tag. */
+export function houseShield({ house, color, picture, size }: HouseShieldOptions): Markup {
+  return html`
+    <span class="qlmr-house-shield${size && ` qlmr-house-shield--${size}`}" style="--house-emblem: ${color}" aria-hidden="true">
+      <span class="qlmr-house-shield__face">
+        ${picture ? html`<img src="${picture}" alt="" data-key="${picture}">` : (house.tag || house.name).slice(0, 3)}
+      </span>
+    </span>`;
+}
