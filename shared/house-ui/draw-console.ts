@@ -34,7 +34,7 @@ export function shownTab({ desk, tab }: HouseConsole): HouseConsoleTab['id'] | n
 export function drawConsole(console: HouseConsole): Markup {
   const { host, houseId, isDisbanded } = console;
   return html`
-    <div class="qlmr-oh qlmr-oh-house" data-surface="${host.surface}">
+    <div class="qlmr-oh-body qlmr-oh-house" data-surface="${host.surface}">
       ${
         isDisbanded
           ? empty('House disbanded.', { action: button('Back to Houses', { on: on.action('browse') }) })

@@ -48,7 +48,7 @@ function drawCandidates(desk: HouseDesk): Markup | false {
     panel(
       { title: 'Add staff from members', key: 'candidates' },
       html`
-        <form class="qlmr-oh-search"${on.form('filter')}>
+        <form class="qlmr-oh-find"${on.form('filter')}>
           ${searchField({
             name: 'q',
             label: 'Filter members',

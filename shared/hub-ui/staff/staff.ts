@@ -60,7 +60,7 @@ function drawStaff(visit: ShopVisit): Markup {
 function drawInvite(visit: ShopVisit): Markup {
   const { query, isSearching, found } = shopStaff(visit);
   return html`
-    <form class="qlmr-oh-search"${on.form('search')}>
+    <form class="qlmr-oh-find"${on.form('search')}>
       ${searchField({
         name: 'q',
         label: 'Search players',
