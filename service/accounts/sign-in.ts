@@ -10,6 +10,7 @@ import { playerTokens } from '../core/tokens';
 import { termsVersion } from '../legal/terms-version';
 import { ownAccount } from './account';
 import { accounts } from './accounts';
+import { bans } from './bans';
 import { passwordMatches } from './passwords';
 import { sessions } from './sessions';
 
@@ -18,6 +19,7 @@ export function signIn({ http, use }: Ground) {
   const { byId, named, withEmail } = use(accounts);
   const { open, signedIn } = use(sessions);
   const terms = use(termsVersion);
+  const { refuseBanned } = use(bans);
   const restores = playerTokens(now, 15 * MINUTE_MS);
   const failures = attemptLimit(now, { most: 10, withinMs: 15 * MINUTE_MS });
 
@@ -32,6 +34,7 @@ export function signIn({ http, use }: Ground) {
       throw new Refusal(401, 'Wrong name or password.');
     }
     failures.forget(target);
+    refuseBanned(account.player);
     if (!account.deletesOn) return c.json<LoginResponse>(open(account));
     return c.json<PendingDeletionAnswer>({
       code: 'ACCOUNT_PENDING_DELETION',

@@ -154,6 +154,25 @@ test('asks for the pass phrase again once nobody was there for a while, or anoth
   await says('Enter the evidence passphrase.');
 });
 
+test.each([
+  ['another section is opened', ({ go }) => go('admin', 'logs')],
+  ['the hub is closed', ({ unmount }) => unmount()],
+] as const satisfies [string, (page: Awaited<ReturnType<typeof openReport>>) => void][])(
+  'no picture stays in memory when %s',
+  async (_, leave) => {
+    const page = await openReport({
+      bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table'), await frame(1, 'dice')]) },
+    });
+    await page.unlock();
+    await page.says('Evidence opened.');
+    const pictures = [...page.root.querySelectorAll('img')].map(({ src }) => src);
+    const revoke = vi.spyOn(URL, 'revokeObjectURL').mockClear();
+    leave(page);
+    expect(pictures).toHaveLength(2);
+    expect(revoke.mock.calls.flat()).toEqual(pictures);
+  },
+);
+
 test('what comes after the report was closed is not shown', async () => {
   const late = lateAnswer();
   const { unlock, captions, root, text, requests } = await openReport({
