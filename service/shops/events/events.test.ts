@@ -9,6 +9,8 @@ import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall } from '#shared/times/wall-times';
 import { clock } from '../../core/clock';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
+import { shopBook } from '../shop-book';
+import { newEvent } from './new-event';
 
 const LANTERN = '/api/shops/crooked-lantern';
 const EVENTS = `${LANTERN}/events` as const;
@@ -137,10 +139,15 @@ test('a shop that owes money holds no new events, and players make none at all',
   expect((await newt.call(`POST ${EVENTS}`, draft())).status).toBe(403);
 });
 
-test('what is over is found page by page', async () => {
-  const { body } = await marlo.call(`GET ${LANTERN}/past-events`);
-  expect(body).toMatchObject({
-    events: [{ id: 'winter-league', registrations: { going: 13 } }],
-    nextCursor: null,
-  });
+test('what is over is found page by page, however much began at one time', async () => {
+  const shop = service.use(shopBook).existing('crooked-lantern');
+  const startDate = '2026-01-02T18:00:00.000Z';
+  for (let count = 0; count < 30; count++) shop.events.push(newEvent(shop, { title: 'Old', startDate }));
+  const first = (await marlo.call(`GET ${LANTERN}/past-events`)).body;
+  expect(first.events[0]).toMatchObject({ id: 'winter-league', registrations: { going: 13 } });
+  const cursor = encodeURIComponent(first.nextCursor);
+  const second = (await marlo.call(`GET ${LANTERN}/past-events?cursor=${cursor}`)).body;
+  expect(second.nextCursor).toBeNull();
+  const ids = [...first.events, ...second.events].map(({ id }) => id);
+  expect(new Set(ids).size).toBe(31);
 });

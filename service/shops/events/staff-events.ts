@@ -6,8 +6,8 @@ import {
   type StaffEvent,
 } from '#shared/api/shop-events';
 import type { FieldErrors } from '#shared/api/tournament-calls';
-import { epochMsOrNull } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
+import { compareCodeUnits } from '#shared/lib/sorting';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -142,18 +142,21 @@ export function staffEvents({ http, use }: Ground) {
     });
   });
 
-  /** Latest first. The cursor is the start of the last event that was sent. */
+  /** Latest first. The cursor names the last event that was sent; others may have begun at the same time. */
+  const placeOf = ({ startDate, id }: ShopEvent) => `${startDate} ${id}`;
+
   http.get('/api/shops/:id/past-events', member, (c) => {
     const { events } = shopFor(c.req.param('id'), c.var.account.player.id, 'event.edit');
-    const before = epochMsOrNull(c.req.query('cursor')) ?? Number.POSITIVE_INFINITY;
+    const cursor = c.req.query('cursor');
     const past = events
       .filter((event) => isPublished(event) && endOf(event) <= now().getTime())
-      .filter(({ startDate }) => Date.parse(startDate) < before)
-      .sort((a, b) => Date.parse(b.startDate) - Date.parse(a.startDate));
+      .filter((event) => !cursor || placeOf(event) < cursor)
+      .sort((a, b) => compareCodeUnits(placeOf(b), placeOf(a)));
     const page = past.slice(0, PAST_PAGE_SIZE);
+    const last = page.at(-1);
     return c.json<PastEventsAnswer>({
       events: page.map((event) => ({ ...summaryOf(event), registrations: publicCounts(event) })),
-      nextCursor: past.length > page.length ? (page.at(-1)?.startDate ?? null) : null,
+      nextCursor: last && past.length > page.length ? placeOf(last) : null,
     });
   });
 }

@@ -102,7 +102,7 @@ test('a new event gets its tournament and the entry fee of it', async () => {
 });
 
 test('stays open to say that the entry fee was not set', async () => {
-  const { enter, field, save, text, onLeave } = await openEditor('', {
+  const { enter, field, save, text, onLeave, unsaved } = await openEditor('', {
     'POST /shops/s1/events': BINGO,
     'POST /shops/s1/events/e1/tournament': { id: 't1' },
     'PUT /shops/s1/tournaments/t1/entry-fee': new Refused(400, { error: 'invalid_fee' }),
@@ -115,6 +115,7 @@ test('stays open to say that the entry fee was not set', async () => {
     'Event created. The entry fee was not set: That entry fee is not allowed. Set it under Billing.',
   );
   expect(onLeave).not.toHaveBeenCalled();
+  expect(unsaved()).toBeNull();
 });
 
 test('an event whose tournament was refused is not created a second time', async () => {

@@ -176,6 +176,8 @@ async function chargeEntry(
 ): Promise<Message | null> {
   const error = cents ? await setEntryFee(visit, tournamentId, cents) : '';
   if (!error) return leave(visit, text);
+  // All else was saved.
+  editor(visit).draft = null;
   await loadEvent(visit);
   return refusal(`${text} The entry fee was not set: ${error} Set it under Billing.`);
 }
