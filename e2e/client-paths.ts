@@ -50,6 +50,9 @@ export const SCREENS_IN_THE_FRAME = [
   ['/store/ninth-pip/announcements', 'Announcements'],
   ['/store/ninth-pip/announcements?tab=feed', 'Announcements'],
   ['/store/ninth-pip/posts?id=new', 'Posts'],
+  ['/store/crooked-lantern/media', 'Media & Ads'],
+  ['/store/crooked-lantern/media?tab=playlists', 'Media & Ads'],
+  ['/store/crooked-lantern/media?tab=rotation', 'Media & Ads'],
   ['/store/s1', 'Store Hub'],
 ] as const;
 

@@ -39,11 +39,15 @@ export interface PagePart {
   refusal: string;
   /** Its code comes with the first visit. */
   load(): Promise<HubPage>;
+  /** What others may call without it: it stands beside the page where pages are registered. */
+  published?: Readonly<Record<string, unknown>>;
 }
 
 /** What the hub knows of a page before it was opened. */
-export function registeredPage(id: StoreHubPageId, { needs, refusal, load }: PagePart): StoreHubPage {
+export function registeredPage(id: StoreHubPageId, part: PagePart): StoreHubPage {
+  const { needs, refusal, load, published } = part;
   return {
+    ...published,
     id,
     title: pageRow(id)?.title ?? '',
     gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,

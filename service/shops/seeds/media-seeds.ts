@@ -30,6 +30,7 @@ export const MEDIA_SEEDS: readonly MediaSeed[] = [
     isSlide: true,
   },
   { id: 'dice-wall', shop: 'crooked-lantern', kind: 'background', title: 'Dice wall', sign: 'pips' },
+  { id: 'domino-night', shop: 'ninth-pip', kind: 'ad', title: 'Domino night', sign: 'pips', isSlide: true },
 ];
 
 /** What runs where the layout of a screen has a place for ads. */
@@ -41,4 +42,5 @@ export const PLAYLIST_SEEDS: readonly { id: string; shop: string; name: string; 
       name: 'House ads',
       media: ['soup-night', 'chess-lessons'],
     },
+    { id: 'pip-ads', shop: 'ninth-pip', name: 'By the door', media: ['domino-night'] },
   ];

@@ -30,7 +30,7 @@ export function displayThumb(
   const isPortrait = screen.orientation === 'portrait';
   const look = `qlmr-sh-stage${isPortrait ? ' qlmr-sh-stage--portrait' : ''}`;
   try {
-    const drawing = withLoadableImages(renderDisplay({ ...given, screen, view }, { now }));
+    const drawing = loadableDrawing(renderDisplay({ ...given, screen, view }, { now }));
     return html`
       <div class="${look}" data-sh-stage="${isPortrait ? 'p' : 'l'}" inert>
         <div class="qlmr-sh-stage__in">${drawing}</div>
@@ -46,7 +46,7 @@ function chosen(values: object): object {
 }
 
 /** A TV loads the shop's pictures from the service that its page comes from; this page comes from elsewhere. */
-function withLoadableImages(drawing: string): Markup {
+export function loadableDrawing(drawing: string): Markup {
   const template = document.createElement('template');
   template.innerHTML = drawing;
   for (const image of template.content.querySelectorAll('img[src]')) {

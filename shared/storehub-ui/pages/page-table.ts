@@ -1,5 +1,6 @@
 import { type PagePart, registeredPage } from '#shared/storehub-ui/hub-page';
 import { pageRow, type StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+import { limits, precheck } from './media/media-checks';
 
 const EVENTS = {
   needs: ['event.create', 'event.edit', 'registrations.manage'],
@@ -50,6 +51,12 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
     needs: ['announcements.manage'],
     refusal: 'You need the announcements permission to use this page.',
     load: async () => (await import('./posts/posts')).posts,
+  },
+  media: {
+    needs: ['media.manage'],
+    refusal: 'You need the media permission to use this page.',
+    load: async () => (await import('./media/media')).media,
+    published: { precheck, limits },
   },
   billing: {
     needs: ['billing.manage', 'entryFees.manage'],

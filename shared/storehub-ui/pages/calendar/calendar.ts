@@ -16,7 +16,7 @@ import { addFormEvents } from './add-form';
 import { titleOf, todayIn, turned } from './calendar-days';
 import { CALENDAR_GAMES, type CalendarItem, gameColor, itemsIn, rangeOf } from './calendar-items';
 import { CHANGE, calendarState, openPanel, shownDays } from './calendar-state';
-import { followDragging } from './dragging';
+import { followEvents } from './dragging';
 import { dayEvents, drawDays } from './draw-days';
 import { drawOpenPanel, panelEvents } from './panels';
 import { seriesFormEvents } from './series-form';
@@ -164,7 +164,7 @@ export const calendar: HubPage = {
   on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents, ...events.on],
   async load(visit) {
     followRoom(visit.frame);
-    followDragging(visit);
+    followEvents(visit);
     await Promise.all([events.load(visit), !visit.params.id && fillPast(visit)]);
   },
   follow(visit) {

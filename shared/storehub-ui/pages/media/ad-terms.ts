@@ -1,0 +1,103 @@
+import { STORE_LEGAL_DOC_TITLES, type StoreLegalDoc } from '#shared/account/legal';
+import { errorText } from '#shared/api/refusal';
+import { AcceptTermsAnswer } from '#shared/api/shop-billing';
+import { html, type Markup } from '#shared/lib/markup';
+import { safeLink } from '#shared/lib/urls';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { servicePage } from '#shared/storehub-ui/kit/asset-urls';
+import { btn } from '#shared/storehub-ui/kit/pieces';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { checkBox } from '#shared/ui/kit/fields';
+import { message } from '#shared/ui/kit/notices';
+import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { isForOwner, OWNER_NEEDED, TERMS_NEEDED, toasted } from './media-errors';
+import { loadLibrary, mediaState } from './media-state';
+
+const DOC: StoreLegalDoc = 'advertiser';
+const PLACE = 'ad-terms';
+
+const box = kept((_: HubVisit) => ({ isTicked: false }));
+
+/** Why the shop can't advertise yet; null when it can. */
+export function termsObstacle(visit: HubVisit): string | null {
+  const { adTerms } = mediaState(visit);
+  if (!adTerms?.version || !adTerms.needed.includes(DOC)) return null;
+  return adTerms.canAccept ? TERMS_NEEDED : OWNER_NEEDED;
+}
+
+/** Whether the service refused something because of terms. What is to be accepted is then shown. */
+export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
+  if (answer.status !== 409) return false;
+  const error = errorText(answer.data, '');
+  const own = mediaState(visit);
+  if (error === 'terms_version_changed') {
+    box(visit).isTicked = false;
+  } else if (error === 'store_terms_required') {
+    const { version = null, needed = [] } = own.adTerms ?? {};
+    own.adTerms = { version, needed: [...new Set([...needed, DOC])], canAccept: !isForOwner(answer) };
+  } else {
+    return false;
+  }
+  void loadLibrary(visit);
+  return true;
+}
+
+const COULD_NOT_ACCEPT = toasted('accept the terms');
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'accept-ad-terms': changeHandler<object, HubVisit>({
+      place: PLACE,
+      send: (_, visit) =>
+        visit.api('POST', shopPath(visit, 'billing/terms'), {
+          version: mediaState(visit).adTerms?.version,
+          docs: [DOC],
+        }),
+      failure: COULD_NOT_ACCEPT.failure,
+      refused(answer, visit) {
+        noteTermsConflict(visit, answer);
+        return COULD_NOT_ACCEPT.refused(answer, visit);
+      },
+      reloads: false,
+      async done(answer, visit) {
+        box(visit).isTicked = false;
+        const { adTerms } = mediaState(visit);
+        const accepted = broughtBy(answer, AcceptTermsAnswer);
+        if (!accepted || !adTerms) return loadLibrary(visit);
+        adTerms.needed = accepted.terms.needed.filter((doc) => doc === DOC);
+        visit.toast('ok', 'Advertiser Terms accepted.');
+      },
+    }),
+  },
+  changes: {
+    adterms({ checked }: Entered, visit) {
+      box(visit).isTicked = checked;
+    },
+  },
+});
+
+export const adTermsEvents = on;
+
+/** What has to be accepted before the shop advertises, with a way to read it. */
+export function drawAdTerms(visit: HubVisit): Markup | null {
+  const obstacle = termsObstacle(visit);
+  if (obstacle === OWNER_NEEDED) return message({ tone: 'notice', text: OWNER_NEEDED });
+  const href = safeLink(servicePage(`/api/legal/${DOC}/view`));
+  if (!obstacle || !href) return null;
+  const { isTicked } = box(visit);
+  const isSending = isBusy(visit, PLACE);
+  return html`
+    <div class="qlmr-sh-md-terms" data-key="terms">
+      ${checkBox({
+        name: 'adterms',
+        label: html`I accept the <a href="${href}" target="_blank" rel="noopener noreferrer">${STORE_LEGAL_DOC_TITLES[DOC]}</a>`,
+        checked: isTicked,
+        disabled: isSending,
+        on: on.change('adterms'),
+      })}
+      ${btn('Accept', { small: true, disabled: isSending || !isTicked, on: on.action('accept-ad-terms') })}
+    </div>`;
+}

@@ -1,0 +1,117 @@
+import { html } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
+import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
+import { followDragging } from '#shared/storehub-ui/kit/dragging';
+import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { adSlides, loadSlides, moveSlide } from './ad-slides';
+import { library, libraryEvents } from './library';
+import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
+import { LOSES_CHANGES, playlistDrafts } from './playlist-draft';
+import { moveItem } from './playlist-editor';
+import { playlists, playlistsEvents, startPlaylist } from './playlists';
+import { openRotation, rotation, rotationEvents } from './rotation';
+import { chooseFiles, followFileDrops, isUploadBlocked } from './upload-card';
+import './media.css';
+
+const TABS = ['library', 'playlists', 'rotation'] as const;
+type Tab = (typeof TABS)[number];
+
+function tabOf({ params }: HubVisit): Tab {
+  return isOneOf(TABS, params.tab) ? params.tab : 'library';
+}
+
+function openTab(visit: HubVisit, tab: Tab): void {
+  if (tab !== tabOf(visit)) visit.nav.setParams({ tab });
+}
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    tab: ({ tab }: { tab: Tab }, visit) => openTab(visit, tab),
+    'pick-file'(_, visit) {
+      openTab(visit, 'library');
+      // What files are chosen with stands there.
+      visit.frame.redraw();
+      chooseFiles(visit);
+    },
+    async 'new-playlist'(_, visit) {
+      if (await startPlaylist(visit)) openTab(visit, 'playlists');
+    },
+    reload(_, visit) {
+      Object.assign(mediaState(visit), { items: 'loading', playlists: 'loading' });
+      return visit.refresh();
+    },
+  },
+});
+
+/** Ads and the items of a playlist are dragged to where they shall stand. */
+const followRows = kept((visit: HubVisit) => {
+  const { frame } = visit;
+  followDragging(frame, {
+    items: '[data-slot]',
+    places: '[data-slot]',
+    drop(from, to) {
+      void moveSlide(visit, Number(from.slot), Number(to.slot));
+      frame.redraw();
+    },
+  });
+  followDragging(frame, {
+    items: '[data-item]',
+    places: '[data-item]',
+    drop(from, to) {
+      moveItem(visit, Number(from.item), Number(to.item));
+      frame.redraw();
+    },
+  });
+  return {};
+});
+
+const countOf = (loaded: Loaded<object>) => (typeof loaded === 'string' ? undefined : loaded.length);
+
+function drawTab(visit: HubVisit) {
+  const reload = on.action('reload');
+  switch (tabOf(visit)) {
+    case 'library':
+      return library(visit, reload);
+    case 'playlists':
+      return playlists(visit, reload);
+    case 'rotation':
+      return rotation(visit);
+  }
+}
+
+/** The shop's pictures, and the ads that its screens make of them. */
+export const media: HubPage = {
+  draw(visit) {
+    const { items, playlists } = mediaState(visit);
+    const tab = tabOf(visit);
+    const buttons = html`
+      ${btn('+ New Playlist', { on: on.action('new-playlist') })}
+      ${btn('+ Upload Media', { kind: 'accent', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
+    return html`
+      ${pageHead('Media & Ads', 'Upload once, use on any screen. Set rotation, timing and an end date.', buttons)}
+      ${tabs(
+        [
+          { id: 'library', label: 'Library', count: countOf(items) },
+          { id: 'playlists', label: 'Playlists', count: countOf(playlists) },
+          { id: 'rotation', label: 'Ad rotation', count: countOf(adSlides(visit).slides) },
+        ],
+        tab,
+        { on: (id) => on.action('tab', { tab: id }) },
+      )}
+      <div class="qlmr-sh-md-pane" data-key="${tab}">${drawTab(visit)}</div>`;
+  },
+  on: [on, ...libraryEvents, ...playlistsEvents, ...rotationEvents],
+  async load(visit) {
+    followFileDrops(visit);
+    followRows(visit);
+    adSlides(visit).isAsked ||= tabOf(visit) === 'rotation';
+    await Promise.all([loadLibrary(visit), loadPlaylists(visit), loadSlides(visit)]);
+  },
+  follow(visit) {
+    if (tabOf(visit) === 'rotation') openRotation(visit);
+    visit.frame.redraw();
+  },
+  unsaved: (visit) => (playlistDrafts(visit).open?.isDirty ? LOSES_CHANGES : null),
+};

@@ -1,0 +1,118 @@
+import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { confirmed } from '#shared/ui/page-module/changes';
+import { kept } from '#shared/ui/page-module/kept';
+import { limits } from './media-checks';
+import { listed, mediaState } from './media-state';
+import { zoneDateOf, zoneDateToInstant } from './zone-days';
+
+/** The first and the last day of an item; "" for no such limit. */
+export interface ItemDays {
+  start: string;
+  end: string;
+}
+
+export interface DraftItem extends ItemDays {
+  /** Tells it from others with the same picture. */
+  readonly key: number;
+  /** As it came from the service. */
+  readonly given: PlaylistItem;
+  days: number;
+}
+
+/** What is entered for a playlist itself. */
+export interface PlaylistDetails {
+  name: string;
+  seconds: string;
+}
+
+/** An open playlist, with changes that aren't saved. */
+export interface PlaylistDraft extends PlaylistDetails {
+  readonly id: string;
+  items: readonly DraftItem[];
+  isDirty: boolean;
+}
+
+export const playlistDrafts = kept((_: HubVisit) => ({
+  /** Null unless one is being created. */
+  created: null as PlaylistDetails | null,
+  open: null as PlaylistDraft | null,
+  items: 0,
+}));
+
+export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
+  const own = playlistDrafts(visit);
+  own.items += 1;
+  return { key: own.items, given, days: given.days, ...daysOf(given, visit) };
+}
+
+function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: HubVisit): ItemDays {
+  return { start: zoneDateOf(startsAt, shop.timezone), end: zoneDateOf(endsAt, shop.timezone) };
+}
+
+/** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
+export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit): PlaylistItem {
+  const zone = visit.shop.timezone;
+  const before = daysOf(given, visit);
+  return {
+    mediaId: given.mediaId,
+    startsAt: start === before.start ? given.startsAt : zoneDateToInstant(start, 'start', zone),
+    endsAt: end === before.end ? given.endsAt : zoneDateToInstant(end, 'end', zone),
+    days,
+  };
+}
+
+export function findPlaylist(visit: HubVisit, id: string | undefined): AdPlaylist | undefined {
+  return listed(mediaState(visit).playlists).find((playlist) => playlist.id === id);
+}
+
+export function keepPlaylist(visit: HubVisit, saved: AdPlaylist): void {
+  const own = mediaState(visit);
+  own.playlists = listed(own.playlists).map((one) => (one.id === saved.id ? saved : one));
+}
+
+export function openPlaylist(visit: HubVisit, { id, name, seconds, items }: AdPlaylist): void {
+  playlistDrafts(visit).open = {
+    id,
+    name,
+    seconds: String(seconds),
+    items: items.map((item) => newItem(visit, item)),
+    isDirty: false,
+  };
+}
+
+/** Answers whether it was in there. */
+export function takeOutOfDraft(visit: HubVisit, mediaId: string): boolean {
+  const { open } = playlistDrafts(visit);
+  const left = open?.items.filter(({ given }) => given.mediaId !== mediaId);
+  if (!open || !left || left.length === open.items.length) return false;
+  open.items = left;
+  return true;
+}
+
+export const LOSES_CHANGES = 'Leave without saving? Your playlist changes will be lost.';
+
+/** Closes the open playlist, unless somebody wants to save it first. */
+export async function closePlaylist(visit: HubVisit): Promise<boolean> {
+  const own = playlistDrafts(visit);
+  const question = { message: LOSES_CHANGES, yes: 'Leave', no: 'Cancel', danger: true };
+  if (own.open?.isDirty && !(await confirmed(visit, question))) return false;
+  own.open = null;
+  return true;
+}
+
+/** What was entered as it is sent, or what is wrong with it. */
+export function readDetails({
+  name,
+  seconds,
+}: PlaylistDetails): Pick<AdPlaylist, 'name' | 'seconds'> | string {
+  const { secondsMin, secondsMax } = limits();
+  if (name.trim() === '') return 'Give the playlist a name.';
+  const whole = Number(seconds);
+  return String(whole) === seconds.trim() &&
+    Number.isInteger(whole) &&
+    whole >= secondsMin &&
+    whole <= secondsMax
+    ? { name: name.trim(), seconds: whole }
+    : 'Seconds per slide must be a whole number from 4 to 30.';
+}

@@ -1,0 +1,274 @@
+import { AdPlaylist } from '#shared/api/shop-ads';
+import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
+import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { button } from '#shared/ui/kit/button';
+import { selectField, textField } from '#shared/ui/kit/fields';
+import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { limits } from './media-checks';
+import { mediaErrorText, toasted } from './media-errors';
+import { findPicture, forgetPreviews, listed, mediaPath, mediaState } from './media-state';
+import { hasExpired, picture, titleOf } from './picture';
+import { detailFields } from './playlist-details';
+import {
+  closePlaylist,
+  type DraftItem,
+  findPlaylist,
+  type ItemDays,
+  itemOf,
+  keepPlaylist,
+  newItem,
+  openPlaylist,
+  type PlaylistDetails,
+  type PlaylistDraft,
+  playlistDrafts,
+  readDetails,
+} from './playlist-draft';
+import { MEDIA_KINDS } from './upload-card';
+
+/** Where it's said what came of saving the items. Nothing is changed meanwhile. */
+const SAVING = 'playlist-items';
+
+interface At {
+  at: string;
+}
+
+/** Changes the items of the open playlist. */
+function arrange(visit: HubVisit, change: (items: readonly DraftItem[]) => readonly DraftItem[]): void {
+  const { open } = playlistDrafts(visit);
+  if (!open || isBusy(visit, SAVING)) return;
+  open.items = change(open.items);
+  open.isDirty = true;
+}
+
+export function moveItem(visit: HubVisit, from: number, to: number): void {
+  const items = playlistDrafts(visit).open?.items ?? [];
+  const moved = items[from];
+  if (moved && items[to] && from !== to) {
+    arrange(visit, () => items.toSpliced(from, 1).toSpliced(to, 0, moved));
+  }
+}
+
+function changeItem(visit: HubVisit, at: string, changes: Partial<DraftItem>): void {
+  arrange(visit, (items) =>
+    items.map((item, index) => (index === Number(at) ? { ...item, ...changes } : item)),
+  );
+}
+
+const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
+  place: SAVING,
+  send({ open }, visit) {
+    if (open.items.some(({ start, end }) => start && end && end < start)) {
+      return 'An item ends before it starts. Check its dates.';
+    }
+    const items = open.items.map((item) => itemOf(item, visit));
+    return visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items });
+  },
+  failure: (answer) => `${mediaErrorText(answer, 'save the playlist')} Your changes are kept here.`,
+  reloads: false,
+  done(answer, visit, { open }) {
+    const saved = broughtBy(answer, AdPlaylist);
+    if (saved) {
+      keepPlaylist(visit, saved);
+      const { name, seconds } = open;
+      openPlaylist(visit, saved);
+      // What was typed there has a button of its own.
+      Object.assign(playlistDrafts(visit).open ?? {}, { name, seconds });
+    }
+    forgetPreviews(visit);
+    visit.toast('ok', 'Playlist saved.');
+  },
+});
+
+const saveDetails = changeHandler<{ id: string; details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
+  place: 'playlist-details',
+  send: ({ id, details }, visit) => visit.api('PATCH', mediaPath(visit, 'playlists', id), details),
+  ...toasted('update the playlist'),
+  reloads: false,
+  done(answer, visit, { id, details }) {
+    const playlist = findPlaylist(visit, id);
+    const { name, seconds } = broughtBy(answer, AdPlaylist) ?? details;
+    if (playlist) keepPlaylist(visit, { ...playlist, name, seconds });
+    forgetPreviews(visit);
+    visit.toast('ok', 'Playlist updated.');
+  },
+});
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'close-playlist': (_, visit) => closePlaylist(visit),
+    'delete-playlist': changeHandler<{ pid: string }, HubVisit>({
+      place: 'delete-playlist',
+      ask: ({ pid }, visit) => ({
+        message: `Delete the playlist ${findPlaylist(visit, pid)?.name ?? ''}? Screens using it will show no ads.`,
+        yes: 'Delete',
+        no: 'Cancel',
+        danger: true,
+      }),
+      send: ({ pid }, visit) => sendDelete(visit, mediaPath(visit, 'playlists', pid)),
+      ...toasted('delete the playlist'),
+      reloads: false,
+      done(_, visit, { pid }) {
+        const own = mediaState(visit);
+        own.playlists = listed(own.playlists).filter(({ id }) => id !== pid);
+        if (playlistDrafts(visit).open?.id === pid) playlistDrafts(visit).open = null;
+        forgetPreviews(visit);
+        visit.toast('ok', 'Playlist deleted.');
+      },
+    }),
+    'item-up': ({ at }: At, visit) => moveItem(visit, Number(at), Number(at) - 1),
+    'item-down': ({ at }: At, visit) => moveItem(visit, Number(at), Number(at) + 1),
+    'item-remove': ({ at }: At, visit) => arrange(visit, (items) => items.toSpliced(Number(at), 1)),
+    'toggle-day'({ at, day }: At & { day: string }, visit) {
+      const item = playlistDrafts(visit).open?.items[Number(at)];
+      const days = toggleWeekday(item?.days ?? EVERY_DAY, Number(day));
+      if (days === 0) return visit.toast('error', 'Pick at least one day.');
+      changeItem(visit, at, { days });
+    },
+    'save-items'(_, visit) {
+      const { open } = playlistDrafts(visit);
+      return open && saveItems({ open }, visit);
+    },
+    discard({ pid }: { pid: string }, visit) {
+      const playlist = findPlaylist(visit, pid);
+      if (playlist) openPlaylist(visit, playlist);
+      say(visit, SAVING, null);
+    },
+  },
+  forms: {
+    'save-details'(_, visit) {
+      const { open } = playlistDrafts(visit);
+      const details = open && readDetails(open);
+      if (typeof details === 'string') return visit.toast('error', details);
+      return details && saveDetails({ id: open?.id ?? '', details }, visit);
+    },
+    'item-add'({ fields }: Sent, visit) {
+      const mediaId = fields.text('pick');
+      const { playlistItemsMax } = limits();
+      if (!findPicture(visit, mediaId)) return;
+      if ((playlistDrafts(visit).open?.items.length ?? 0) >= playlistItemsMax) {
+        return visit.toast('error', `A playlist holds at most ${playlistItemsMax} items.`);
+      }
+      const given = { mediaId, startsAt: null, endsAt: null, days: EVERY_DAY };
+      arrange(visit, (items) => [...items, newItem(visit, given)]);
+    },
+  },
+  changes: {
+    'item-day'({ at, edge, value }: Entered & At & { edge: keyof ItemDays }, visit) {
+      changeItem(visit, at, { [edge]: value });
+    },
+  },
+  inputs: {
+    details({ field, value }: Entered & { field: keyof PlaylistDetails }, visit) {
+      const { open } = playlistDrafts(visit);
+      if (open) open[field] = value;
+    },
+  },
+});
+
+export const playlistEditorEvents = on;
+
+export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
+  const { id, items, isDirty } = open;
+  const isSaving = isBusy(visit, SAVING);
+  const { playlistItemsMax } = limits();
+  return html`
+    <fieldset class="qlmr-sh-md-editor" data-key="editor-${id}"${attributes({ disabled: isSaving })}>
+      <div class="qlmr-sh-md-actions">
+        ${btn('Back to Playlists', { icon: 'back', on: on.action('close-playlist') })}
+        ${isDirty && pill('warn', 'Unsaved changes')}
+      </div>
+      ${card(
+        html`
+          <form class="qlmr-sh-md-details" novalidate${on.form('save-details')}>
+            ${detailFields(open, (field) => on.input('details', { field }))}
+            ${button('Save Details', { look: 'accent', submits: true })}
+            ${btn('Delete Playlist', { data: { accent: 'red' }, on: on.action('delete-playlist', { pid: id }) })}
+          </form>`,
+        { title: 'Playlist', key: 'details' },
+      )}
+      ${card(
+        html`
+          <div class="qlmr-sh-md-form">
+            ${
+              items.length === 0
+                ? html`<p>This playlist is empty. Add media below.</p>`
+                : html`<ol class="qlmr-sh-md-items">${items.map((item, index) => drawItem(visit, item, index, items.length))}</ol>`
+            }
+            ${drawPicker(visit)}
+            ${outcome(visit, SAVING)}
+            <div class="qlmr-sh-md-actions">
+              ${btn('Save Playlist', { kind: 'primary', disabled: isSaving || !isDirty, on: on.action('save-items') })}
+              ${isDirty && btn('Discard Changes', { on: on.action('discard', { pid: id }) })}
+            </div>
+          </div>`,
+        { title: 'Items', sub: `Shown in this order, ${items.length} of ${playlistItemsMax}.`, key: 'items' },
+      )}
+    </fieldset>`;
+}
+
+function drawItem(visit: HubVisit, item: DraftItem, index: number, count: number): Markup {
+  const { key, given, days } = item;
+  const shown = findPicture(visit, given.mediaId);
+  const isKnown = typeof mediaState(visit).items !== 'string';
+  const title = shown ? titleOf(shown) : isKnown ? 'Missing media' : '…';
+  const dayField = (edge: keyof ItemDays, label: string) =>
+    textField({
+      name: `${edge}-${key}`,
+      label,
+      type: 'date',
+      value: item[edge],
+      on: on.change('item-day', { at: index, edge }),
+    });
+  return html`
+    <li class="qlmr-sh-md-item" data-key="${key}" data-item="${index}" draggable="true" aria-label="${title}">
+      <span class="qlmr-sh-md-grip" aria-hidden="true">⠇</span>
+      ${picture(shown?.url, title, shown ? undefined : isKnown ? 'Missing' : '')}
+      <div class="qlmr-sh-md-item__when">
+        <h3>${title} ${shown && hasExpired(shown) && pill('off', 'Expired')}</h3>
+        <div class="qlmr-sh-md-details">${dayField('start', 'Start')} ${dayField('end', 'End')}</div>
+        <div class="qlmr-sh-md-actions" role="group" aria-label="Days shown">
+          ${WEEKDAY_NAMES.map((_, day) =>
+            chip(shortName(WEEKDAY_NAMES, day), hasWeekday(days, day), {
+              on: on.action('toggle-day', { at: index, day }),
+            }),
+          )}
+        </div>
+      </div>
+      <div class="qlmr-sh-md-actions">
+        ${btn('Up', { small: true, title: 'Move up', disabled: index === 0, on: on.action('item-up', { at: index }) })}
+        ${btn('Down', {
+          small: true,
+          title: 'Move down',
+          disabled: index === count - 1,
+          on: on.action('item-down', { at: index }),
+        })}
+        ${btn('Remove', { small: true, on: on.action('item-remove', { at: index }) })}
+      </div>
+    </li>`;
+}
+
+function drawPicker(visit: HubVisit): Markup {
+  const choice = listed(mediaState(visit).items).filter(({ kind }) => kind !== 'release');
+  const [first] = choice;
+  if (!first) return html`<p class="qlmr-sh-mut">Upload an ad or background in the Library tab first.</p>`;
+  return html`
+    <form class="qlmr-sh-md-details"${on.form('item-add')}>
+      ${selectField({
+        name: 'pick',
+        label: 'Add from library',
+        value: first.id,
+        options: choice.map((item) => ({
+          value: item.id,
+          label: `${titleOf(item)} (${ownValue(MEDIA_KINDS, item.kind) ?? 'Media'})`,
+        })),
+      })}
+      ${button('Add', { look: 'accent', submits: true })}
+    </form>`;
+}

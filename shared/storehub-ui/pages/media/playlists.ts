@@ -1,0 +1,130 @@
+import { ScreensAnswer } from '#shared/api/screens';
+import { AdPlaylist } from '#shared/api/shop-ads';
+import { html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { button } from '#shared/ui/kit/button';
+import { failed } from '#shared/ui/kit/notices';
+import { changeHandler } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { limits } from './media-checks';
+import { toasted } from './media-errors';
+import { listed, mediaState } from './media-state';
+import { detailFields } from './playlist-details';
+import {
+  closePlaylist,
+  findPlaylist,
+  openPlaylist,
+  type PlaylistDetails,
+  playlistDrafts,
+  readDetails,
+} from './playlist-draft';
+import { playlistEditor, playlistEditorEvents } from './playlist-editor';
+
+const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
+  place: 'new-playlist',
+  send: ({ details }, visit) => visit.api('POST', shopPath(visit, 'playlists'), details),
+  ...toasted('create the playlist'),
+  reloads: false,
+  done(answer, visit) {
+    playlistDrafts(visit).created = null;
+    const created = broughtBy(answer, AdPlaylist);
+    if (!created) return visit.refresh();
+    const own = mediaState(visit);
+    own.playlists = [...listed(own.playlists), created];
+    openPlaylist(visit, created);
+    visit.toast('ok', 'Playlist created.');
+  },
+});
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'cancel-create'(_, visit) {
+      playlistDrafts(visit).created = null;
+    },
+    'open-playlist'({ pid }: { pid: string }, visit) {
+      const playlist = findPlaylist(visit, pid);
+      if (playlist) openPlaylist(visit, playlist);
+    },
+  },
+  forms: {
+    'create-playlist'(_, visit) {
+      const { created } = playlistDrafts(visit);
+      const details = created && readDetails(created);
+      const { playlistsMax } = limits();
+      if (!details) return;
+      if (typeof details === 'string') return visit.toast('error', details);
+      if (listed(mediaState(visit).playlists).length < playlistsMax) return create({ details }, visit);
+      visit.toast('error', `You can have up to ${playlistsMax} playlists.`);
+    },
+  },
+  inputs: {
+    'new-details'({ field, value }: Entered & { field: keyof PlaylistDetails }, visit) {
+      const { created } = playlistDrafts(visit);
+      if (created) created[field] = value;
+    },
+  },
+});
+
+export const playlistsEvents = [on, playlistEditorEvents];
+
+/** Begins a playlist, once the open one may be closed. */
+export async function startPlaylist(visit: HubVisit): Promise<boolean> {
+  if (!(await closePlaylist(visit))) return false;
+  playlistDrafts(visit).created = { name: '', seconds: String(limits().secondsDefault) };
+  return true;
+}
+
+export function playlists(visit: HubVisit, reload: Markup): Markup {
+  const { created, open } = playlistDrafts(visit);
+  const { playlists } = mediaState(visit);
+  if (open && findPlaylist(visit, open.id)) return playlistEditor(visit, open);
+  return html`
+    ${
+      created &&
+      card(
+        html`
+          <form class="qlmr-sh-md-details" novalidate${on.form('create-playlist')}>
+            ${detailFields(created, (field) => on.input('new-details', { field }), { isNew: true })}
+            ${button('Create', { look: 'primary', submits: true })}
+            ${btn('Cancel', { on: on.action('cancel-create') })}
+          </form>`,
+        { title: 'New playlist', key: 'new' },
+      )
+    }
+    ${drawList(visit, playlists, reload)}`;
+}
+
+function drawList(
+  visit: HubVisit,
+  playlists: ReturnType<typeof mediaState>['playlists'],
+  reload: Markup,
+): Markup {
+  if (playlists === 'loading') return skeleton(3);
+  if (playlists === 'failed') return failed('Could not load your playlists.', reload, 'Retry');
+  if (playlists.length === 0) {
+    return empty('No playlists yet. A playlist is the set of ads a screen rotates through.');
+  }
+  return html`
+    <div class="qlmr-sh-md-list">
+      ${playlists.map(
+        ({ id, name, seconds, items }) => html`
+          <button type="button" class="qlmr-sh-md-row" data-key="${id}"${on.action('open-playlist', { pid: id })}>
+            <b>${name}</b>
+            <span class="qlmr-sh-mut">${seconds} seconds each · ${items.length} ${pluralWord(items.length, 'item', 'items')}${screensText(visit, id)}</span>
+          </button>`,
+      )}
+    </div>`;
+}
+
+/** How many screens show it, if another page has asked for them already. */
+function screensText({ cache }: HubVisit, id: string): string {
+  const answer = cache.get('screens');
+  const found = answer && broughtBy(answer, ScreensAnswer);
+  if (!found) return '';
+  const count = found.screens.filter(({ playlistId, revokedAt }) => playlistId === id && !revokedAt).length;
+  return ` · on ${count} ${pluralWord(count, 'screen', 'screens')}`;
+}

@@ -1,0 +1,144 @@
+import type { AdSlide } from '#shared/api/shop-ads';
+import { AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { button } from '#shared/ui/kit/button';
+import { selectField } from '#shared/ui/kit/fields';
+import { failed } from '#shared/ui/kit/notices';
+import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } from './ad-slides';
+import { drawAdTerms } from './ad-terms';
+import { listed, mediaState } from './media-state';
+import { picture, titleOf } from './picture';
+import { slideEditor, slideEditorEvents } from './slide-editor';
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'reload-slides'(_, visit) {
+      adSlides(visit).slides = 'loading';
+      return loadSlides(visit);
+    },
+    'slide-add-open'(_, visit) {
+      const own = adSlides(visit);
+      own.isAdding = true;
+      own.editor = null;
+      say(visit, SLIDES, null);
+    },
+    'slide-add-close'(_, visit) {
+      adSlides(visit).isAdding = false;
+    },
+    'slide-up': ({ at }: { at: string }, visit) => moveSlide(visit, Number(at), Number(at) - 1),
+    'slide-down': ({ at }: { at: string }, visit) => moveSlide(visit, Number(at), Number(at) + 1),
+  },
+  forms: {
+    'slide-add': ({ fields }: Sent, visit) => addToRotation(visit, fields.text('slide-pick')),
+  },
+});
+
+export const rotationEvents = [on, slideEditorEvents];
+
+/** The tab is opened, for which the ads are loaded once. */
+export function openRotation(visit: HubVisit): void {
+  const own = adSlides(visit);
+  if (own.isAsked) return;
+  own.isAsked = true;
+  void loadSlides(visit);
+}
+
+export function rotation(visit: HubVisit): Markup {
+  const { slides, viewerCan, isAdding, editor } = adSlides(visit);
+  if (slides === 'loading') return skeleton(4);
+  if (slides === 'failed')
+    return failed('Could not load your ad rotation.', on.action('reload-slides'), 'Retry');
+  const edited = findSlide(visit, editor?.id);
+  const side = (isAdding && viewerCan.create && addCard(visit)) || (edited && slideEditor(visit, edited));
+  return html`
+    <div class="qlmr-sh-md-lead">
+      <p class="qlmr-sh-mut">Up to ${AD_SLIDES_MAX} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
+      ${drawAdTerms(visit)}
+      ${outcome(visit, SLIDES)}
+    </div>
+    <div class="${side ? 'qlmr-sh-md-columns' : 'qlmr-sh-md-column'}">
+      <div class="qlmr-sh-md-lead">
+        <ol class="qlmr-sh-md-grid">
+          ${Array.from({ length: AD_SLIDES_MAX }, (_, index) => {
+            const slide = slides[index];
+            return slide
+              ? drawSlot(visit, slide, index)
+              : drawEmptySlot(index, index === slides.length, viewerCan.create);
+          })}
+        </ol>
+        ${viewerCan.reorder && slides.length > 1 && html`<p class="qlmr-sh-mut">Drag to reorder, or use Move up and Move down.</p>`}
+      </div>
+      ${side && html`<div class="qlmr-sh-md-side">${side}</div>`}
+    </div>`;
+}
+
+function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
+  const { id, url, title, expired } = slide;
+  const { viewerCan, slides, editor } = adSlides(visit);
+  const isSending = isBusy(visit, SLIDES);
+  const last = listed(slides).length - 1;
+  const action = (label: string, attributes: Markup, disabled: boolean) =>
+    btn(label, { small: true, on: attributes, disabled });
+  return html`
+    <li${attributes({
+      class: `qlmr-sh-md-card qlmr-sh-md-slot${editor?.id === id ? ' is-edit' : ''}`,
+      'data-key': id,
+      'data-slot': index,
+      draggable: viewerCan.reorder && !isSending ? 'true' : null,
+    })}>
+      <span class="qlmr-sh-md-number">${index + 1}</span>
+      ${picture(url, title || 'Ad')}
+      <h3>${titleOf(slide)} ${expired && pill('off', 'Expired')}</h3>
+      <div class="qlmr-sh-md-actions">
+        ${action('Edit', slideEditorEvents.action('slide-edit', { id }), !viewerCan.edit)}
+        ${
+          viewerCan.reorder &&
+          html`
+            ${action('Move Up', on.action('slide-up', { at: index }), isSending || index === 0)}
+            ${action('Move Down', on.action('slide-down', { at: index }), isSending || index === last)}`
+        }
+        ${action('Delete', slideEditorEvents.action('slide-del', { id }), isSending || !viewerCan.delete)}
+      </div>
+    </li>`;
+}
+
+function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup {
+  return html`
+    <li class="qlmr-sh-md-slot qlmr-sh-md-slot--empty" data-key="slot-${index}">
+      <span class="qlmr-sh-md-number">${index + 1}</span>
+      ${mayAdd ? btn('Add Ad', { kind: isNext ? 'accent' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
+    </li>`;
+}
+
+function addCard(visit: HubVisit): Markup {
+  const ads = listed(mediaState(visit).items).filter(({ kind }) => kind === 'ad');
+  const close = (label: string) => btn(label, { on: on.action('slide-add-close') });
+  const [first] = ads;
+  return card(
+    first
+      ? html`
+        <form class="qlmr-sh-md-form"${on.form('slide-add')}>
+          ${selectField({
+            name: 'slide-pick',
+            label: 'Uploaded ads',
+            value: first.id,
+            options: ads.map((item) => ({ value: item.id, label: titleOf(item) })),
+            control: { autofocus: true },
+          })}
+          <div class="qlmr-sh-md-actions">
+            ${button('Add', { look: 'accent', submits: true, disabled: isBusy(visit, SLIDES) })}
+            ${close('Cancel')}
+          </div>
+        </form>`
+      : html`
+        <div class="qlmr-sh-md-form">
+          <p>Upload an ad in the Library tab first (use it as “Ad”).</p>
+          <div class="qlmr-sh-md-actions">${close('Close')}</div>
+        </div>`,
+    { title: 'Add an ad', key: 'add' },
+  );
+}

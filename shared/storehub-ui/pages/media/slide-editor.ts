@@ -1,0 +1,152 @@
+import type { AdSlide, SlideLook } from '#shared/api/shop-ads';
+import { renderAdSlide } from '#shared/displays/draw/ad-slide';
+import {
+  AD_BORDER_MAX,
+  isHexColor,
+  type SlideDepth,
+  type SlideFit,
+} from '#shared/displays/model/ad-rotation';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { clamp } from '#shared/lib/numbers';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { loadableDrawing } from '#shared/storehub-ui/kit/display-thumb';
+import { btn, card, chip } from '#shared/storehub-ui/kit/pieces';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { isBusy, say } from '#shared/ui/page-module/changes';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { adSlides, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
+import { titleOf } from './picture';
+
+const PREVIEW_HEIGHT = 180;
+
+const COLORS = ['#000000', '#FFFFFF', '#FF00A6', '#FFC000', '#00D4FF', '#B3121E', '#2F9E44', '#6D28D9'];
+
+const DEPTHS: readonly { value: SlideDepth; label: string }[] = [
+  { value: 'none', label: 'None' },
+  { value: 'soft', label: 'Soft' },
+  { value: 'deep', label: 'Deep' },
+];
+
+const FITS: readonly { value: SlideFit; label: string }[] = [
+  { value: 'contain', label: 'Contain' },
+  { value: 'cover', label: 'Cover' },
+];
+
+function design(visit: HubVisit, changes: Partial<SlideLook>): void {
+  const { editor } = adSlides(visit);
+  if (editor) editor.look = { ...editor.look, ...changes };
+}
+
+function color(visit: HubVisit, hex: string): void {
+  const { editor } = adSlides(visit);
+  if (!editor) return;
+  editor.hex = hex;
+  if (isHexColor(hex)) design(visit, { borderColor: hex });
+}
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'slide-edit'({ id }: { id: string }, visit) {
+      const slide = findSlide(visit, id);
+      if (!slide) return;
+      const { borderWidth, depth, fit } = slide;
+      const borderColor = isHexColor(slide.borderColor) ? slide.borderColor : '#000000';
+      const own = adSlides(visit);
+      own.editor = { id, look: { borderColor, borderWidth, depth, fit }, hex: borderColor };
+      own.isAdding = false;
+      say(visit, SLIDES, null);
+    },
+    'slide-close'(_, visit) {
+      adSlides(visit).editor = null;
+    },
+    'slide-swatch': ({ hex }: { hex: string }, visit) => color(visit, hex),
+    'slide-depth': ({ depth }: { depth: SlideDepth }, visit) => design(visit, { depth }),
+    'slide-fit': ({ fit }: { fit: SlideFit }, visit) => design(visit, { fit }),
+    'slide-del': removeSlide,
+  },
+  forms: {
+    'slide-save'(_, visit) {
+      const { editor } = adSlides(visit);
+      return editor && saveSlide({ editor }, visit);
+    },
+  },
+  inputs: {
+    'sd-hex': ({ value }: Entered, visit) => color(visit, value),
+    'sd-width': ({ value }: Entered, visit) =>
+      design(visit, { borderWidth: clamp(Math.round(Number(value)) || 0, 0, AD_BORDER_MAX) }),
+  },
+});
+
+export const slideEditorEvents = on;
+
+/** How an ad is framed, with the ad as TVs show it. */
+export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
+  const { editor, viewerCan } = adSlides(visit);
+  if (!editor) return null;
+  const { look, hex } = editor;
+  const isSending = isBusy(visit, SLIDES);
+  return card(
+    html`
+      <form class="qlmr-sh-md-form"${on.form('slide-save')}>
+        <figure class="qlmr-sh-md-preview">
+          <div data-prev>${loadableDrawing(renderAdSlide({ url: slide.url, ...look }, { height: PREVIEW_HEIGHT })) || 'No preview'}</div>
+          <figcaption class="qlmr-sh-mut">Live preview, drawn the way the TV draws it.</figcaption>
+        </figure>
+        <div class="qlmr-sh-md-swatches" role="group" aria-label="Border colour">
+          ${COLORS.map((one, index) => {
+            const isOn = one === look.borderColor.toUpperCase();
+            return html`
+              <button type="button" style="background: ${one}"${attributes({
+                class: isOn ? 'on' : null,
+                'aria-label': one,
+                'aria-pressed': String(isOn),
+                autofocus: index === 0,
+              })}${on.action('slide-swatch', { hex: one })}></button>`;
+          })}
+        </div>
+        ${textField({
+          name: 'sd-hex',
+          label: 'Custom',
+          value: hex,
+          on: on.input('sd-hex'),
+          control: { maxlength: 7, placeholder: '#FF00A6', autocomplete: 'off', spellcheck: 'false' },
+        })}
+        ${textField({
+          name: 'sd-width',
+          label: `Border width: ${look.borderWidth}`,
+          type: 'range',
+          value: look.borderWidth,
+          on: on.input('sd-width'),
+          control: { min: 0, max: AD_BORDER_MAX, step: 1 },
+        })}
+        ${choice('Depth', DEPTHS, look.depth, (depth) => on.action('slide-depth', { depth }))}
+        ${choice('Fit', FITS, look.fit, (fit) => on.action('slide-fit', { fit }))}
+        <div class="qlmr-sh-md-actions">
+          ${button('Save', { look: 'primary', submits: true, disabled: isSending })}
+          ${btn('Delete', {
+            data: { accent: 'red' },
+            disabled: isSending || !viewerCan.delete,
+            on: on.action('slide-del', { id: slide.id }),
+          })}
+          ${btn('Close', { on: on.action('slide-close') })}
+        </div>
+      </form>`,
+    { title: 'Edit ad', sub: titleOf(slide), key: `edit-${slide.id}` },
+  );
+}
+
+function choice<Value extends string>(
+  label: string,
+  options: readonly { value: Value; label: string }[],
+  chosen: Value,
+  on: (value: Value) => Markup,
+): Markup {
+  return html`
+    <div class="qlmr-sh-md-choice">
+      <span class="qlmr-field__label">${label}</span>
+      <div class="qlmr-sh-md-actions" role="group" aria-label="${label}">
+        ${options.map((option) => chip(option.label, option.value === chosen, { on: on(option.value) }))}
+      </div>
+    </div>`;
+}
