@@ -1,13 +1,9 @@
+import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
-import { id, list, type Read, record, text } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-
-/** As much as is read of the shop's media library here. */
-const Pictures = record({ items: list(record({ id, title: text, url: text, mime: text })) });
-type Picture = Read<typeof Pictures>['items'][number];
 
 /** What is entered for a release. */
 export interface ReleaseFields {
@@ -26,7 +22,7 @@ export interface ReleaseDraft extends ReleaseFields {
 export const releases = kept((_: HubVisit) => ({
   releases: 'loading' as readonly ShopRelease[] | 'loading' | 'failed',
   isAsked: false,
-  pictures: null as readonly Picture[] | 'failed' | null,
+  pictures: null as readonly MediaItem[] | 'failed' | null,
   draft: null as ReleaseDraft | null,
   drafts: 0,
 }));
@@ -51,7 +47,7 @@ export function askForReleases(visit: HubVisit): void {
 async function loadPictures(visit: HubVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'pictures');
   if (!answer) return;
-  const found = broughtBy(answer, Pictures)?.items;
+  const found = broughtBy(answer, MediaAnswer)?.items;
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
 }
 

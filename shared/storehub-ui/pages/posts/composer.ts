@@ -1,5 +1,6 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { isRecord } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -7,7 +8,6 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type AdPicture, AdPictures } from './ad-pictures';
 import { withPost } from './post-preview';
 
 /** What can be posted. Events are added in the calendar. */
@@ -69,7 +69,7 @@ export const composer = kept((_: HubVisit) => ({
   draft: emptyDraft('news'),
   /** Null until they have come. */
   screens: null as readonly ScreenRecord[] | null,
-  pictures: null as readonly AdPicture[] | 'failed' | null,
+  pictures: null as readonly MediaItem[] | 'failed' | null,
   /** The TV that is previewed, or "". */
   previewId: '',
   /** What it shows now. */
@@ -126,7 +126,7 @@ function prepareType(visit: HubVisit): void {
 
 async function loadPictures(visit: HubVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media?kind=ad')), 'pictures');
-  if (answer) composer(visit).pictures = broughtBy(answer, AdPictures)?.items ?? 'failed';
+  if (answer) composer(visit).pictures = broughtBy(answer, MediaAnswer)?.items ?? 'failed';
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {
