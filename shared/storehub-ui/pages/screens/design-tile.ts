@@ -17,10 +17,8 @@ interface Tile {
 
 /** A design to choose, as the shop would look in it. */
 export function designTile(visit: HubVisit, { model, design, name, use, isChosen, on }: Tile): Markup {
-  // What the preview says is no part of it.
-  const label = [name, use].filter(Boolean).join(': ');
   return html`
-    <button type="button" class="qlmr-sh-design" aria-label="${label}" aria-pressed="${isChosen}"${on}>
+    <button type="button" class="qlmr-sh-design" aria-pressed="${isChosen}"${on}>
       ${preview(visit, model, design)}
       <b>${name}</b>
       ${use && html`<span class="qlmr-sh-mut">${use}</span>`}

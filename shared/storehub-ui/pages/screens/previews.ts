@@ -36,7 +36,7 @@ export function preview(
 ): Markup {
   const name = `${numberOf(model)} ${JSON.stringify(overrides)}`;
   drawn(visit).set(name, { model, overrides });
-  return html`<div class="qlmr-sh-preview" data-preview="${name}"></div>`;
+  return html`<div class="qlmr-sh-preview" data-preview="${name}" aria-hidden="true"></div>`;
 }
 
 /** To be called after each drawing of the page. */

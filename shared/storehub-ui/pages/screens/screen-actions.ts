@@ -2,6 +2,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { dropEditor } from './editor/editor';
 import { findScreen, loadScreens, removeScreen, screenPath, showAnew, toastedFailure } from './screen-list';
 
 interface OfScreen {
@@ -71,7 +72,10 @@ export const screenActions = pageEvents<HubVisit>()({
         removeScreen(visit, sid);
         showAnew(visit);
         visit.toast('ok', 'Screen disconnected.');
-        if (visit.params.id === sid) visit.nav.setParams({});
+        if (visit.params.id !== sid) return;
+        // Whatever was designed for it has no screen any more.
+        dropEditor(visit);
+        visit.nav.setParams({});
       },
     }),
     release: release(

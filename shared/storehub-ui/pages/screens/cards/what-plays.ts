@@ -81,11 +81,12 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
   const disabled = isBusy(visit, placeOf({ sid }));
   const close = whatPlaysEvents.action('plays-close');
   return html`
-    <section class="qlmr-sh-plays" aria-label="What plays here" data-key="plays-${sid}">
+    <section class="qlmr-sh-plays" aria-label="What plays here" data-key="plays-${sid}" tabindex="-1" autofocus>
       <div class="qlmr-sh-plays__top">
+        ${btn('All TVs', { small: true, icon: 'back', cls: 'qlmr-sh-plays__back', on: close })}
         <h3>${name || 'Screen'}</h3>
         ${screenStatusPill(screen)}
-        <button type="button" class="qlmr-btn qlmr-btn--sm" autofocus${close}>Close</button>
+        ${btn('Close', { small: true, icon: 'x', cls: 'qlmr-sh-plays__close', on: close })}
       </div>
       ${preview(visit, model, model ? {} : screen)}
       <div class="qlmr-sh-plays__part">

@@ -144,3 +144,12 @@ test('a preset keeps the design as it is tried out, and needs a name', async () 
   expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Evening', theme: 'tavern', layout: 'A' });
   expect(container.querySelector('[data-form="presetsave"]')).toBeNull();
 });
+
+test('a screen that is disconnected takes its draft with it', async () => {
+  const { text, choose, press, find } = await editorWith({ 'DELETE /shops/s1/screens/w': {} });
+  await choose('[data-action="layout"][data-layout="F"]');
+  await press('Revoke Screen');
+  find('dialog .qlmr-btn--danger').click();
+  await settled();
+  expect(text()).toContain('No screens yet.');
+});
