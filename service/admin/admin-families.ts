@@ -2,16 +2,22 @@ import type { Family } from '../core/family';
 import { adminBilling } from './admin-billing';
 import { adminCrashes } from './admin-crashes';
 import { adminDashboard } from './admin-dashboard';
+import { adminDemos } from './admin-demos';
 import { adminMuteReviews } from './admin-mute-reviews';
 import { adminOrphans } from './admin-orphans';
+import { adminPlaces } from './admin-places';
 import { adminPlayers } from './admin-players';
 import { adminReports } from './admin-reports';
 import { adminShops } from './admin-shops';
 import { adminSupport } from './admin-support';
+import { platformPosts } from './platform-posts';
 import { staffCalls } from './staff-calls';
 
 /** What administrators and moderators of the service do. */
 export const ADMIN_FAMILIES: readonly Family[] = [
+  platformPosts,
+  adminPlaces,
+  adminDemos,
   adminOrphans,
   adminCrashes,
   adminBilling,

@@ -176,3 +176,27 @@ test('what a banned player owned is given to somebody else', async () => {
   }
   expect(await orphans()).toEqual([]);
 });
+
+test('a demo is built once for a shop, played by its maker and gone when it is ended', async () => {
+  const { call } = users.moderator;
+  const [shop] = (await call('GET /api/tournament/demo/shops?q=ninth')).body;
+  const build = { shopId: shop.id, size: 8, preset: 'teams_2v2', gameType: 'DICE_THRONE', staffSeat: true };
+  expect((await users.user.call('POST /api/tournament/demo/build', build)).status).toBe(403);
+  const { id } = (await call('POST /api/tournament/demo/build', build)).body;
+  expect((await call('GET /api/tournament/demo/mine')).body).toMatchObject([{ id, size: 8 }]);
+  expect((await call(`POST /api/tournament/tournaments/${id}/next-round`, {})).status).toBeLessThan(300);
+  expect((await call(`DELETE /api/tournament/tournaments/${id}`)).status).toBe(204);
+  expect((await call('GET /api/tournament/demo/mine')).body).toEqual([]);
+});
+
+test('what administrators write is on the first screen until its time is over', async () => {
+  const { call } = users.admin;
+  const post = { kind: 'ANNOUNCEMENT', title: 'Snow', body: '', expiresAt: new Date(0).toISOString() };
+  const titles = async () =>
+    (await call('GET /api/feed')).body.announcements.map(({ title }: { title: string }) => title);
+  const { id } = (await call('POST /api/admin/feed', post)).body;
+  expect(await titles()).not.toContain('Snow');
+  await call(`PATCH /api/admin/feed/${id}`, { ...post, expiresAt: null });
+  expect(await titles()).toContain('Snow');
+  expect((await call('PUT /api/news', { items: [{ title: '' }] })).status).toBe(400);
+});

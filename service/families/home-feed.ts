@@ -1,7 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import type { PlayerRecord } from '#shared/api/players';
-import { DAY_MS } from '#shared/lib/dates';
 import { sessions } from '../accounts/sessions';
+import { platformPosts } from '../admin/platform-posts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { type House, type HouseEvent, upcomingEvents as upcomingIn } from '../houses/house';
@@ -19,7 +19,6 @@ export function homeFeed({ http, use }: Ground) {
   const { publicEvents } = use(shopBook);
   const upcomingEvents = () => publicEvents().filter((event) => endOf(event) > now().getTime());
   const { of: housesOf } = use(houseBook);
-  const daysFromNow = (days: number) => new Date(now().getTime() + days * DAY_MS).toISOString();
 
   const feedEvent = ({ id, title, shop, startDate }: ShopEvent): FeedEvent => ({
     id,
@@ -63,37 +62,7 @@ export function homeFeed({ http, use }: Ground) {
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({
-      announcements: [
-        {
-          id: 'welcome',
-          title: 'Pull up a chair',
-          body: 'Every player, shop and event here is made up, so break whatever you like.',
-          pinned: true,
-          publishedAt: daysFromNow(-1),
-        },
-        {
-          id: 'quick-match',
-          title: 'Tables are open tonight',
-          body: 'Find somebody to play with in the arena.',
-          pinned: false,
-          publishedAt: daysFromNow(-2),
-          link: '/matchmaking',
-        },
-      ],
-      news: [
-        {
-          id: 'lost-die',
-          title: 'Lost die found under the couch after six years',
-          body: 'It shows a natural 20. Its owner wants the roll to count.',
-          publishedAt: daysFromNow(-4),
-        },
-        {
-          id: 'camera-height',
-          title: 'How high should a camera hang?',
-          body: 'High enough to see the whole board, low enough to read the cards: about as long as your arm.',
-          publishedAt: daysFromNow(-11),
-        },
-      ],
+      ...use(platformPosts).shown(),
       events: upcomingEvents().map(feedEvent),
     }),
   );

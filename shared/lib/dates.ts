@@ -119,3 +119,12 @@ export function localDateTimeText(instant: unknown): string {
   const time = epochMsOrNull(instant);
   return time === null ? '' : new Date(time).toLocaleString();
 }
+
+/** What a field of a date and a time shows of an instant; "" for what is none. */
+export function localDateTimeValue(instant: unknown): string {
+  const time = epochMsOrNull(instant || null);
+  if (time === null) return '';
+  const local = new Date(time);
+  const day = [local.getFullYear(), twoDigits(local.getMonth() + 1), twoDigits(local.getDate())].join('-');
+  return `${day}T${twoDigits(local.getHours())}:${twoDigits(local.getMinutes())}`;
+}

@@ -2,12 +2,16 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { billingReport } from './billing/billing-report';
 import { crashes } from './crashes/crashes';
 import { dashboard } from './dashboard/dashboard';
+import { demos } from './demos/demos';
 import { logs } from './logs/logs';
 import { muteReviews } from './mute-reviews/mute-reviews';
 import { orphans } from './orphans/orphans';
 import { players } from './players/players';
+import { feedPosts } from './posts/feed-posts';
+import { news } from './posts/news';
 import { reports } from './reports/reports';
 import { shops } from './shops/shops';
+import { suggestions } from './suggestions/suggestions';
 import { support } from './support/support';
 
 export interface AdminSection {
@@ -27,7 +31,11 @@ export const ADMIN_SECTIONS: readonly AdminSection[] = [
   { id: 'players', label: 'Players', restrictedLabel: 'Mutes', section: players },
   { id: 'mutereviews', label: 'Mute reviews', section: muteReviews },
   { id: 'orphans', label: 'Orphaned', section: orphans },
+  { id: 'demos', label: 'Demo tournaments', section: demos },
   { id: 'logs', label: 'Logs', section: logs },
+  { id: 'suggestions', label: 'Shop suggestions', section: suggestions },
+  { id: 'feed', label: 'Feed', section: feedPosts },
+  { id: 'news', label: 'News', section: news },
   { id: 'billing', label: 'Billing', section: billingReport },
   { id: 'crashes', label: 'Crashes', section: crashes },
 ];

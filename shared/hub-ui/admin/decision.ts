@@ -2,6 +2,7 @@ import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import type { Markup } from '#shared/lib/markup';
 import { type Change, outcome, say } from '#shared/ui/page-module/changes';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { isRefusal } from './loading';
 
 /** What is said of a section's decisions, and that they come one after another. */
@@ -12,13 +13,20 @@ interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done'> {
   ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
   /** Said when the service itself doesn't say what went wrong. */
   failure: string | ((data: Data) => string);
+  /** What to make of a refusal, where that takes more. */
+  explain?(answer: ApiResult, failure: string): string;
 }
 
 /**
  * The handler of something that is decided here: one at a time in each section, and all of them are told of in the
  * line that `verdict` draws.
  */
-export function decision<Data extends object = object>({ ask, failure, ...given }: Decision<Data>) {
+export function decision<Data extends object = object>({
+  ask,
+  failure,
+  explain = hubApiErrorText,
+  ...given
+}: Decision<Data>) {
   const decide = change<Data, Visit>({
     ...given,
     place: DECISIONS,
@@ -28,7 +36,7 @@ export function decision<Data extends object = object>({ ask, failure, ...given 
       return question ? { ...question, no: 'Cancel', danger: true } : null;
     },
     refused: (answer, visit) => isRefusal(visit, answer),
-    failure: (answer, data) => hubApiErrorText(answer, typeof failure === 'string' ? failure : failure(data)),
+    failure: (answer, data) => explain(answer, typeof failure === 'string' ? failure : failure(data)),
   });
   return async (data: Data, visit: Visit) => {
     await decide(data, visit);

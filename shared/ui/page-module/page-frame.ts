@@ -95,7 +95,10 @@ export class PageFrame {
     clearTimeout(this.#waiting.get(kind));
     this.#waiting.set(
       kind,
-      setTimeout(() => task(), quietMs),
+      setTimeout(() => {
+        task();
+        this.#redrawSoon();
+      }, quietMs),
     );
   }
 

@@ -1,0 +1,69 @@
+import {
+  flag,
+  givenList,
+  givenNumber,
+  id,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
+
+/** What the service itself has to say on everybody's first screen. */
+
+export const FEED_POST_KINDS = ['NEWS', 'ANNOUNCEMENT'] as const;
+export type FeedPostKind = (typeof FEED_POST_KINDS)[number];
+
+/** An entry of GET `/api/admin/feed`. */
+export const AdminFeedItem = record({
+  id,
+  /** A `FeedPostKind`. */
+  kind: text,
+  title: text,
+  body: text,
+  link: text,
+  imageUrl: text,
+  pinned: flag,
+  publishedAt: text,
+  /** ISO time, or "" for one that stays. */
+  expiresAt: text,
+});
+export type AdminFeedItem = Read<typeof AdminFeedItem>;
+
+/** POST `/api/admin/feed`, and PATCH `/api/admin/feed/<id>`. */
+export interface FeedPostRequest {
+  kind: FeedPostKind;
+  title: string;
+  body: string;
+  link: string | null;
+  imageUrl: string | null;
+  pinned: boolean;
+  expiresAt: string | null;
+}
+
+/** An entry of GET `/api/news`: a list that is always saved whole, and whose items have no names. */
+export const PlatformNewsItem = record({
+  tag: text,
+  /** "2027-01-05" */
+  date: text,
+  title: text,
+  body: text,
+  image: optional(text),
+  published: flag,
+  sort: optional(givenNumber),
+});
+export type PlatformNewsItem = Read<typeof PlatformNewsItem>;
+
+/** PUT `/api/news` */
+export const SavedNewsAnswer = record({ items: orNull(givenList(PlatformNewsItem)) });
+
+/** POST `/api/admin/feed/upload` and `/api/news/upload` */
+export const PostImageAnswer = record({ url: id });
+
+export const POST_TITLE_MAX = 120;
+export const FEED_BODY_MAX = 2000;
+export const FEED_LINK_MAX = 500;
+export const NEWS_BODY_MAX = 500;
+export const NEWS_TAG_MAX = 24;
+export const NEWS_MAX = 50;

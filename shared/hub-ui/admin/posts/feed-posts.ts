@@ -1,0 +1,204 @@
+import {
+  AdminFeedItem,
+  FEED_BODY_MAX,
+  FEED_LINK_MAX,
+  FEED_POST_KINDS,
+  type FeedPostKind,
+  type FeedPostRequest,
+  POST_TITLE_MAX,
+} from '#shared/api/platform-posts';
+import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { localDateTimeValue, parseLocalDateTime } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { isOneOf, ownValue } from '#shared/lib/records';
+import { isHttpUrl } from '#shared/lib/urls';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+
+const NEW = {
+  id: '',
+  kind: 'NEWS',
+  title: '',
+  body: '',
+  link: '',
+  imageUrl: '',
+  pinned: false,
+  expiresAt: '',
+};
+type Draft = Omit<AdminFeedItem, 'publishedAt'>;
+
+const own = kept((_: Visit) => ({
+  posts: null as AdminFeedItem[] | null,
+  /** The post that is being written, as it was when that began. Its id is "" as long as it is a new one. */
+  draft: null as Draft | null,
+}));
+
+const KINDS: Readonly<Record<FeedPostKind, { label: string; tone: ChipKind }>> = {
+  NEWS: { label: 'News', tone: 'cat' },
+  ANNOUNCEMENT: { label: 'Announcement', tone: 'warn' },
+};
+
+async function loadPosts(visit: Visit): Promise<void> {
+  const posts = await load(visit, '/admin/feed', {
+    schema: givenList(AdminFeedItem),
+    failure: 'Could not load the feed',
+  });
+  if (posts) own(visit).posts = posts;
+}
+
+function edit(visit: Visit, draft: Draft | null): void {
+  own(visit).draft = draft;
+  showPicture(visit, draft?.imageUrl ?? '', (url) => visit.host.picture(url));
+  forgetVerdict(visit);
+}
+
+const isOwnAddress = (address: string) =>
+  address === '' || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
+
+/** What the form says, or what has to be mended first. */
+function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | string {
+  const [title, body, link] = [fields.text('title').trim(), fields.text('body'), fields.text('link').trim()];
+  if (!title) return 'Title is required.';
+  if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
+  if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
+  if (!isOwnAddress(link)) return 'The link must be an http(s) URL.';
+  if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
+  const expiresAt = parseLocalDateTime(fields.text('expires'));
+  if (expiresAt === null) return 'That expiry date is not valid.';
+  const kind = fields.text('kind');
+  return {
+    kind: isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS',
+    title,
+    body,
+    link: link || null,
+    imageUrl: imageUrl || null,
+    pinned: fields.isChecked('pinned'),
+    expiresAt: expiresAt || null,
+  };
+}
+
+const on = pageEvents<Visit>()({
+  actions: {
+    write: (_, visit) => edit(visit, NEW),
+    edit: ({ id }: { id: string }, visit) =>
+      edit(visit, own(visit).posts?.find((post) => post.id === id) ?? null),
+    cancel: (_, visit) => edit(visit, null),
+    remove: decision<{ id: string; title: string }>({
+      ask: ({ title }) => ({ message: `Delete "${title}"?`, yes: 'Delete' }),
+      send: ({ id }, { host }) => host.api('DELETE', `/admin/feed/${encodeURIComponent(id)}`),
+      failure: 'Could not delete the post',
+      async done(_, visit, { id }) {
+        if (own(visit).draft?.id === id) edit(visit, null);
+        await loadPosts(visit);
+        return 'Post deleted.';
+      },
+    }),
+  },
+  forms: {
+    save: decision<{ id: string } & Sent>({
+      send({ id, fields }, visit) {
+        const post = readForm(fields, pictureOf(visit));
+        if (typeof post === 'string') return post;
+        return id
+          ? visit.host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, post)
+          : visit.host.api('POST', '/admin/feed', post);
+      },
+      failure: 'Could not save the post',
+      async done(_, visit, { id }) {
+        edit(visit, null);
+        await loadPosts(visit);
+        return id ? 'Post saved.' : 'Post created.';
+      },
+    }),
+  },
+});
+
+/** What the service announces, one post after another. */
+export const feedPosts: Section<Visit> = {
+  draw(visit) {
+    const { posts, draft } = own(visit);
+    return html`
+      ${draft && drawEditor(draft, visit)}
+      ${panel(
+        {
+          title: 'Quavern Feed',
+          key: 'posts',
+          padding: 'none',
+          actions: button('New Post', { look: 'primary', on: on.action('write') }),
+        },
+        html`
+          <div class="qlmr-oh-notices">${verdict(visit)}</div>
+          ${whenLoaded(visit, posts, (all) =>
+            all.length === 0 ? empty('No feed posts yet.') : all.map(drawPost),
+          )}`,
+      )}`;
+  },
+  on: [on, pictureEvents],
+  enter: loadPosts,
+};
+
+function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, visit: Visit): Markup {
+  return panel(
+    { title: id ? 'Edit post' : 'New post', key: 'editor' },
+    html`
+      <form class="qlmr-oh-post" data-key="post ${id}"${on.form('save', { id })}>
+        ${selectField({
+          name: 'kind',
+          label: 'Kind',
+          value: isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS',
+          options: FEED_POST_KINDS.map((value) => ({ value, label: KINDS[value].label })),
+        })}
+        ${textField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX } })}
+        ${textArea({ name: 'body', label: 'Body', value: body, control: { rows: 5, maxlength: FEED_BODY_MAX } })}
+        ${textField({
+          name: 'link',
+          label: 'Link (https://, optional)',
+          value: link,
+          control: { maxlength: FEED_LINK_MAX },
+        })}
+        ${pictureField(visit, 'Image URL (https://, optional)', '/admin/feed/upload')}
+        ${checkBox({ name: 'pinned', label: 'Pinned', checked: pinned })}
+        ${textField({
+          name: 'expires',
+          label: 'Expires (optional)',
+          type: 'datetime-local',
+          value: localDateTimeValue(expiresAt),
+        })}
+        ${buttonRow(
+          button('Cancel', { on: on.action('cancel') }),
+          button(id ? 'Save Changes' : 'Create Post', { look: 'primary', submits: true }),
+        )}
+      </form>`,
+  );
+}
+
+function drawPost({ id, kind, title, pinned, publishedAt, expiresAt }: AdminFeedItem): Markup {
+  const { label, tone } = ownValue<{ label: string; tone: ChipKind }>(KINDS, kind) ?? {
+    label: 'Unknown kind',
+    tone: 'closed',
+  };
+  const when = `Published ${formatHubWhen(publishedAt) || '—'} · Expires ${formatHubWhen(expiresAt) || '—'}`;
+  return html`
+    <article class="qlmr-oh-player" data-key="${id}">
+      <div class="qlmr-oh-player__about">
+        <b>${pinned && '★ '}${title}</b>
+        <p class="qlmr-oh-note">${when}</p>
+        <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${button('Edit', { size: 'sm', on: on.action('edit', { id }) })}
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('remove', { id, title }) })}
+      </div>
+    </article>`;
+}

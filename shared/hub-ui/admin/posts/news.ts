@@ -1,0 +1,243 @@
+import {
+  NEWS_BODY_MAX,
+  NEWS_MAX,
+  NEWS_TAG_MAX,
+  PlatformNewsItem,
+  POST_TITLE_MAX,
+  SavedNewsAnswer,
+} from '#shared/api/platform-posts';
+import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { cutText, pluralWord } from '#shared/lib/texts';
+import { isHttpUrl } from '#shared/lib/urls';
+import { button, buttonRow } from '#shared/ui/kit/button';
+import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+
+const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
+
+interface Draft {
+  item: PlatformNewsItem;
+  /** Null for a new one. Items have no names, so that one is known by being the very same. */
+  edited: PlatformNewsItem | null;
+}
+
+const own = kept((_: Visit) => ({
+  items: null as PlatformNewsItem[] | null,
+  draft: null as Draft | null,
+}));
+
+async function loadNews(visit: Visit): Promise<void> {
+  const items = await load(visit, '/news', {
+    schema: givenList(PlatformNewsItem),
+    failure: 'Could not load the news',
+  });
+  if (items) own(visit).items = items;
+}
+
+function edit(visit: Visit, draft: Draft | null): void {
+  own(visit).draft = draft;
+  showPicture(visit, draft?.item.image ?? '');
+  forgetVerdict(visit);
+}
+
+/** The list is always saved whole. What isn't set is left out. */
+function save(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
+  const sent = items.map(({ image, sort, ...item }) => ({
+    ...item,
+    ...(image && { image }),
+    ...(sort !== undefined && { sort }),
+  }));
+  return visit.host.api('PUT', '/news', { items: sent });
+}
+
+/** The service may have put the list into another order: whoever edits an item goes on with the same one. */
+function takeSaved(answer: ApiResult, visit: Visit, sent: readonly PlatformNewsItem[]): void {
+  const page = own(visit);
+  page.items = broughtBy(answer, SavedNewsAnswer)?.items ?? [...sent];
+  const { draft } = page;
+  if (!draft?.edited) return;
+  const text = JSON.stringify(draft.edited);
+  draft.edited = page.items.find((item) => JSON.stringify(item) === text) ?? draft.edited;
+}
+
+const isPicture = (address: string) =>
+  address === '' || isHttpUrl(address) || /^\/(?:uploads|assets)\//.test(address);
+
+/** What the form says, or what has to be mended first. */
+function readForm(fields: FieldValues, image: string): PlatformNewsItem | string {
+  const [title, body] = [fields.text('title').trim(), fields.text('body')];
+  if (!title) return 'Title is required.';
+  if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
+  if (body.length > NEWS_BODY_MAX) return `Body must be ${NEWS_BODY_MAX} characters or fewer.`;
+  if (!isPicture(image)) return 'The image must be an http(s) URL or an uploaded image.';
+  return {
+    tag: cutText(fields.text('tag').trim() || 'News', NEWS_TAG_MAX),
+    date: fields.text('date').trim(),
+    title,
+    body: body.trim(),
+    image: image || undefined,
+    published: fields.isChecked('published'),
+    sort: Number.parseInt(fields.text('sort'), 10) || 0,
+  };
+}
+
+/** The list with another item in the place of one, or without it. */
+function replaced(visit: Visit, old: PlatformNewsItem, next: PlatformNewsItem | null): PlatformNewsItem[] {
+  return (own(visit).items ?? []).flatMap((item) => (item === old ? (next ?? []) : item));
+}
+
+const at = (visit: Visit, index: string) => own(visit).items?.[Number(index)];
+const GONE = 'That post is not in the list any more.';
+
+const on = pageEvents<Visit>()({
+  actions: {
+    write(_, visit) {
+      const date = new Date().toISOString().slice(0, 10);
+      const item = { tag: 'News', date, title: '', body: '', published: true, sort: 0 };
+      edit(visit, { item, edited: null });
+    },
+    edit({ index }: { index: string }, visit) {
+      const item = at(visit, index);
+      if (item) edit(visit, { item, edited: item });
+    },
+    cancel: (_, visit) => edit(visit, null),
+    publish: decision<{ index: string; published: string }>({
+      send({ index }, visit) {
+        const item = at(visit, index);
+        return item ? save(visit, replaced(visit, item, { ...item, published: !item.published })) : GONE;
+      },
+      failure: 'Could not save the news',
+      done(answer, visit, { index, published }) {
+        const item = at(visit, index);
+        if (item) takeSaved(answer, visit, replaced(visit, item, { ...item, published: !item.published }));
+        return published === 'true' ? 'Post unpublished.' : 'Post published.';
+      },
+    }),
+    remove: decision<{ index: string }>({
+      ask({ index }, visit) {
+        const item = at(visit, index);
+        return item ? { message: `Delete "${item.title || '(untitled)'}"?`, yes: 'Delete' } : null;
+      },
+      send({ index }, visit) {
+        const item = at(visit, index);
+        return item ? save(visit, replaced(visit, item, null)) : GONE;
+      },
+      failure: 'Could not save the news',
+      done(answer, visit, { index }) {
+        const item = at(visit, index);
+        if (own(visit).draft) edit(visit, null);
+        if (item) takeSaved(answer, visit, replaced(visit, item, null));
+        return 'Post deleted.';
+      },
+    }),
+  },
+  forms: {
+    save: decision<Sent>({
+      send({ fields }, visit) {
+        const next = listWith(fields, visit);
+        return typeof next === 'string' ? next : save(visit, next);
+      },
+      failure: 'Could not save the news',
+      done(answer, visit, { fields }) {
+        const next = listWith(fields, visit);
+        edit(visit, null);
+        if (typeof next !== 'string') takeSaved(answer, visit, next);
+        return 'Post saved.';
+      },
+    }),
+  },
+});
+
+/** The list with what the form says, or what has to be mended first. */
+function listWith(fields: FieldValues, visit: Visit): PlatformNewsItem[] | string {
+  const { items, draft } = own(visit);
+  const item = readForm(fields, pictureOf(visit));
+  if (typeof item === 'string') return item;
+  if (!items || !draft) return 'The news list has not loaded yet. Try again in a moment.';
+  if (draft.edited) return items.includes(draft.edited) ? replaced(visit, draft.edited, item) : GONE;
+  return items.length < NEWS_MAX ? [item, ...items] : `The news list holds at most ${NEWS_MAX} posts.`;
+}
+
+/** The news of the first screen, in their order. */
+export const news: Section<Visit> = {
+  draw(visit) {
+    const { items, draft } = own(visit);
+    return html`
+      ${draft && drawEditor(draft, visit)}
+      ${panel(
+        {
+          title: 'News',
+          key: 'news',
+          helper: items && `${items.length} ${pluralWord(items.length, 'post', 'posts')}`,
+          padding: 'none',
+          actions: button('New Post', { look: 'primary', on: on.action('write') }),
+        },
+        html`
+          <div class="qlmr-oh-notices">${verdict(visit)}</div>
+          ${whenLoaded(visit, items, (all) =>
+            all.length === 0 ? empty('No news yet.') : all.map((item, index) => drawItem(item, index, visit)),
+          )}`,
+      )}`;
+  },
+  on: [on, pictureEvents],
+  enter: loadNews,
+};
+
+function drawEditor({ item, edited }: Draft, visit: Visit): Markup {
+  const tags = NEWS_TAGS.includes(item.tag) ? NEWS_TAGS : [item.tag, ...NEWS_TAGS];
+  return panel(
+    { title: edited ? 'Edit post' : 'New post', key: 'editor' },
+    html`
+      <form class="qlmr-oh-post" data-key="news ${edited ? `${item.date} ${item.title}` : ''}"${on.form('save')}>
+        ${selectField({
+          name: 'tag',
+          label: 'Tag',
+          value: item.tag,
+          options: tags.map((value) => ({ value, label: value })),
+        })}
+        ${textField({ name: 'date', label: 'Date', type: 'date', value: item.date })}
+        ${textField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0) })}
+        ${textField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX } })}
+        ${textArea({ name: 'body', label: 'Body', value: item.body, control: { rows: 5, maxlength: NEWS_BODY_MAX } })}
+        ${pictureField(visit, 'Banner image URL or path', '/news/upload')}
+        ${checkBox({ name: 'published', label: 'Published (visible on the home feed)', checked: item.published })}
+        ${buttonRow(
+          button('Cancel', { on: on.action('cancel') }),
+          button('Save', { look: 'primary', submits: true }),
+        )}
+      </form>`,
+  );
+}
+
+function drawItem(item: PlatformNewsItem, index: number, visit: Visit): Markup {
+  const { tag, date, title, body, image, published, sort } = item;
+  const picture = visit.host.picture(image);
+  const about = [tag, date, sort !== undefined && `sort ${sort}`, !published && 'DRAFT'];
+  return html`
+    <article class="qlmr-oh-player" data-key="${index} ${title}">
+      <div class="qlmr-oh-player__about">
+        ${picture && html`<img class="qlmr-oh-postpicture" src="${picture}" alt="">`}
+        <b>${title || '(untitled)'}</b>
+        <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
+        ${body && html`<p>${body}</p>`}
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${button('Edit', { size: 'sm', on: on.action('edit', { index }) })}
+        ${button(published ? 'Unpublish' : 'Publish', {
+          size: 'sm',
+          on: on.action('publish', { index, published: String(published) }),
+        })}
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('remove', { index }) })}
+      </div>
+    </article>`;
+}

@@ -1,0 +1,81 @@
+import { PostImageAnswer } from '#shared/api/platform-posts';
+import { decision } from '#shared/hub-ui/admin/decision';
+import type { Visit } from '#shared/hub-ui/hub';
+import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { textField } from '#shared/ui/kit/fields';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import './posts.css';
+
+const TYPES = 'image/png,image/jpeg,image/webp,image/gif';
+const ADDRESS_MAX = 500;
+
+/** The picture of the post that is being written. */
+const picture = kept((_: Visit) => ({
+  address: '',
+  /** Which editor it stands in: another one has another picture. */
+  editor: {} as object,
+  /** What the post keeps of an uploaded file. */
+  addressOf: (url: string) => url,
+}));
+
+export const pictureOf = (visit: Visit) => picture(visit).address.trim();
+
+/** For another post. */
+export function showPicture(visit: Visit, address: string, addressOf = (url: string) => url): void {
+  Object.assign(picture(visit), { address, addressOf, editor: {} });
+}
+
+const upload = decision<{ path: string; file: File; editor: object }>({
+  send: ({ path, file }, { host }) => host.upload(path, file),
+  failure: 'Could not upload the image',
+  done(answer, visit, { editor }) {
+    const url = broughtBy(answer, PostImageAnswer)?.url;
+    if (!url || picture(visit).editor !== editor) return null;
+    picture(visit).address = picture(visit).addressOf(url);
+    return 'Image uploaded. Save the post to keep it.';
+  },
+});
+
+export const pictureEvents = pageEvents<Visit>()({
+  inputs: {
+    picture({ value }, visit) {
+      picture(visit).address = value;
+    },
+  },
+  actions: {
+    choosePicture: (_, { frame }) => frame.root.querySelector<HTMLElement>('#post-picture')?.click(),
+  },
+  changes: {
+    pictureFile({ path, files: [file] }: Entered & { path: string }, visit, control) {
+      // Otherwise the same file couldn't be chosen again.
+      if (control instanceof HTMLInputElement) control.value = '';
+      return file && upload({ path, file, editor: picture(visit).editor }, visit);
+    },
+  },
+});
+
+/** `path` is where files are sent. */
+export function pictureField(visit: Visit, label: string, path: string): Markup {
+  const { address } = picture(visit);
+  const shown = visit.host.picture(address);
+  return html`
+    ${textField({
+      name: 'image',
+      label,
+      value: address,
+      on: pictureEvents.input('picture'),
+      control: { maxlength: ADDRESS_MAX },
+    })}
+    ${shown && html`<img class="qlmr-oh-postpicture" src="${shown}" alt="">`}
+    ${
+      visit.host.canUpload &&
+      html`
+        <div>
+          <input type="file" hidden id="post-picture" accept="${TYPES}"${pictureEvents.change('pictureFile', { path })}>
+          ${button('Upload Image', { size: 'sm', on: pictureEvents.action('choosePicture') })}
+        </div>`
+    }`;
+}

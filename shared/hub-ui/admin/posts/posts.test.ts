@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { enter } from '#shared/console-ui/testing/entering';
+import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-01-05T12:00:00Z') }));
+afterEach(() => void vi.useRealTimers());
+
+test('a feed post is mended until it may go out, and its text stays meanwhile', async () => {
+  const page = await mountedConsole({ 'GET /admin/feed': [], 'POST /admin/feed': 201 }, 'feed');
+  await page.press('New Post');
+  await page.press('Create Post');
+  expect(page.said()).toBe('Title is required.');
+  await enter(page.root, 'Title', ' Hello ');
+  await enter(page.root, 'Link (https://, optional)', 'javascript:alert(1)');
+  await page.press('Create Post');
+  expect(page.said()).toBe('The link must be an http(s) URL.');
+  await enter(page.root, 'Link (https://, optional)', 'https://moor.example');
+  await page.press('Create Post');
+  expect(page.said()).toBe('Post created.');
+  expect(page.bodies['POST /admin/feed']).toMatchObject({
+    kind: 'NEWS',
+    title: 'Hello',
+    link: 'https://moor.example',
+    imageUrl: null,
+    pinned: false,
+    expiresAt: null,
+  });
+});
+
+const LIST = [
+  { tag: 'News', date: '2027-01-01', title: 'First', body: '', published: true, sort: 1 },
+  { tag: 'Patch', date: '2027-01-02', title: 'Second', body: '', published: true },
+];
+
+test('an item that is being written keeps its place when the service has put the list into another order', async () => {
+  const page = await mountedConsole(
+    {
+      'GET /news': LIST,
+      'PUT /news': (body: unknown) => ({ items: [...(body as { items: object[] }).items].reverse() }),
+    },
+    'news',
+  );
+  const saved = () => (page.bodies['PUT /news'] as { items: { title: string }[] }).items;
+  page.root.querySelectorAll<HTMLElement>('.qlmr-oh-player__controls button')[0]?.click();
+  await enter(page.root, 'Title', 'First, mended');
+  // The other one is unpublished meanwhile.
+  page.root.querySelectorAll<HTMLElement>('.qlmr-oh-player:last-child button')[1]?.click();
+  await vi.waitFor(() => expect(page.said()).toBe('Post unpublished.'));
+  expect(saved()[1]).toEqual({ ...LIST[1], published: false });
+  await page.press('Save');
+  expect(saved().map(({ title }) => title)).toEqual(['Second', 'First, mended']);
+});
+
+test('a full list takes no other item', async () => {
+  const page = await mountedConsole({ 'GET /news': Array(50).fill(LIST[0]) }, 'news');
+  await page.press('New Post');
+  await enter(page.root, 'Title', 'One more');
+  await page.press('Save');
+  expect(page.said()).toBe('The news list holds at most 50 posts.');
+});

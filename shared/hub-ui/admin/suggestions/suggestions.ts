@@ -1,0 +1,103 @@
+import { type PlaceSuggestion, SuggestionsAnswer } from '#shared/api/place-suggestions';
+import { complain, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { isRefusal } from '#shared/hub-ui/admin/loading';
+import { hubApiErrorText } from '#shared/hub-ui/change';
+import type { Section, Visit } from '#shared/hub-ui/hub';
+import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { searchField } from '#shared/ui/kit/fields';
+import { empty } from '#shared/ui/kit/notices';
+import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+
+const own = kept((_: Visit) => ({
+  area: '',
+  places: [] as PlaceSuggestion[],
+  /** Searches that are left today, once the service has told. */
+  remaining: null as number | null,
+  isSearching: false,
+}));
+
+async function search(visit: Visit): Promise<void> {
+  const page = own(visit);
+  const area = page.area.trim();
+  if (!area || page.isSearching) return;
+  page.isSearching = true;
+  forgetVerdict(visit);
+  visit.frame.redraw();
+  const answer = await visit.frame.ask(visit.host.api('POST', '/admin/places/suggest', { area }));
+  if (!answer) return;
+  page.isSearching = false;
+  const found = broughtBy(answer, SuggestionsAnswer);
+  if (found) Object.assign(page, { places: found.suggestions, remaining: found.remainingToday ?? null });
+  else if (!isRefusal(visit, answer)) complain(visit, hubApiErrorText(answer, 'Could not search Places'));
+}
+
+const on = pageEvents<Visit>()({
+  inputs: {
+    area({ value }, visit) {
+      own(visit).area = value;
+    },
+  },
+  forms: { search: (_, visit) => search(visit) },
+  actions: {
+    dismiss({ id }: { id: string }, visit) {
+      const page = own(visit);
+      page.places = page.places.filter(({ placeId }) => placeId !== id);
+      // Whether the service hears of it or not, the row is gone from this list.
+      void visit.host.api('POST', '/admin/places/dismiss', { placeId: id });
+    },
+    add: (_, visit) => visit.go('shop'),
+  },
+});
+
+/** Shops that the directory may lack. */
+export const suggestions: Section<Visit> = {
+  draw(visit) {
+    const { area, places, remaining, isSearching } = own(visit);
+    return panel(
+      {
+        title: 'Shop suggestions',
+        helper: remaining !== null && `${remaining} searches left today`,
+        padding: 'none',
+      },
+      html`
+        <p class="qlmr-oh-hint">Suggestions come from Google Places and are not saved. Added shops go through the normal review.</p>
+        <form class="qlmr-oh-search"${on.form('search')}>
+          ${searchField({
+            name: 'area',
+            label: 'City, state or ZIP',
+            value: area,
+            on: on.input('area'),
+            control: { maxlength: 100, placeholder: 'City, state or ZIP' },
+          })}
+          ${button(isSearching ? 'Searching...' : 'Search', { look: 'primary', submits: true, disabled: isSearching })}
+        </form>
+        <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${places.length === 0 ? empty('No suggestions yet.') : places.map((place) => drawPlace(place, visit))}`,
+    );
+  },
+  on: [on],
+};
+
+function drawPlace(place: PlaceSuggestion, visit: Visit): Markup {
+  const { placeId, name, formattedAddress, address, city, state, zipCode } = place;
+  const submit = visit.host.link('shopSubmit', { name, address, city, state, zipCode, placeId });
+  return html`
+    <article class="qlmr-oh-player" data-key="${placeId}">
+      <div class="qlmr-oh-player__about">
+        <b>${name}</b>
+        <p class="qlmr-oh-note">${formattedAddress}</p>
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${
+          submit
+            ? html`<a class="qlmr-btn qlmr-btn--sm" href="${submit}">Add as Shop</a>`
+            : button('Add as Shop', { size: 'sm', on: on.action('add') })
+        }
+        ${button('Dismiss', { size: 'sm', on: on.action('dismiss', { id: placeId }) })}
+      </div>
+    </article>`;
+}
