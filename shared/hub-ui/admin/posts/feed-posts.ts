@@ -152,7 +152,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, v
   return panel(
     { title: id ? 'Edit post' : 'New post', key: 'editor' },
     html`
-      <form class="qlmr-oh-post" data-key="post ${id}"${on.form('save', { id })}>
+      <form class="qlmr-oh-postform" data-key="post ${id}"${on.form('save', { id })}>
         ${selectField({
           name: 'kind',
           label: 'Kind',

@@ -198,7 +198,7 @@ function drawEditor({ item, edited }: Draft, visit: Visit): Markup {
   return panel(
     { title: edited ? 'Edit post' : 'New post', key: 'editor' },
     html`
-      <form class="qlmr-oh-post" data-key="news ${edited ? `${item.date} ${item.title}` : ''}"${on.form('save')}>
+      <form class="qlmr-oh-postform" data-key="news ${edited ? `${item.date} ${item.title}` : ''}"${on.form('save')}>
         ${selectField({
           name: 'tag',
           label: 'Tag',
