@@ -68,6 +68,8 @@ export function tournamentAttendance({ use }: Ground) {
     if (player === run.host) {
       if (isOver(run)) return;
       run.status = 'CANCELLED';
+      // Nobody is called to its matches any more.
+      run.approvals.clear();
       everybody(run).except(player.id).emit('tournament:cancelled', { reason: 'The host has left.' });
       close(run);
       return;

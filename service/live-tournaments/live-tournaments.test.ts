@@ -143,6 +143,17 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   await until(() => expect(newt.told('error')).toHaveLength(1));
 });
 
+test('nobody is called to the matches of a tournament that its host has left', async () => {
+  const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
+  const { service, code, host, juniper } = await openTournament({}, names);
+  for (const command of ['start', 'start_round', 'leave']) host.say(command, { code });
+  await until(() => expect(juniper.told('cancelled')).toHaveLength(1));
+  service.use(clock).advance(MINUTE_MS);
+  juniper.say('rejoin', { code });
+  await until(() => expect(juniper.told('error')).toMatchObject([{ code: 'NOT_FOUND' }]));
+  expect(juniper.told('match_ready')).toHaveLength(1);
+});
+
 test.each([
   ['a code that nobody uses', { code: 'NOBODY' }, 'No tournament has this code.'],
   ['two heroes', { characterPool: ['monk', 'ninja'] }, 'Choose 3 characters.'],

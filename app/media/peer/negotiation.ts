@@ -18,8 +18,9 @@ interface NegotiationOptions {
   /** Readies what there is to send before an offer is answered. */
   prepareAnswer?(): Promise<void>;
   onSettled?(): void;
-  /** How failures are logged. */
+  /** How failures are logged, and whose they are. */
   names: Readonly<Record<'offer' | 'signal' | 'candidate', string>>;
+  source?: string;
 }
 
 export interface Negotiation {
@@ -33,7 +34,17 @@ const pathIdOf = (sdp: string | undefined) => sdp?.match(/^a=ice-ufrag:(\S+)/m)?
 
 /** Agrees with the other side on what is sent and how it gets there, one step after the other. */
 export function negotiate(options: NegotiationOptions): Negotiation {
-  const { connection, isPolite, isLost, canSend, send, prepareAnswer, onSettled, names } = options;
+  const {
+    connection,
+    isPolite,
+    isLost,
+    canSend,
+    send,
+    prepareAnswer,
+    onSettled,
+    names,
+    source = 'WebRTC',
+  } = options;
   const queue = taskQueue();
   let isIgnoringOffer = false;
 
@@ -43,7 +54,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
     };
     queue(unlessClosed).catch((error) => {
       // Ending in the middle of a step makes it fail.
-      if (connection.signalingState !== 'closed') console.error(`[WebRTC] ${name} error:`, error);
+      if (connection.signalingState !== 'closed') console.error(`[${source}] ${name} error:`, error);
     });
   }
 

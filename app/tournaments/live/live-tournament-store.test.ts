@@ -73,6 +73,28 @@ test('the way to the table is told once, and forgotten with the match', () => {
   expect(useLocalMedia.getState().isFeedCut).toBe(false);
 });
 
+test.each([
+  ['is told', () => tell('tournament:match_ended', { matchId: 'm1' })],
+  [
+    'was missed in an outage',
+    () => hold({ bracket: [{ ...match('m1', 'ada', 'bea'), status: 'COMPLETED' }], activeMatchIds: [] }),
+  ],
+])('nobody is called to a match that is decided, when its end %s', (_, end) => {
+  hold();
+  tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
+  tell('tournament:feed_cut');
+  end();
+  expect(store().matchReadyNotification).toBeNull();
+  expect(useLocalMedia.getState().isFeedCut).toBe(false);
+});
+
+test('a connection that is lost while a tournament is joined leaves the way open to try again', () => {
+  expect(store().isEntering).toBe(true);
+  setConnected(false);
+  setConnected(true);
+  expect(store().isEntering).toBe(false);
+});
+
 test('messages are kept once each, up to a number', () => {
   tell('tournament:chat', { id: 'early', text: 'Nobody is there' });
   hold();

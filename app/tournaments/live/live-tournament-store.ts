@@ -37,6 +37,23 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     set({ tournament: null, enteredMatchId: null, isEntering: false, error });
   }
 
+  function endMatch(matchId: string): void {
+    const { matchRoomCodes, matchLiveStates, matchChats, enteredMatchId, matchReadyNotification } = get();
+    const isAskedFor = matchReadyNotification?.matchId === matchId;
+    // Others end their matches while this player still waits for an opponent.
+    const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
+    const isOwn = [ownMatchId, enteredMatchId].includes(matchId);
+    if (isOwn) setFeedCut(false);
+    set({
+      ...(isOwn && { isApprovedForMatch: false }),
+      ...(isAskedFor && { matchReadyNotification: null }),
+      ...(enteredMatchId === matchId && { enteredMatchId: null }),
+      matchRoomCodes: without(matchRoomCodes, matchId),
+      matchLiveStates: without(matchLiveStates, matchId),
+      matchChats: without(matchChats, matchId),
+    });
+  }
+
   let stopListening = () => {};
   function listen(socket: TournamentSocket): void {
     stopListening = handleEvents(
@@ -46,22 +63,30 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           set({ socket, connected: true });
           rejoin();
         },
-        disconnect: () => set({ connected: false }),
+        // An answer that is still awaited doesn't come any more.
+        disconnect: () => set({ connected: false, isEntering: false }),
         'tournament:state'(tournament) {
           backoff.reset();
-          const { matchLiveStates = {}, roundClock } = tournament;
+          const { matchLiveStates = {}, roundClock, bracket } = tournament;
           set({ tournament, matchLiveStates, isEntering: false, error: null });
           if (roundClock) takeClock(roundClock);
+          // What ended while the connection was lost was told to nobody here.
+          const { enteredMatchId, matchReadyNotification } = get();
+          const own = [enteredMatchId, matchReadyNotification?.matchId];
+          for (const { id, status } of bracket) if (status === 'COMPLETED' && own.includes(id)) endMatch(id);
         },
         'tournament:clock_state': takeClock,
         'tournament:error'({ code, message }) {
           const ageGate = handleAgeGateError({ code });
-          if (code === 'NOT_READY') return backoff.schedule();
+          if (code === 'NOT_READY') {
+            set({ isEntering: false });
+            return backoff.schedule();
+          }
           const error = ageGate?.message ?? message;
-          const isInside = get().tournament !== null && code !== 'NOT_FOUND';
+          if (code === 'NOT_FOUND') return leaveBehind(error);
           // The lobby shows it where nothing else is shown.
-          if (isInside && !ageGate) toast(error, 'error');
-          set({ error, isEntering: false, ...(code === 'NOT_FOUND' && { tournament: null }) });
+          if (get().tournament && !ageGate) toast(error, 'error');
+          set({ error, isEntering: false });
         },
         'tournament:match_ready': (matchReadyNotification) =>
           set({ matchReadyNotification, isApprovedForMatch: false }),
@@ -71,20 +96,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
             isApprovedForMatch: true,
             matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode },
           })),
-        'tournament:match_ended'({ matchId }) {
-          const { matchRoomCodes, matchLiveStates, matchChats, enteredMatchId, matchReadyNotification } =
-            get();
-          // Others end their matches while this player still waits for an opponent.
-          const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
-          if (enteredMatchId === matchId) setFeedCut(false);
-          set({
-            ...(ownMatchId === matchId && { isApprovedForMatch: false }),
-            ...(enteredMatchId === matchId && { enteredMatchId: null }),
-            matchRoomCodes: without(matchRoomCodes, matchId),
-            matchLiveStates: without(matchLiveStates, matchId),
-            matchChats: without(matchChats, matchId),
-          });
-        },
+        'tournament:match_ended': ({ matchId }) => endMatch(matchId),
         'tournament:match_live_update': (state) =>
           set(({ matchLiveStates }) => ({ matchLiveStates: { ...matchLiveStates, [state.matchId]: state } })),
         'tournament:match_chat': (line) =>

@@ -39,7 +39,8 @@ export function tournamentActions(
       emit('tournament:join', request);
     },
     leaveTournament(playerId) {
-      if (say('tournament:leave', { playerId })) set({ tournament: null, enteredMatchId: null });
+      const isSaid = say('tournament:leave', { playerId });
+      if (isSaid) set({ tournament: null, enteredMatchId: null, error: null });
     },
     startTournament: (hostId) => void say('tournament:start', { hostId }),
     startRound: (hostId) => void say('tournament:start_round', { hostId }),

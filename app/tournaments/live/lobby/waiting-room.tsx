@@ -25,7 +25,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const me = useLiveTournamentStore((store) => store.myParticipant());
   const navigate = useNavigate();
   const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
-  const openSeats = Math.max(0, SINGLE_ELIM_SEATS - participants.length);
+  const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
 
   return (
     <LivePage

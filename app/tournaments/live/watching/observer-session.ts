@@ -112,7 +112,8 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       canSend: () => socket.connected,
       send: (answer) =>
         socket.emit('webrtc:observe_signal', { targetSocketId: socketId, description: answer }),
-      names: { offer: 'Watching negotiation', signal: 'Watching signal', candidate: 'Watching ICE' },
+      source: 'Observer',
+      names: { offer: 'Negotiation', signal: 'Signal', candidate: 'ICE' },
     });
     const peer: ObserverPeer = {
       ...negotiation,
