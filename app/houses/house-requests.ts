@@ -51,6 +51,7 @@ export async function joinHouse(houseId: string, code?: string): Promise<JoinAns
 export async function leaveHouse(houseId: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to leave house' };
   await callService(housePath(houseId, 'members', 'me'), nothing, request);
+  useHouseStore.getState().forgetHouse(houseId);
 }
 
 /** Posts an announcement, or changes the one of this id. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { beginSession } from '../core/session/session';
 import { fakeService, refusal } from '../core/testing/fake-service';
+import { leaveHouse } from './house-requests';
 import { useHouseStore } from './house-store';
 
 const { getState } = useHouseStore;
@@ -39,6 +40,7 @@ test('nothing of one house is left when another is opened, not even a late answe
 test.each([
   [refusal(403), undefined],
   [refusal(404), undefined],
+  [refusal(429), ['Only for owls']],
   [refusal(503), ['Only for owls']],
   [{ id: 'owls', viewerStatus: 'BANNED' }, undefined],
 ])(
@@ -49,6 +51,20 @@ test.each([
     expect(notices()).toEqual(kept);
   },
 );
+
+test('whoever leaves a house keeps nothing of it, not even what was on its way', async () => {
+  fakeService(
+    houseOf('owls', {
+      'GET /api/groups/mine': [{ id: 'owls' }, { id: 'foxes' }],
+      'DELETE /api/groups/owls/members/me': {},
+    }),
+  );
+  await getState().loadMine();
+  const refreshed = getState().loadHouse('owls');
+  await leaveHouse('owls');
+  await refreshed;
+  expect(getState()).toMatchObject({ mine: [{ id: 'foxes' }], current: null, announcements: null });
+});
 
 test('only the newest search counts, with a total or without', async () => {
   let answerFirst = (_: object) => {};

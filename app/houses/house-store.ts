@@ -41,7 +41,12 @@ interface HouseStore extends HouseState {
   loadHouse(houseId: string): Promise<void>;
   /** After something was done there, unless another house has been opened since. */
   reloadHouse(houseId: string): Promise<void>;
+  /** Whoever has left a house keeps nothing of it. */
+  forgetHouse(houseId: string): void;
 }
+
+/** Who was shut out, or whose house is gone, is answered one of these. */
+const SHUT_OUT: readonly number[] = [403, 404, 410];
 
 const NO_HOUSE = { current: null, announcements: null, events: null } as const;
 
@@ -116,14 +121,21 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
         else set({ announcements: null, events: null });
       } catch (error) {
         if (!isNewest()) return;
-        // Whoever was shut out, or whose house is gone, keeps nothing of it. An outage leaves what is known.
-        if (isRefusal(error) && error.status < 500) set(NO_HOUSE);
+        // An outage leaves what is known.
+        if (isRefusal(error) && SHUT_OUT.includes(error.status)) set(NO_HOUSE);
         note('current', 'Failed to load house');
       }
     },
 
     async reloadHouse(houseId) {
       if (houseId === openId) await get().loadHouse(houseId);
+    },
+
+    forgetHouse(houseId) {
+      set(({ mine }) => ({ mine: mine?.filter(({ id }) => id !== houseId) ?? null }));
+      if (houseId !== openId) return;
+      visits.cancel();
+      set(NO_HOUSE);
     },
   };
 });

@@ -85,11 +85,11 @@ export function BrowseHousesPage() {
   const [asksCode, setAsksCode] = useState<HouseRow | null>(null);
   const { isBusy, error, setError, run } = useTask('Failed to join house');
 
-  const search = () => useHouseStore.getState().loadBrowse(filters);
-  const textBefore = useRef(filters.q);
+  const wanted = useRef(filters);
+  const search = () => useHouseStore.getState().loadBrowse(wanted.current);
   useEffect(() => {
-    const isTyping = filters.q !== textBefore.current;
-    textBefore.current = filters.q;
+    const isTyping = filters.q !== wanted.current.q;
+    wanted.current = filters;
     const timer = setTimeout(
       () => void useHouseStore.getState().loadBrowse(filters),
       isTyping ? SEARCH_DELAY_MS : 0,

@@ -18,6 +18,7 @@ export function EventsTab({ house }: { house: House }) {
       title="Events"
       padding="none"
       actions={
+        isMember &&
         house.viewerCan.includes('events.manage') && (
           <button
             type="button"
