@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { encodePng } from '../service/core/png';
 import { signInAs, startTestService } from '../service/testing/visitors';
@@ -5,6 +6,9 @@ import { press, visit } from './pages';
 import { openWindow } from './windows';
 
 const HOUSE = 'The Long Shots SHOT';
+
+const confirm = (page: Page, answer: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
 
 test('a player founds a house, fills it with company and hands it over, and each sees at once what the others do', async () => {
   const service = await startTestService();
@@ -49,25 +53,32 @@ test('a player founds a house, fills it with company and hands it over, and each
   await press(marlo, 'RSVP');
   await juniper.getByText('1 going').waitFor();
 
-  for (const page of [juniper, hollis]) await page.getByRole('tab', { name: 'Discussion' }).click();
+  await hollis.getByRole('tab', { name: 'Discussion' }).click();
   await hollis.getByLabel('Post title').fill('Lucky dice');
   await hollis.getByLabel('Post body').fill('Ask me how.');
   await press(hollis, 'Post');
+  await hollis.getByText('Lucky dice').waitFor();
+  await press(juniper, 'House menu');
+  await juniper.getByRole('menuitem', { name: 'Manage' }).click();
+  await juniper.getByRole('tab', { name: 'Feed' }).click();
   await press(juniper, 'Delete');
-  await juniper.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await confirm(juniper, 'Delete');
   await hollis.getByText('Lucky dice').waitFor({ state: 'detached' });
 
-  const change = ({ player }: typeof owner, body: object) =>
-    owner.call(`PATCH /api/groups/${id}/members/${player.id}`, body);
-  const heir = signInAs(service, 'MarloTinderbox');
-  await change(signInAs(service, 'WardenHollis'), { action: 'ban' });
-  await change(heir, { action: 'role', role: 'OFFICER' });
+  await juniper.getByRole('tab', { name: 'Members' }).click();
+  const rowOf = (name: string) => juniper.getByRole('listitem').filter({ hasText: name });
+  await juniper.getByLabel('Role for MarloTinderbox').selectOption('Moderator');
+  await rowOf('MarloTinderbox').getByRole('button', { name: 'Add' }).click();
   await marlo.getByText('MODERATOR', { exact: true }).waitFor();
+  await rowOf('WardenHollis').getByRole('button', { name: 'Ban' }).click();
+  await confirm(juniper, 'Ban');
   await hollis.getByText("You can't join this House").waitFor();
   await hollis.getByText('Join to see the feed.').waitFor();
-  await owner.call(`POST /api/groups/${id}/transfer`, { playerId: heir.player.id });
+  await rowOf('MarloTinderbox').getByRole('button', { name: 'Transfer ownership' }).click();
+  await confirm(juniper, 'Transfer ownership');
   await marlo.getByText('Transfer ownership from Manage to leave.').waitFor();
 
+  await press(juniper, 'Back to House');
   await press(juniper, 'House menu');
   await juniper.getByRole('menuitem', { name: 'Leave House' }).click();
   await press(juniper, 'Leave House');
