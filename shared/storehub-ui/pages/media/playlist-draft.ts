@@ -1,10 +1,13 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { confirmed } from '#shared/ui/page-module/changes';
+import { confirmed, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
 import { zoneDateOf, zoneDateToInstant } from './zone-days';
+
+/** Where it's said what came of saving the items. Nothing is changed meanwhile. */
+export const SAVING = 'playlist-items';
 
 /** The first and the last day of an item; "" for no such limit. */
 export interface ItemDays {
@@ -79,6 +82,7 @@ export function openPlaylist(visit: HubVisit, { id, name, seconds, items }: AdPl
     items: items.map((item) => newItem(visit, item)),
     isDirty: false,
   };
+  say(visit, SAVING, null);
 }
 
 /** Answers whether it was in there. */

@@ -8,7 +8,7 @@ import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
 import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
-import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
@@ -29,11 +29,9 @@ import {
   type PlaylistDraft,
   playlistDrafts,
   readDetails,
+  SAVING,
 } from './playlist-draft';
 import { MEDIA_KINDS } from './upload-card';
-
-/** Where it's said what came of saving the items. Nothing is changed meanwhile. */
-const SAVING = 'playlist-items';
 
 interface At {
   at: string;
@@ -138,7 +136,6 @@ const on = pageEvents<HubVisit>()({
     discard({ pid }: { pid: string }, visit) {
       const playlist = findPlaylist(visit, pid);
       if (playlist) openPlaylist(visit, playlist);
-      say(visit, SAVING, null);
     },
   },
   forms: {

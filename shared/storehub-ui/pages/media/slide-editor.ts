@@ -93,18 +93,11 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
           <div data-prev>${loadableDrawing(renderAdSlide({ url: slide.url, ...look }, { height: PREVIEW_HEIGHT })) || 'No preview'}</div>
           <figcaption class="qlmr-sh-mut">Live preview, drawn the way the TV draws it.</figcaption>
         </figure>
-        <div class="qlmr-sh-md-swatches" role="group" aria-label="Border colour">
-          ${COLORS.map((one, index) => {
-            const isOn = one === look.borderColor.toUpperCase();
-            return html`
-              <button type="button" style="background: ${one}"${attributes({
-                class: isOn ? 'on' : null,
-                'aria-label': one,
-                'aria-pressed': String(isOn),
-                autofocus: index === 0,
-              })}${on.action('slide-swatch', { hex: one })}></button>`;
-          })}
-        </div>
+        ${group(
+          'Border colour',
+          'qlmr-sh-md-swatches',
+          COLORS.map((hex, index) => drawSwatch(hex, look, index === 0)),
+        )}
         ${textField({
           name: 'sd-hex',
           label: 'Custom',
@@ -136,17 +129,28 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
   );
 }
 
+function drawSwatch(hex: string, { borderColor }: SlideLook, isFirst: boolean): Markup {
+  const isOn = hex === borderColor.toUpperCase();
+  const state = { class: isOn && 'on', 'aria-label': hex, 'aria-pressed': String(isOn), autofocus: isFirst };
+  return html`<button type="button" style="background: ${hex}"${attributes(state)}${on.action('slide-swatch', { hex })}></button>`;
+}
+
 function choice<Value extends string>(
   label: string,
   options: readonly { value: Value; label: string }[],
   chosen: Value,
   on: (value: Value) => Markup,
 ): Markup {
+  const chips = options.map((option) =>
+    chip(option.label, option.value === chosen, { on: on(option.value) }),
+  );
+  return group(label, 'qlmr-sh-md-actions', chips);
+}
+
+function group(label: string, className: string, content: readonly Markup[]): Markup {
   return html`
     <div class="qlmr-sh-md-choice">
-      <span class="qlmr-field__label">${label}</span>
-      <div class="qlmr-sh-md-actions" role="group" aria-label="${label}">
-        ${options.map((option) => chip(option.label, option.value === chosen, { on: on(option.value) }))}
-      </div>
+      <span class="qlmr-field__label" aria-hidden="true">${label}</span>
+      <div class="${className}" role="group" aria-label="${label}">${content}</div>
     </div>`;
 }

@@ -89,7 +89,9 @@ async function uploadAll(visit: HubVisit, files: readonly File[]): Promise<void>
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'choose-files': (_, visit) => chooseFiles(visit),
+    'choose-files'(_, visit) {
+      if (!uploads(visit).isRunning) chooseFiles(visit);
+    },
   },
   changes: {
     async file({ files }: Entered, visit, control) {
@@ -151,7 +153,7 @@ export function uploadCard(visit: HubVisit): Markup {
   return card(
     html`
       <div class="qlmr-sh-md-upload">
-        <div class="qlmr-sh-md-drop" data-drop>
+        <div class="qlmr-sh-md-drop" data-drop${on.action('choose-files')}>
           <p><b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b></p>
           <p class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</p>
           ${btn('Choose Files', {
@@ -160,18 +162,20 @@ export function uploadCard(visit: HubVisit): Markup {
             disabled: isUploadBlocked(visit),
             on: on.action('choose-files'),
           })}
-          <input type="file" hidden multiple${attributes({ id: CHOOSER, accept: types, 'aria-label': 'Images' })}${on.change('file')}>
         </div>
-        ${selectField({
-          name: 'kind',
-          label: 'Use as',
-          value: kind,
-          options: SCREEN_MEDIA_KINDS.map((value) => ({ value, label: MEDIA_KINDS[value] })),
-          on: on.change('kind'),
-        })}
-        ${kind === 'ad' && drawAdTerms(visit)}
-        ${outcome(visit, PLACE)}
-        <p class="qlmr-sh-mut">Upload only art you own or have permission to use. No third-party card or game art.</p>
+        <input type="file" hidden multiple${attributes({ id: CHOOSER, accept: types, 'aria-label': 'Images' })}${on.change('file')}>
+        <div class="qlmr-sh-md-form">
+          ${selectField({
+            name: 'kind',
+            label: 'Use as',
+            value: kind,
+            options: SCREEN_MEDIA_KINDS.map((value) => ({ value, label: MEDIA_KINDS[value] })),
+            on: on.change('kind'),
+          })}
+          ${kind === 'ad' && drawAdTerms(visit)}
+          ${outcome(visit, PLACE)}
+          <p class="qlmr-sh-mut">Upload only art you own or have permission to use. No third-party card or game art.</p>
+        </div>
       </div>`,
     { title: 'Upload', key: 'upload' },
   );
