@@ -84,20 +84,21 @@ export function envelopeFault(bytes: Uint8Array): EnvelopeFault | null {
   return statedLength < length ? 'trailing_bytes' : null;
 }
 
+/** The parts of a sound envelope, which share its memory. */
+export function envelopeParts(bytes: Bytes): Omit<ParsedFrameEnvelope, 'keyIdHex'> {
+  return {
+    keyId: bytes.subarray(PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET),
+    ephPub: bytes.subarray(EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
+    nonce: bytes.subarray(NONCE_OFFSET, ENVELOPE_AAD_BYTES),
+    ciphertext: bytes.subarray(ENVELOPE_HEADER_BYTES),
+    aad: bytes.subarray(0, ENVELOPE_AAD_BYTES),
+  };
+}
+
 export function parseFrameEnvelope(bytes: unknown): ReadResult<ParsedFrameEnvelope, EnvelopeFault> {
   if (!(bytes instanceof Uint8Array)) return fault('not_bytes');
   const problem = envelopeFault(bytes);
   if (problem) return fault(problem);
-  const keyId = copyBytes(bytes, PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET);
-  return {
-    ok: true,
-    value: {
-      keyId,
-      keyIdHex: bytesToHex(keyId),
-      ephPub: copyBytes(bytes, EPHEMERAL_KEY_OFFSET, NONCE_OFFSET),
-      nonce: copyBytes(bytes, NONCE_OFFSET, ENVELOPE_AAD_BYTES),
-      ciphertext: copyBytes(bytes, ENVELOPE_HEADER_BYTES),
-      aad: copyBytes(bytes, 0, ENVELOPE_AAD_BYTES),
-    },
-  };
+  const parts = envelopeParts(copyBytes(bytes, 0));
+  return { ok: true, value: { ...parts, keyIdHex: bytesToHex(parts.keyId) } };
 }

@@ -1,4 +1,4 @@
-import { type Bytes, bytesToHex } from './bytes';
+import { type Bytes, bytesToHex, isBytes } from './bytes';
 import {
   deriveFrameKey,
   evidenceCryptoError,
@@ -7,7 +7,7 @@ import {
   type RecipientKey,
 } from './crypto';
 import { GCM_IV_BYTES, KEY_ID_BYTES, X25519_KEY_BYTES } from './format';
-import { encodeFrameEnvelope, envelopeAad, parseFrameEnvelope } from './frame-envelope';
+import { encodeFrameEnvelope, envelopeAad, envelopeFault, envelopeParts } from './frame-envelope';
 
 const X25519 = { name: 'X25519' };
 const SHARED_SECRET_BITS = 256;
@@ -33,11 +33,10 @@ export async function sealFrame(recipientPublicKey: Bytes, keyId: Bytes, plainte
 }
 
 /** Answers the frame's plaintext. */
-export async function openFrame(recipient: RecipientKey, envelopeBytes: Uint8Array): Promise<Bytes> {
-  const envelope = parseFrameEnvelope(envelopeBytes);
-  if (!envelope.ok) throw evidenceCryptoError('bad_envelope');
-  const { keyIdHex, ephPub, nonce, ciphertext, aad } = envelope.value;
-  if (keyIdHex !== recipient.keyIdHex) throw evidenceCryptoError('key_mismatch');
+export async function openFrame(recipient: RecipientKey, envelope: Bytes): Promise<Bytes> {
+  if (!isBytes(envelope) || envelopeFault(envelope)) throw evidenceCryptoError('bad_envelope');
+  const { keyId, ephPub, nonce, ciphertext, aad } = envelopeParts(envelope);
+  if (bytesToHex(keyId) !== recipient.keyIdHex) throw evidenceCryptoError('key_mismatch');
   try {
     const secret = await sharedSecret(recipient.key, ephPub);
     const key = await deriveFrameKey(secret, ephPub, recipient.publicKey, 'decrypt');
