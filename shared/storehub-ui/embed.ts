@@ -7,6 +7,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
 import type { HubVisit } from './hub-page';
+import { skeleton } from './kit/pieces';
 
 interface Embedded {
   unmount(): void;
@@ -25,7 +26,7 @@ const embeds = kept((_: HubVisit) => ({
 /** Another page module within the page. It stays for as long as it's drawn under the same key. */
 function embed(visit: HubVisit, key: string, start: Start): Markup {
   embeds(visit).starts.set(key, start);
-  return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}"></div>`;
+  return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}">${skeleton(3)}</div>`;
 }
 
 /** Starts what a drawing brought, and ends what it took away. */

@@ -31,6 +31,7 @@ interface Editor {
   original: EventDraft | null;
   /** Null until the event has come. */
   draft: EventDraft | null;
+  /** Why it didn't come when it was last asked for. */
   error: string;
   isSaving: boolean;
   heroSearch: string;
@@ -77,7 +78,10 @@ export function mayAddTournament(visit: ShopVisit): boolean {
 }
 
 /** Loads the event, and answers whether it came. What was changed in the form since stays. */
-export async function loadEvent(visit: ShopVisit): Promise<{ conflicts: string[] } | null> {
+export async function loadEvent(
+  visit: ShopVisit,
+  failure = 'Could not load the event',
+): Promise<{ conflicts: string[] } | null> {
   const own = editor(visit);
   own.error = '';
   const answer = await visit.frame.ask(visit.host.api('GET', eventPath(visit)), EDITOR);
@@ -85,7 +89,7 @@ export async function loadEvent(visit: ShopVisit): Promise<{ conflicts: string[]
   const event = broughtBy(answer, StaffEvent);
   const isRight = event?.id === (own.event?.id ?? visit.place.id) && event.shopId === visit.shop.id;
   if (isRight) return { conflicts: showEvent(visit, event) };
-  own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, 'Could not load the event');
+  own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, failure);
   return null;
 }
 

@@ -170,6 +170,16 @@ test('what others have saved meanwhile stays', async () => {
   expect(sent).toEqual({ 'PATCH /shops/s1/events/e1': { title: 'Mine' } });
 });
 
+test('stays as it is while the service is away', async () => {
+  let stored: Answer = BINGO;
+  const { enter, field, save, text } = await openEditor('e1', { 'GET /shops/s1/events/e1': () => stored });
+  enter({ title: 'Mine' });
+  stored = 503;
+  await save();
+  expect(text()).toContain('Could not save the event (503)');
+  expect(field('title').value).toBe('Mine');
+});
+
 test('keeps what was typed as other parts of the form come and go', async () => {
   const section = await openEditor('');
   section.enter({ title: 'Cup' });

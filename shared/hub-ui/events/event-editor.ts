@@ -100,9 +100,13 @@ function drawEditor(visit: ShopVisit): Markup {
     const title = visit.place.id === '' ? 'Can not create events' : 'Can not edit this event';
     return empty('Your role does not allow this here. Ask a shop owner or manager.', { title });
   }
-  if (error)
-    return failed(html`<b>Could not load the event</b><br>${error}`, on.action('retry'), 'Try Again');
-  if (!draft) return skeleton({ height: '9rem', label: 'Loading the event…' });
+  if (!draft) {
+    return error
+      ? html`
+          ${outcome(visit, EDITOR)}
+          ${failed(html`<b>Could not load the event</b><br>${error}`, on.action('retry'), 'Try Again')}`
+      : skeleton({ height: '9rem', label: 'Loading the event…' });
+  }
   const notice = event && shopStatusNotice(event.shopStatus);
   const isResting = isSaving || isBusy(visit, EDITOR);
   return html`

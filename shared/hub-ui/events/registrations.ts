@@ -1,9 +1,14 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
+import {
+  type LinkedTournament,
+  type RegistrationRow,
+  type RegistrationStatus,
+  RegistrationsAnswer,
+} from '#shared/api/shop-events';
 import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
-import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { hubChip, linkButton } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -94,8 +99,11 @@ const on = pageEvents<ShopVisit>()({
       send: ({ id, status }, visit) => visit.host.api('PATCH', pathOf(visit, id), { status }),
       failure: 'Could not update that registration',
       reloads: false,
-      // A seat that became free may have gone to somebody who waited.
-      done: (_, visit) => load(visit),
+      done(_, visit, { id, status }) {
+        setStatus(visit, id, status);
+        // A seat that became free may have gone to somebody who waited.
+        return load(visit);
+      },
     }),
 
     'approve-all': (_, visit) => approveAll(visit),
@@ -159,10 +167,11 @@ function drawPanel(visit: ShopVisit): Markup {
   if (!shopAllows(visit.shop, 'registrations.manage')) {
     return empty('Your role can not manage registrations for this shop.', { title: 'Registrations' });
   }
-  if (error) {
-    return failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again');
+  if (!list) {
+    return error
+      ? failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again')
+      : skeleton({ label: 'Loading registrations…' });
   }
-  if (!list) return skeleton({ label: 'Loading registrations…' });
   const countOf = (status: Filter) =>
     status === 'all' ? list.length : list.filter((one) => one.status === status).length;
   const pending = countOf('pending');
@@ -193,11 +202,18 @@ function drawPanel(visit: ShopVisit): Markup {
           })}
         </div>
         ${run && html`<p class="qlmr-oh-note" role="status">Approving ${run.done} of ${run.total}…</p>`}
-        ${drawWalkIn(visit)}
+        ${event?.tournament ? drawElsewhere(visit, event.tournament) : drawWalkIn(visit)}
       </div>
       ${shown.map((one) => drawRow(visit, one))}
       ${shown.length === 0 && empty('No registrations here.')}`,
   );
+}
+
+/** Nobody signs up here for an event that runs a tournament, not even at the counter. */
+function drawElsewhere({ host }: ShopVisit, { id }: LinkedTournament): Markup {
+  return html`
+    <p class="qlmr-oh-note">This event runs a tournament. Its players are in the tournament console.</p>
+    ${buttonRow(linkButton('Open Console', host.link('tournamentConsole', id)))}`;
 }
 
 function drawWalkIn(visit: ShopVisit): Markup {

@@ -48,8 +48,8 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
   if (typeof early === 'string') return refusal(early);
   if (own.event) {
     // Lists are sent as a whole: what others have changed in them since must be in there too.
-    const newest = await loadEvent(visit);
-    if (!newest) return null;
+    const newest = await loadEvent(visit, 'Could not save the event');
+    if (!newest) return refusal(own.error);
     if (newest.conflicts.length > 0) {
       const names = newest.conflicts.join(', ');
       return refusal(`Somebody else has just changed this too: ${names}. Save again to keep yours.`);

@@ -48,9 +48,10 @@ const on = pageEvents<ShopVisit>()({
       send: (_, visit) => visit.host.api('DELETE', eventPath(visit, '/tournament')),
       failure: (answer) => eventErrorText(answer, 'Could not unlink the tournament'),
       async done(_, visit) {
-        await loadEvent(visit);
-        const { draft } = editor(visit);
-        if (draft) draft.runsTournament = false;
+        const own = editor(visit);
+        // What is shown would still be run by the tournament.
+        if (!(await loadEvent(visit))) own.draft = null;
+        if (own.draft) own.draft.runsTournament = false;
         return 'Unlinked from the tournament.';
       },
     }),

@@ -54,6 +54,12 @@ export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
   say(visit, CHANGE, null);
 }
 
+/** Whoever is about to add an event and picks another day for it goes on with the same one. */
+export function openAddPanel(visit: HubVisit, day: string): void {
+  const { panel } = calendarState(visit);
+  openPanel(visit, { kind: 'add', day, games: panel?.kind === 'add' ? panel.games : [] });
+}
+
 export function mayAdd({ viewerCan }: HubVisit): boolean {
   return can(viewerCan, 'event.create') || can(viewerCan, 'series.manage');
 }

@@ -80,10 +80,11 @@ test('shows events on the days on which they begin at the shop', async () => {
 
 test('adds an event to a day, and keeps what was typed until it is there', async () => {
   const page = await openCalendar([], { 'POST /shops/s1/events': { id: 'e1' } });
-  page.find('[data-day="2030-08-09"]').click();
+  page.find('[data-day="2030-08-08"]').click();
   await settled();
   page.enter({ name: 'Late Night', time: '22:00', seats: '0' });
   await page.press('Magic: The Gathering');
+  page.find('[data-day="2030-08-09"]').click();
   const submit = async () => {
     page.find('form button[type=submit]').click();
     await settled();

@@ -15,7 +15,7 @@ import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import { addFormEvents } from './add-form';
 import { titleOf, todayIn, turned } from './calendar-days';
 import { CALENDAR_GAMES, type CalendarItem, gameColor, itemsIn, rangeOf } from './calendar-items';
-import { CHANGE, calendarState, openPanel, shownDays } from './calendar-state';
+import { CHANGE, calendarState, openAddPanel, openPanel, shownDays } from './calendar-state';
 import { followEvents } from './dragging';
 import { dayEvents, drawDays } from './draw-days';
 import { drawOpenPanel, panelEvents } from './panels';
@@ -57,7 +57,7 @@ const on = pageEvents<HubVisit>()({
     create(_, visit) {
       const today = todayIn(visit.shop.timezone);
       const isShown = shownDays(visit).some(({ day }) => day === today);
-      openPanel(visit, { kind: 'add', day: isShown ? today : calendarState(visit).anchor, games: [] });
+      openAddPanel(visit, isShown ? today : calendarState(visit).anchor);
     },
   },
 });

@@ -8,7 +8,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } from './calendar-days';
 import { type CalendarItem, gameColor } from './calendar-items';
-import { calendarState, isNarrow, mayAdd, openPanel } from './calendar-state';
+import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 
 /** So many events of a day a month names, or marks by dots where there is no room for names. */
 const CHIPS_SHOWN = 3;
@@ -18,7 +18,8 @@ const on = pageEvents<HubVisit>()({
   actions: {
     'pick-day'({ day }: { day: string }, visit) {
       const adds = !isNarrow(visit) && mayAdd(visit);
-      openPanel(visit, adds ? { kind: 'add', day, games: [] } : { kind: 'day', day });
+      if (adds) openAddPanel(visit, day);
+      else openPanel(visit, { kind: 'day', day });
     },
     'show-day': ({ day }: { day: string }, visit) => openPanel(visit, { kind: 'day', day }),
     'show-event': ({ id }: { id: string }, visit) =>

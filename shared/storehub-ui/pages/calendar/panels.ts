@@ -18,7 +18,7 @@ import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { drawAddForm } from './add-form';
 import { longDayLabel } from './calendar-days';
 import type { CalendarItem } from './calendar-items';
-import { CHANGE, calendarState, hasRoomBeside, mayAdd, openPanel } from './calendar-state';
+import { CHANGE, calendarState, hasRoomBeside, mayAdd, openAddPanel, openPanel } from './calendar-state';
 import { canMove, moveEvent, skipDate } from './changes';
 import { drawItem } from './draw-days';
 import { drawSeriesForm, seriesOf } from './series-form';
@@ -26,7 +26,7 @@ import { drawSeriesForm, seriesOf } from './series-form';
 const on = pageEvents<HubVisit>()({
   actions: {
     'close-panel': (_, visit) => openPanel(visit, null),
-    'add-on': ({ day }: { day: string }, visit) => openPanel(visit, { kind: 'add', day, games: [] }),
+    'add-on': ({ day }: { day: string }, visit) => openAddPanel(visit, day),
     'edit-one': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
     'edit-series': ({ id }: { id: string }, visit) =>
       openPanel(visit, { kind: 'event', id, editsSeries: true }),

@@ -1,7 +1,7 @@
 import { isOneOf } from '#shared/lib/records';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { kept } from '#shared/ui/page-module/kept';
-import { draftEvents } from './drafts';
+import { draftEvents, drafts } from './drafts';
 import { drawEventList, EVENT_TABS, eventListEvents, loadTab, openTab } from './event-list';
 import { eventRowEvents } from './event-row';
 import { drawOneEvent, oneEventEvents } from './one-event';
@@ -25,7 +25,9 @@ export const events = {
     const hasLeft = own.id !== '' && !id;
     own.id = id ?? '';
     if (!id && isOneOf(EVENT_TABS, tab)) openTab(visit, tab);
+    if (!hasLeft) return;
     // Whatever was done there, the list shows it.
-    if (hasLeft) return eventsChanged(visit);
+    drafts(visit).list = null;
+    return eventsChanged(visit);
   },
 } satisfies HubPage;
