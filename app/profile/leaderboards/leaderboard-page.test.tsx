@@ -112,6 +112,16 @@ test('a failed board can be asked for again, and leaves the rest as it is', asyn
   expect(text()).toContain('🥇');
 });
 
+test('a page that fails is not told as the one before it', async () => {
+  await open('/leaderboard?game=MTG', {
+    [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows: [player(1, 'Bea')], total: 60 },
+    [`${API}/MTG?paged=1&limit=25&offset=25`]: refusal(500),
+  });
+  await press('2');
+  expect(text()).toContain('Failed to load');
+  expect(text()).not.toContain('Bea');
+});
+
 test('the search shows who was looked for last', async () => {
   const found = (id: string) => [{ id, displayName: id, skillRating: 1400, localRating: 1210 }];
   let tellLate = (_: object) => {};

@@ -10,6 +10,7 @@ import { useAnswer } from '../../../core/async/use-answer';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
+import { FailedState } from '../../../core/kit/notices/failed-state';
 import { Beside } from '../kit/beside';
 import { Breadcrumbs } from '../kit/breadcrumbs';
 import { Loaded } from '../kit/loaded';
@@ -122,7 +123,16 @@ function HeroFigures({ slug, all }: { slug: string; all: HeroMetaStats }): React
   return (
     <>
       <SegmentedControl options={LONG_WINDOWS} value={window} onChange={setWindow} />
-      <HeroTiles hero={window === 'all' ? hero : rowOf(recent.answer, slug)} isAllTime={window === 'all'} />
+      {recent.hasFailed ? (
+        <FailedState onRetry={recent.retry} retryLabel="Retry">
+          Couldn’t load hero stats.
+        </FailedState>
+      ) : (
+        <HeroTiles
+          hero={window === 'all' ? hero : rowOf(recent.answer, slug)}
+          isAllTime={window === 'all'}
+        />
+      )}
       <HeroGamesPanels characterId={hero.characterId} slug={slug}>
         <HeroMatchupsPanel characterId={hero.characterId} window={window} />
       </HeroGamesPanels>

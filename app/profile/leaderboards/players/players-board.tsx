@@ -35,10 +35,12 @@ function RankedBoard({ place, go, onOpenDeck }: PlayersBoardProps) {
   const myId = useMyId();
   // The last page stays until the next one comes, so that the pager doesn't jump from under the pointer.
   const board = useAnswer(String(page), () => fetchRankedPage(game, page, format), { keepsLast: true });
+  // It isn't the one that was asked for, though.
+  const answer = board.hasFailed ? null : board.answer;
   return (
     <>
       <p>Ranked reflects online webcam matches.</p>
-      <Loaded of={board} failure={BOARD_FAILURE}>
+      <Loaded of={{ ...board, answer }} failure={BOARD_FAILURE}>
         {({ rows, total }) => (
           <>
             <RatingDistribution rows={rows} />

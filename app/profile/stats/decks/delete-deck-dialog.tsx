@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Deck } from '#shared/api/decks';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
-import { deleteDeck } from '../../../play/decks/deck-client';
+import { DeckRequestError, deleteDeck } from '../../../play/decks/deck-client';
 import { isTooFast, saveTooFastMessage } from './save-too-fast';
 
 interface DeleteDeckDialogProps {
@@ -20,6 +20,8 @@ export function DeleteDeckDialog({ deck, onClose, onDeleted }: DeleteDeckDialogP
       await deleteDeck(deck.id);
       onDeleted();
     } catch (failure) {
+      // It was deleted in another window.
+      if (failure instanceof DeckRequestError && failure.status === 404) return onDeleted();
       setBusy(false);
       setError(
         isTooFast(failure)
