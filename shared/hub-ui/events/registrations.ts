@@ -1,10 +1,5 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import {
-  type LinkedTournament,
-  type RegistrationRow,
-  type RegistrationStatus,
-  RegistrationsAnswer,
-} from '#shared/api/shop-events';
+import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
 import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
@@ -172,14 +167,23 @@ function drawPanel(visit: ShopVisit): Markup {
       ? failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again')
       : skeleton({ label: 'Loading registrations…' });
   }
+  const event = visit.record.events.find(({ id }) => id === visit.place.id);
+  const title = `Registrations · ${event?.title || 'Event'}`;
+  // Nobody signs up here for a tournament, not even at the counter.
+  const tournament = event?.tournament;
+  if (tournament && list.length === 0) {
+    return empty('This event runs a tournament, which has a list of its players.', {
+      title,
+      action: linkButton('Open Console', visit.host.link('tournamentConsole', tournament.id)),
+    });
+  }
   const countOf = (status: Filter) =>
     status === 'all' ? list.length : list.filter((one) => one.status === status).length;
   const pending = countOf('pending');
   const shown = list.filter(({ status }) => filter === 'all' || status === filter);
-  const event = visit.record.events.find(({ id }) => id === visit.place.id);
   return panel(
     {
-      title: `Registrations · ${event?.title || 'Event'}`,
+      title,
       padding: 'none',
       actions:
         pending > 0 &&
@@ -202,18 +206,11 @@ function drawPanel(visit: ShopVisit): Markup {
           })}
         </div>
         ${run && html`<p class="qlmr-oh-note" role="status">Approving ${run.done} of ${run.total}…</p>`}
-        ${event?.tournament ? drawElsewhere(visit, event.tournament) : drawWalkIn(visit)}
+        ${!tournament && drawWalkIn(visit)}
       </div>
       ${shown.map((one) => drawRow(visit, one))}
       ${shown.length === 0 && empty('No registrations here.')}`,
   );
-}
-
-/** Nobody signs up here for an event that runs a tournament, not even at the counter. */
-function drawElsewhere({ host }: ShopVisit, { id }: LinkedTournament): Markup {
-  return html`
-    <p class="qlmr-oh-note">This event runs a tournament. Its players are in the tournament console.</p>
-    ${buttonRow(linkButton('Open Console', host.link('tournamentConsole', id)))}`;
 }
 
 function drawWalkIn(visit: ShopVisit): Markup {

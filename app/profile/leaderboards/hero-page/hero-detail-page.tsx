@@ -128,10 +128,7 @@ function HeroFigures({ slug, all }: { slug: string; all: HeroMetaStats }): React
           Couldn’t load hero stats.
         </FailedState>
       ) : (
-        <HeroTiles
-          hero={window === 'all' ? hero : rowOf(recent.answer, slug)}
-          isAllTime={window === 'all'}
-        />
+        <HeroTiles hero={window === 'all' ? hero : rowOf(recent.answer, slug)} isAllTime={window === 'all'} />
       )}
       <HeroGamesPanels characterId={hero.characterId} slug={slug}>
         <HeroMatchupsPanel characterId={hero.characterId} window={window} />
