@@ -86,7 +86,7 @@ function slideChange<Data>({ what, undo, done, ...given }: SlideChange<Data>) {
   });
 }
 
-export const addSlide = slideChange<{ mediaId: string }>({
+const addSlide = slideChange<{ mediaId: string }>({
   what: 'add that ad',
   async send({ mediaId }, visit) {
     const answer = await visit.api('POST', shopPath(visit, 'ad-slides'), { mediaId });

@@ -182,6 +182,17 @@ describe('the ad rotation', () => {
     expect(hub.requests.filter((request) => request === SLIDES)).toHaveLength(2);
   });
 
+  test('whoever moves an ad by keyboard to an end of the list can move it back', async () => {
+    const hub = await openMedia('rotation', { [SLIDES]: slides(['A', 'B']), [ORDER]: {} });
+    const down = hub.find('[data-slot="0"] [data-action="slide-down"]');
+    down.focus();
+    down.click();
+    await settled();
+    expect(order(hub)).toEqual(['B', 'A']);
+    expect(document.activeElement?.textContent).toBe('Move Up');
+    expect(document.activeElement?.closest('li')?.textContent).toContain('A');
+  });
+
   test('an ad is framed in a colour that is one', async () => {
     const hub = await openMedia('rotation', {
       [SLIDES]: slides(['A']),

@@ -32,6 +32,7 @@ import {
   SAVING,
 } from './playlist-draft';
 import { MEDIA_KINDS } from './upload-card';
+import { leadToWayBack } from './way-back';
 
 interface At {
   at: string;
@@ -120,8 +121,14 @@ const on = pageEvents<HubVisit>()({
         visit.toast('ok', 'Playlist deleted.');
       },
     }),
-    'item-up': ({ at }: At, visit) => moveItem(visit, Number(at), Number(at) - 1),
-    'item-down': ({ at }: At, visit) => moveItem(visit, Number(at), Number(at) + 1),
+    'item-up'({ at }: At, visit, control) {
+      moveItem(visit, Number(at), Number(at) - 1);
+      leadToWayBack(visit, control, control.nextElementSibling);
+    },
+    'item-down'({ at }: At, visit, control) {
+      moveItem(visit, Number(at), Number(at) + 1);
+      leadToWayBack(visit, control, control.previousElementSibling);
+    },
     'item-remove': ({ at }: At, visit) => arrange(visit, (items) => items.toSpliced(Number(at), 1)),
     'toggle-day'({ at, day }: At & { day: string }, visit) {
       const item = playlistDrafts(visit).open?.items[Number(at)];

@@ -13,6 +13,7 @@ import { drawAdTerms } from './ad-terms';
 import { listed, mediaState } from './media-state';
 import { picture, titleOf } from './picture';
 import { slideEditor, slideEditorEvents } from './slide-editor';
+import { leadToWayBack } from './way-back';
 
 const on = pageEvents<HubVisit>()({
   actions: {
@@ -29,8 +30,14 @@ const on = pageEvents<HubVisit>()({
     'slide-add-close'(_, visit) {
       adSlides(visit).isAdding = false;
     },
-    'slide-up': ({ at }: { at: string }, visit) => moveSlide(visit, Number(at), Number(at) - 1),
-    'slide-down': ({ at }: { at: string }, visit) => moveSlide(visit, Number(at), Number(at) + 1),
+    async 'slide-up'({ at }: { at: string }, visit, control) {
+      await moveSlide(visit, Number(at), Number(at) - 1);
+      leadToWayBack(visit, control, control.nextElementSibling);
+    },
+    async 'slide-down'({ at }: { at: string }, visit, control) {
+      await moveSlide(visit, Number(at), Number(at) + 1);
+      leadToWayBack(visit, control, control.previousElementSibling);
+    },
   },
   forms: {
     'slide-add': ({ fields }: Sent, visit) => addToRotation(visit, fields.text('slide-pick')),
