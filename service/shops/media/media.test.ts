@@ -95,11 +95,15 @@ test('an ad goes with its picture, from wherever it was shown', async () => {
 
   const items = [{ mediaId: picture.id, startsAt: null, endsAt: null, days: 127 }];
   await juniper.call(`PUT ${SHOP}/playlists/house-ads/items`, { items });
+  const release = { name: 'Kettles', releaseDate: '2030-01-05', mediaId: picture.id };
+  expect((await juniper.call(`POST ${SHOP}/releases`, release)).body.imageUrl).toBe(picture.url);
   await juniper.call(`DELETE ${SHOP}/media/${picture.id}`);
   expect(await slides()).toEqual(order.slice(1));
   const { body } = await juniper.call(`GET ${SHOP}/playlists`);
   expect(read(PlaylistsAnswer, body).output).toEqual(body);
   expect(body.playlists[0].items).toEqual([]);
+  const { releases } = (await juniper.call(`GET ${SHOP}/releases`)).body;
+  expect(releases.at(-1)).toMatchObject({ name: 'Kettles', mediaId: null });
   expect((await fetch(service.origin + picture.url)).status).toBe(404);
 });
 
