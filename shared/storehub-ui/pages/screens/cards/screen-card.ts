@@ -51,7 +51,7 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
         })}
         ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
       </div>
-      ${quickMessage(visit, sid)}
+      ${!isChosen && quickMessage(visit, sid)}
       <div class="qlmr-sh-chips qlmr-sh-screen__more">
         ${btn('Edit', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
         ${controlToggle(visit, sid)}

@@ -18,7 +18,7 @@ import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { quickMessageEvents } from './quick-message';
+import { quickMessage, quickMessageEvents } from './quick-message';
 import { slotCountLabel } from './slot-count';
 
 const chosen = kept((_: HubVisit) => ({ id: null as string | null }));
@@ -122,6 +122,7 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
           ${btn('Schedule', { small: true, on: screenActions.action('edit', { sid, step: '3' }) })}
           ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
         </div>
+        ${quickMessage(visit, sid)}
       </div>
     </section>`;
 }

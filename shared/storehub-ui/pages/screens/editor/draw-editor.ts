@@ -32,7 +32,9 @@ export function drawEditor(visit: HubVisit, editor: Editor): Markup {
   });
   const state = isUnpublished && pill('warn', 'Draft · not on the TV yet');
   return html`
-    <div data-key="editor-back">${btn('Screens', { small: true, icon: 'back', on: editorEvents.action('back') })}</div>
+    <div data-key="editor-back">
+      ${btn('Screens', { small: true, icon: 'back', on: html`${editorEvents.action('back')} autofocus` })}
+    </div>
     ${pageHead(
       `Edit: ${draft.name || screen.name}`,
       html`${screenStatusPill(screen)} ${state}`,

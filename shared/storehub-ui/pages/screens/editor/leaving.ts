@@ -14,8 +14,12 @@ export function questionBeforeLeaving(visit: HubVisit): string | null {
 export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
   const leave = () => {
     if (!visit.alive()) return;
+    const id = openEditor(visit)?.screen.id;
     dropEditor(visit);
     visit.nav.setParams(next);
+    // Back in the list, where they came from.
+    const from = `[data-action="edit"][data-sid="${CSS.escape(id ?? '')}"]`;
+    visit.frame.root.querySelector<HTMLElement>(from)?.focus();
   };
   const question = questionBeforeLeaving(visit);
   if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
