@@ -70,7 +70,7 @@ function drawMembers(desk: HouseDesk): Markup {
     roster.length === 0
       ? empty('No members.')
       : html`
-          <ul class="qlmr-staff">
+          <ul class="qlmr-staff qlmr-oh-housemembers">
             ${roster.map((member) => {
               const may = houseMemberActions(viewerRole, viewerCan, member.role);
               return personRow(desk, member, {

@@ -1,0 +1,45 @@
+import { act } from 'react';
+import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { expect, test, vi } from 'vitest';
+import { sampleHouse } from '#shared/house-ui/testing/mounted-house';
+import { press } from '../../core/testing/controls';
+import { fakeService } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { HouseManagePage } from './house-manage-page';
+
+let address = '';
+
+function Address() {
+  const { pathname, search } = useLocation();
+  address = pathname + search;
+  return null;
+}
+
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+
+test('the console keeps its tab in the address, where it opens again, and leads back out', async () => {
+  const requests = fakeService({
+    'GET /api/groups/h1': sampleHouse('OWNER'),
+    'GET /api/groups/h1/bans': { bans: [] },
+    'DELETE /api/groups/h1': {},
+  });
+  const { host } = render(
+    <MemoryRouter initialEntries={['/social/houses/h1/manage?sub=bans']}>
+      <Address />
+      <Routes>
+        <Route path="/social/houses/:id/manage" element={<HouseManagePage />} />
+        <Route path="*" element={null} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await settled();
+  expect(host.textContent).toContain('No one is banned from this House.');
+  await press('Settings');
+  expect(address).toBe('/social/houses/h1/manage?sub=settings');
+  await press('Disband House');
+  host.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
+  await vi.waitFor(() => expect(host.textContent).toContain('House disbanded.'));
+  await press('Back to Houses');
+  expect(address).toBe('/social?tab=houses');
+  expect(requests.filter(({ call }) => call === 'GET /api/groups/h1/bans')).toHaveLength(1);
+});
