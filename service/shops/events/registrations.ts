@@ -113,7 +113,7 @@ export function registrations({ http, use }: Ground) {
     if (!registration) throw new Refusal(404, 'This sign-up was taken back.');
     if (!isOneOf(REGISTRATION_STATUSES, status)) throw new Refusal(400, 'There is no such status.');
     if (!REGISTRATION_STEPS[status]?.includes(registration.status)) {
-      throw new Refusal(409, 'Somebody else has changed this sign-up. Load the list again.');
+      throw new Refusal(409, 'Somebody else has changed this sign-up.');
     }
     registration.status = status;
     if (status === 'declined') fillSeats(event);

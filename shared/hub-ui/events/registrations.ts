@@ -93,6 +93,10 @@ const on = pageEvents<ShopVisit>()({
       saidIn: REGISTRATIONS,
       send: ({ id, status }, visit) => visit.host.api('PATCH', pathOf(visit, id), { status }),
       failure: 'Could not update that registration',
+      refused(_, visit) {
+        void load(visit);
+        return false;
+      },
       reloads: false,
       done(_, visit, { id, status }) {
         setStatus(visit, id, status);
@@ -148,7 +152,8 @@ async function approveAll(visit: ShopVisit): Promise<void> {
         tone: 'error',
         text: `Approved ${done} of ${total}, then stopped: ${error}`,
       });
-      return;
+      // Somebody else may have dealt with it, and the next try would stop there again.
+      return load(visit);
     }
     setStatus(visit, id, 'approved');
   }

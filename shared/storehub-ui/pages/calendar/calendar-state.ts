@@ -69,6 +69,10 @@ export function isNarrow({ frame }: HubVisit): boolean {
   return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
 }
 
-export function hasRoomBeside({ frame }: HubVisit): boolean {
-  return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack, .qlmr-sh--compact') === null;
+/** With less, the names of events couldn't be read beside a panel any more. */
+const WIDTH_WITH_PANEL = 880;
+
+export function hasRoomBeside(visit: HubVisit): boolean {
+  const width = visit.frame.root.clientWidth || window.innerWidth;
+  return !isNarrow(visit) && width >= WIDTH_WITH_PANEL;
 }
