@@ -32,7 +32,10 @@ interface QueueOptions<Item extends Case, Status extends string> {
   /** Which of the section's lists it is, as `load` has it. */
   part?: string;
   /** Null when nothing new has come. */
-  bring(visit: Visit, wanted: Wanted<Status>): Promise<{ cases: Item[]; total: number | null } | null>;
+  bring(
+    visit: Visit,
+    wanted: Wanted<Status>,
+  ): Promise<{ cases: Item[]; total: number | null | undefined } | null>;
   /** Another case was opened, or none is open any more. */
   onTurn?(visit: Visit): void;
 }

@@ -1,66 +1,43 @@
 import { CRASHES_PER_PAGE, type CrashReportGroup, CrashReportsAnswer } from '#shared/api/admin-crashes';
-import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { caseRow, pager } from '#shared/hub-ui/admin/pieces';
+import { caseQueue } from '#shared/hub-ui/admin/case-queue';
+import { decision, verdict } from '#shared/hub-ui/admin/decision';
+import { load } from '#shared/hub-ui/admin/loading';
+import { caseRow } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { isOneOf } from '#shared/lib/records';
 import { cutText, pluralWord } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
-import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
-import { segmented } from '#shared/ui/kit/segmented';
-import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import './crashes.css';
 
-const FILTERS = [
-  { value: 'open', label: 'Open' },
-  { value: 'resolved', label: 'Resolved' },
-  { value: 'all', label: 'All' },
-] as const;
-const FILTER_IDS = FILTERS.map(({ value }) => value);
-
-const own = kept((_: Visit) => ({
-  status: 'open' as (typeof FILTER_IDS)[number],
-  page: 1,
-  total: 0,
-  reports: null as CrashReportGroup[] | null,
-  openId: '',
-}));
-
-async function loadCrashes(visit: Visit): Promise<void> {
-  const { status, page } = own(visit);
-  const answer = await load(visit, `/admin/client-errors?status=${status}&page=${page}`, {
-    schema: CrashReportsAnswer,
-    failure: 'Could not load the crash reports',
-  });
-  if (!answer) return;
-  Object.assign(own(visit), { reports: answer.reports, total: answer.total ?? answer.reports.length });
-}
-
-function show(visit: Visit, changes: object): Promise<void> {
-  Object.assign(own(visit), { page: 1, ...changes, reports: null, openId: '' });
-  forgetVerdict(visit);
-  return loadCrashes(visit);
-}
+const queue = caseQueue<CrashReportGroup, 'open' | 'resolved' | 'all'>({
+  statuses: [
+    { value: 'open', label: 'Open' },
+    { value: 'resolved', label: 'Resolved' },
+    { value: 'all', label: 'All' },
+  ],
+  first: 'open',
+  perPage: CRASHES_PER_PAGE,
+  none: 'No crash reports here.',
+  async bring(visit, { status, page }) {
+    const answer = await load(visit, `/admin/client-errors?status=${status}&page=${page}`, {
+      schema: CrashReportsAnswer,
+      failure: 'Could not load the crash reports',
+    });
+    return answer && { cases: answer.reports, total: answer.total };
+  },
+});
 
 const on = pageEvents<Visit>()({
   actions: {
-    filter({ status }: { status: string }, visit) {
-      return isOneOf(FILTER_IDS, status) ? show(visit, { status }) : undefined;
-    },
-    page: ({ page }: { page: string }, visit) => show(visit, { page: Number(page) }),
-    open({ id }: { id: string }, visit) {
-      own(visit).openId = own(visit).openId === id ? '' : id;
-    },
     resolve: decision<{ id: string }>({
       send: ({ id }, { host }) => host.api('POST', `/admin/client-errors/${encodeURIComponent(id)}/resolve`),
       failure: 'Could not resolve the report',
       async done(_, visit) {
-        await loadCrashes(visit);
+        await queue.load(visit);
         return 'Marked resolved.';
       },
     }),
@@ -69,30 +46,20 @@ const on = pageEvents<Visit>()({
 
 /** How clients have failed. */
 export const crashes: Section<Visit> = {
-  draw(visit) {
-    const page = own(visit);
-    return panel(
+  draw: (visit) =>
+    panel(
       {
         title: 'Crashes',
-        helper: page.reports && `${page.total} total`,
+        helper: queue.drawTotal(visit),
         padding: 'none',
-        actions: segmented({
-          label: 'Status',
-          options: FILTERS,
-          value: page.status,
-          on: (status) => on.action('filter', { status }),
-        }),
+        actions: queue.drawFilter(visit),
       },
       html`
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
-        ${whenLoaded(visit, page.reports, (all) =>
-          all.length === 0 ? empty('No crash reports here.') : all.map((group) => drawGroup(group, visit)),
-        )}
-        ${pager(page, CRASHES_PER_PAGE, (number) => on.action('page', { page: number }))}`,
-    );
-  },
-  on: [on],
-  enter: loadCrashes,
+        ${queue.draw(visit, (group) => drawGroup(group, visit))}`,
+    ),
+  on: [on, queue.events],
+  enter: queue.load,
 };
 
 function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
@@ -101,7 +68,7 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
   const seen = `First ${formatHubWhen(group.firstSeenAt)} · Last ${formatHubWhen(group.lastSeenAt)}`;
   return caseRow(
     {
-      key: id,
+      ...queue.opens(visit, group),
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
       meta: [`v${appVersion}`, system, route].filter(Boolean).join(' · '),
       facts: [
@@ -110,8 +77,6 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
         html`<span>${seen}</span>`,
       ],
       status: group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
-      isOpen: own(visit).openId === id,
-      on: on.action('open', { id }),
     },
     () => html`
       ${group.electronVersion && html`<p class="qlmr-oh-note">Browser ${group.electronVersion}</p>`}
