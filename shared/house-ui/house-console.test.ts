@@ -163,6 +163,21 @@ describe('settings', () => {
   });
 });
 
+test('a picture without an address is none', async () => {
+  const upload = vi.fn(async () => ({ ok: true, status: 201, data: {} }));
+  const page = await mountedHouse(
+    { [HOUSE]: sampleHouse('OWNER') },
+    { initial: { sub: 'settings' }, upload },
+  );
+  const field = page.root.querySelector<HTMLInputElement>('[aria-label="Upload banner"]');
+  const file = new File(['x'], 'banner.png');
+  Object.defineProperty(field, 'files', { value: [file] });
+  field?.dispatchEvent(new Event('change', { bubbles: true }));
+  await settled();
+  expect(upload.mock.calls).toEqual([['/groups/h1/upload?kind=banner', file]]);
+  expect(page.text()).toContain('Could not upload the image (201)');
+});
+
 test('a rotated code is loaded anew when the answer has none', async () => {
   let code = 'AB12';
   const page = await mountedHouse(

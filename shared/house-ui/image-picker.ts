@@ -1,4 +1,5 @@
 import { HouseImageAnswer } from '#shared/api/houses';
+import { hubApiErrorText } from '#shared/hub-ui/change';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -22,7 +23,8 @@ const upload = houseChange<Picture & { file: File }>({
     // Without an address there is no picture.
     return { ...answer, ok: broughtBy(answer, HouseImageAnswer) !== null };
   },
-  failure: 'Could not upload the image',
+  failure: (answer, { kind }) =>
+    hubApiErrorText(answer, `Could not upload the ${kind === 'event' ? 'event image' : 'image'}`),
   done: (_, __, { kind }) => (kind === 'event' ? 'Event image updated.' : 'Image uploaded.'),
 });
 
