@@ -295,7 +295,11 @@ test.each<readonly [path: string, calls: readonly string[]]>([
   ['/store/ninth-pip/screens', [`${SHOP}/screens`]],
   [
     '/store/ninth-pip/screens',
-    [`${SHOP}/display-preview?screenId=main-hall`, `${SHOP}/screens/main-hall/schedules`],
+    [
+      `${SHOP}/display-presets`,
+      `${SHOP}/display-preview?screenId=main-hall`,
+      `${SHOP}/screens/main-hall/schedules`,
+    ],
   ],
   ['/store/ninth-pip/staff', [`${SHOP}/staff`]],
   ['/store/ninth-pip/billing', [`${SHOP}/billing`]],
