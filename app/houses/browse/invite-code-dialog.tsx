@@ -19,6 +19,7 @@ export function InviteCodeDialog({ isBusy, error, onConfirm, onClose }: InviteCo
       busyLabel="Joining…"
       isBusy={isBusy}
       isReady={isWholeCode(code)}
+      isFirm
       error={error}
       onSubmit={() => onConfirm(code)}
       onClose={onClose}

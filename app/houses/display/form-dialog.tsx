@@ -11,16 +11,21 @@ interface FormDialogProps {
   error: string | null;
   /** Whether enough is filled in to be sent. */
   isReady?: boolean;
+  /** Nothing but its buttons closes it. */
+  isFirm?: boolean;
   onSubmit: () => void;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** A form in a dialog, which a click beside it doesn't close: something may have been written. */
+/** A form in a dialog, which stays until what was sent is answered. */
 export function FormDialog(props: FormDialogProps) {
-  const { title, submitLabel, busyLabel, isBusy, error, isReady = true } = props;
+  const { title, submitLabel, busyLabel, isBusy, error, isReady = true, isFirm = false } = props;
+  const close = () => {
+    if (!isBusy) props.onClose();
+  };
   return (
-    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel">
+    <ModalOverlay ariaLabel={title} className="qlmr-overlay__panel" {...(!isFirm && { onClose: close })}>
       <form
         className="qlmr-house-form"
         noValidate
@@ -35,12 +40,7 @@ export function FormDialog(props: FormDialogProps) {
           {error}
         </FormMessage>
         <div className="qlmr-actions">
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--ghost"
-            disabled={isBusy}
-            onClick={props.onClose}
-          >
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={isBusy} onClick={close}>
             Cancel
           </button>
           <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !isReady}>
