@@ -143,6 +143,20 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   await until(() => expect(newt.told('error')).toHaveLength(1));
 });
 
+test('whoever joins another tournament has left the one before', async () => {
+  const { service, code, host, juniper } = await openTournament();
+  const lou = visitor(service, 'LastCallLou');
+  lou.say('create', { settings: { gameType: 'MTG' } });
+  await until(() => expect(lou.state()).toBeDefined());
+  juniper.say('join', { code: lou.state()?.code });
+  await until(() => expect(host.state()?.participants).toHaveLength(1));
+  host.say('mute_player', { code, targetId: host.state()?.participants[0]?.playerId });
+  await until(() => expect(host.state()?.mutedPlayers).toHaveLength(1));
+  juniper.say('rejoin', { code });
+  await until(() => expect(juniper.told('error')).toHaveLength(1));
+  expect(juniper.state()?.code).toBe(lou.state()?.code);
+});
+
 test('nobody is called to the matches of a tournament that its host has left', async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { service, code, host, juniper } = await openTournament({}, names);

@@ -53,6 +53,13 @@ export function tournamentCommands({ use }: Ground) {
       return { code: refusal.code ?? '', message: refusal.error };
     }
 
+    /** Nobody is in two at once: what is told of one would show in the other. */
+    function leaveOthers(entered: Run): void {
+      for (const run of all()) {
+        if (run !== entered && audienceOf(run).includes(player.id)) leave(run, player);
+      }
+    }
+
     type InRun<Message> = (run: Run, message: Message) => Refusal;
 
     const inRun =
@@ -93,17 +100,17 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:create'({ settings }) {
         const refusal = admit();
         if (refusal) return tell(refusal);
-        // Nobody waits in a lobby that its host has forgotten.
-        for (const earlier of all()) if (earlier.host === player) leave(earlier, player);
         const run = open(player, settings);
+        leaveOthers(run);
         connection.emit('tournament:created');
         welcome(run, connection);
       },
       'tournament:join'({ code, characterPool }) {
         const run = find(code);
         const refusal = admit() ?? (run ? join(run, player, characterPool) : GONE);
-        if (refusal) tell(refusal);
-        else if (run) welcome(run, connection);
+        if (refusal || !run) return tell(refusal);
+        leaveOthers(run);
+        welcome(run, connection);
       },
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
       'tournament:leave': inRun((run) => leave(run, player)),
