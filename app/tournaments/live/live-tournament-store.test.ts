@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { beginSession, endSession } from '../../core/session/session';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { useToastStore } from '../../core/toasts/toast-store';
@@ -68,7 +69,9 @@ test('the way to the table is told once, and forgotten with the match', () => {
 
   tell('tournament:feed_cut');
   expect(useLocalMedia.getState().isFeedCut).toBe(true);
+  const lookForMatch = vi.spyOn(useLiveGameStore.getState(), 'refresh');
   tell('tournament:match_ended', { matchId: 'm1' });
+  expect(lookForMatch).toHaveBeenCalledOnce();
   expect(store()).toMatchObject({ enteredMatchId: null, isApprovedForMatch: false, matchRoomCodes: {} });
   expect(useLocalMedia.getState().isFeedCut).toBe(false);
 });

@@ -3,6 +3,7 @@ import { read } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 import { TOURNAMENT_CHAT_KEPT } from '#shared/tournament/live-tournaments';
 import { installEmailUnverifiedHook } from '../../core/api/refusals';
+import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { connectionAsPlayer } from '../../core/realtime/service-connection';
 import { handleAgeGateError } from '../../core/session/age-gate';
@@ -44,6 +45,8 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
     const isOwn = [ownMatchId, enteredMatchId].includes(matchId);
     if (isOwn) setFeedCut(false);
+    // Nobody is asked back to its table.
+    if (enteredMatchId === matchId) void useLiveGameStore.getState().refresh();
     set({
       ...(isOwn && { isApprovedForMatch: false }),
       ...(isAskedFor && { matchReadyNotification: null }),
