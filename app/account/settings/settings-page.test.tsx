@@ -52,14 +52,18 @@ async function openSettings(address = '/settings') {
 test('an address leads to its section, and reading on moves the mark', async () => {
   const { host, active } = await openSettings('/settings#privacy');
   expect([active(), scrolledTo]).toEqual(['Privacy', ['set-privacy']]);
-  const entry = (id: string, top: number) =>
-    ({
-      isIntersecting: true,
-      target: host.querySelector(`#set-${id}`),
-      boundingClientRect: { top },
-    }) as unknown as IntersectionObserverEntry;
-  act(() => watcher([entry('updates', 400), entry('game-packs', 90)], {} as IntersectionObserver));
-  expect(active()).toBe('Game Packs');
+  const see = (id: string, isIntersecting: boolean) => {
+    const entry = { isIntersecting, target: host.querySelector(`#set-${id}`) };
+    act(() => watcher([entry as IntersectionObserverEntry], {} as IntersectionObserver));
+  };
+  see('streaming', true);
+  see('privacy', true);
+  expect(active()).toBe('Privacy');
+  window.dispatchEvent(new Event('wheel'));
+  see('game-packs', true);
+  expect(active()).toBe('Streaming (OBS)');
+  see('streaming', false);
+  expect(active()).toBe('Privacy');
 });
 
 test('an address of nothing marks nothing', async () => {

@@ -1,5 +1,6 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { onScrollByHand } from '../../core/dom/scroll-by-hand';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SupportSettings } from '../support/support-settings';
 import { AppearanceSettings } from './appearance-settings';
@@ -95,29 +96,38 @@ const SETTINGS_SECTIONS: readonly SettingsSectionEntry[] = [
 
 const elementOf = (id: string) => document.getElementById(`set-${id}`);
 
-function scrollTo(id: string): void {
-  elementOf(id)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
-}
-
-/** The section that is read now: the upper one of those in the upper part of the window. */
+/**
+ * The section that was asked for. As soon as somebody reads on from there, it is the upper one of those in the upper
+ * part of the window.
+ */
 function useActiveSection() {
-  const { hash } = useLocation();
+  const { hash, key } = useLocation();
   const [active, setActive] = useState('display');
+  /** The last sections are asked for, too, and the page ends before they come to its top. */
+  const isAskedFor = useRef(false);
 
-  useEffect(() => {
-    const id = decodeURIComponent(hash.slice(1));
-    if (!id) return;
+  function goTo(id: string): void {
+    isAskedFor.current = true;
     setActive(id);
-    scrollTo(id);
-  }, [hash]);
+    elementOf(id)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+  }
+
+  const followAddress = useEffectEvent(() => {
+    if (hash) goTo(hash.slice(1));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a link can lead to the same section again.
+  useEffect(() => followAddress(), [hash, key]);
 
   useEffect(() => {
+    const seen = new Set<string>();
     const watch = new IntersectionObserver(
       (entries) => {
-        const [top] = entries
-          .filter(({ isIntersecting }) => isIntersecting)
-          .sort((a, b) => a.boundingClientRect.top - b.boundingClientRect.top);
-        if (top) setActive(top.target.id.replace('set-', ''));
+        for (const { target, isIntersecting } of entries) {
+          if (isIntersecting) seen.add(target.id);
+          else seen.delete(target.id);
+        }
+        const top = SETTINGS_SECTIONS.find(({ id }) => seen.has(`set-${id}`));
+        if (top && !isAskedFor.current) setActive(top.id);
       },
       { rootMargin: '-80px 0px -60% 0px', threshold: 0 },
     );
@@ -125,15 +135,21 @@ function useActiveSection() {
       const element = elementOf(id);
       if (element) watch.observe(element);
     }
-    return () => watch.disconnect();
+    const stopListening = onScrollByHand(window, () => {
+      isAskedFor.current = false;
+    });
+    return () => {
+      watch.disconnect();
+      stopListening();
+    };
   }, []);
 
-  return [active, setActive] as const;
+  return [active, goTo] as const;
 }
 
 export function SettingsPage() {
   const navigate = useNavigate();
-  const [active, setActive] = useActiveSection();
+  const [active, goTo] = useActiveSection();
   return (
     <div className="qlmr-page" data-pillar="library">
       <PageBanner
@@ -153,10 +169,7 @@ export function SettingsPage() {
               key={id}
               type="button"
               aria-current={id === active ? 'true' : undefined}
-              onClick={() => {
-                setActive(id);
-                scrollTo(id);
-              }}
+              onClick={() => goTo(id)}
             >
               <SettingsIcon name={icon} />
               <span>

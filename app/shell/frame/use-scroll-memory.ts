@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { NavigationType, useLocation, useNavigationType } from 'react-router';
+import { onScrollByHand } from '../../core/dom/scroll-by-hand';
 import { createPlayerStore } from '../../core/session/player-store';
 
 /** How far the player has scrolled each entry of the window's history. */
@@ -42,9 +43,10 @@ function scrollOnceThere(box: HTMLElement, place: number): () => void {
   const loading = new MutationObserver(tryIt);
   loading.observe(box, { childList: true, subtree: true });
   stop.signal.addEventListener('abort', () => loading.disconnect());
-  for (const move of ['wheel', 'pointerdown', 'keydown']) {
-    box.addEventListener(move, () => stop.abort(), { signal: stop.signal, passive: true });
-  }
+  stop.signal.addEventListener(
+    'abort',
+    onScrollByHand(box, () => stop.abort()),
+  );
   tryIt();
   return () => stop.abort();
 }

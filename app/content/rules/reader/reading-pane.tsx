@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { DrawnNearby } from '../../../core/dom/drawn-nearby';
+import { onScrollByHand } from '../../../core/dom/scroll-by-hand';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { chapterTone } from './chapter-tone';
@@ -47,9 +48,6 @@ export function ReadingPane({ gameType, reading }: ReadingPaneProps) {
 /** So many sections fill the pane, and are drawn with it. */
 const SECTIONS_IN_FRONT = 6;
 
-/** Whatever the player does to scroll by hand. */
-const BY_HAND = ['wheel', 'touchmove', 'pointerdown', 'keydown'] as const;
-
 /** How far down the text is that is being read, as a share of the pane's height. */
 const READING_LINE = 0.15;
 
@@ -70,14 +68,10 @@ function RulebookText({ gameType, reading }: ReadingPaneProps) {
   }, [wanted, setActiveId]);
 
   useEffect(() => {
-    const { current } = area;
-    const release = () => {
+    if (!area.current) return;
+    return onScrollByHand(area.current, () => {
       isPlaced.current = false;
-    };
-    for (const event of BY_HAND) current?.addEventListener(event, release, { passive: true });
-    return () => {
-      for (const event of BY_HAND) current?.removeEventListener(event, release);
-    };
+    });
   }, []);
 
   const noticeSection = () => {
