@@ -6,6 +6,7 @@ import { quietFetch } from '../../core/api/authed-fetch';
 import { callService } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { copyShareLink } from '../../core/clipboard/copy-with-toast';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Icon } from '../../core/kit/icons/icon';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { inPart } from '../../core/parts/in-part';
@@ -74,10 +75,10 @@ function MessageButton({ playerId, isFriend }: { playerId: string; isFriend: boo
   const navigate = useNavigate();
   const [isAsked, setAsked] = useState(false);
   const write = async () => notifyDirectMessageResult(await openDirectMessage(playerId, navigate));
-  const begin = () => {
+  const begin = onFirstClick(() => {
     if (isFriend || useAuthStore.getState().birthDateSet !== false) void write();
     else setAsked(true);
-  };
+  });
   return (
     <>
       <button type="button" className="qlmr-btn" onClick={begin}>
