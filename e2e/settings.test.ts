@@ -46,13 +46,11 @@ test('a ticket with a screenshot is answered by the staff, and answered again', 
   await page.getByLabel('Category').selectOption('Bug report');
   await page.getByLabel('Subject').fill('The dice are stuck');
   await page.getByLabel('How can we help?').fill('They fell behind the couch.');
-  await page
-    .getByLabel('Screenshot')
-    .setInputFiles({
-      name: 'couch.png',
-      mimeType: 'image/png',
-      buffer: encodePng(2, 2, () => [90, 40, 120]),
-    });
+  await page.getByLabel('Screenshot').setInputFiles({
+    name: 'couch.png',
+    mimeType: 'image/png',
+    buffer: encodePng(2, 2, () => [90, 40, 120]),
+  });
   await press(page, 'Send request');
   await page.getByText('Request sent').waitFor();
 
