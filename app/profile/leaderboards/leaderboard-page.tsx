@@ -1,6 +1,7 @@
 import { Link, useLocation, useNavigate } from 'react-router';
 import { findFormat } from '#shared/formats/formats';
 import { gameCategory } from '#shared/games/catalog';
+import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
@@ -48,6 +49,7 @@ export function LeaderboardPage() {
     navigate({ search }, { replace: !isStep, state });
   };
   const openDeck = (key: string | null) => go(withDeck(place, key), true);
+  const top = useTopOnChange(place.deck ?? '');
   const isHeroes = view === 'heroes' && game === 'DICE_THRONE';
   return (
     <div className="qlmr-page" data-pillar="colosseum">
@@ -99,7 +101,7 @@ export function LeaderboardPage() {
         )}
         <PlayerSearchBox key={game} game={game} />
       </div>
-      <div className="qlmr-leaderboard__columns">
+      <div className="qlmr-leaderboard__columns" ref={top}>
         {view === 'players' && (
           <div className="qlmr-leaderboard__main">
             <PlayersBoard place={place} go={go} onOpenDeck={openDeck} />

@@ -38,7 +38,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
   return (
     <div>
       {format && <p className="qlmr-ranking__note">Ranked by record in {format.name} (min 5 games)</p>}
-      <table className="qlmr-table qlmr-ranking">
+      <table className={classNames('qlmr-table qlmr-ranking', hasDecks && 'has-decks')}>
         <thead>
           <tr>
             <th>
@@ -48,10 +48,10 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
             <th className="is-number">{RATING_LABEL}</th>
             <th className="is-number">W-L</th>
             {hasWinRate && <th className="is-number">Win Rate</th>}
-            <th className="is-number">Games</th>
+            <th className="qlmr-ranking__games is-number">Games</th>
             {hasDecks && <th>Favorite Deck</th>}
             {hasHeroes && <th className="qlmr-ranking__heroes">Top 5 Heroes</th>}
-            <td />
+            <td className="qlmr-ranking__more" />
           </tr>
         </thead>
         <tbody>
@@ -77,7 +77,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                     {row.winRate ?? 0}%
                   </td>
                 )}
-                <td className="is-number">{row.gamesPlayed}</td>
+                <td className="qlmr-ranking__games is-number">{row.gamesPlayed}</td>
                 {hasDecks && (
                   <td>
                     <FavoriteDeckCell game={game} deck={row.favoriteDeck} onOpenDeck={onOpenDeck} />
