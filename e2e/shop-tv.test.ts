@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { DAY_MS, HOUR_MS } from '#shared/lib/dates';
+import { DAY_MS } from '#shared/lib/dates';
 import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
 import { organizerOf } from '../service/tournaments/testing/organizer';
@@ -93,8 +93,9 @@ test('a TV shows what its shop wants all week', async () => {
   await shop.getByRole('alertdialog').getByRole('button', { name: 'Release' }).click();
   await shop.getByText('Takeover released.').waitFor();
 
-  const saturday = new Date(now().getTime() + ((6 - now().getUTCDay() + 7) % 7) * DAY_MS);
-  service.use(clock).advance(saturday.setUTCHours(18) - now().getTime() + HOUR_MS);
+  // Noon at the shop, or an hour later.
+  const saturday = new Date(now().getTime() + (6 - now().getUTCDay() || 7) * DAY_MS);
+  service.use(clock).advance(saturday.setUTCHours(18) - now().getTime());
   await shows(tv, '.sd-th-tavern');
   service.use(clock).advance(2 * DAY_MS);
   await shows(tv, '.sd-th-light');
