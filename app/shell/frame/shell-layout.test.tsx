@@ -5,7 +5,7 @@ import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store'
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
-import { press, pressKey } from '../../core/testing/controls';
+import { fill, press, pressKey } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -84,7 +84,7 @@ test('the search box is a key away, and the account menu tells who is signed in'
   expect(pressKey('K', { metaKey: true })).toBe(false);
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Search');
 
-  const chip = host.querySelector<HTMLElement>('[aria-haspopup="menu"]');
+  const chip = host.querySelector<HTMLElement>('.qlmr-account__chip');
   expect(chip?.textContent).toContain('Ada');
   act(() => chip?.click());
   expect(document.activeElement?.textContent).toBe('Profile');
@@ -92,6 +92,29 @@ test('the search box is a key away, and the account menu tells who is signed in'
   expect(document.activeElement?.textContent).toBe('Sign out');
   act(() => host.querySelector<HTMLElement>('[aria-label="Search"]')?.focus());
   expect(document.querySelector('[role="menu"]')).toBeNull();
+});
+
+test('the search leads to screens, heroes and people, and the bell to what waits for an answer', async () => {
+  fakeService({
+    ...PLAYER,
+    'GET /api/players/search?q=bar': [{ id: 'p9', displayName: 'Barnaby' }],
+    'GET /api/me/house-invites': {
+      invites: [{ id: 'i1', house: { id: 'h1', name: 'Late Owls' }, inviter: { displayName: 'Bo' } }],
+    },
+  });
+  const { host } = await show();
+  const search = host.querySelector<HTMLInputElement>('[aria-label="Search"]');
+  if (!search) throw new Error('There is no search');
+  await fill('Search', 'bar');
+  await act(async () => vi.advanceTimersByTimeAsync(1000));
+  const found = [...host.querySelectorAll('.qlmr-search__result')].map((link) => link.getAttribute('href'));
+  expect(found).toEqual(['/encyclopedia?character=barbarian', '/profile?player=p9']);
+  act(() => search.focus());
+  pressKey('Enter');
+  expect(host.querySelector('.qlmr-search__result')).toBeNull();
+
+  await press('Notifications: 1');
+  expect(document.querySelector('[role="menu"]')?.textContent).toBe('Late Owls invites you');
 });
 
 function WayBack() {

@@ -1,13 +1,33 @@
 import { useEffect, useRef, useState } from 'react';
+import { useLocation } from 'react-router';
+import { type KeyInGroup, moveFocus } from '#shared/ui/dom/arrow-focus';
 import { desktopBridge } from '../../../core/device/desktop-bridge';
+import { useEscape } from '../../../core/dom/use-escape';
+import { useOutside } from '../../../core/dom/use-outside';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
-import { useToastStore } from '../../../core/toasts/toast-store';
+import { inPart } from '../../../core/parts/in-part';
 
-const NO_SEARCH = 'Search is not available yet';
+const SearchResults = inPart(() => import('./search-results'), 'SearchResults');
 
+const RESULTS = '.qlmr-search__result';
+
+/** Leads to whatever in the client has the name that is typed. */
 export function SearchBox() {
+  const box = useRef<HTMLDivElement>(null);
   const input = useRef<HTMLInputElement>(null);
   const isMac = useIsMac();
+  const [query, setQuery] = useState('');
+  // Whatever leads to another screen closes the results.
+  const { key: screen } = useLocation();
+  const [openAt, setOpenAt] = useState<string | null>(null);
+  const hasResults = openAt === screen && query.trim() !== '';
+  const close = () => setOpenAt(null);
+  useOutside('mousedown', [box], close);
+  useOutside('focusin', [box], close);
+  useEscape(hasResults, () => {
+    close();
+    input.current?.focus();
+  });
 
   useEffect(() => {
     const focusOnShortcut = (event: KeyboardEvent) => {
@@ -20,18 +40,36 @@ export function SearchBox() {
     return () => document.removeEventListener('keydown', focusOnShortcut);
   }, []);
 
+  const onKeyDown = (event: KeyInGroup & { target: EventTarget }) => {
+    if (event.key === 'ArrowDown' || event.key === 'ArrowUp') moveFocus(event, RESULTS);
+    if (event.key === 'Enter' && event.target === input.current) {
+      box.current?.querySelector<HTMLElement>(RESULTS)?.click();
+    }
+  };
+  const leave = () => {
+    close();
+    setQuery('');
+  };
+
   return (
-    <div className="qlmr-search">
+    // biome-ignore lint/a11y/noStaticElementInteractions: the arrows lead from the field into what it has found.
+    <div ref={box} className="qlmr-search" onKeyDown={onKeyDown}>
       <ShellIcon name="search" />
       <input
         ref={input}
         type="text"
         placeholder="Search..."
         aria-label="Search"
-        title={NO_SEARCH}
-        onKeyDown={({ key }) => key === 'Enter' && useToastStore.getState().push({ title: NO_SEARCH })}
+        autoComplete="off"
+        value={query}
+        onChange={({ target }) => {
+          setQuery(target.value);
+          setOpenAt(screen);
+        }}
+        onFocus={() => setOpenAt(screen)}
       />
       <kbd>{isMac ? '⌘K' : 'Ctrl+K'}</kbd>
+      {hasResults && <SearchResults query={query} onLeave={leave} />}
     </div>
   );
 }

@@ -1,0 +1,93 @@
+import { useEffect } from 'react';
+import { useNavigate } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { pluralWord } from '#shared/lib/texts';
+import { ShellIcon } from '../../../core/kit/icons/shell-icon';
+import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
+import { useAuthStore } from '../../../core/session/auth-store';
+import { useFriendsStore } from '../../../players/friends-store';
+import { conversationName } from '../../../social/chats/conversation-name';
+import { useConversationStore } from '../../../social/chats/conversation-store';
+import { useHouseInviteStore } from '../../../social/notices/house-invite-store';
+import { useMentionStore } from '../../../social/notices/mention-store';
+import { chatPath, socialHref } from '../../../social/social-routes';
+
+interface Notice {
+  key: string;
+  text: string;
+  path: string;
+}
+
+/** What others wait for the player to see or to answer, wherever in the client it stands. */
+export function NotificationMenu() {
+  const notices = useNotices();
+  const navigate = useNavigate();
+  const playerId = useAuthStore((store) => store.playerId);
+  useEffect(() => {
+    if (playerId) void useHouseInviteStore.getState().load();
+  }, [playerId]);
+
+  return (
+    <DropdownMenu
+      label={notices.length > 0 ? `Notifications: ${notices.length}` : 'Notifications'}
+      triggerClassName="qlmr-btn qlmr-btn--ghost qlmr-btn--icon qlmr-bell"
+      menuClassName="qlmr-menu qlmr-notices"
+      align="right"
+      trigger={
+        <>
+          <ShellIcon name="bell" />
+          {notices.length > 0 && <span className="qlmr-bell__dot" />}
+        </>
+      }
+    >
+      {notices.length === 0 && <p className="qlmr-notices__none">Nothing new. You are all caught up.</p>}
+      {notices.map(({ key, text, path }) => (
+        <button key={key} type="button" role="menuitem" onClick={() => navigate(path)}>
+          {text}
+        </button>
+      ))}
+    </DropdownMenu>
+  );
+}
+
+/** What waits for an answer comes before what is only to be read. */
+function useNotices(): Notice[] {
+  const friendRequests = useFriendsStore((store) => store.requests);
+  const invites = useHouseInviteStore((store) => store.invites);
+  const messageRequests = useConversationStore((store) => store.requests);
+  const conversations = useConversationStore((store) => store.conversations);
+  const mentions = useMentionStore((store) => store.unread);
+  return [
+    ...friendRequests.map(({ id, sender }) => ({
+      key: `friend-${id}`,
+      text: `${displayPlayerName(sender?.displayName)} wants to be friends`,
+      path: socialHref({ tab: 'friends' }),
+    })),
+    ...invites.map(({ id, house }) => ({
+      key: `house-${id}`,
+      text: `${house.name} invites you`,
+      path: socialHref({ tab: 'houses' }),
+    })),
+    ...messageRequests.map(({ conversationId, requester }) => ({
+      key: `request-${conversationId}`,
+      text: `${displayPlayerName(requester.displayName)} wants to talk to you`,
+      path: socialHref({ tab: 'chats' }),
+    })),
+    ...(mentions > 0
+      ? [
+          {
+            key: 'mentions',
+            text: `${mentions} new ${pluralWord(mentions, 'mention', 'mentions')}`,
+            path: '/social',
+          },
+        ]
+      : []),
+    ...conversations
+      .filter(({ unreadCount }) => unreadCount > 0)
+      .map((conversation) => ({
+        key: `chat-${conversation.id}`,
+        text: `${conversationName(conversation)}: ${conversation.unreadCount} unread`,
+        path: chatPath(conversation.id),
+      })),
+  ];
+}
