@@ -53,7 +53,7 @@ test.each([
 
 test('whoever owns too few heroes to bring any tells of more on the spot', async () => {
   const { host, player } = await openPicker([], 'select');
-  const tiles = () => [...host.querySelectorAll<HTMLElement>('.qlmr-hero-tile')];
+  const tiles = () => [...host.querySelectorAll<HTMLElement>('.qlmr-hero-tile__hero')];
   // Whoever saves nobody has nobody to choose either.
   await press('Save');
   for (const index of heroes.keys()) await act(async () => tiles()[index]?.click());
