@@ -105,7 +105,7 @@ function GameDetails({ figures, heroes }: Pick<ProfileGamePanelProps, 'figures' 
           <ul>
             {heroes.map((hero) => (
               <li key={heroOfRecord(hero).slug}>
-                {heroOfRecord(hero).name} {hero.wins}–{hero.losses}
+                {heroOfRecord(hero).name} {hero.wins}–{hero.losses ?? 0}
               </li>
             ))}
           </ul>

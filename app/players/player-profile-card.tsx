@@ -132,7 +132,7 @@ function HeroBadge({ hero }: { hero: HeroRecord }) {
       <span className="qlmr-player-card__hero" aria-hidden="true">
         <HeroPortrait slug={slug} name={name} variant="mask" />
       </span>
-      {name} {hero.wins}–{hero.losses}
+      {name} {hero.wins}–{hero.losses ?? 0}
     </li>
   );
 }

@@ -24,7 +24,8 @@ export const HeroRecord = where(
     name: optional(filledText),
     characterName: optional(filledText),
     wins: number,
-    losses: number,
+    /** Not every service counts them. */
+    losses: optional(number),
   }),
   ({ slug, characterSlug }) => Boolean(slug ?? characterSlug),
 );

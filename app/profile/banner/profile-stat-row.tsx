@@ -3,7 +3,7 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { groupDigits } from '#shared/lib/numbers';
 import { statsPlayedSummary } from '#shared/stats/count-texts';
 import { ratingOf } from '#shared/stats/skill-rating';
-import { winRatePct } from '#shared/stats/win-rate';
+import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
 import { Icon } from '../../core/kit/icons/icon';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import type { PlayerProfile } from '../../core/profile/player-profile';
@@ -15,7 +15,7 @@ interface ProfileStatRowProps {
 }
 
 export function ProfileStatRow({ profile, stats }: ProfileStatRowProps) {
-  const { gamesPlayed, wins, losses } = stats?.combined ?? { gamesPlayed: 0, wins: 0, losses: 0 };
+  const { gamesPlayed, wins, losses } = allGamesOf(stats);
   const { online, throne_room, casual } = stats?.surfaces ?? {};
   return (
     <section className="qlmr-profile-stats" aria-label="Record">
@@ -39,4 +39,11 @@ export function ProfileStatRow({ profile, stats }: ProfileStatRowProps) {
       )}
     </section>
   );
+}
+
+/** Older players have only the figures of Dice Throne, which was all that they could play. */
+function allGamesOf(stats: PlayerStatsSummary | null): WinLossCounts {
+  if (stats?.combined.gamesPlayed) return stats.combined;
+  const { games_played = 0, wins = 0, losses = 0 } = stats?.stats ?? {};
+  return { gamesPlayed: games_played, wins, losses };
 }

@@ -165,15 +165,21 @@ function TopCharacters({ heroes }: { heroes: ProfileOverview['topCharacters'] })
           <HeroPortrait slug={slug} name="" />
           <span className="qlmr-badge qlmr-badge--gold">#{index + 1}</span>
           <b>{name}</b>
-          <small>
-            {wins}–{losses}{' '}
-            {wins + losses > 0 && (
-              <span style={{ color: winRateColor(wins, losses) }}>{wholePctOf(wins, wins + losses)}%</span>
-            )}
-          </small>
+          <small>{losses === undefined ? wins : <HeroResults {...{ wins, losses }} />}</small>
         </div>
       ))}
     </Panel>
+  );
+}
+
+function HeroResults({ wins, losses }: { wins: number; losses: number }) {
+  return (
+    <>
+      {wins}–{losses}{' '}
+      {wins + losses > 0 && (
+        <span style={{ color: winRateColor(wins, losses) }}>{wholePctOf(wins, wins + losses)}%</span>
+      )}
+    </>
   );
 }
 

@@ -24,17 +24,18 @@ interface OverviewTabProps {
 
 export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabProps) {
   const rosterSize = useCollectibleHeroes().length;
+  const overview = overviewOf(profile, data, isOwn);
   return (
     <div className="qlmr-overview-tab">
       {isOwn && <PortraitBox profile={profile} />}
-      <OverviewCards overview={overviewOf(profile, data, isOwn)} rosterSize={rosterSize} />
+      <OverviewCards overview={overview} rosterSize={rosterSize} />
       <CombatStats
         {...data}
         statsPath={isOwn ? '/profile?' : `/profile?player=${encodeURIComponent(profile.id)}&`}
       />
       <TournamentHistory entries={data.tournaments} />
       {!isOwn &&
-        (profile.collectionPrivate || data.summary?.collectionPrivate ? (
+        (overview.isCollectionPrivate ? (
           <Panel title="Character Collection" accent="library">
             This player keeps their collection private.
           </Panel>

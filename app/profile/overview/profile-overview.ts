@@ -11,7 +11,7 @@ const TOP_CHARACTERS_SHOWN = 5;
 export type ProfileOverview = ReturnType<typeof overviewOf>;
 
 export function overviewOf(
-  { bio, tags, links, collection }: PlayerProfile,
+  { bio, tags, links, collection, collectionPrivate }: PlayerProfile,
   { summary, stats, heroStats }: PlayerData,
   isOwn: boolean,
 ) {
@@ -23,7 +23,7 @@ export function overviewOf(
     counts: summary?.counts ?? null,
     // The own one can have changed since the summary came.
     collectionCount: isOwn ? collection.length : (summary?.collectionCount ?? null),
-    isCollectionPrivate: !isOwn && (summary?.collectionPrivate ?? false),
+    isCollectionPrivate: !isOwn && (collectionPrivate || summary?.collectionPrivate === true),
     byGame: playedGamesOnly(summary?.byGame),
     ratings: summary?.ratings ?? {},
     ranks: summary?.ranks ?? {},
@@ -33,7 +33,7 @@ export function overviewOf(
           .slice(0, TOP_CHARACTERS_SHOWN)
           .map((hero) => ({ ...heroOfRecord(hero), wins: hero.wins, losses: hero.losses })),
     bio,
-    tags,
-    links,
+    tags: (!isOwn && summary?.tags) || tags,
+    links: (!isOwn && summary?.links) || links,
   };
 }

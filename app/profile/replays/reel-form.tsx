@@ -32,6 +32,7 @@ export function ReelForm({ gameId }: { gameId: string }) {
   if (state === 'closed') {
     const open = () => {
       const { currentEventIndex } = useReplayStore.getState();
+      useReplayStore.setState({ error: null });
       setStart(currentEventIndex);
       setEnd(Math.max(end, currentEventIndex));
       setState('open');

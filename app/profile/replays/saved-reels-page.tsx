@@ -79,6 +79,7 @@ function ReelCard({ reel }: { reel: Reel }) {
   return (
     <Panel
       accent="arena"
+      className="qlmr-reel"
       title={title}
       actions={
         <button
@@ -91,7 +92,7 @@ function ReelCard({ reel }: { reel: Reel }) {
           Delete
         </button>
       }
-      contentClassName="qlmr-reel"
+      contentClassName="qlmr-reel__content"
     >
       {description && <p>{description}</p>}
       <p>
