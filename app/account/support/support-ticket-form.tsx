@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { type FormEvent, useState } from 'react';
 import type { SupportTicket } from '#shared/api/support-tickets';
 import {
   EMPTY_DRAFT,
@@ -10,6 +10,7 @@ import {
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/app-version';
 import { takeFocus } from '../../core/dom/tab-stops';
+import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -44,6 +45,7 @@ export function SupportTicketForm({
 }: SupportTicketFormProps) {
   const [draft, setDraft] = useState<Draft>(unsent);
   const [errors, setErrors] = useState<TicketErrors>({});
+  const form = useFirstError(errors);
   const [failure, setFailure] = useState<string | null>(null);
   const [progress, setProgress] = useState<'writing' | 'sending' | 'sent'>('writing');
   const change = (changes: Partial<Draft>) => {
@@ -52,13 +54,6 @@ export function SupportTicketForm({
     // No page can fill in a field for files, and none is sent that doesn't show there.
     onWrite?.({ ...next, screenshot: null });
   };
-
-  // The first field to mend may lie outside the dialog's view.
-  const form = useRef<HTMLFormElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the errors decide which field that is.
-  useEffect(() => {
-    form.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus();
-  }, [errors]);
 
   const submit = async (event: FormEvent) => {
     event.preventDefault();

@@ -7,6 +7,7 @@ import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/pr
 import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -35,7 +36,10 @@ async function save(changes: PlayerChanges): Promise<string | null> {
 export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) {
   const [initial] = useState(() => formOf(profile, useAuthStore.getState().postalCode ?? null));
   const [form, setForm] = useState(initial);
+  /** What was wrong when it was last to be saved, and what of that still stands. */
+  const [found, setFound] = useState<FormErrors>({});
   const [errors, setErrors] = useState<FormErrors>({});
+  const formElement = useFirstError(found);
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
   const hasName = form.displayName.trim() !== '';
@@ -48,8 +52,10 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
     if (isSaving || !hasName) return;
     setRefusal(null);
     const outcome = changesOf(form, initial);
-    if ('errors' in outcome) return setErrors(outcome.errors);
-    setErrors({});
+    const wrong = 'errors' in outcome ? outcome.errors : {};
+    setFound(wrong);
+    setErrors(wrong);
+    if ('errors' in outcome) return;
     setSaving(true);
     const failure = await save(outcome.changes);
     setSaving(false);
@@ -59,7 +65,7 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
 
   return (
     <ModalOverlay ariaLabel="Edit profile" className="qlmr-overlay__panel" onClose={onClose}>
-      <form className="qlmr-edit-profile" onSubmit={submit}>
+      <form ref={formElement} className="qlmr-edit-profile" onSubmit={submit}>
         <h2>Edit Profile</h2>
         <FormMessage tone="error" isWaiting={isSaving}>
           {refusal}
