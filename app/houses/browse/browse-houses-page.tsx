@@ -5,6 +5,7 @@ import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { useTask } from '../../core/async/use-task';
+import { useWhenBack } from '../../core/async/use-when-back';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Panel } from '../../core/kit/layout/panel';
@@ -97,6 +98,11 @@ export function BrowseHousesPage() {
     return () => clearTimeout(timer);
   }, [filters]);
   useEffect(() => void useHouseStore.getState().loadMine(), []);
+  useWhenBack(() => {
+    if (errors.mine) void useHouseStore.getState().loadMine();
+    // Without any houses, the list tries by itself.
+    if (browse && errors.browse) void search();
+  });
 
   const change = (changes: Partial<HouseFilters>) => setFilters({ ...filters, page: 0, ...changes });
 
