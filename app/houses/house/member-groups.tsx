@@ -37,7 +37,7 @@ export function MemberGroups({ members, heading }: MemberGroupsProps) {
               <li key={playerId} data-presence={presence?.status}>
                 <PlayerRow
                   player={{ id: playerId, displayName: displayName ?? 'Unknown', avatarUrl }}
-                  isOnline={presence !== null && presence.status !== 'offline'}
+                  isOnline={presence ? presence.status !== 'offline' : undefined}
                   line={presence?.label}
                 >
                   {role !== 'MEMBER' && <HouseRolePill role={role} />}

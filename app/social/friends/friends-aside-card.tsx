@@ -59,7 +59,7 @@ export function FriendsAsideCard() {
 function FriendLine({ friend, presence }: { friend: Friend; presence: FriendPresence | undefined }) {
   const { friendshipId, favorite, player } = friend;
   return (
-    <PlayerRow player={player} isOnline={presence?.online} line={presenceText(presence)}>
+    <PlayerRow player={player} isOnline={presence?.online || undefined} line={presenceText(presence)}>
       <button
         type="button"
         className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-friends-card__star"

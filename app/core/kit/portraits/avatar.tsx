@@ -10,12 +10,12 @@ interface AvatarProps {
   name: string;
   size?: 'sm' | 'lg' | 'xl';
   ring?: 'gold' | 'chrome' | 'coral';
-  /** Adds a dot for players who are online. */
+  /** Adds a dot that says so, or says that they aren't. */
   isOnline?: boolean;
 }
 
 /** A player's picture, or the initial for players without one. */
-export function Avatar({ url, name, size = 'sm', ring, isOnline = false }: AvatarProps) {
+export function Avatar({ url, name, size = 'sm', ring, isOnline }: AvatarProps) {
   const [hasFailed, setFailed] = useState(false);
   return (
     <span
@@ -28,7 +28,7 @@ export function Avatar({ url, name, size = 'sm', ring, isOnline = false }: Avata
       ) : (
         initialOf(name) || '?'
       )}
-      {isOnline && <PresenceDot isOnline />}
+      {isOnline !== undefined && <PresenceDot isOnline={isOnline} />}
     </span>
   );
 }
