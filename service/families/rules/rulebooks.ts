@@ -1,10 +1,22 @@
 import { DICE_THRONE_RULES } from './dice-throne';
 import { LORCANA_RULES } from './lorcana';
 import { MAGIC_RULES } from './magic';
+import {
+  ONE_PIECE_RULES,
+  POKEMON_RULES,
+  RIFTBOUND_RULES,
+  STAR_WARS_RULES,
+  YUGIOH_RULES,
+} from './trading-cards';
 
 /** By game type. */
 export const RULEBOOKS = {
   DICE_THRONE: DICE_THRONE_RULES,
   MTG: MAGIC_RULES,
   LORCANA: LORCANA_RULES,
+  POKEMON_TCG: POKEMON_RULES,
+  YU_GI_OH: YUGIOH_RULES,
+  ONE_PIECE_TCG: ONE_PIECE_RULES,
+  STAR_WARS_UNLIMITED: STAR_WARS_RULES,
+  RIFTBOUND: RIFTBOUND_RULES,
 } as const;
