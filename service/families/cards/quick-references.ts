@@ -67,4 +67,12 @@ You take turns with **one action** each, until both of you pass:
 
 # Winning
 Bring the other **base** to none of its hit points.`,
+
+  riftbound: `# A turn
+1. **Ready** your cards, and score for each battlefield that you still hold.
+2. Take **two runes** and draw a card.
+3. Play cards and move units to battlefields, where they fight whoever is there.
+
+# Winning
+The first with **eight points** wins a duel. Conquering a battlefield brings one, and so does holding it.`,
 };
