@@ -15,6 +15,7 @@ import { DecksTab } from '../stats/decks-tab';
 import { GameStatsTab } from '../stats/game-stats-tab';
 import { HeroStatsTab } from '../stats/hero-stats-tab';
 import { MatchHistoryList } from '../stats/match-history-list';
+import { FirstMatchLink } from './first-match-link';
 import { loadPlayerData, type PlayerData } from './player-data';
 import './profile-screen.css';
 
@@ -67,6 +68,7 @@ interface TabPanelProps {
 
 function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
   const { heroStats, gameBreakdowns, history } = data;
+  const begin = isOwn && <FirstMatchLink />;
   switch (tab) {
     case 'overview':
       return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;
@@ -75,7 +77,7 @@ function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
     case 'achievements':
       return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
     case 'game-stats':
-      if (!data.stats) return <EmptyState>No stats available yet.</EmptyState>;
+      if (!data.stats) return <EmptyState action={begin}>No stats available yet.</EmptyState>;
       return (
         <GameStatsTab
           playerId={profile.id}
@@ -85,9 +87,9 @@ function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
         />
       );
     case 'heroes':
-      return <HeroStatsTab heroStats={heroStats} matchHistory={history} />;
+      return <HeroStatsTab heroStats={heroStats} matchHistory={history} begin={begin} />;
     case 'match-history':
-      return <MatchHistoryList history={history} />;
+      return <MatchHistoryList history={history} begin={begin} />;
     case 'decks':
       return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
   }

@@ -12,6 +12,7 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { FirstMatchLink } from '../page/first-match-link';
 import { useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
 import { useOwnPlayerId } from './use-own-player-id';
@@ -70,7 +71,9 @@ function RecordedGames() {
   if (!games || (gamesLoading && games.length === 0)) return <LoadingLine>Loading games...</LoadingLine>;
   if (games.length === 0) {
     return (
-      <EmptyState title="No games yet">Play some matches and they'll appear here for replay.</EmptyState>
+      <EmptyState title="No games yet" action={<FirstMatchLink />}>
+        Play some matches and they'll appear here for replay.
+      </EmptyState>
     );
   }
   return (

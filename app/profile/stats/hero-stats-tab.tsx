@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { HeroStatRow, MatchHistoryEntry } from '#shared/api/stats';
 import { clamp } from '#shared/lib/numbers';
 import { masteryCounts } from '#shared/stats/hero-mastery';
@@ -20,17 +20,23 @@ const HERO_PAGE_SIZE = 15;
 interface HeroStatsTabProps {
   heroStats: readonly HeroStatRow[];
   matchHistory: readonly MatchHistoryEntry[];
+  /** What leads a player without matches to the first. */
+  begin?: ReactNode;
 }
 
 /** How a player fares with each hero of Dice Throne. */
-export function HeroStatsTab({ heroStats, matchHistory }: HeroStatsTabProps) {
+export function HeroStatsTab({ heroStats, matchHistory, begin }: HeroStatsTabProps) {
   const [sort, setSort] = useState<PlayerHeroSort>('games');
   const [archetype, setArchetype] = useState<string | null>(null);
   const [page, setPage] = useState(1);
   const [selected, setSelected] = useState<string | null>(null);
   const top = useTopOnChange(selected ?? '');
   if (heroStats.length === 0) {
-    return <EmptyState>No hero stats yet. Play Dice Throne to see your hero performance!</EmptyState>;
+    return (
+      <EmptyState action={begin}>
+        No hero stats yet. Play Dice Throne to see your hero performance!
+      </EmptyState>
+    );
   }
 
   const hero = heroStats.find(({ slug }) => slug === selected);

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { MatchHistoryEntry } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
 import { gameDisplayName } from '../../content/games/game-lookups';
@@ -6,9 +7,15 @@ import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import './match-history.css';
 
+interface MatchHistoryListProps {
+  history: readonly MatchHistoryEntry[];
+  /** What leads a player without matches to the first. */
+  begin?: ReactNode;
+}
+
 /** The player's latest matches, newest first. */
-export function MatchHistoryList({ history }: { history: readonly MatchHistoryEntry[] }) {
-  if (history.length === 0) return <EmptyState>No matches yet</EmptyState>;
+export function MatchHistoryList({ history, begin }: MatchHistoryListProps) {
+  if (history.length === 0) return <EmptyState action={begin}>No matches yet</EmptyState>;
   return (
     <ol className="qlmr-match-history">
       {history.map((entry) => (
