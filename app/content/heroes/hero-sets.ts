@@ -15,12 +15,12 @@ export const HERO_SET_NAMES = {
 
 /** The grounds of hero cards that have no picture. */
 export const SET_GRADIENT_CLASSES: Readonly<Record<HeroSet, string>> = {
-  'Season 1': 'qlmr-set-amber',
-  'Season 2': 'qlmr-set-cyan',
-  Marvel: 'qlmr-set-red',
-  'X-Men': 'qlmr-set-purple',
-  Outcasts: 'qlmr-set-green',
-  'Santa & Krampus': 'qlmr-set-emerald',
-  Standalone: 'qlmr-set-amber',
-  Vanguard: 'qlmr-set-teal',
+  'Season 1': 'qlmr-hero-set-amber',
+  'Season 2': 'qlmr-hero-set-cyan',
+  Marvel: 'qlmr-hero-set-red',
+  'X-Men': 'qlmr-hero-set-purple',
+  Outcasts: 'qlmr-hero-set-green',
+  'Santa & Krampus': 'qlmr-hero-set-emerald',
+  Standalone: 'qlmr-hero-set-amber',
+  Vanguard: 'qlmr-hero-set-teal',
 };

@@ -1,13 +1,16 @@
 import { classNames } from '#shared/lib/class-names';
+import { ownValue } from '#shared/lib/records';
+import { initialOf } from '../../core/kit/portraits/initial';
 import { styleVariables } from '../../core/kit/style-variables';
 import { heroSetColor } from './hero-list';
+import { SET_GRADIENT_CLASSES } from './hero-sets';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-tile.css';
 
 interface HeroTileProps {
   slug: string;
   name: string;
-  set?: string;
+  set?: string | undefined;
   /** Unless it is told, the tile says nothing about it. */
   owned?: boolean;
   selected?: boolean;
@@ -55,7 +58,7 @@ export function HeroTile({
         disabled={banned || disabled || !act}
         onClick={act}
       >
-        <HeroPortrait slug={slug} name={name} />
+        <HeroPortrait slug={slug} name={name} blank={<HeroInitials {...{ name, set }} />} />
         <span className="qlmr-hero-tile__name" aria-hidden="true">
           {name}
         </span>
@@ -88,5 +91,23 @@ export function HeroTile({
           </span>
         ))}
     </div>
+  );
+}
+
+/** The letters of a name that hyphens or spaces part, as "BW" for Black Widow. */
+const initialsOf = (name: string): string =>
+  name
+    .trim()
+    .split(/[\s-]+/)
+    .slice(0, 2)
+    .map(initialOf)
+    .join('');
+
+function HeroInitials({ name, set }: Pick<HeroTileProps, 'name' | 'set'>) {
+  return (
+    <span className={classNames('qlmr-hero-tile__initials', ownValue(SET_GRADIENT_CLASSES, set))}>
+      {initialsOf(name)}
+      <small>{name}</small>
+    </span>
   );
 }

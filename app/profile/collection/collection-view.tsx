@@ -91,7 +91,7 @@ interface CollectedHeroProps {
 }
 
 function CollectedHero({
-  hero: { slug, name },
+  hero: { slug, name, set },
   isOwned,
   stats,
   isOpen,
@@ -108,6 +108,7 @@ function CollectedHero({
       <HeroTile
         slug={slug}
         name={name}
+        set={set}
         compact
         owned={isOwned}
         onClick={showHero}

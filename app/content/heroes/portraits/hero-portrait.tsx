@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { initialOf } from '../../../core/kit/portraits/initial';
 import { getPackPortraitsVersion, subscribePackPortraits } from '../../assets/pack-portraits';
@@ -11,6 +11,8 @@ interface HeroPortraitProps {
   className?: string;
   /** Whether the silhouette fills a tile or is cut out of whatever lies behind. */
   variant?: 'tile' | 'mask';
+  /** Stands in for the letter. */
+  blank?: ReactNode;
 }
 
 /** A hero's picture over the silhouette, which stays when there is no picture. Without either there is a letter. */
@@ -20,7 +22,7 @@ export function HeroPortrait(props: HeroPortraitProps) {
   return <Portrait key={`${packVersion} ${props.slug}`} {...props} />;
 }
 
-function Portrait({ slug, name, className, variant = 'tile' }: HeroPortraitProps) {
+function Portrait({ slug, name, className, variant = 'tile', blank }: HeroPortraitProps) {
   const { picture, isLoaded } = usePicture(slug);
   const mask = variant === 'mask' ? heroMaskStyle(slug) : null;
   const silhouette = mask ?? heroSilhouetteStyle(slug, 'tile') ?? undefined;
@@ -33,7 +35,7 @@ function Portrait({ slug, name, className, variant = 'tile' }: HeroPortraitProps
     const role = name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true };
     return (
       <span className={classes} style={silhouette} {...role}>
-        {!silhouette && initialOf(name || slug)}
+        {!silhouette && (blank ?? initialOf(name || slug))}
       </span>
     );
   }

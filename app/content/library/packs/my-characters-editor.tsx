@@ -40,11 +40,12 @@ export function MyCharactersEditor({ onSaved }: { onSaved?: () => void }) {
       <HeroSetChips roster={roster} chosen={shownSet} onChoose={setShownSet} />
       {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
       <div className="qlmr-my-heroes__tiles" inert={isSaving}>
-        {heroesOfSet(roster, shownSet).map(({ slug, name }) => (
+        {heroesOfSet(roster, shownSet).map(({ slug, name, set }) => (
           <HeroTile
             key={slug}
             slug={slug}
             name={name}
+            set={set}
             compact
             owned={owned.includes(slug)}
             onToggle={(isOwned) => useProfileStore.getState().toggleCharacter(slug, isOwned)}
