@@ -113,6 +113,27 @@ test('the old name of the calendar stands in nobody’s way back', async () => {
   expect(address).toBe('/');
 });
 
+test('a link leads out of the hub once the page that is open lets the player go', async () => {
+  let proceed = () => {};
+  storeHub.registerPage({
+    id: 'posts',
+    title: 'posts',
+    mount(element) {
+      element.innerHTML = '<a href="/local-shops/s1">Public page</a>';
+      const canLeave = (move: () => void) => {
+        proceed = move;
+        return false;
+      };
+      return { canLeave };
+    },
+  });
+  await open(['/store/s1/posts']);
+  await click('[href="/local-shops/s1"]');
+  expect(address).toBe('/store/s1/posts');
+  act(() => proceed());
+  expect(address).toBe('/local-shops/s1');
+});
+
 test('whoever had a shop rejected writes to support without leaving', async () => {
   const { host } = await open(['/store'], []);
   await click('[href="/support/ticket"]');

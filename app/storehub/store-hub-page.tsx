@@ -68,7 +68,7 @@ function MountedStoreHub({ location, onMove, onOpen }: MountedStoreHubProps) {
       },
     });
     const stopLinks = interceptHubLinkClicks(element, navStateHandoff, (to, state) =>
-      latest().onOpen(to, state),
+      hub.current?.leave(() => latest().onOpen(to, state)),
     );
     return () => {
       stopLinks();

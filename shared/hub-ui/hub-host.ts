@@ -35,8 +35,8 @@ export interface HubMountOptions {
   initial?: PlaceParams & { tab?: string | null; view?: string | null; connect?: string };
   /** Told of each move, for the host's address. It must not mount the hub again for it. */
   navigate?(tab: string, view: string | null, params: PlaceParams): void;
-  /** Answers whether it opened the address in the player's browser. Without it the page itself goes there. */
-  openExternal?(url: string): boolean;
+  /** Opens the address in the player's browser, or answers false. Without it the page itself goes there. */
+  openExternal?(url: string): unknown;
   /** Says what came of something whose section goes with it. */
   announce?(text: string): void;
   billingReturnTo?: string;
@@ -89,7 +89,7 @@ export function hubHost(options: HubMountOptions): HubHost {
     displayName: textOf(me.displayName),
     navigate: (...place) => attempt(navigate, ...place),
     openExternal(url) {
-      if (openExternal) return attempt(openExternal, url) === true;
+      if (openExternal) return attempt(() => openExternal(url) !== false) ?? false;
       location.assign(url);
       return true;
     },

@@ -47,10 +47,19 @@ export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
   const shop = answer && broughtBy(answer, ShopRecord);
   if (!shop || hub.cache !== cache || !hub.shop) return null;
   hub.shop = shop;
+  hub.shops = withShop(hub.shops, shop);
   if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
   hub.frame.redraw();
   hub.listener.shopCame(shop);
   return shop;
+}
+
+/** The viewer's shops with the newest of one, or without it once they don't work there any more. */
+function withShop(shops: StoreHub['shops'], { id, name, city, logoUrl, viewerRole: role }: ShopRecord) {
+  return shops.flatMap((row) => {
+    if (row.id !== id) return [row];
+    return role ? [{ ...row, name, city, logoUrl, role }] : [];
+  });
 }
 
 /** Null when another shop was asked for since. */

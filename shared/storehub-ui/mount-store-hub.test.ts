@@ -179,6 +179,20 @@ test('answers for a shop that was left change nothing', async () => {
   expect(text(page)).toBe('Pip overview');
 });
 
+test('whoever has left a shop is told no role there, and finds the way to their other shop', async () => {
+  let answer: Answer = shop;
+  const { switchTo, text } = await mountedStoreHub(
+    { [SHOP]: () => answer, [OTHER]: other },
+    { shopId: 's1' },
+  );
+  expect(text('[data-sh="top"]')).toContain('Owner');
+  answer = sampleShop([], { viewerRole: null });
+  await visits[0]?.refreshShop();
+  expect(text('[data-sh="top"]')).not.toContain('Owner');
+  await switchTo('s2');
+  expect(text(page)).toBe('Pip overview');
+});
+
 test('a toast stays for five seconds from its own start, and nothing stays of the hub', async () => {
   const { text, unmount, container } = await mountedStoreHub({ [SHOP]: shop }, { shopId: 's1' });
   const [visit] = visits;

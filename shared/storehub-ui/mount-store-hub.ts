@@ -10,7 +10,7 @@ import { setAssetOrigin } from './kit/asset-urls';
 import { storeHubKit } from './kit/store-hub-kit';
 import { followRoom } from './layout';
 import { loadHub, refreshShop } from './load-hub';
-import { changeParams, followAddress, goTo } from './moves';
+import { changeParams, followAddress, goTo, leavePage } from './moves';
 import { closePage, storeHubPages } from './open-page';
 import { OWN_PAGES } from './pages/page-table';
 import type { StoreHub, StoreHubPage } from './store-hub';
@@ -58,6 +58,8 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
     go: hub.go,
     /** Shows what the host's address says, without asking whether the page may be left. */
     follow: (page: unknown, params?: StoreHubParams) => followAddress(hub, page, params),
+    /** Leads out of the hub, once the page that is open lets the viewer go. */
+    leave: (move: () => void) => leavePage(hub, move),
     unmount() {
       if (!hub.frame.isOpen) return;
       closePage(hub);

@@ -16,12 +16,18 @@ const SEARCHED_FROM = 6;
 
 type Row = StoreHub['shops'][number];
 
+/** Whoever has just left a shop may have a single one left to go to. */
+function hasOthers({ shops, shopId }: StoreHub): boolean {
+  return shops.some(({ id }) => id !== shopId);
+}
+
 /** For whoever works at several shops. */
-export function switchButton({ view, shops, switcher }: StoreHub): Markup | false {
+export function switchButton(hub: StoreHub): Markup | false {
+  const { view, shops, switcher } = hub;
   return (
     // It keeps the focus while another shop is loading.
     (view === 'ready' || view === 'loading') &&
-    shops.length > 1 &&
+    hasOthers(hub) &&
     btn(html`Switch <span class="qlmr-sh-count">${shops.length}</span>`, {
       small: true,
       on: attributes({
@@ -90,7 +96,7 @@ function drawScreens({ total, offline }: Row['screens']): Markup | false {
 }
 
 export function toggleSwitcher(hub: StoreHub): void {
-  const canOpen = hub.view === 'ready' && hub.shops.length > 1;
+  const canOpen = hub.view === 'ready' && hasOthers(hub);
   hub.switcher = hub.switcher || !canOpen ? null : { search: '' };
   hub.frame.redraw();
 }

@@ -7,6 +7,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawPhotos, photoEvents } from './photos';
 import { loadShop, PROFILE, profile } from './profile';
 import { drawForm, followWidgets, formEvents } from './profile-form';
+import { isSameProfile, valuesOf } from './profile-values';
 import './shop.css';
 
 const on = pageEvents<ShopVisit>()({
@@ -32,6 +33,11 @@ export const shopProfile: Section = {
       ${mayShow && drawPhotos(visit, shop)}`;
   },
   on: [on, formEvents, photoEvents],
+  unsaved(visit) {
+    const { shop, draft } = profile(visit);
+    const isSame = !shop || !draft || isSameProfile(draft, valuesOf(shop));
+    return isSame ? null : 'Leave without saving? What you changed of the shop will be lost.';
+  },
   enter(visit) {
     followWidgets(visit.frame);
     return loadShop(visit);

@@ -98,6 +98,26 @@ test('invites whoever is found, and shows the invitation', async () => {
   expect(page.root.querySelector('[data-rk="n:Lorne"]')).toBeNull();
 });
 
+test('two who change the same member at a time both get what they ticked', async () => {
+  let staff = STAFF;
+  const { pressIn, root, bodies } = await openStaff('Juniper', 'OWNER', {
+    'GET /shops/s1/staff': () => staff,
+    'PATCH /shops/s1/staff/Hollis': 204,
+  });
+  await pressIn('p:Hollis', 'Permissions');
+  root.querySelector<HTMLElement>('[data-rk="p:Hollis"] [data-act="shop.edit"]')?.click();
+  staff = [
+    member('Juniper', 'OWNER', { isPrimary: true }),
+    member('Hollis', 'ASSISTANT', {
+      permissions: { add: ['screens.manage'], remove: ['feed.post'] },
+    }),
+  ];
+  await pressIn('p:Hollis', 'Save Changes');
+  expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({
+    grants: { add: ['shop.edit', 'screens.manage'], remove: ['feed.post'] },
+  });
+});
+
 test('who hands the shop over is asked first, and sees what they may still do', async () => {
   let role = 'OWNER';
   const page = await openStaff('Juniper', 'OWNER', {

@@ -52,9 +52,12 @@ async function findPlayers(visit: ShopVisit): Promise<void> {
 
 function drawStaff(visit: ShopVisit): Markup {
   const { staff, error } = shopStaff(visit);
-  if (error) return failed(error, on.action('retry'), 'Try Again');
-  if (!staff) return skeleton({ label: 'Loading the staff…' });
-  return staff.length > 0 ? staffList(shopOffice(visit), shopOffice(visit).staff) : empty('No staff yet.');
+  const failure = error !== '' && failed(error, on.action('retry'), 'Try Again');
+  if (!staff) return failure || skeleton({ label: 'Loading the staff…' });
+  // What was chosen for somebody and isn't saved yet stays in view.
+  return html`
+    ${failure}
+    ${staff.length > 0 ? staffList(shopOffice(visit), shopOffice(visit).staff) : empty('No staff yet.')}`;
 }
 
 function drawInvite(visit: ShopVisit): Markup {

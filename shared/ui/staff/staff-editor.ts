@@ -128,7 +128,12 @@ export const staffEvents = pageEvents<StaffOffice>()({
         return tell(office, { tone: 'neutral', text: 'No changes to save.' });
       }
       return carryOut(office, {
-        send: () => office.save(member.id, changesOf(draft)),
+        async send() {
+          // All of a member's permissions are sent: those that somebody else has changed meanwhile must be among them.
+          await office.reload();
+          const newest = editable(office, rk)?.draft ?? draft;
+          return office.save(member.id, changesOf(newest));
+        },
         failure: `Could not update ${member.name}`,
         done: () => `Updated ${member.name}.`,
       });
