@@ -1,6 +1,8 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type { ShopProfile, ShopRecord } from '#shared/api/shops';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { liveAnnouncements } from './content/live-announcements';
 import { eventRecords } from './events/event-records';
 import { isPublished } from './events/shop-event';
 import { effectiveActions, memberOf, type Shop } from './shop';
@@ -36,6 +38,7 @@ function claimOf({ staff, email }: Shop): Pick<ShopRecord, 'claimable' | 'claimB
 
 /** A shop as the viewer may see it. */
 export function shopRecords({ use }: Ground) {
+  const { now } = use(clock);
   const { summaryOf } = use(eventRecords);
 
   return (shop: Shop, viewer: PlayerRecord | null): ShopRecord => {
@@ -44,6 +47,11 @@ export function shopRecords({ use }: Ground) {
       id: shop.id,
       ...profileOf(shop, member !== null),
       events: shop.events.filter(isPublished).map((event) => summaryOf(event)),
+      announcements: liveAnnouncements(shop, 'onPage', now()).map(({ id, title, body }) => ({
+        id,
+        title,
+        body,
+      })),
       shopStatus: shop.status,
       ...claimOf(shop),
       viewerRole: member?.role ?? null,

@@ -1,5 +1,6 @@
 import {
   anything,
+  filledText,
   flag,
   givenNumber,
   givenText,
@@ -69,6 +70,8 @@ export const ShopRecord = record({
   ...ShopProfile.fields,
   /** All that are published, past ones too. */
   events: list(ShopEventSummary),
+  /** What it announces on its page at the moment, the most important first. */
+  announcements: list(record({ id, title: filledText, body: text })),
   shopStatus: orNull(oneOf(SHOP_STATUSES)),
   /** The viewer may claim the listing. */
   claimable: flag,

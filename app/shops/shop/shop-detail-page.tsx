@@ -83,7 +83,17 @@ interface ShopPageProps {
 function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   const [follows, setFollows] = useState(loaded.viewerFavorited);
   const shop = { ...loaded, viewerFavorited: follows };
-  const { id, name, events, timezone, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
+  const {
+    id,
+    name,
+    announcements,
+    events,
+    timezone,
+    shopStatus,
+    viewerCan,
+    claimable,
+    viewerIsPrimaryOwner,
+  } = shop;
   const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
   const listed = tournaments?.filter(isListedTournament) ?? [];
   const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()));
@@ -128,6 +138,20 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       <ShopActions shop={shop} onToggleFollow={toggleFollow} />
       {!viewerIsPrimaryOwner && <ReportPanel shopId={id} />}
       {claimable && <ClaimPanel shopId={id} onClaimed={onClaimed} />}
+      {announcements.length > 0 && (
+        <Panel title="News">
+          <ul className="qlmr-shop__list">
+            {announcements.map(({ id, title, body }) => (
+              <li key={id}>
+                <div>
+                  <b>{title}</b>
+                  {body && <p className="qlmr-shop__news">{body}</p>}
+                </div>
+              </li>
+            ))}
+          </ul>
+        </Panel>
+      )}
       {tonight.length > 0 && (
         <Panel title="Tonight">
           <ul>{tonight.map((event) => row(event, true))}</ul>

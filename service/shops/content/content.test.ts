@@ -25,6 +25,10 @@ test('an announcement is on the screens until it ends', async () => {
   expect((await shown())[0]).toBe('Soup');
   await call(`PATCH ${SHOP}/announcements/${added.id}`, { onScreens: false });
   expect(await shown()).not.toContain('Soup');
+  const onPage = async () => (await call(`GET ${SHOP}`)).body.announcements;
+  expect((await onPage())[0]).toEqual({ id: added.id, title: 'Soup', body: '' });
+  await call(`PATCH ${SHOP}/announcements/${added.id}`, { onPage: false });
+  expect(await onPage()).not.toContainEqual(expect.objectContaining({ title: 'Soup' }));
   await call(`PATCH ${SHOP}/announcements/${added.id}`, { onScreens: true });
   service.use(clock).advance(2 * HOUR_MS);
   expect(await shown()).not.toContain('Soup');

@@ -4,6 +4,7 @@ import { MONTH_NAMES, shortName } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { tournamentBook } from '../../tournaments/tournament-book';
+import { liveAnnouncements } from '../content/live-announcements';
 import { shownPicture, shownPlaylist, shownRotation } from '../media/shown-ads';
 import { currentMessage } from '../screens/screen';
 import type { Screen, Shop } from '../shop';
@@ -25,15 +26,12 @@ export function displayModels({ use }: Ground) {
   const { now } = use(clock);
   const { find, ofEvent } = use(tournamentBook);
 
-  function announcementsOf({ announcements }: Shop): DisplayModel['announcements'] {
-    const isLive = ({ startsAt, endsAt }: Shop['announcements'][number]) =>
-      (!startsAt || new Date(startsAt) <= now()) && (!endsAt || new Date(endsAt) > now());
-    return announcements
-      .filter((announcement) => announcement.onScreens && isLive(announcement))
-      .sort(
-        (a, b) => Number(b.pinned) - Number(a.pinned) || Date.parse(b.createdAt) - Date.parse(a.createdAt),
-      )
-      .map(({ title, body, pinned }) => ({ title, body, pinned }));
+  function announcementsOf(shop: Shop): DisplayModel['announcements'] {
+    return liveAnnouncements(shop, 'onScreens', now()).map(({ title, body, pinned }) => ({
+      title,
+      body,
+      pinned,
+    }));
   }
 
   function releasesOf(shop: Shop): DisplayModel['releases'] {

@@ -20,6 +20,9 @@ export function themeStrip(visit: HubVisit): Markup {
   return card(
     draftModel
       ? html`
+          <p class="qlmr-sh-mut">
+            Your draft at the top of the announcement area. Layouts shown put announcements up front.
+          </p>
           <div class="qlmr-sh-themes">
             ${SCREEN_THEMES.map(
               ({ id, name }) => html`
@@ -32,10 +35,6 @@ export function themeStrip(visit: HubVisit): Markup {
       : model === 'failed'
         ? 'The preview could not be loaded.'
         : skeleton(3),
-    {
-      title: 'How it looks on each theme',
-      sub: 'Your draft at the top of the announcement area. Layouts shown put announcements up front.',
-      key: 'themes',
-    },
+    { title: 'How it looks on each theme', key: 'themes' },
   );
 }
