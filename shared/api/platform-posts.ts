@@ -1,4 +1,5 @@
 import {
+  filledText,
   flag,
   givenList,
   givenNumber,
@@ -8,6 +9,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** What the service itself has to say on everybody's first screen. */
@@ -44,13 +46,14 @@ export interface FeedPostRequest {
 
 /** An entry of GET `/api/news`: a list that is always saved whole, and whose items have no names. */
 export const PlatformNewsItem = record({
-  tag: text,
+  tag: withDefault(filledText, 'News'),
   /** "2027-01-05" */
   date: text,
   title: text,
   body: text,
   image: optional(text),
-  published: flag,
+  /** False for drafts alone. */
+  published: withDefault(flag, true),
   sort: optional(givenNumber),
 });
 export type PlatformNewsItem = Read<typeof PlatformNewsItem>;

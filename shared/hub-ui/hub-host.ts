@@ -48,6 +48,8 @@ export interface HubHost {
   upload: HostUpload;
   /** Some hosts can't send files. */
   canUpload: boolean;
+  /** Nor fetch them. */
+  canDownload: boolean;
   apiBinary: HostRequest<[path: string]>;
   surface: string;
   /** An address of the host's, or "" when it has none that is safe to follow. */
@@ -77,6 +79,7 @@ export function hubHost(options: HubMountOptions): HubHost {
     api: hostRequest(api),
     upload: hostRequest(upload),
     canUpload: typeof upload === 'function',
+    canDownload: typeof apiBinary === 'function',
     apiBinary: hostRequest(apiBinary),
     surface: textOf(surface) || 'web',
     link(name, ...args) {

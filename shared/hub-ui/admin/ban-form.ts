@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { BanRequest } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
-import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { parseLocalDateTime } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { BanScope } from '#shared/permissions/platform-roles';
@@ -79,7 +79,7 @@ export function banDecision(done: (visit: Visit) => unknown) {
       const request = readForm(fields, scope);
       if (typeof request === 'string') return null;
       const { title, effect } = WORDS[scope];
-      const span = request.expiresAt ? ` until ${formatHubWhen(request.expiresAt)}` : ' permanently';
+      const span = request.expiresAt ? ` until ${formatHubEnd(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, playerId, scope }, { host }) {

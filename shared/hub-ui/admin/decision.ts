@@ -1,18 +1,21 @@
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import type { Markup } from '#shared/lib/markup';
-import { type Change, outcome, say } from '#shared/ui/page-module/changes';
+import { anything, read, type Schema } from '#shared/lib/reading';
+import { type Change, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { isRefusal } from './loading';
 
 /** What is said of a section's decisions, and that they come one after another. */
 const DECISIONS = 'decisions';
 
-interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done'> {
+interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done' | 'refused'> {
   /** Asked first, with "Cancel" beside the answer. */
   ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
   /** Said when the service itself doesn't say what went wrong. */
   failure: string | ((data: Data) => string);
+  /** What the answer has to bring. Without it nothing counts as done. */
+  brings?: Schema;
   /** What to make of a refusal, where that takes more. */
   explain?(answer: ApiResult, failure: string): string;
 }
@@ -25,6 +28,9 @@ export function decision<Data extends object = object>({
   ask,
   failure,
   explain = hubApiErrorText,
+  refused = (answer, visit) => isRefusal(visit, answer),
+  brings = anything,
+  send,
   ...given
 }: Decision<Data>) {
   const decide = change<Data, Visit>({
@@ -35,7 +41,11 @@ export function decision<Data extends object = object>({
       const question = ask?.(data, visit);
       return question ? { ...question, no: 'Cancel', danger: true } : null;
     },
-    refused: (answer, visit) => isRefusal(visit, answer),
+    refused,
+    send(data, visit) {
+      const request = send(data, visit);
+      return typeof request === 'string' ? request : request.then((answer) => checked(answer, brings));
+    },
     failure: (answer, data) => explain(answer, typeof failure === 'string' ? failure : failure(data)),
   });
   return async (data: Data, visit: Visit) => {
@@ -45,6 +55,15 @@ export function decision<Data extends object = object>({
     const said = visit.frame.root.querySelector('.qlmr-oh-adm .qlmr-form-message');
     said?.scrollIntoView({ block: 'nearest' });
   };
+}
+
+function checked(answer: ApiResult, brings: Schema): ApiResult {
+  return answer.ok && !read(brings, answer.data).success ? { ...answer, ok: false } : answer;
+}
+
+/** Whether one is being carried out. */
+export function isDeciding(visit: Visit): boolean {
+  return isBusy(visit, DECISIONS);
 }
 
 /** What came of the last decision. */

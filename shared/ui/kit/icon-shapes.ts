@@ -24,6 +24,7 @@ export const ICON_SHAPES = {
   grid: html`<rect x="3.5" y="3.5" width="17" height="17" rx="2"/><path d="M3.5 12h17M12 3.5v17"/>`,
   heart: html`<path d="M12 20.5C6.5 16.5 3 13 3 9.2a4.7 4.7 0 0 1 9-2 4.7 4.7 0 0 1 9 2c0 3.8-3.5 7.3-9 11.3z"/>`,
   house: html`<path d="M3 11.5 12 4l9 7.5M5.5 9.5V18a2 2 0 0 0 2 2h9a2 2 0 0 0 2-2V9.5M10 20v-5.5h4V20"/>`,
+  key: html`<circle cx="8" cy="15.5" r="4.5"/><path d="M11.2 12.3 19.500 4M16 7.500l3 3M13 10.500l2 2"/>`,
   laugh: html`<circle cx="12" cy="12" r="9"/><path d="M7.5 13.5h9a4.5 4.5 0 0 1-9 0zM7.5 9.5l2-1 .5 1M14 9.500l.5-1 2 1"/>`,
   lock: html`<rect x="5" y="11" width="14" height="10" rx="2.5"/><path d="M8 11V7a4 4 0 0 1 8 0v4"/>`,
   mail: html`<rect x="3" y="5" width="18" height="14" rx="2.5"/><path d="m4 7.5 8 6 8-6"/>`,

@@ -58,7 +58,8 @@ function table<Row>(title: string, rows: readonly Row[], none: string, columns: 
 }
 
 function detailsText(details: unknown): string {
-  return cutText(typeof details === 'string' ? details : (JSON.stringify(details) ?? ''), 200);
+  const text = typeof details === 'string' ? details : JSON.stringify(details ?? undefined);
+  return cutText(text ?? '', 200);
 }
 
 type Invoice = BillingReport['invoices'][number];

@@ -70,7 +70,7 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
     {
       ...queue.opens(visit, group),
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
-      meta: [`v${appVersion}`, system, route].filter(Boolean).join(' · '),
+      meta: [appVersion && `v${appVersion}`, system, route].filter(Boolean).join(' · '),
       facts: [
         hubChip(`${count} ${pluralWord(count, 'crash', 'crashes')}`, 'count'),
         hubChip(`${installCount} ${pluralWord(installCount, 'install', 'installs')}`, 'count'),

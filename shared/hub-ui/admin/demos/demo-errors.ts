@@ -25,6 +25,7 @@ const DEMO_ERROR_TEXTS: Readonly<Record<string, string>> = {
 const TEXT_MAX = 200;
 
 export function demoErrorText(answer: ApiResult, failure: string): string {
+  if (answer.status >= 200 && answer.status < 300) return 'The server sent an unexpected response.';
   const said = errorText(answer.data, '');
   const known = ownValue<string>(DEMO_ERROR_TEXTS, said);
   if (known) return known;

@@ -23,12 +23,12 @@ async function search(page: Awaited<ReturnType<typeof mountedConsole>>, words: s
 test('a demo is built for a shop that was found, and ended', async () => {
   const expiresAt = new Date(Date.now() + 90 * 60_000).toISOString();
   const demo = { id: 't1', name: 'DEMO', size: 16, preset: 'teams_2v2', expiresAt };
-  let isFull = true;
+  let built: unknown = new Refused(409, { error: 'demo_limit' });
   const page = await mountedConsole(
     {
       [MINE]: [demo],
       [SHOPS]: [SHOP],
-      [BUILD]: () => (isFull ? new Refused(409, { error: 'demo_limit' }) : { id: 't2' }),
+      [BUILD]: () => built,
       'DELETE /tournament/tournaments/t1': 404,
     },
     'demos',
@@ -47,7 +47,10 @@ test('a demo is built for a shop that was found, and ended', async () => {
   await page.press('End');
   await page.agree();
   expect(page.said()).toBe('Demo ended.');
-  isFull = false;
+  built = {};
+  await page.press('Build demo');
+  expect(page.said()).toBe('The server sent an unexpected response.');
+  built = { id: 't2' };
   await page.press('Build demo');
   expect(page.said()).toBe('Demo built. Open it from My live demos.');
   expect(page.bodies[BUILD]).toMatchObject({ shopId: 's1', size: 16, gameType: 'DICE_THRONE' });

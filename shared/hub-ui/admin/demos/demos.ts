@@ -1,7 +1,6 @@
 import { DemoBuiltAnswer, DemoShopHit, DemoTournamentRow } from '#shared/api/demo-tournaments';
-import { TABLE } from '#shared/games/catalog';
 import type { PlayableGameType } from '#shared/games/game-types';
-import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { decision, forgetVerdict, isDeciding, verdict } from '#shared/hub-ui/admin/decision';
 import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -9,7 +8,7 @@ import { TOURNAMENT_STATUS_LABELS } from '#shared/hub-ui/overview/featured-cards
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
-import { isOneOf, ownValue } from '#shared/lib/records';
+import { hasOwnKey, isOneOf, ownValue } from '#shared/lib/records';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import {
   DEMO_BUILDER_PRESETS,
@@ -31,17 +30,17 @@ import './demos.css';
 
 type Preset = (typeof DEMO_BUILDER_PRESETS)[number];
 
-const DEMO_GAMES = [
-  'DICE_THRONE',
-  'POKEMON_TCG',
-  'MTG',
-  'LORCANA',
-  'YU_GI_OH',
-  'ONE_PIECE_TCG',
-  'STAR_WARS_UNLIMITED',
-  'RIFTBOUND',
-] as const satisfies readonly PlayableGameType[];
-type DemoGame = (typeof DEMO_GAMES)[number];
+const DEMO_GAMES = {
+  DICE_THRONE: 'Dice Throne',
+  POKEMON_TCG: 'Pokémon TCG',
+  MTG: 'Magic: The Gathering',
+  LORCANA: 'Lorcana',
+  YU_GI_OH: 'Yu-Gi-Oh!',
+  ONE_PIECE_TCG: 'One Piece TCG',
+  STAR_WARS_UNLIMITED: 'Star Wars: Unlimited',
+  RIFTBOUND: 'Riftbound',
+} as const satisfies Partial<Record<PlayableGameType, string>>;
+type DemoGame = keyof typeof DEMO_GAMES;
 
 const SEARCH_MIN = 2;
 const SEARCH_MAX = 60;
@@ -61,6 +60,8 @@ const own = kept((_: Visit) => ({
   gameType: 'DICE_THRONE' as DemoGame,
   size: 16 as (typeof DEMO_SIZES)[number],
   preset: 'b3b1_ranked' as Preset,
+  /** Another section is shown. */
+  hasLeft: false,
 }));
 
 const isTeamPreset = (id: string) => ownValue(FORMAT_PRESETS_V2, id)?.config.teamSize === 2;
@@ -108,7 +109,8 @@ const on = pageEvents<Visit>()({
     },
   },
   forms: {
-    search: (_, visit) => void findShops(visit),
+    // At once, in place of what typing has begun.
+    search: (_, visit) => visit.frame.whenQuiet('demo shops', () => findShops(visit), 0),
   },
   changes: {
     preset({ value }, visit) {
@@ -117,7 +119,7 @@ const on = pageEvents<Visit>()({
     },
     game({ value }, visit) {
       const builder = own(visit);
-      if (!isOneOf(DEMO_GAMES, value)) return;
+      if (!hasOwnKey(DEMO_GAMES, value)) return;
       builder.gameType = value;
       const offered = presetsFor(value);
       if (!offered.includes(builder.preset)) builder.preset = offered[0] ?? builder.preset;
@@ -148,14 +150,15 @@ const on = pageEvents<Visit>()({
           ? visit.host.api('POST', '/tournament/demo/build', build)
           : demoErrorText({ ok: false, status: 400, data: { error: check.error } }, '');
       },
+      brings: DemoBuiltAnswer,
       failure: 'Could not build the demo',
       explain: demoErrorText,
       async done(answer, visit) {
         const id = broughtBy(answer, DemoBuiltAnswer)?.id;
         await loadDemos(visit);
-        if (!id) return complain(visit, 'The server sent an unexpected response.');
-        const address = visit.host.link('tournamentConsole', id);
-        if (!address) return 'Demo built. Open it from My live demos.';
+        const address = id && visit.host.link('tournamentConsole', id);
+        // Whoever went elsewhere meanwhile stays there.
+        if (!address || own(visit).hasLeft) return 'Demo built. Open it from My live demos.';
         follow(address, visit);
         return 'Demo built. Opening the console...';
       },
@@ -171,6 +174,8 @@ const on = pageEvents<Visit>()({
         return answer.status === 404 ? { ...answer, ok: true } : answer;
       },
       failure: 'Could not end the demo',
+      // It is about this one demo, not about the console.
+      refused: () => false,
       async done(_, visit) {
         await loadDemos(visit);
         return 'Demo ended.';
@@ -210,6 +215,9 @@ export const demos: Section<Visit> = {
     )}`,
   on: [on],
   enter: loadDemos,
+  leave(visit) {
+    own(visit).hasLeft = true;
+  },
 };
 
 function drawShop(visit: Visit): Markup {
@@ -275,7 +283,7 @@ function drawChoices(visit: Visit): Markup {
       name: 'game',
       label: 'Game',
       value: gameType,
-      options: DEMO_GAMES.map((value) => ({ value, label: TABLE[value].label })),
+      options: Object.entries(DEMO_GAMES).map(([value, label]) => ({ value, label })),
       on: on.change('game'),
     })}
     ${textField({
@@ -286,7 +294,11 @@ function drawChoices(visit: Visit): Markup {
       control: { maxlength: DEMO_NAME_MAX, placeholder: 'DEMO — Shop Showcase' },
     })}
     ${checkBox({ name: 'seat', label: 'Take seat 1', checked: staffSeat, on: on.change('seat') })}
-    <div class="qlmr-actions">${button('Build demo', { look: 'primary', disabled: !shop, on: on.action('build') })}</div>`;
+    <div class="qlmr-actions">${button(isDeciding(visit) ? 'Building...' : 'Build demo', {
+      look: 'primary',
+      disabled: !shop,
+      on: on.action('build'),
+    })}</div>`;
 }
 
 function endText(expiresAt: string): string {

@@ -1,13 +1,13 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
 import { AdminPlayer } from '#shared/api/admin-players';
-import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { failureOf, load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
-import { button } from '#shared/ui/kit/button';
+import { button, type Content } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
@@ -54,14 +54,12 @@ const on = pageEvents<Visit>()({
       openPicker(visit, own(visit).openKey === key ? '' : key);
       forgetVerdict(visit);
     },
-    assign: decision<{ playerId: string }>({
-      ask({ playerId }, visit) {
-        const { orphans, openKey, players } = own(visit);
+    assign: decision<{ playerId: string; name: string }>({
+      ask({ name }, visit) {
+        const { orphans, openKey } = own(visit);
         const orphan = orphans?.find((one) => keyOf(one) === openKey);
-        const player = players?.find(({ id }) => id === playerId);
-        if (!orphan || !player) return null;
+        if (!orphan) return null;
         const kind = KINDS[orphan.kind].label.toLowerCase();
-        const name = displayPlayerName(player.displayName);
         return {
           message: `Make ${name} the primary owner of the ${kind} "${orphan.name || 'Unnamed'}"?`,
           yes: 'Assign owner',
@@ -76,11 +74,10 @@ const on = pageEvents<Visit>()({
         return visit.host.api('POST', path, { playerId });
       },
       failure: 'Could not assign the owner',
-      async done(_, visit, { playerId }) {
-        const player = own(visit).players?.find(({ id }) => id === playerId);
+      async done(_, visit, { name }) {
         openPicker(visit, '');
         await loadOrphans(visit);
-        return `${displayPlayerName(player?.displayName)} is now the primary owner.`;
+        return `${name} is now the primary owner.`;
       },
     }),
   },
@@ -103,6 +100,11 @@ async function search(visit: Visit): Promise<void> {
     part: FOUND,
   });
   if (players) own(visit).players = players;
+  const failure = failureOf(visit, FOUND);
+  if (!failure) return;
+  // The search stays open, to be tried again.
+  own(visit).searched = '';
+  complain(visit, failure);
 }
 
 /** What has lost its owner, and who may take it over. */
@@ -123,9 +125,9 @@ export const orphans: Section<Visit> = {
   enter: loadOrphans,
 };
 
-function causeText({ cause, primaryName, banReason }: OrphanRecord): string {
+function causeText({ cause, primaryName, banReason }: OrphanRecord): Content {
   const owner = primaryName && `: ${displayPlayerName(primaryName)}`;
-  if (cause === 'keyOnly') return 'Key-only tournament — assign an account owner';
+  if (cause === 'keyOnly') return html`${icon('key')} Key-only tournament — assign an account owner`;
   if (cause === 'banned') return `Primary owner banned${owner}${banReason && ` · ${banReason}`}`;
   return cause === 'missing' ? `Primary owner account missing${owner}` : 'No active primary owner';
 }
@@ -172,14 +174,15 @@ function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
 }
 
 function drawCandidate(player: AdminPlayer): Markup {
-  const { id, displayName } = player;
+  const { id } = player;
+  const name = displayPlayerName(player.displayName);
   return html`
     <div class="qlmr-oh-chips" data-key="${id}">
-      <b>${displayPlayerName(displayName)}</b>
+      <b>${name}</b>
       ${
         isBanned(player)
           ? hubChip('Banned', 'bad')
-          : button('Assign', { size: 'sm', on: on.action('assign', { playerId: id }) })
+          : button('Assign', { size: 'sm', on: on.action('assign', { playerId: id, name }) })
       }
     </div>`;
 }

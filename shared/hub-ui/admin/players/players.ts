@@ -7,7 +7,7 @@ import { playerLink } from '#shared/hub-ui/admin/pieces';
 import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
@@ -155,11 +155,11 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">
           ${ban && hubChip('Banned', 'bad')}
-          ${mute && hubChip(mute.expiresAt ? `Muted until ${formatHubWhen(mute.expiresAt)}` : 'Muted', 'warn')}
+          ${mute && hubChip(mute.expiresAt ? `Muted until ${formatHubEnd(mute.expiresAt)}` : 'Muted', 'warn')}
           ${
             isAdmin(visit) &&
             pendingDeletionUntil &&
-            hubChip(`Deletion scheduled for ${formatHubWhen(pendingDeletionUntil)}`, 'warn')
+            hubChip(`Deletion scheduled for ${formatHubEnd(pendingDeletionUntil)}`, 'warn')
           }
         </div>
         ${ban && drawBan('Active ban', ban)}
@@ -180,7 +180,7 @@ function drawForm({ id, displayName }: AdminPlayer, scope: BanScope): Markup {
 }
 
 function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
-  return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubWhen(expiresAt)}`}</p>`;
+  return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubEnd(expiresAt)}`}</p>`;
 }
 
 /** Nothing for whom the viewer may not keep from it. */

@@ -24,7 +24,7 @@ import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
 
 const NEW = {
   id: '',
@@ -116,7 +116,8 @@ const on = pageEvents<Visit>()({
       },
       failure: 'Could not save the post',
       async done(_, visit, { id }) {
-        edit(visit, null);
+        // Somebody may have begun with another one meanwhile.
+        if (own(visit).draft?.id === id) edit(visit, null);
         await loadPosts(visit);
         return id ? 'Post saved.' : 'Post created.';
       },
@@ -177,7 +178,11 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, v
         })}
         ${buttonRow(
           button('Cancel', { on: on.action('cancel') }),
-          button(id ? 'Save Changes' : 'Create Post', { look: 'primary', submits: true }),
+          button(id ? 'Save Changes' : 'Create Post', {
+            look: 'primary',
+            submits: true,
+            disabled: isUploading(visit),
+          }),
         )}
       </form>`,
   );

@@ -21,7 +21,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
@@ -34,6 +34,8 @@ interface Draft {
 const own = kept((_: Visit) => ({
   items: null as PlatformNewsItem[] | null,
   draft: null as Draft | null,
+  /** The list as it was sent last, and who was writing then. */
+  sent: { items: [] as readonly PlatformNewsItem[], draft: null as Draft | null },
 }));
 
 async function loadNews(visit: Visit): Promise<void> {
@@ -52,6 +54,7 @@ function edit(visit: Visit, draft: Draft | null): void {
 
 /** The list is always saved whole. What isn't set is left out. */
 function save(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
+  own(visit).sent = { items, draft: own(visit).draft };
   const sent = items.map(({ image, sort, ...item }) => ({
     ...item,
     ...(image && { image }),
@@ -61,13 +64,15 @@ function save(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResu
 }
 
 /** The service may have put the list into another order: whoever edits an item goes on with the same one. */
-function takeSaved(answer: ApiResult, visit: Visit, sent: readonly PlatformNewsItem[]): void {
+function takeSaved(answer: ApiResult, visit: Visit): void {
   const page = own(visit);
-  page.items = broughtBy(answer, SavedNewsAnswer)?.items ?? [...sent];
-  const { draft } = page;
+  const { draft, items: before, sent } = page;
+  page.items = broughtBy(answer, SavedNewsAnswer)?.items ?? [...sent.items];
   if (!draft?.edited) return;
-  const text = JSON.stringify(draft.edited);
-  draft.edited = page.items.find((item) => JSON.stringify(item) === text) ?? draft.edited;
+  const isSameLength = before?.length === sent.items.length;
+  const edited = (isSameLength && sent.items[before.indexOf(draft.edited)]) || draft.edited;
+  const text = JSON.stringify(edited);
+  draft.edited = page.items.find((item) => JSON.stringify(item) === text) ?? edited;
 }
 
 const isPicture = (address: string) =>
@@ -117,9 +122,8 @@ const on = pageEvents<Visit>()({
         return item ? save(visit, replaced(visit, item, { ...item, published: !item.published })) : GONE;
       },
       failure: 'Could not save the news',
-      done(answer, visit, { index, published }) {
-        const item = at(visit, index);
-        if (item) takeSaved(answer, visit, replaced(visit, item, { ...item, published: !item.published }));
+      done(answer, visit, { published }) {
+        takeSaved(answer, visit);
         return published === 'true' ? 'Post unpublished.' : 'Post published.';
       },
     }),
@@ -133,10 +137,9 @@ const on = pageEvents<Visit>()({
         return item ? save(visit, replaced(visit, item, null)) : GONE;
       },
       failure: 'Could not save the news',
-      done(answer, visit, { index }) {
-        const item = at(visit, index);
+      done(answer, visit) {
         if (own(visit).draft) edit(visit, null);
-        if (item) takeSaved(answer, visit, replaced(visit, item, null));
+        takeSaved(answer, visit);
         return 'Post deleted.';
       },
     }),
@@ -148,10 +151,10 @@ const on = pageEvents<Visit>()({
         return typeof next === 'string' ? next : save(visit, next);
       },
       failure: 'Could not save the news',
-      done(answer, visit, { fields }) {
-        const next = listWith(fields, visit);
-        edit(visit, null);
-        if (typeof next !== 'string') takeSaved(answer, visit, next);
+      done(answer, visit) {
+        // Somebody may have begun with another one meanwhile.
+        if (own(visit).draft === own(visit).sent.draft) edit(visit, null);
+        takeSaved(answer, visit);
         return 'Post saved.';
       },
     }),
@@ -213,7 +216,7 @@ function drawEditor({ item, edited }: Draft, visit: Visit): Markup {
         ${checkBox({ name: 'published', label: 'Published (visible on the home feed)', checked: item.published })}
         ${buttonRow(
           button('Cancel', { on: on.action('cancel') }),
-          button('Save', { look: 'primary', submits: true }),
+          button('Save', { look: 'primary', submits: true, disabled: isUploading(visit) }),
         )}
       </form>`,
   );

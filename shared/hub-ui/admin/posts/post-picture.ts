@@ -17,19 +17,24 @@ const picture = kept((_: Visit) => ({
   address: '',
   /** Which editor it stands in: another one has another picture. */
   editor: {} as object,
+  isUploading: false,
   /** What the post keeps of an uploaded file. */
   addressOf: (url: string) => url,
 }));
 
 export const pictureOf = (visit: Visit) => picture(visit).address.trim();
 
+/** A post that is saved meanwhile would go without its picture. */
+export const isUploading = (visit: Visit) => picture(visit).isUploading;
+
 /** For another post. */
 export function showPicture(visit: Visit, address: string, addressOf = (url: string) => url): void {
-  Object.assign(picture(visit), { address, addressOf, editor: {} });
+  Object.assign(picture(visit), { address, addressOf, editor: {}, isUploading: false });
 }
 
 const upload = decision<{ path: string; file: File; editor: object }>({
   send: ({ path, file }, { host }) => host.upload(path, file),
+  brings: PostImageAnswer,
   failure: 'Could not upload the image',
   done(answer, visit, { editor }) {
     const url = broughtBy(answer, PostImageAnswer)?.url;
@@ -49,10 +54,14 @@ export const pictureEvents = pageEvents<Visit>()({
     choosePicture: (_, { frame }) => frame.root.querySelector<HTMLElement>('#post-picture')?.click(),
   },
   changes: {
-    pictureFile({ path, files: [file] }: Entered & { path: string }, visit, control) {
+    async pictureFile({ path, files: [file] }: Entered & { path: string }, visit, control) {
       // Otherwise the same file couldn't be chosen again.
       if (control instanceof HTMLInputElement) control.value = '';
-      return file && upload({ path, file, editor: picture(visit).editor }, visit);
+      if (!file) return;
+      const { editor } = picture(visit);
+      picture(visit).isUploading = true;
+      await upload({ path, file, editor }, visit);
+      if (picture(visit).editor === editor) picture(visit).isUploading = false;
     },
   },
 });
@@ -75,7 +84,11 @@ export function pictureField(visit: Visit, label: string, path: string): Markup 
       html`
         <div>
           <input type="file" hidden id="post-picture" accept="${TYPES}"${pictureEvents.change('pictureFile', { path })}>
-          ${button('Upload Image', { size: 'sm', on: pictureEvents.action('choosePicture') })}
+          ${button(isUploading(visit) ? 'Uploading...' : 'Upload Image', {
+            size: 'sm',
+            disabled: isUploading(visit),
+            on: pictureEvents.action('choosePicture'),
+          })}
         </div>`
     }`;
 }

@@ -51,6 +51,19 @@ test('an item that is being written keeps its place when the service has put the
   expect(saved().map(({ title }) => title)).toEqual(['Second', 'First, mended']);
 });
 
+test('an item can be unpublished while it is being written, and one that says nothing of it is published', async () => {
+  const page = await mountedConsole({ 'GET /news': [{ title: 'Old' }], 'PUT /news': 204 }, 'news');
+  await page.press('Edit');
+  await enter(page.root, 'Title', 'New');
+  await page.press('Unpublish');
+  expect(page.bodies['PUT /news']).toMatchObject({
+    items: [{ title: 'Old', tag: 'News', published: false }],
+  });
+  await page.press('Save');
+  expect(page.said()).toBe('Post saved.');
+  expect(page.bodies['PUT /news']).toMatchObject({ items: [{ title: 'New' }] });
+});
+
 test('a full list takes no other item', async () => {
   const page = await mountedConsole({ 'GET /news': Array(50).fill(LIST[0]) }, 'news');
   await page.press('New Post');

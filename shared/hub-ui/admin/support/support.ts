@@ -47,6 +47,7 @@ const own = kept((_: Visit) => ({
   ticket: null as AdminSupportTicket | null,
   /** An address within this page, to be given back. */
   screenshot: '',
+  isFetching: false,
 }));
 
 const ticketPath = (id: string) => `/support/tickets/${encodeURIComponent(id)}`;
@@ -57,7 +58,7 @@ const categoriesFor = (visit: Visit) =>
 function close(visit: Visit): void {
   const queue = own(visit);
   if (queue.screenshot) URL.revokeObjectURL(queue.screenshot);
-  Object.assign(queue, { openId: '', ticket: null, screenshot: '' });
+  Object.assign(queue, { openId: '', ticket: null, screenshot: '', isFetching: false });
 }
 
 function show(visit: Visit, changes: object): Promise<void> {
@@ -99,8 +100,12 @@ async function loadTicket(visit: Visit): Promise<void> {
 
 async function loadScreenshot(visit: Visit, id: string): Promise<void> {
   const queue = own(visit);
+  forgetVerdict(visit);
+  if (!visit.host.canDownload) return complain(visit, 'This page cannot load screenshots.');
+  queue.isFetching = true;
   const answer = await visit.frame.ask(visit.host.apiBinary(`${ticketPath(id)}/attachment`), 'screenshot');
   if (!answer || queue.openId !== id) return;
+  queue.isFetching = false;
   const bytes = answer.ok && answer.data instanceof ArrayBuffer ? new Uint8Array(answer.data) : null;
   const type = bytes && pictureType(bytes);
   if (bytes && type) queue.screenshot = URL.createObjectURL(new Blob([bytes], { type }));
@@ -257,8 +262,11 @@ function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
 }
 
 function drawScreenshot(id: string, visit: Visit): Content {
-  const { screenshot } = own(visit);
+  const { screenshot, isFetching } = own(visit);
   return screenshot
     ? html`<img class="qlmr-oh-shot" src="${screenshot}" alt="Screenshot attached to this ticket">`
-    : button('Show screenshot', { size: 'sm', on: on.action('screenshot', { id }) });
+    : button(isFetching ? 'Loading...' : 'Show screenshot', {
+        size: 'sm',
+        on: on.action('screenshot', { id }),
+      });
 }

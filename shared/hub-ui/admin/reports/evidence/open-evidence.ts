@@ -65,6 +65,10 @@ export async function openEvidence(
   async function framesOf(side: ReportSide): Promise<EvidenceFrame[]> {
     const id = context?.requests.findLast((request) => request.side === side)?.evidenceId;
     if (!id) return [];
+    if (!host.canDownload) {
+      failures[side] = 'This page cannot download evidence.';
+      return [];
+    }
     const bundle = await host.apiBinary(`/admin/evidence/${encodeURIComponent(id)}`);
     if (bundle.ok && bundle.data instanceof ArrayBuffer) {
       return readBundle(new Uint8Array(bundle.data), side, gameId, key);
