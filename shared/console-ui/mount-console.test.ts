@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Answer } from '#shared/ui/page-module/testing/fake-host';
 import { tournamentConsole } from './mount-console';
-import type { Answer } from './testing/fake-host';
 import { mountedConsole } from './testing/mounted-console';
 import { sampleTournament } from './testing/sample-tournament';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
 import { permissionsModule } from '#shared/permissions/page-module';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { houseAdmin } from './mount-house-admin';
 import { member, mountedHouse, sampleHouse } from './testing/mounted-house';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
+import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { organizerHub } from './mount-hub';
 import { mountedHub, mountedSection } from './testing/mounted-hub';
 import { sampleHub, sampleShop } from './testing/sample-hub';

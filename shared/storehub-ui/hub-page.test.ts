@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { settled } from '#shared/console-ui/testing/fake-host';
 import { html } from '#shared/lib/markup';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { hubSection } from './embed';
 import { type HubPage, type HubVisit, registeredPage } from './hub-page';
 import { btn } from './kit/pieces';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { type Answer, lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
+import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { storeHub } from './mount-store-hub';
 import { storeHubPages } from './open-page';
 import type { StoreHubPageContext, StoreHubPageHandle } from './store-hub';

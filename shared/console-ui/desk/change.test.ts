@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
-import { lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { change, isBusy, outcome } from './change';
 import type { Desk } from './desk';
 

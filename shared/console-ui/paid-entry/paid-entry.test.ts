@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { choose } from '#shared/console-ui/testing/entering';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { installBillingConstants } from '#shared/tournament/entry-fees';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const T1 = '/tournament/tournaments/t1';
 const REFUND = 'POST /shops/s1/tournaments/t1/entries/e1/refund';

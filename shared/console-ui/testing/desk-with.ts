@@ -3,7 +3,7 @@ import type { Console } from '#shared/console-ui/console';
 import { consoleHost } from '#shared/console-ui/console-host';
 import { openDesk } from '#shared/console-ui/desk/open-desk';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import { type Answer, fakeHost } from './fake-host';
+import { type Answer, fakeHost } from '#shared/ui/page-module/testing/fake-host';
 import { sampleTournament } from './sample-tournament';
 
 /** The desk of a sample tournament, open in the page until the test is over. */

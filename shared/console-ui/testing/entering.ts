@@ -1,4 +1,4 @@
-import { settled } from './fake-host';
+import { settled } from '#shared/ui/page-module/testing/fake-host';
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 

@@ -1,7 +1,7 @@
 import { onTestFinished } from 'vitest';
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import { tournamentConsole } from '#shared/console-ui/mount-console';
-import { type Answer, fakeHost, settled } from './fake-host';
+import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
 /** The tournament console in the page, until the test is over. */
 export async function mountedConsole(

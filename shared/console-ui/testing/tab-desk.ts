@@ -1,7 +1,7 @@
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { deskWith } from './desk-with';
-import { type Answer, settled } from './fake-host';
 import { sampleTournament } from './sample-tournament';
 
 /** For whoever may do everything, and with players who bring no heroes unless the format says so. */

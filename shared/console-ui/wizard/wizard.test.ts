@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import { choose, enter } from '#shared/console-ui/testing/entering';
-import { type Answer, Refused } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { type Answer, Refused } from '#shared/ui/page-module/testing/fake-host';
 
 const CREATE = 'POST /tournament/tournaments';
 const HOST_SHOP = 'PUT /tournament/tournaments/t1/host-shop';

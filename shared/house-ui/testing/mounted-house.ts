@@ -1,8 +1,8 @@
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import type { HouseAdminOptions } from '#shared/house-ui/house-host';
 import { houseAdmin } from '#shared/house-ui/mount-house-admin';
 import { inPage } from '#shared/hub-ui/testing/mounted-hub';
 import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const { actions } = PERMISSION_DOMAINS.house;
 

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { formatMoney, formatMoneyShort } from '#shared/hub-ui/hub-texts';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { installModule } from '#shared/lib/qlmr';
 import { billingModule } from '#shared/tournament/entry-fees';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { billingErrorText, entryFeeErrorText } from './billing-errors';
 import { parseDollars } from './parse-dollars';
 

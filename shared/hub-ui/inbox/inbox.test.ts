@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedHub } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub } from '#shared/hub-ui/testing/sample-hub';
+import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { passErrorText, passTimeLeft } from './pass-texts';
 
 const HUB = 'GET /organizer/hub';

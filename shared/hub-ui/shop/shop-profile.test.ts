@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import type { CropOptions } from '#shared/ui/image-cropper/image-cropper';
+import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const cropper = vi.hoisted(() => ({ open: vi.fn<(options: CropOptions) => { close(): void } | null>() }));
 vi.mock('#shared/ui/image-cropper/image-cropper', () => ({ imageCropper: cropper }));

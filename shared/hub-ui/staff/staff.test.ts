@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { installModule } from '#shared/lib/qlmr';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
+import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const { actions } = PERMISSION_DOMAINS.shop;
 

@@ -1,8 +1,8 @@
 import { onTestFinished, vi } from 'vitest';
-import { type Answer, fakeHost, settled } from '#shared/console-ui/testing/fake-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import type { HubMountOptions } from '#shared/hub-ui/hub-host';
 import { organizerHub } from '#shared/hub-ui/mount-hub';
+import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
 type Answers = Readonly<Record<string, Answer>>;
 

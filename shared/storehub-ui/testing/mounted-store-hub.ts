@@ -1,7 +1,7 @@
 import { onTestFinished } from 'vitest';
-import { type Answer, fakeHost, settled } from '#shared/console-ui/testing/fake-host';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
+import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SHOPS = [
   { id: 's1', name: 'Lantern', role: 'OWNER' },

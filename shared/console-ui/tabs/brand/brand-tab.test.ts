@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { choose, enter } from '#shared/console-ui/testing/entering';
-import { lateAnswer, Refused } from '#shared/console-ui/testing/fake-host';
 import { tabDesk } from '#shared/console-ui/testing/tab-desk';
+import { lateAnswer, Refused } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { choose, enter } from '#shared/console-ui/testing/entering';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const T1 = '/tournament/tournaments/t1';
 const { config: FORMAT } = FORMAT_PRESETS_V2.b3b1_ranked;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lateAnswer } from '#shared/console-ui/testing/fake-host';
 import { tabDesk } from '#shared/console-ui/testing/tab-desk';
+import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 import { customValues } from './edit-player';
 
 beforeEach(() => void vi.useFakeTimers());

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lateAnswer } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { tabDesk } from '#shared/console-ui/testing/tab-desk';
+import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 import { typedSeeds } from './seeding';
 
 beforeEach(() => void vi.useFakeTimers());

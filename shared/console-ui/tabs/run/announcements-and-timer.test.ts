@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { settled } from '#shared/console-ui/testing/fake-host';
+import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { roundOf, running } from './testing/running';
 
 beforeEach(() => void vi.useFakeTimers());

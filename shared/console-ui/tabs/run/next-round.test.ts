@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Refused } from '#shared/console-ui/testing/fake-host';
+import { Refused } from '#shared/ui/page-module/testing/fake-host';
 import { REPORTED, roundOf, running } from './testing/running';
 
 beforeEach(() => void vi.useFakeTimers());

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { installModule } from '#shared/lib/qlmr';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const T1 = '/tournament/tournaments/t1';
 const LIST = `GET ${T1}/organizers`;

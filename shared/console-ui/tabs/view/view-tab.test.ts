@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { choose } from '#shared/console-ui/testing/entering';
-import { type Answer, lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const T1 = '/tournament/tournaments/t1';
 const SAVE = `PUT ${T1}/view-settings`;

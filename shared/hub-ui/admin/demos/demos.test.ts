@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
-import { Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

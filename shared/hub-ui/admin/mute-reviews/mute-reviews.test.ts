@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Refused } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { Refused } from '#shared/ui/page-module/testing/fake-host';
 import { muteDurationText } from './mute-reviews';
 
 beforeEach(() => void vi.useFakeTimers());

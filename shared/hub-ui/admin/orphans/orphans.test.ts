@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lateAnswer, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

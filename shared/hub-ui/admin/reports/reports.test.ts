@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
-import { lateAnswer } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers({ now: Date.parse('2030-01-01T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());

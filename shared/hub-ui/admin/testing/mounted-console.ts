@@ -1,7 +1,7 @@
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import type { HubMountOptions } from '#shared/hub-ui/hub-host';
 import { mountedHub } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub } from '#shared/hub-ui/testing/sample-hub';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 interface Visitor extends HubMountOptions {
   role?: 'admin' | 'moderator';

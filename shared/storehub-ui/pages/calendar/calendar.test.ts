@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 // Noon in Chicago, on a Monday.
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') });

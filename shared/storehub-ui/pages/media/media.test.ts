@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { byteText } from './library';
 import { limits, precheck } from './media-checks';
 import { zoneDateOf, zoneDateToInstant } from './zone-days';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SUMMARY = 'GET /shops/s1/hub-summary';
 const SCREENS = 'GET /shops/s1/screens';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { expiryFor, readMessage } from './message-text';
 
 const NOW = '2027-03-01T12:00:00.000Z';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { SCREENS, screensWith, WINDOW } from './testing/screens-page';
 
 const PAIR = 'POST /shops/s1/screens/pair';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SUMMARY = 'GET /shops/s1/hub-summary';
 const SCREENS = 'GET /shops/s1/screens';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { running } from '#shared/console-ui/tabs/run/testing/running';
-import { Refused } from '#shared/console-ui/testing/fake-host';
 import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { installModule } from '#shared/lib/qlmr';
+import { Refused } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { REPORTED, roundOf, running } from '#shared/console-ui/tabs/run/testing/running';
-import { lateAnswer, Refused } from '#shared/console-ui/testing/fake-host';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { lateAnswer, Refused } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { running } from '#shared/console-ui/tabs/run/testing/running';
-import { Refused } from '#shared/console-ui/testing/fake-host';
+import { Refused } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

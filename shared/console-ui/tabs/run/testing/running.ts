@@ -1,8 +1,8 @@
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { installTournamentModules } from '#shared/tournament/page-modules';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const PATH = '/tournament/tournaments/t1';
 

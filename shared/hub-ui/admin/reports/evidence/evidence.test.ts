@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
-import { type Answer, lateAnswer } from '#shared/console-ui/testing/fake-host';
 import { encodeBundle } from '#shared/evidence/bundle';
 import { type Bytes, utf8Bytes } from '#shared/evidence/bytes';
 import { sha256Hex } from '#shared/evidence/crypto';
@@ -9,6 +8,7 @@ import { sealFrame } from '#shared/evidence/seal';
 import { TEST_PASS_PHRASE, testRecipient, WRAPPED_TEST_KEY } from '#shared/evidence/test-recipient';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { type Answer, lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

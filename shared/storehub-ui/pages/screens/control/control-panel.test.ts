@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { SCREENS, screensWith, WINDOW } from '#shared/storehub-ui/pages/screens/testing/screens-page';
 import { sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const PASSES = '/shops/s1/screens/w/passes';
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/console-ui/testing/fake-host';
 import { SCREENS, screensWith, WINDOW } from '#shared/storehub-ui/pages/screens/testing/screens-page';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const PATCH = 'PATCH /shops/s1/screens/w';
 const SLOTS = '/shops/s1/screens/w/schedules';

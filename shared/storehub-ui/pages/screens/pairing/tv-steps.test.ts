@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { settled } from '#shared/console-ui/testing/fake-host';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { screensWith } from '#shared/storehub-ui/pages/screens/testing/screens-page';
+import { settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2030-08-05T12:00:00Z') });

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
-import { type Answer, settled } from '#shared/console-ui/testing/fake-host';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 export const SCREENS = 'GET /shops/s1/screens';
 export const WINDOW = { id: 'w', name: 'Window', theme: 'neon', layout: 'A', online: true };
