@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
 import type { ApiResult } from './host-api';
+import { pageEvents } from './page-events';
 import { PageFrame } from './page-frame';
 import { mountShelf } from './testing/mount-shelf';
 
@@ -59,6 +60,38 @@ test('a button counts once until its handler is done', async () => {
   expect(find('[role="alert"]').textContent).toBe('Could not sell the game.');
   sell.click();
   expect(asked).toHaveLength(2);
+});
+
+test('a double click sends a form once, and leaves open what it opened', async () => {
+  let isOpen = false;
+  const send = vi.fn();
+  unmount();
+  const frame = new PageFrame(host);
+  const events = pageEvents<object>()({
+    actions: {
+      toggle() {
+        isOpen = !isOpen;
+      },
+    },
+    forms: { send },
+  });
+  frame.show(
+    {},
+    {
+      draw: () => html`
+        <button type="button" aria-expanded="${isOpen}"${events.action('toggle')}></button>
+        <form${events.form('send')}><button type="submit"></button></form>`,
+      events: [events],
+    },
+  );
+  for (const selector of ['[data-action]', '[type="submit"]']) {
+    for (const detail of [1, 2]) {
+      find(selector).dispatchEvent(new MouseEvent('click', { detail, bubbles: true, cancelable: true }));
+    }
+  }
+  frame.close();
+  expect(isOpen).toBe(true);
+  expect(send).toHaveBeenCalledOnce();
 });
 
 test('a search waits until nobody types, and only the newest answer counts', async () => {

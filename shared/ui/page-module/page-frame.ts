@@ -146,6 +146,7 @@ export class PageFrame {
     for (const type of ['click', 'mousedown', 'keydown'] as const) {
       listeners.on(root, type, keepAtRest, true);
     }
+    listeners.on(root, 'click', endDoubleClick, true);
     delegateOwn(root, listeners, 'click', '[data-action]', (control, event) => {
       const isLink = control instanceof HTMLAnchorElement;
       if (isLink && (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey)) return;
@@ -210,6 +211,15 @@ export class PageFrame {
 function keepAtRest(event: Event): void {
   const isAtRest = event.target instanceof Element && event.target.closest('[aria-disabled="true"]');
   if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+/** Whoever clicks twice means to send a form once, and to see what they have opened. */
+function endDoubleClick(event: MouseEvent): void {
+  const isMeantOnce =
+    event.target instanceof Element && event.target.closest('[type="submit"], [aria-expanded]');
+  if (event.detail < 2 || !isMeantOnce) return;
   event.preventDefault();
   event.stopPropagation();
 }

@@ -1,3 +1,4 @@
+import { SCREEN_MEDIA_MIMES } from '#shared/displays/screen-limits';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -9,7 +10,6 @@ import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { shopPath, showAnew } from './screen-list';
 
-const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
 const MAX_BYTES = 5 * 1024 * 1024;
 const PLACE = 'branding';
 
@@ -26,7 +26,7 @@ const fieldId = (picture: Picture) => `screens-${picture}`;
 const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
   place: PLACE,
   send({ picture, file }, visit) {
-    if (!isOneOf(TYPES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
+    if (!isOneOf(SCREEN_MEDIA_MIMES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
     if (file.size > MAX_BYTES) return 'That image is over 5 MB.';
     sent(visit).picture = picture;
     return visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
@@ -92,7 +92,7 @@ function drawPicker(visit: HubVisit, picture: Picture, url: string | null): Mark
   const isUploading = isBusy(visit, PLACE);
   const label = `${url ? 'Replace' : 'Upload'} ${PICTURES[picture].label}`;
   return html`
-    <input type="file" hidden${attributes({ id: fieldId(picture), accept: TYPES.join() })}${brandingEvents.change('brandfile', { picture })}>
+    <input type="file" hidden${attributes({ id: fieldId(picture), accept: SCREEN_MEDIA_MIMES.join() })}${brandingEvents.change('brandfile', { picture })}>
     ${btn(isUploading && sent(visit).picture === picture ? 'Uploading…' : label, {
       data: { accent: 'cyan' },
       small: true,

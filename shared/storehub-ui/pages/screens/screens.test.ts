@@ -63,6 +63,14 @@ test('a list that failed to load is tried again', async () => {
   expect(text()).toContain('No screens yet.');
 });
 
+test('a screen that could not be loaded opens once it can', async () => {
+  let answer: Answer = 500;
+  const { text, press } = await screensWith({ [SCREENS]: () => answer }, { id: 'w' });
+  answer = { screens: [WINDOW] };
+  await press('Try Again');
+  expect(text('h1')).toBe('Edit: Window');
+});
+
 test('the boxes of a code are filled, corrected and pasted into as one', async () => {
   const page = await screensWith({});
   await page.press('Add a TV');

@@ -1,6 +1,6 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
-import { btn, card, pageHead, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { card, pageHead, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { brandingCard, brandingEvents } from './branding-card';
 import { quickMessageEvents } from './cards/quick-message';
 import { cardsEvents, screenCards } from './cards/screen-cards';
@@ -16,7 +16,7 @@ import { editorEvents } from './editor/editor-events';
 import { followParams, questionBeforeLeaving } from './editor/leaving';
 import { slotEvents } from './editor/new-slot';
 import { codeBoxEvents, followCodeBoxes } from './pairing/code-boxes';
-import { pairingCard } from './pairing/pairing-card';
+import { pairingCard, pairingToggle } from './pairing/pairing-card';
 import { pairingEvents } from './pairing/pairing-events';
 import { loadPresets } from './presets/preset-list';
 import { presetsCard, presetsEvents } from './presets/presets-card';
@@ -70,11 +70,7 @@ function drawList(visit: HubVisit): Markup {
   const { state, used, allowance } = screenList(visit);
   const isReady = state === 'ready';
   return html`
-    ${pageHead(
-      'Screens',
-      isReady && `${used} of ${allowance} screens in use`,
-      btn('Add a TV', { kind: 'primary', icon: 'plus', on: pairingEvents.action('pair-toggle') }),
-    )}
+    ${pageHead('Screens', isReady && `${used} of ${allowance} screens in use`, pairingToggle(visit))}
     <div class="qlmr-sh-common" data-key="common">
       ${brandingCard(visit)}
       ${isReady && drawAllowance(used, allowance)}

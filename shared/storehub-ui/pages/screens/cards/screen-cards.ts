@@ -1,7 +1,8 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { pairingEvents } from '#shared/storehub-ui/pages/screens/pairing/pairing-events';
+import { followEditor } from '#shared/storehub-ui/pages/screens/editor/editor';
+import { pairingToggle } from '#shared/storehub-ui/pages/screens/pairing/pairing-card';
 import { loadScreens, screenList } from '#shared/storehub-ui/pages/screens/screen-list';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { screenCard } from './screen-card';
@@ -9,9 +10,11 @@ import { chosenScreen, whatPlays } from './what-plays';
 
 export const cardsEvents = pageEvents<HubVisit>()({
   actions: {
-    reload(_, visit) {
+    async reload(_, visit) {
       screenList(visit).state = 'loading';
-      return loadScreens(visit);
+      await loadScreens(visit);
+      // The address may have named one from the start.
+      if (visit.params.id) followEditor(visit);
     },
   },
 });
@@ -26,7 +29,7 @@ export function screenCards(visit: HubVisit): Markup {
   }
   if (screens.length === 0) {
     return empty('No screens yet. Add a TV to show your events, ads and tournaments in the shop.', {
-      actionHtml: btn('Add a TV', { kind: 'primary', icon: 'plus', on: pairingEvents.action('pair-toggle') }),
+      actionHtml: pairingToggle(visit),
     });
   }
   const chosen = chosenScreen(visit);

@@ -53,6 +53,8 @@ const placeOf = ({ sid }: OfScreen) => `grant ${sid}`;
 async function findPlayers(visit: HubVisit, sid: string): Promise<void> {
   const { grant } = controlOf(visit, sid);
   const query = grant.search.trim();
+  // Somebody was chosen before the search began.
+  if (query.length < SEARCH_MIN) return;
   grant.found = 'searching';
   const path = `/players/search?q=${encodeURIComponent(query)}`;
   const answer = await visit.frame.ask(visit.api('GET', path), `players ${sid}`);

@@ -16,6 +16,11 @@ const STEPS = {
   look: { number: 3, draw: lookStep },
 };
 
+export function pairingToggle(visit: HubVisit): Markup {
+  const on = html`${pairingEvents.action('pair-toggle')} aria-expanded="${pairing(visit).wizard !== null}"`;
+  return btn('Add a TV', { kind: 'primary', icon: 'plus', on });
+}
+
 /** Leads from a TV to a screen of the shop, by the code that the TV shows. */
 export function pairingCard(visit: HubVisit): Markup | false {
   const { wizard } = pairing(visit);
