@@ -57,6 +57,12 @@ function ruleFor(repeats: Repetition, day: string, time: string): SeriesRule {
     : { freq: 'weekly', interval: repeats === 'biweekly' ? 2 : 1, ...rule };
 }
 
+/** What is refused was often changed by somebody else, who is followed then. Goes on to say why it was refused. */
+function showNewest({ status }: ApiResult, visit: HubVisit): false {
+  if (status >= 400 && status < 500) void eventsChanged(visit);
+  return false;
+}
+
 function wallText(instant: number, zone: string): string {
   const { date, time } = utcToZonedWall(new Date(instant), zone) ?? { date: '', time: '' };
   return `${date}T${time}`;
@@ -135,6 +141,7 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
     return answer;
   },
   failure: moveRefusal,
+  refused: showNewest,
   reloads: false,
   done(_, visit, { day }) {
     visit.toast('ok', `Moved to ${longDayLabel(day)}.`);
@@ -180,6 +187,7 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
     return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
   },
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
+  refused: showNewest,
   reloads: false,
   done(_, visit) {
     visit.toast('ok', 'Skipped. It will not be created again.');
@@ -216,6 +224,7 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
     });
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
+  refused: showNewest,
   reloads: false,
   done(_, visit) {
     visit.toast('ok', 'Series updated.');

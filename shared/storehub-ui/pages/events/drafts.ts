@@ -65,6 +65,11 @@ const on = pageEvents<HubVisit>()({
         return { ...answer, ok: answer.ok || isDone };
       },
       failure: refusalOf,
+      refused({ status }, visit) {
+        // Somebody has deleted it.
+        if (status === 404) void loadDrafts(visit);
+        return false;
+      },
       reloads: false,
       done: (_, visit) => eventsChanged(visit),
     }),
