@@ -5,10 +5,11 @@ const NOT_SAVED = 'Theme not saved to your account';
 /** The client as it starts with what the device remembers. */
 async function start() {
   vi.resetModules();
-  const { setThemeSaver, useThemeStore } = await import('./theme-store');
+  const { setThemeSaver, stayDark, useThemeStore } = await import('./theme-store');
   const { useToastStore } = await import('../toasts/toast-store');
   return {
     setThemeSaver,
+    stayDark,
     themes: useThemeStore.getState,
     toasts: () => useToastStore.getState().toasts.map(({ title }) => title),
   };
@@ -38,4 +39,14 @@ test('a choice that the account didn’t take stays on this device and says so',
   await Promise.all([themes().set('dark'), themes().set('light')]);
   expect(themes().theme).toBe('light');
   expect(toasts()).toEqual([NOT_SAVED]);
+});
+
+test('a screen that is always dark keeps so when the look changes, and gives way to it', async () => {
+  const { stayDark, themes } = await start();
+  const look = () => document.documentElement.dataset.theme;
+  const leave = stayDark();
+  themes().fromAccount('light');
+  expect(look()).toBe('dark');
+  leave();
+  expect(look()).toBe('light');
 });

@@ -20,6 +20,8 @@ export function setThemeSaver(saver: ThemeSaver): void {
 
 interface ThemeStore {
   theme: Look;
+  /** What the page wears now: some screens are dark in either look. */
+  worn: Look;
   /** How often the player has chosen. What was asked of the account before the last time is outdated. */
   choices: number;
   /** The player's choice: applied at once, then saved to the account. */
@@ -30,6 +32,7 @@ interface ThemeStore {
 
 export const useThemeStore = createDeviceStore<ThemeStore>()((set, get) => ({
   theme: storedTheme.read(),
+  worn: storedTheme.read(),
   choices: 0,
   async set(value) {
     const theme = normalizeTheme(value);
@@ -58,8 +61,27 @@ export function applyAccountTheme(theme: unknown): void {
   useThemeStore.getState().fromAccount(theme);
 }
 
+/** Open screens that are dark in either look, so that the pictures on them stand out. */
+let darkScreens = 0;
+
+function wear(theme: Look): void {
+  const worn = darkScreens > 0 ? 'dark' : theme;
+  document.documentElement.dataset.theme = worn;
+  useThemeStore.setState({ worn });
+}
+
+/** Keeps the page dark; answers the function that lets it wear the player's choice again. */
+export function stayDark(): () => void {
+  darkScreens += 1;
+  wear('dark');
+  return () => {
+    darkScreens -= 1;
+    wear(useThemeStore.getState().theme);
+  };
+}
+
 function dress(theme: Look): void {
-  document.documentElement.dataset.theme = theme;
+  wear(theme);
   // Without an answer the window keeps its old background, which only shows before the page does.
   desktopBridge()
     ?.theme.set(theme)

@@ -1,10 +1,11 @@
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useEffect, useLayoutEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { stayDark } from '../../core/theme/theme-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
@@ -30,6 +31,7 @@ const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view')
 export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
+  useLayoutEffect(stayDark, []);
   useBroadcastStatePush();
   useQuestionsInSight();
   const view = useTableView(code);

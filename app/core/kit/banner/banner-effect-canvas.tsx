@@ -14,7 +14,7 @@ interface BannerEffectCanvasProps {
 
 /** The animated backdrop of the banner that holds it. */
 export function BannerEffectCanvas({ variant, accent, className }: BannerEffectCanvasProps) {
-  const theme = useThemeStore((store) => store.theme);
+  const theme = useThemeStore((store) => store.worn);
   const animate = useCallback(
     (canvas: HTMLCanvasElement) => animateBackdrop(canvas, variant, accent),
     [variant, accent],

@@ -1,0 +1,17 @@
+// Draws the pictures of the README anew, of the application as it is now.
+import { buildStale } from './build.mjs';
+import { root, setUp } from './setup.mjs';
+
+setUp();
+await buildStale();
+
+const { startVitest } = await import('vitest/node');
+const vitest = await startVitest('test', [], {
+  config: false,
+  root,
+  watch: false,
+  include: ['e2e/draw-pictures.ts'],
+  testTimeout: 0,
+  reporters: ['minimal'],
+});
+await vitest.close();
