@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { encodePng } from '../service/core/png';
+import { shopBook } from '../service/shops/shop-book';
+import { startTestService } from '../service/testing/visitors';
+import { press, visit } from './pages';
+import { openWindow } from './windows';
+
+const SHOP = 'crooked-lantern';
+
+test('two put their shop in order at the same time, and neither loses anything', async () => {
+  const service = await startTestService();
+  const staff = await Promise.all([
+    openWindow(service, 'MarloTinderbox'),
+    openWindow(service, 'JuniperVale'),
+  ]);
+  const [owner, manager] = staff;
+  const shop = service.use(shopBook).existing(SHOP);
+  for (const page of staff) await visit(page, `/store/${SHOP}/profile`, 'Shop Profile');
+  await owner.getByRole('checkbox', { name: 'Monday closed' }).uncheck();
+  await manager.getByLabel('Sunday opens').fill('11:30');
+  const [chooser] = await Promise.all([owner.waitForEvent('filechooser'), press(owner, 'Upload logo')]);
+  await chooser.setFiles({
+    name: 'logo.png',
+    mimeType: 'image/png',
+    buffer: encodePng(512, 512, () => [90, 40, 120]),
+  });
+  const before = shop.logoUrl;
+  await owner.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+  await owner.getByText('Photo uploaded.').waitFor();
+  for (const page of staff) {
+    await press(page, 'Save Changes');
+    await page.getByText('Shop saved.').waitFor();
+  }
+  expect(shop.logoUrl).not.toBe(before);
+  expect(shop.hours).toMatchObject({ mon: [{ open: '09:00' }], sun: [{ open: '11:30' }] });
+
+  for (const page of staff) {
+    await visit(page, `/store/${SHOP}/staff`, 'Staff & Access');
+    await page
+      .getByRole('listitem')
+      .filter({ hasText: 'LastCallLou' })
+      .getByRole('button', { name: 'Permissions' })
+      .click();
+  }
+  await owner.getByRole('checkbox', { name: 'Edit shop details' }).check();
+  await manager.getByRole('checkbox', { name: 'Manage shop images' }).check();
+  for (const page of staff) {
+    await press(page, 'Save Changes');
+    await page.getByText('Updated LastCallLou.').waitFor();
+  }
+  const lou = shop.staff.find(({ player }) => player.displayName === 'LastCallLou');
+  expect(lou?.grants.add).toEqual(['shop.edit', 'shop.media']);
+});
