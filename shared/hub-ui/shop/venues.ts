@@ -98,7 +98,7 @@ function drawRequests(visit: ShopVisit): Markup | Markup[] {
     const tournament = { id, name: name || 'this tournament' };
     return row({
       key: id,
-      title: name,
+      title: name || 'Tournament',
       badges: verified ? hubChip('Approved', 'open') : hubChip('Awaiting your approval', 'warn'),
       action: verified
         ? button('Remove', { on: on.action('remove', tournament), size: 'sm' })

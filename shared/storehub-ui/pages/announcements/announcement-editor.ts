@@ -10,7 +10,15 @@ import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementStatus, instantOf } from './announcement-times';
-import { type AnnouncementDraft, loadModel, news, showDraft } from './news';
+import {
+  type AnnouncementDraft,
+  type AnnouncementFields,
+  loadAnnouncements,
+  loadModel,
+  news,
+  showDraft,
+  withOthersChanges,
+} from './news';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
 
 const PREVIEW_DELAY_MS = 250;
@@ -18,7 +26,7 @@ const PREVIEW_DELAY_MS = 250;
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
 /** What is sent of a draft, or what is wrong with it. */
-function requestOf(draft: AnnouncementDraft): AnnouncementRequest | string {
+function requestOf(draft: AnnouncementFields): AnnouncementRequest | string {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   const [startsAt, endsAt] = [instantOf(draft.starts), instantOf(draft.ends)];
@@ -28,15 +36,22 @@ function requestOf(draft: AnnouncementDraft): AnnouncementRequest | string {
   return { title, body, pinned, startsAt, endsAt, onScreens, onPage };
 }
 
+/** An announcement is sent as a whole: what somebody else has changed in it meanwhile must be in there too. */
+async function change(visit: HubVisit, draft: AnnouncementDraft, id: string, request: AnnouncementRequest) {
+  await loadAnnouncements(visit);
+  const merged = requestOf(withOthersChanges(visit, draft));
+  const path = shopPath(visit, `announcements/${encodeURIComponent(id)}`);
+  return visit.api('PATCH', path, typeof merged === 'string' ? request : merged);
+}
+
 const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
   place: placeOf,
   send({ draft }, visit) {
     const request = requestOf(draft);
     if (typeof request === 'string') return request;
-    const path = shopPath(visit, 'announcements');
     return draft.id === null
-      ? visit.api('POST', path, request)
-      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, request);
+      ? visit.api('POST', shopPath(visit, 'announcements'), request)
+      : change(visit, draft, draft.id, request);
   },
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
   reloads: false,

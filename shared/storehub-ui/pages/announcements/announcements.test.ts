@@ -101,6 +101,20 @@ describe('announcements', () => {
     expect(page.field('title').value).toBe('Bread');
   });
 
+  test('keep what somebody else has changed in them meanwhile', async () => {
+    let now = announcement('a');
+    const page = await openNews({
+      'GET /shops/s1/announcements': () => ({ announcements: [now] }),
+      'PATCH /shops/s1/announcements/a': (body) => announcement('a', body as object),
+    });
+    await page.press('Edit');
+    page.type('title', 'Soup');
+    now = announcement('a', { title: 'Broth', body: 'Until nine.', pinned: true });
+    await page.save();
+    const sent = page.bodies['PATCH /shops/s1/announcements/a'];
+    expect(sent).toMatchObject({ title: 'Soup', body: 'Until nine.', pinned: true });
+  });
+
   test('keep what was typed when they are refused, and ask before it is lost', async () => {
     const page = await openNews({
       'PATCH /shops/s1/announcements/a': new Refused(409, { error: 'limit_reached' }),

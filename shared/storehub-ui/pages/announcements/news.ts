@@ -86,6 +86,15 @@ export function isChanged(draft: AnnouncementDraft): boolean {
   return FIELDS.some((name) => draft[name] !== draft.before[name]);
 }
 
+/** What the draft has changed, over the announcement as it is now. */
+export function withOthersChanges(visit: HubVisit, draft: AnnouncementDraft): AnnouncementFields {
+  const { announcements } = news(visit);
+  const newest = typeof announcements !== 'string' && announcements.find(({ id }) => id === draft.id);
+  if (!newest) return draft;
+  const changed = FIELDS.filter((name) => draft[name] !== draft.before[name]);
+  return { ...fieldsOf(newest), ...Object.fromEntries(changed.map((name) => [name, draft[name]])) };
+}
+
 /** Has the previews show the draft as it is now. */
 export function showDraft(visit: HubVisit): void {
   const own = news(visit);

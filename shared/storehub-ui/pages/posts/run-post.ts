@@ -24,7 +24,7 @@ export async function runPost(visit: HubVisit): Promise<void> {
   own.isPosting = false;
   forgetShown(visit);
   if (own.results.every(({ ok }) => ok)) finish(visit);
-  else own.problem = PARTLY;
+  else fail(visit);
   void loadScreens(visit);
   void loadRecent(visit);
 }
@@ -44,6 +44,15 @@ async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null>
     label,
     error: answer.ok ? '' : postErrorText(answer, 'Could not post. Try again.'),
   };
+}
+
+function fail(visit: HubVisit): void {
+  const own = composer(visit);
+  own.problem = PARTLY;
+  if (own.isOpen) return;
+  // Whoever has closed the composer meanwhile would take it for done.
+  const failed = own.results.filter(({ ok }) => !ok).map(({ label }) => label);
+  visit.toast('error', `Could not post: ${failed.join(', ')}.`);
 }
 
 function finish(visit: HubVisit): void {
