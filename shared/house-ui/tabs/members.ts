@@ -18,7 +18,10 @@ import { memberButton, memberEvents } from './member-changes';
 const on = pageEvents<HouseDesk>()({
   inputs: {
     query({ value }, desk) {
-      candidateSearch(desk).entered = value;
+      const search = candidateSearch(desk);
+      search.entered = value;
+      // Whoever clears the field wants to see all again.
+      if (value === '') search.query = '';
     },
   },
   forms: {

@@ -3,6 +3,7 @@ import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 import { pageHead } from '#shared/storehub-ui/kit/pieces';
+import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import type { Content } from '#shared/ui/kit/button';
 import { hubTarget } from './hub-target';
 
@@ -25,7 +26,11 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         view,
         initial: {},
         // The store hub shows some of it too, and only the pages that the viewer may open.
-        onChange: () => visit.alive() && void visit.refreshShop(),
+        onChange() {
+          if (!visit.alive()) return;
+          forgetShown(visit);
+          void visit.refreshShop();
+        },
         navigate() {},
         async onLeave(tab, view) {
           if (!visit.alive()) return;

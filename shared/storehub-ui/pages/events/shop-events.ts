@@ -8,6 +8,7 @@ import { list } from '#shared/lib/reading';
 import { sortedBy } from '#shared/lib/sorting';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -107,7 +108,8 @@ export async function loadPast(visit: HubVisit): Promise<void> {
 
 /** Loads anew all that a change of events touches. TVs show them, too. */
 export async function eventsChanged(visit: HubVisit): Promise<void> {
-  for (const answers of ['organizerHub', 'summary', 'preview:']) visit.cache.invalidate(answers);
+  visit.cache.invalidate('organizerHub');
+  forgetShown(visit);
   await visit.refreshShop();
   Object.assign(known(visit), { events: null, series: null, past: noPast() });
   if (visit.alive()) await visit.refresh();

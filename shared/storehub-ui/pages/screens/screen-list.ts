@@ -61,7 +61,8 @@ function modelKey(id: string): string {
 async function loadModel(visit: HubVisit, id: string): Promise<void> {
   const { cache, frame } = visit;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
-  const answer = cache.get(modelKey(id)) ?? (await frame.ask(cache.load(modelKey(id), path)));
+  const known = cache.get(modelKey(id));
+  const answer = known?.ok ? known : await frame.ask(cache.load(modelKey(id), path));
   if (answer?.ok && isRecord(answer.data)) {
     screenList(visit).models.set(id, answer.data as unknown as DisplayModel);
   }
@@ -77,8 +78,8 @@ async function countSlots(visit: HubVisit, id: string): Promise<void> {
 
 /** To be called after whatever changes what TVs show: nobody sees the previews of before. */
 export function showAnew(visit: HubVisit): void {
-  // The overview keeps some of its own.
-  for (const stale of ['screenfeed:', 'preview:']) visit.cache.invalidate(stale);
+  // Other pages keep some of their own.
+  for (const stale of ['screens', 'screenfeed:', 'preview:']) visit.cache.invalidate(stale);
   if (!visit.params.id) loadDetails(visit);
 }
 

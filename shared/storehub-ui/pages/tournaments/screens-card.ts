@@ -8,6 +8,7 @@ import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -75,12 +76,9 @@ function problemOf({ takeoverAllowed, revokedAt }: ScreenRecord): string | null 
 }
 
 /** Asks for a change of what the screens show, which all that was loaded about them then lacks. */
-async function changeScreens(
-  { api, cache }: HubVisit,
-  ...request: Parameters<typeof api>
-): Promise<ApiResult> {
-  const answer = await api(...request);
-  for (const stale of ['summary', 'screens', 'preview:']) cache.invalidate(stale);
+async function changeScreens(visit: HubVisit, ...request: Parameters<HubVisit['api']>): Promise<ApiResult> {
+  const answer = await visit.api(...request);
+  forgetShown(visit);
   return answer;
 }
 

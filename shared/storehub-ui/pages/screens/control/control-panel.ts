@@ -19,7 +19,8 @@ export const controlEvents = pageEvents<HubVisit>()({
         void loadPasses(visit, sid);
       }
       void loadTournaments(visit);
-      if (!choices(visit).slides) void loadSlides(visit);
+      const { slides } = choices(visit);
+      if (!slides || slides === 'failed') void loadSlides(visit);
     },
   },
 });

@@ -124,7 +124,7 @@ export function showSlots(visit: HubVisit, editor: Editor, slots: Editor['slots'
 
 async function loadPlaylists(visit: HubVisit): Promise<void> {
   const own = playlistChoice(visit);
-  if (own.playlists !== 'unknown') return;
+  if (own.playlists !== 'unknown' && own.playlists !== 'failed') return;
   own.playlists = 'loading';
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')));
   if (answer) own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
