@@ -22,8 +22,13 @@ export function isSameDraft(a: Draft, b: Draft): boolean {
   return signatureOf(a) === signatureOf(b);
 }
 
-export function changesOf(draft: Draft): ScreenChanges {
-  return { ...draft, name: draft.name.trim() };
+/** Only what was changed here: others of the staff may have changed the rest since it was loaded. */
+export function changesOf(draft: Draft, published: Draft): Partial<ScreenChanges> {
+  const changed = Object.entries(draft).filter(
+    ([key, value]) => JSON.stringify(value) !== JSON.stringify(published[key as keyof Draft]),
+  );
+  const changes: Partial<ScreenChanges> = Object.fromEntries(changed);
+  return changes.name === undefined ? changes : { ...changes, name: changes.name.trim() };
 }
 
 /** The draft after a part of its history was published: what was changed meanwhile stays changed. */

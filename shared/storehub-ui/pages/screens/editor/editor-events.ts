@@ -49,8 +49,8 @@ function designBlock(
 const publish = changeHandler<{ editor: Editor; sent: Draft }, HubVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
-    const changes = changesOf(sent);
-    if (changes.name) return visit.api('PATCH', screenPath(visit, editor.screen.id), changes);
+    const changes = changesOf(sent, draftOf(editor.screen));
+    if (sent.name.trim()) return visit.api('PATCH', screenPath(visit, editor.screen.id), changes);
     return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
   },
   ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),

@@ -46,7 +46,12 @@ test('a design is tried out first, and stays so where it was changed while it wa
   await press('Publish to Screen');
   await type('#field-name', 'Door');
   await late.come({ ...WINDOW, theme: 'cork' });
-  expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Window', theme: 'cork', takeoverAllowed: true });
+  // Whatever else others have changed meanwhile stays as they left it.
+  expect(sent.mock.lastCall?.[0]).toEqual({
+    name: 'Window',
+    theme: 'cork',
+    blocks: { store_hours: { enabled: true } },
+  });
   expect(text(HEAD)).toContain('Edit: Door');
   expect(text(FOOT)).toContain('Draft · not on the TV yet');
   await type('#field-name', 'Window');
