@@ -1,5 +1,6 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import type { PlayerRecord } from '#shared/api/players';
+import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
 import { platformPosts } from '../admin/platform-posts';
 import { clock } from '../core/clock';
@@ -10,7 +11,7 @@ import { endOf } from '../shops/events/shop-event';
 import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
-/** Where the players live whom the seeds make. */
+/** Where all postal codes lie. */
 const HOME_CITY = 'Chicago';
 
 /** Announcements, news and events for the rail. */
@@ -19,6 +20,7 @@ export function homeFeed({ http, use }: Ground) {
   const { publicEvents } = use(shopBook);
   const upcomingEvents = () => publicEvents().filter((event) => endOf(event) > now().getTime());
   const { of: housesOf } = use(houseBook);
+  const { of: accountOf } = use(accounts);
 
   const feedEvent = ({ id, title, shop, startDate }: ShopEvent): FeedEvent => ({
     id,
@@ -29,13 +31,16 @@ export function homeFeed({ http, use }: Ground) {
     city: shop.city,
   });
 
-  const localEvent = ({ id, title, shop, startDate }: ShopEvent): LocalEvent => ({
+  /** Players who don't tell where they live have nothing near them. */
+  const homeOf = (player: PlayerRecord) => (accountOf(player)?.postalCode ? HOME_CITY : null);
+
+  const localEvent = ({ id, title, shop, startDate }: ShopEvent, home: string | null): LocalEvent => ({
     id,
     title,
     startsAt: startDate,
     timeZone: shop.timezone,
     source: 'shop',
-    scope: shop.city === HOME_CITY ? 'local' : 'more',
+    scope: shop.city === home ? 'local' : 'more',
     placeName: shop.name,
     city: shop.city,
     state: shop.state,
@@ -57,7 +62,7 @@ export function homeFeed({ http, use }: Ground) {
   /** Those of the player's houses, and what the shops have on for everybody. */
   const localEvents = (player: PlayerRecord) => [
     ...housesOf(player).flatMap((house) => upcomingIn(house, now()).map((event) => houseEvent(house, event))),
-    ...upcomingEvents().map(localEvent),
+    ...upcomingEvents().map((event) => localEvent(event, homeOf(player))),
   ];
 
   http.get('/api/feed', (c) =>

@@ -1,6 +1,7 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
 import { RATING_LABEL } from '#shared/games/rating';
 import { groupDigits } from '#shared/lib/numbers';
+import { pluralWord } from '#shared/lib/texts';
 import { statsPlayedSummary } from '#shared/stats/count-texts';
 import { ratingOf } from '#shared/stats/skill-rating';
 import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
@@ -33,8 +34,9 @@ export function ProfileStatRow({ profile, stats }: ProfileStatRowProps) {
       </div>
       {online && (
         <p>
-          <b>Online</b> {groupDigits(online.gamesPlayed)} games · {online.wins}W-{online.losses}L{' '}
-          <b>In Person</b> {statsPlayedSummary({ throneRoom: throne_room, playNow: casual }) || '—'}
+          <b>Online</b> {groupDigits(online.gamesPlayed)} {pluralWord(online.gamesPlayed, 'game', 'games')} ·{' '}
+          {online.wins}W-{online.losses}L <b>In Person</b>{' '}
+          {statsPlayedSummary({ throneRoom: throne_room, playNow: casual }) || '—'}
         </p>
       )}
     </section>

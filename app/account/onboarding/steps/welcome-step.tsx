@@ -21,7 +21,7 @@ export function WelcomeStep() {
       </div>
       <PhysicalGameNotice />
       <section className="qlmr-welcome__games">
-        <h2>Seven Games, One Table</h2>
+        <h2>Eight Games, One Table</h2>
         <ul>
           {ONLINE_GAME_TYPES.map((gameType) => (
             <li key={gameType}>

@@ -1,5 +1,6 @@
 import type { GameStatsBreakdown, HeroStatRow, PlayerStatsSummary } from '#shared/api/stats';
 import { groupDigits } from '#shared/lib/numbers';
+import { pluralWord } from '#shared/lib/texts';
 import { exactPctOf, maxPositiveBy } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
@@ -103,7 +104,7 @@ function FavouriteHero({ hero: { slug, name, gamesPlayed, wins, losses } }: { he
         <HeroPortrait slug={slug} name="" />
         <p>
           <strong>{name}</strong>
-          {gamesPlayed} games · {wins}W / {losses}L
+          {gamesPlayed} {pluralWord(gamesPlayed, 'game', 'games')} · {wins}W / {losses}L
           {gamesPlayed > 0 && <span>{exactPctOf(wins, gamesPlayed).toFixed(0)}% WR</span>}
         </p>
       </div>

@@ -3,6 +3,7 @@ import type { PlayerStatsSummary } from '#shared/api/stats';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
 import { classNames } from '#shared/lib/class-names';
+import { pluralWord } from '#shared/lib/texts';
 import { exactPctOf, wholePctOf } from '#shared/stats/measures';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
 import { GAME_NAMES } from '../../../content/games/game-names';
@@ -93,7 +94,11 @@ function GameStatsTile({ game, counts, rating, rank, onChoose }: GameStatsTilePr
         {isMissing ? (
           <Link to="/game-library">{INSTALL}</Link>
         ) : (
-          <p>{gamesPlayed > 0 ? `${gamesPlayed} games · ${wins}W / ${losses}L` : 'No matches yet'}</p>
+          <p>
+            {gamesPlayed > 0
+              ? `${gamesPlayed} ${pluralWord(gamesPlayed, 'game', 'games')} · ${wins}W / ${losses}L`
+              : 'No matches yet'}
+          </p>
         )}
         {!isMissing && gamesPlayed > 0 && (
           <p className="qlmr-game-stat__rate">

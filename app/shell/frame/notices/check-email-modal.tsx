@@ -37,7 +37,11 @@ export function CheckEmailModal() {
   }, [isUnverified]);
 
   if (!isUnverified) return null;
-  const close = () => setOpen(false);
+  const close = () => {
+    setOpen(false);
+    // The link may have been opened on a phone, from where nobody returns to the window.
+    void useAuthStore.getState().refreshEmailVerified();
+  };
   return (
     <>
       <VerifyBannerHost
