@@ -17,8 +17,8 @@ export const HubTournament = record({
   id,
   name: text,
   status: text,
-  /** Whether the shop has agreed to be the venue. */
-  tag: oneOf(['approved', 'pending'], 'pending'),
+  /** What the shop says to being the venue: "approved", "pending" or something else. */
+  tag: text,
   /** ISO time. */
   startsAt: orNull(text),
   players: number,
@@ -35,6 +35,19 @@ export const HubTournament = record({
 });
 export type HubTournament = Read<typeof HubTournament>;
 
+/** What a new shop has done. */
+export const ShopSetup = record({
+  profile: flag,
+  hours: flag,
+  logo: flag,
+  event: flag,
+  tournament: flag,
+  /** Null where payouts aren't offered. */
+  payouts: orNull(flag),
+  screen: flag,
+});
+export type ShopSetup = Read<typeof ShopSetup>;
+
 /** GET `/api/shops/<id>/hub-summary`, for the shop's staff */
 export const HubSummary = record({
   shop: record({ name: text, timezone: text }),
@@ -46,16 +59,6 @@ export const HubSummary = record({
     offlineScreens: optional(givenNumber),
     storeTerms: optional(record({ changed: flag })),
   }),
-  /** What a new shop has done. */
-  setup: record({
-    profile: flag,
-    hours: flag,
-    logo: flag,
-    event: flag,
-    tournament: flag,
-    /** Null where payouts aren't offered. */
-    payouts: orNull(flag),
-    screen: flag,
-  }),
+  setup: optional(ShopSetup),
 });
 export type HubSummary = Read<typeof HubSummary>;

@@ -90,8 +90,6 @@ export const EntryFeesRecord = record({
 });
 export type EntryFeesRecord = Read<typeof EntryFeesRecord>;
 
-const INVOICE_STATES = ['open', 'paid', 'void', 'uncollectible'] as const;
-
 /** GET `/api/shops/<id>/billing/statement` */
 export const BillingStatement = record({
   /** When the first player paid, from which the cycles are counted. */
@@ -111,7 +109,8 @@ export const BillingStatement = record({
     /** Null until the cycle is billed. */
     invoice: orNull(
       record({
-        state: oneOf(INVOICE_STATES, 'open'),
+        /** "paid", "void", or something else while it is still to be paid. */
+        state: text,
         amountCents: amount,
         finalizedAt: orNull(text),
         paidAt: orNull(text),

@@ -103,7 +103,7 @@ function invoiceText({ invoice }: Cash): string {
   if (!invoice) return 'No invoice yet. Cash fees are billed after your billing cycle ends.';
   const { state, amountCents, finalizedAt, paidAt } = invoice;
   const [sent, paid] = [formatHubDate(finalizedAt), formatHubDate(paidAt)];
-  return `Invoice: ${state} (${formatMoney(amountCents)})${sent && ` - sent ${sent}`}${paid && ` - paid ${paid}`}`;
+  return `Invoice: ${state || '—'} (${formatMoney(amountCents)})${sent && ` - sent ${sent}`}${paid && ` - paid ${paid}`}`;
 }
 
 function drawFigures({ online, cash, comps, tournaments }: BillingStatement): Markup {

@@ -1,4 +1,4 @@
-import type { HubSummary } from '#shared/api/hub-summary';
+import type { ShopSetup } from '#shared/api/hub-summary';
 import { isRecord } from '#shared/lib/records';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 
@@ -11,7 +11,7 @@ export interface SetupItem {
   show: boolean;
 }
 
-const STEPS: readonly (Pick<SetupItem, 'label' | 'page' | 'tab'> & { part: keyof HubSummary['setup'] })[] = [
+const STEPS: readonly (Pick<SetupItem, 'label' | 'page' | 'tab'> & { part: keyof ShopSetup })[] = [
   { part: 'profile', label: 'Add shop details', page: 'profile' },
   { part: 'hours', label: 'Add hours', page: 'profile' },
   { part: 'logo', label: 'Add a logo', page: 'profile' },
@@ -22,7 +22,7 @@ const STEPS: readonly (Pick<SetupItem, 'label' | 'page' | 'tab'> & { part: keyof
 ];
 
 /** What a new shop has to do, and what of it is done. */
-export function setupItems(setup: Partial<HubSummary['setup']> | null | undefined): SetupItem[] {
+export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupItem[] {
   if (!isRecord(setup)) return [];
   return STEPS.map(({ part, ...step }) => ({
     ...step,

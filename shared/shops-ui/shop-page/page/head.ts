@@ -1,4 +1,4 @@
-import type { HubSummary } from '#shared/api/hub-summary';
+import type { ShopSetup } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -30,7 +30,7 @@ const STATUS_CHIPS: Readonly<Record<string, Markup>> = {
 /** For the staff: how the shop stands, and the way to its store hub. */
 export function ownerBar(
   { shopStatus }: ShopRecord,
-  setup: HubSummary['setup'] | undefined,
+  setup: ShopSetup | undefined,
   { manageHref }: ShopPageOptions,
 ): Markup {
   const next = setupItems(setup).find(({ show, done }) => show && !done);

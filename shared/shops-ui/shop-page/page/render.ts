@@ -1,4 +1,4 @@
-import { HubSummary } from '#shared/api/hub-summary';
+import { ShopSetup } from '#shared/api/hub-summary';
 import { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
 import { optional, read, record } from '#shared/lib/reading';
@@ -15,7 +15,7 @@ const ShopPageData = record({
   shop: ShopRecord,
   tournaments: ShopTournamentsAnswer.fields.tournaments,
   /** How far the shop is with what a new one has to do. */
-  setup: optional(HubSummary.fields.setup),
+  setup: optional(ShopSetup),
 });
 
 /** Where the claim was shown to the visitor already. */
