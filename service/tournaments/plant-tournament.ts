@@ -28,10 +28,11 @@ function entriesOf<K extends string, V>(table: Partial<Record<K, V>>): [K, V][] 
 export function plantTournament(seed: TournamentSeed, { cast, shops, others, now }: Soil): Tournament {
   const chance = chanceOf(seed.id);
   const random = () => chance.number(0, 999_999) / 1_000_000;
-  const startsAt = new Date(now.getTime() + seed.startsInHours * HOUR_MS);
   const { preset = 'b3b1_ranked', gameType = 'DICE_THRONE', playing = [], guests = 0 } = seed;
   const format = structuredClone(FORMAT_PRESETS_V2[preset].config);
   const shop = seed.shop ? shops.existing(seed.shop) : null;
+  const event = seed.event ? shops.eventById(seed.event) : null;
+  const startsAt = event ? new Date(event.startDate) : new Date(now.getTime() + seed.startsInHours * HOUR_MS);
 
   const tournament = newTournament(
     {
@@ -48,7 +49,7 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
       lateRegistration: seed.lateRegistration ?? false,
       checkIn: seed.checkIn ?? 'unused',
       host: shop && { shop, isVerified: !seed.isVenuePending },
-      event: seed.event ? shops.eventById(seed.event) : null,
+      event,
       entryFeeCents: seed.feeCents ?? null,
       demo:
         seed.isDemo && shop

@@ -28,7 +28,7 @@ export interface TournamentSeed
   shop?: string;
   /** The shop hasn't agreed yet. */
   isVenuePending?: boolean;
-  /** Of the shop, which runs the tournament. */
+  /** Of the shop, which runs the tournament: it starts when that does. */
   event?: string;
   feeCents?: number;
   /** Rounds that are over, and tables of the next one that have a result. */

@@ -23,7 +23,7 @@ export function takeovers({ http, use }: Ground) {
   const { now, after } = use(clock);
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
-  const { existing, all } = use(tournamentBook);
+  const { existing, find, all } = use(tournamentBook);
   const { screenById, existing: existingShop } = use(shopBook);
 
   const isStaffAt = ({ shop }: Screen, player: PlayerRecord) =>
@@ -45,8 +45,8 @@ export function takeovers({ http, use }: Ground) {
     if (!pass || (pass.tournamentId ?? tournament.id) !== tournament.id) {
       throw new Refusal(403, 'You do not have control of this screen.');
     }
-    const isInUse = screen.takeover && screen.takeover.tournamentId !== tournament.id;
-    if (isInUse) throw new Refusal(409, 'screen_in_use');
+    const shown = screen.takeover && find(screen.takeover.tournamentId);
+    if (shown && shown !== tournament && !isClosed(shown)) throw new Refusal(409, 'screen_in_use');
     return { screen, pass };
   }
 

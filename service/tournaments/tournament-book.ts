@@ -1,4 +1,5 @@
 import type { PlayerRecord } from '#shared/api/players';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -13,9 +14,12 @@ import { plantTournament } from './plant-tournament';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
 import type { Tournament } from './tournament';
 
+/** So long the TVs of a shop show who has won. */
+const WINNER_SHOWN_MS = 30 * MINUTE_MS;
+
 /** All tournaments: the one set of records behind every page about them. */
 export function tournamentBook({ use }: Ground) {
-  const { now } = use(clock);
+  const { now, after } = use(clock);
   const { cast } = use(players);
   const shops = use(shopBook);
   const { refundAll, holdSeat } = use(paidEntries);
@@ -56,7 +60,8 @@ export function tournamentBook({ use }: Ground) {
 
   function close(tournament: Tournament, status: 'complete' | 'cancelled' | 'archived'): void {
     tournament.status = status;
-    releaseScreens(tournament);
+    if (status === 'complete') after(WINNER_SHOWN_MS, () => releaseScreens(tournament));
+    else releaseScreens(tournament);
     endPasses(tournament);
   }
 

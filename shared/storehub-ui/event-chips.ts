@@ -17,14 +17,15 @@ export function eventChips({ tournament, cost }: Pick<ShopEventSummary, 'tournam
     ${pill(entryType === 'paid' ? 'warn' : '', entryChip(tournament))}`;
 }
 
-/** Where players sign up for the tournament of an event. */
+/** Where players sign up for the tournament of an event, until it is over. */
 export function signUpLink(
   { links }: HubVisit,
-  { id, joinCode }: LinkedTournament,
+  { id, joinCode, status }: LinkedTournament,
   look: BtnOptions = {},
 ): Markup | false {
   const href = link(links, 'tournamentSignup', joinCode, id) || `/t/${encodeURIComponent(joinCode)}`;
-  return joinCode !== '' && btn('Sign Up', { small: true, ...look, href });
+  const isOpen = status === 'registration' || status === 'active';
+  return isOpen && joinCode !== '' && btn('Sign Up', { small: true, ...look, href });
 }
 
 export function consoleLink({ links, viewerCan }: HubVisit, { id }: LinkedTournament): Markup | false {

@@ -6,19 +6,20 @@ import type {
   ShopEventSummary,
   StaffEvent,
 } from '#shared/api/shop-events';
+import { ordinal } from '#shared/lib/numbers';
 import type { Ground } from '../../core/family';
-import type { Tournament } from '../../tournaments/tournament';
+import type { Entrant, Tournament } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import type { ShopEvent } from '../shop';
 import { publicCounts, staffCounts } from './shop-event';
 
 function linkedRecord(tournament: Tournament): LinkedTournament {
-  const { id, status, joinCode, entrants, playerCap, entryFeeCents, isUnrated, customGameName } = tournament;
+  const { id, status, joinCode, playerCap, entryFeeCents, isUnrated, customGameName } = tournament;
   return {
     id,
     status,
     joinCode,
-    count: entrants.filter(({ isDropped }) => !isDropped).length,
+    count: entrantCounts(tournament).going,
     cap: playerCap,
     entryType: entryFeeCents === null ? 'free' : 'paid',
     entryFee: entryFeeCents === null ? null : { cents: entryFeeCents },
@@ -27,13 +28,41 @@ function linkedRecord(tournament: Tournament): LinkedTournament {
   };
 }
 
+/** Who plays in the tournament of an event, in the words for sign-ups of other events. */
+function entrantCounts({ entrants, waitlist }: Tournament): Required<EventCounts> {
+  const countOf = (is: (entrant: Entrant) => boolean) =>
+    entrants.filter((entrant) => !entrant.isDropped && is(entrant)).length;
+  return {
+    going: countOf(() => true),
+    pending: countOf(({ isApproved }) => !isApproved),
+    approved: countOf(({ isApproved, isCheckedIn }) => isApproved && !isCheckedIn),
+    checked_in: countOf(({ isApproved, isCheckedIn }) => isApproved && isCheckedIn),
+    waitlisted: waitlist.length,
+  };
+}
+
+/** What is set on the tournament of an event, and not on the event. */
+function managedDetails({ prizes, banList }: Tournament) {
+  return {
+    prizes: prizes.map(({ place, label }) => `${ordinal(place)}: ${label}`).join('\n') || null,
+    bannedHeroes: banList.characters,
+    bannedCards: banList.cards.map((name) => ({ id: name, name })),
+  };
+}
+
 /** Events as lists and pages read them, with the tournaments that they run. */
 export function eventRecords({ use }: Ground) {
   const { ofEvent } = use(tournamentBook);
 
-  function summaryOf(event: ShopEvent, counts: EventCounts = publicCounts(event)): ShopEventSummary {
+  function countsFor(isStaff: boolean, event: ShopEvent): EventCounts {
     const tournament = ofEvent(event);
-    const linked = tournament && linkedRecord(tournament);
+    if (!tournament) return isStaff ? staffCounts(event) : publicCounts(event);
+    const counts = entrantCounts(tournament);
+    return isStaff ? counts : { going: counts.going };
+  }
+
+  function summaryOf(event: ShopEvent, counts = countsFor(false, event)): ShopEventSummary {
+    const tournament = ofEvent(event);
     return {
       id: event.id,
       shopId: event.shop.id,
@@ -43,30 +72,35 @@ export function eventRecords({ use }: Ground) {
       games: event.games,
       format: event.format,
       cost: event.cost,
-      capacity: event.capacity,
+      capacity: tournament ? tournament.playerCap : event.capacity,
       imageUrl: event.imageUrl,
       useShopLogo: event.useShopLogo,
       startDate: event.startDate,
       endDate: event.endDate,
       timeZone: event.timeZone,
-      // Players of a tournament are nowhere else on a list.
-      counts: linked ? { ...counts, going: linked.count } : counts,
+      counts,
       isSample: event.shop.isSample,
       seriesId: event.seriesId,
-      tournament: linked,
+      tournament: tournament && linkedRecord(tournament),
     };
   }
 
-  function detailsOf({ agenda, prizes, signupUrl, bannedHeroes, bannedCards }: ShopEvent) {
-    return { agenda, prizes, signupUrl, bannedHeroes, bannedCards };
+  function detailsOf(event: ShopEvent) {
+    const { agenda, prizes, signupUrl, bannedHeroes, bannedCards } = event;
+    const tournament = ofEvent(event);
+    return {
+      agenda,
+      signupUrl,
+      ...(tournament ? managedDetails(tournament) : { prizes, bannedHeroes, bannedCards }),
+    };
   }
 
   return {
     summaryOf,
     /** For whoever works at the shop. */
-    staffSummaryOf: (event: ShopEvent) => summaryOf(event, staffCounts(event)),
+    staffSummaryOf: (event: ShopEvent) => summaryOf(event, countsFor(true, event)),
     staffEventOf: (event: ShopEvent): StaffEvent => ({
-      ...summaryOf(event, staffCounts(event)),
+      ...summaryOf(event, countsFor(true, event)),
       ...detailsOf(event),
       shopStatus: event.shop.status,
       recurring: event.recurring,

@@ -63,7 +63,10 @@ test('everybody finds what is published, nearest or soonest first, and learns wh
   ]);
 
   const detail = whole(PublicEventDetail, await visit('GET /api/events/lantern-cup'));
-  expect(detail).toMatchObject({ me: null, event: { tournament: { id: 'lantern-cup', cap: 32 } } });
+  expect(detail).toMatchObject({
+    me: null,
+    event: { capacity: 32, tournament: { id: 'lantern-cup', cap: 32 } },
+  });
   expect((await visit('GET /api/events/attic-sale')).status).toBe(404);
   const file = await visit(`GET ${LANTERN}/events.ics?eventId=soup-and-sealed`);
   expect(file.body).toContain('SUMMARY:Soup & Sealed\r\n');

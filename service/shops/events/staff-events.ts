@@ -22,7 +22,7 @@ import { eventRecords } from './event-records';
 import { leaveDateOut } from './event-series';
 import { eventTournaments } from './event-tournaments';
 import { newEvent } from './new-event';
-import { endOf, fillSeats, isPublished, publicCounts } from './shop-event';
+import { endOf, fillSeats, isPublished } from './shop-event';
 
 const PAST_PAGE_SIZE = 20;
 const EVENT_STATUSES = ['draft', 'published'] as const;
@@ -155,7 +155,9 @@ export function staffEvents({ http, use }: Ground) {
     const page = past.slice(0, PAST_PAGE_SIZE);
     const last = page.at(-1);
     return c.json<PastEventsAnswer>({
-      events: page.map((event) => ({ ...summaryOf(event), registrations: publicCounts(event) })),
+      events: page
+        .map((event) => summaryOf(event))
+        .map((event) => ({ ...event, registrations: event.counts })),
       nextCursor: last && past.length > page.length ? placeOf(last) : null,
     });
   });

@@ -7,6 +7,8 @@ import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
+import { organizerOf } from '../../tournaments/testing/organizer';
+import { tournamentBook } from '../../tournaments/tournament-book';
 
 const SCREENS = '/api/shops/crooked-lantern/screens';
 
@@ -183,4 +185,24 @@ test('the shop gives two players control of a screen, and what they put there go
   const { passes, history } = (await juniper.call(`GET ${PASSES}`)).body;
   expect([passes.length, history[0].status]).toEqual([1, 'revoked']);
   expect((await hollis.call(`GET ${PASSES}`)).status).toBe(403);
+});
+
+test('a screen shows for half an hour who has won, and then its own design again', async () => {
+  const id = 'last-lantern';
+  const seed = { name: 'Last Lantern', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 0 } as const;
+  service.use(tournamentBook).plant({ id, ...seed, guests: 2 }).format.swissRounds = 1;
+  const host = organizerOf(service, 'JuniperVale', id);
+  await host.send('POST screens', { screenIds: ['counter'], mode: 'auto' });
+  await host.send('POST next-round');
+  await host.playRound(() => true);
+  const { status, standings } = await host.record();
+  const shown = async () =>
+    (await juniper.call('GET /api/shops/crooked-lantern/display-preview?screenId=counter')).body.takeover;
+  expect(status).toBe('complete');
+  expect(await shown()).toMatchObject({
+    mode: 'standings',
+    tournament: { standings: [{ name: standings[0]?.name }, {}] },
+  });
+  service.use(clock).advance(31 * MINUTE_MS);
+  expect(await shown()).toBeNull();
 });

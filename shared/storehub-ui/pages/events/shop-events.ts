@@ -159,6 +159,7 @@ function withCounts(event: ShopEventSummary, more: HubEvent) {
     endDate: more.endDate ?? event.endDate,
     eventType: event.eventType ?? more.eventType,
     requireApproval: more.requireApproval,
+    tournament: more.tournament,
   };
 }
 
