@@ -83,7 +83,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
         id: `announcement-${id}`,
         label: id ? 'Edit announcement' : 'New announcement',
         value: text,
-        control: { rows: 3, maxlength: HOUSE_ANNOUNCEMENT_MAX },
+        control: { rows: 3, maxlength: HOUSE_ANNOUNCEMENT_MAX, autofocus: id !== '' },
       })}
       ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
       ${buttonRow(

@@ -106,7 +106,7 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
       ${textField({
         ...entry('name', 'Event name'),
         className: 'qlmr-oh-fields__wide',
-        control: { maxlength: HOUSE_EVENT_LIMITS.name },
+        control: { maxlength: HOUSE_EVENT_LIMITS.name, autofocus: id !== '' },
       })}
       ${selectField({ ...entry('type', 'Type'), options: typesWith(form.type) })}
       ${textField({ ...entry('startsAt', 'Starts'), type: 'datetime-local' })}
