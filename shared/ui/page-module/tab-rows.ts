@@ -32,7 +32,7 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
       '[role="tab"]',
     )?.click();
   });
-  return () => {
+  const sync = () => {
     for (const row of ownElements(root, ROWS)) {
       const current = row.querySelector<HTMLElement>(CURRENT);
       const text = current?.textContent ?? '';
@@ -41,6 +41,13 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
       markEnds(row);
     }
   };
+  const syncAnew = () => {
+    for (const row of ownElements(root, ROWS)) shown.delete(row);
+    sync();
+  };
+  window.addEventListener('resize', syncAnew);
+  listeners.add(() => window.removeEventListener('resize', syncAnew));
+  return sync;
 }
 
 function scrollTo(row: HTMLElement, tab: HTMLElement): void {
