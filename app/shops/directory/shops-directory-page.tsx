@@ -21,6 +21,7 @@ import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useMapsEnabled } from '../use-maps-enabled';
+import { LocateButton } from './locate-button';
 import { MapPanel } from './map-panel';
 import { Pager } from './pager';
 import { ShopCardList, ShopsEmptyState } from './shop-cards';
@@ -118,19 +119,7 @@ export function ShopsDirectoryPage() {
                 value={searchText}
                 onChange={setSearchText}
               />
-              <button
-                type="button"
-                className="qlmr-btn"
-                aria-pressed={position.coords !== null}
-                disabled={position.status === 'locating'}
-                onClick={position.locate}
-              >
-                {position.status === 'locating'
-                  ? 'Locating…'
-                  : position.coords
-                    ? 'Sorted by distance'
-                    : 'Use my location'}
-              </button>
+              <LocateButton position={position} />
             </div>
           }
           sortSlot={

@@ -7,6 +7,7 @@ import type { OptionFacet } from '../../core/kit/filters/filter-facet';
 import { FilterToolbar } from '../../core/kit/filters/filter-toolbar';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { LocateButton } from '../directory/locate-button';
 import type { usePosition } from '../directory/use-position';
 import './event-filters.css';
 
@@ -103,19 +104,7 @@ export function EventFilters(props: EventFiltersProps) {
               value={text}
               onChange={props.onText}
             />
-            <button
-              type="button"
-              className="qlmr-btn"
-              aria-pressed={position.coords !== null}
-              disabled={position.status === 'locating'}
-              onClick={position.locate}
-            >
-              {position.status === 'locating'
-                ? 'Locating…'
-                : position.coords
-                  ? 'Sorted by distance'
-                  : 'Use my location'}
-            </button>
+            <LocateButton position={position} />
           </div>
         }
         sortSlot={
