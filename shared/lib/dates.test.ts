@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { formatRelativeShort, isIsoDate, relativeTime, toEpochMs } from './dates';
+import { formatRelativeShort, isIsoDate, parseWallTime, relativeTime, toEpochMs, wallTime } from './dates';
 
 test('only real calendar days in the long form are dates', () => {
   const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
@@ -54,4 +54,9 @@ test.each([
   vi.useFakeTimers({ now: new Date('2027-03-10T12:00:00Z') });
   expect(formatRelativeShort(instant)).toBe(text);
   vi.useRealTimers();
+});
+
+test('fields for a date and a time hold them by the clock here', () => {
+  expect(parseWallTime(wallTime('2027-07-14T18:30:59Z'))).toBe('2027-07-14T18:30:00.000Z');
+  expect([parseWallTime(' '), parseWallTime('later'), wallTime('later')]).toEqual(['', null, '']);
 });

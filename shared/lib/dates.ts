@@ -75,8 +75,8 @@ export function wallTime(instant: unknown): string {
   return `${dateKey(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }
 
-/** What a field of a date and a time holds, as an ISO time: "" for nothing, null for what is no date. */
-export function parseLocalDateTime(entered: string): string | null {
+/** The instant of what such a field holds, as an ISO time: "" for nothing, null for what is no date. */
+export function parseWallTime(entered: string): string | null {
   const text = entered.trim();
   const time = epochMsOrNull(text || null);
   if (time === null) return text && null;
@@ -118,13 +118,4 @@ export function formatRelativeShort(instant: string | number): string {
 export function localDateTimeText(instant: unknown): string {
   const time = epochMsOrNull(instant);
   return time === null ? '' : new Date(time).toLocaleString();
-}
-
-/** What a field of a date and a time shows of an instant; "" for what is none. */
-export function localDateTimeValue(instant: unknown): string {
-  const time = epochMsOrNull(instant || null);
-  if (time === null) return '';
-  const local = new Date(time);
-  const day = [local.getFullYear(), twoDigits(local.getMonth() + 1), twoDigits(local.getDate())].join('-');
-  return `${day}T${twoDigits(local.getHours())}:${twoDigits(local.getMinutes())}`;
 }

@@ -12,7 +12,7 @@ import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
-import { localDateTimeValue, parseLocalDateTime } from '#shared/lib/dates';
+import { parseWallTime, wallTime } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -74,7 +74,7 @@ function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | stri
   if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
   if (!isOwnAddress(link)) return 'The link must be an http(s) URL.';
   if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
-  const expiresAt = parseLocalDateTime(fields.text('expires'));
+  const expiresAt = parseWallTime(fields.text('expires'));
   if (expiresAt === null) return 'That expiry date is not valid.';
   const kind = fields.text('kind');
   return {
@@ -174,7 +174,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, v
           name: 'expires',
           label: 'Expires (optional)',
           type: 'datetime-local',
-          value: localDateTimeValue(expiresAt),
+          value: wallTime(expiresAt),
         })}
         ${buttonRow(
           button('Cancel', { on: on.action('cancel') }),

@@ -1,5 +1,6 @@
 import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
+import { parseWallTime } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
@@ -9,7 +10,7 @@ import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { announcementStatus, instantOf } from './announcement-times';
+import { announcementStatus } from './announcement-times';
 import {
   type AnnouncementDraft,
   type AnnouncementFields,
@@ -29,11 +30,11 @@ const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${dra
 function requestOf(draft: AnnouncementFields): AnnouncementRequest | string {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
-  const [startsAt, endsAt] = [instantOf(draft.starts), instantOf(draft.ends)];
+  const [startsAt, endsAt] = [parseWallTime(draft.starts), parseWallTime(draft.ends)];
   if (title === '') return 'Give the announcement a title.';
-  if (startsAt === undefined || endsAt === undefined) return 'That date is not valid.';
+  if (startsAt === null || endsAt === null) return 'That date is not valid.';
   if (startsAt && endsAt && endsAt <= startsAt) return 'The end must be after the start.';
-  return { title, body, pinned, startsAt, endsAt, onScreens, onPage };
+  return { title, body, pinned, startsAt: startsAt || null, endsAt: endsAt || null, onScreens, onPage };
 }
 
 /** An announcement is sent as a whole: what somebody else has changed in it meanwhile must be in there too. */

@@ -30,10 +30,3 @@ export function announcementsWith(
   const now = Date.now();
   return announcements.filter((one) => announcementStatus(one, now) === status).sort(ORDERS[status]);
 }
-
-/** The instant of what a field for a date and a time has; null for none, undefined for what is no time. */
-export function instantOf(wall: string): string | null | undefined {
-  if (wall.trim() === '') return null;
-  const time = epochMsOrNull(wall.trim());
-  return time === null ? undefined : new Date(time).toISOString();
-}

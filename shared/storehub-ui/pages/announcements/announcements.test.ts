@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { wallTime } from '#shared/lib/dates';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
-import { announcementStatus, announcementsWith, instantOf } from './announcement-times';
+import { announcementStatus, announcementsWith } from './announcement-times';
 
 const NOW = '2027-03-01T12:00:00.000Z';
 
@@ -153,11 +153,6 @@ describe('announcements', () => {
       announcement('pinned', { pinned: true, createdAt: '2026-01-01' }),
     ];
     expect(announcementsWith('active', list).map(({ id }) => id)).toEqual(['pinned', 'new', 'old']);
-  });
-
-  test('have their times by the clock here', () => {
-    expect(instantOf(wallTime('2027-07-14T18:30:59Z'))).toBe('2027-07-14T18:30:00.000Z');
-    expect([instantOf(' '), instantOf('later'), wallTime('later')]).toEqual([null, undefined, '']);
   });
 });
 
