@@ -153,7 +153,7 @@ function drawForm(visit: ShopVisit, { tournamentId: id, name, entryFee }: Tourna
             <input type="text" inputmode="decimal" maxlength="10" placeholder="12.50" autocomplete="off"${own}${attributes({ 'aria-label': `Entry fee in dollars for ${name}`, disabled })}>
           </span>`,
       )}
-      ${button('Set Fee', { look: 'accent', submits: true, disabled })}
+      ${button('Set Fee', { look: 'primary', submits: true, disabled })}
       ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
     </form>`;
 }

@@ -63,7 +63,7 @@ export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
               needed.length > 0 &&
               buttonRow(
                 button('Accept Terms', {
-                  look: 'accent',
+                  look: 'primary',
                   disabled: isBusy(visit, BILLING) || !areTicked(visit, needed),
                   on: on.action('accept'),
                 }),

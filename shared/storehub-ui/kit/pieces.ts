@@ -32,7 +32,7 @@ function classes(piece: string, looks: readonly (string | false | undefined)[], 
 }
 
 export interface BtnOptions extends Pressed {
-  kind?: 'primary' | 'accent';
+  kind?: 'primary';
   small?: boolean;
   cls?: string;
   icon?: StoreHubIcon;

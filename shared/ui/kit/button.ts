@@ -8,7 +8,7 @@ export type Content = string | number | Markup | readonly Markup[] | false | nul
 export interface ButtonOptions {
   /** The attributes that lead to its handler. */
   on?: Markup;
-  look?: 'primary' | 'accent' | 'create' | 'danger' | 'ghost';
+  look?: 'primary' | 'danger' | 'ghost';
   accent?: 'cyan' | 'gold' | 'orange' | 'magenta' | 'green' | 'red';
   size?: 'sm' | 'lg';
   icon?: IconName;

@@ -50,7 +50,7 @@ export function drawPermissions(
         member.role !== null &&
         buttonRow(
           button(office.words.save, {
-            look: 'accent',
+            look: 'primary',
             icon: 'check',
             disabled: isChanging(office),
             on: on.action('staff-save', { rk }),

@@ -107,10 +107,10 @@ function drawButtons(
     isEditable &&
       hasChanges === true &&
       !isOpen(office, member) &&
-      button(words.save, { ...small, look: 'accent', on: on.action('staff-save', { rk }) }),
+      button(words.save, { ...small, look: 'primary', on: on.action('staff-save', { rk }) }),
     isEditable &&
       isNew &&
-      button(words.add, { ...small, look: 'accent', on: on.action('staff-add', { rk }) }),
+      button(words.add, { ...small, look: 'primary', on: on.action('staff-add', { rk }) }),
     mayTransfer(office, member) &&
       button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', { rk }) }),
     !isNew &&

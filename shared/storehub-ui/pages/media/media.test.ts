@@ -241,7 +241,7 @@ describe('playlists', () => {
     });
     hub.find('.qlmr-sh-md-row').click();
     await settled();
-    expect(hub.find('.qlmr-btn--primary').hasAttribute('disabled')).toBe(true);
+    expect(hub.find('[data-action=save-items]').hasAttribute('disabled')).toBe(true);
     await hub.enter('end-1', '2025-03-09');
     await hub.press('Save Playlist');
     expect(hub.text('[role="alert"]')).toBe('An item ends before it starts. Check its dates.');

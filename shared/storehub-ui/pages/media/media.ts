@@ -88,7 +88,7 @@ export const media: HubPage = {
     const tab = tabOf(visit);
     const buttons = html`
       ${btn('+ New Playlist', { on: on.action('new-playlist') })}
-      ${btn('+ Upload Media', { kind: 'accent', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
+      ${btn('+ Upload Media', { kind: 'primary', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
     return html`
       ${pageHead('Media & Ads', 'Upload once, use on any screen. Set rotation, timing and an end date.', buttons)}
       ${tabs(

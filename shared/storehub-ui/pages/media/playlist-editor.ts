@@ -192,7 +192,7 @@ export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('save-details')}>
             ${detailFields(open, (field) => on.input('details', { field }))}
-            ${button('Save Details', { look: 'accent', submits: true })}
+            ${button('Save Details', { look: 'primary', submits: true })}
             ${btn('Delete Playlist', { data: { accent: 'red' }, on: on.action('delete-playlist', { pid: id }) })}
           </form>`,
         { title: 'Playlist', key: 'details' },
@@ -273,6 +273,6 @@ function drawPicker(visit: HubVisit): Markup {
           label: `${titleOf(item)} (${ownValue(MEDIA_KINDS, item.kind) ?? 'Media'})`,
         })),
       })}
-      ${button('Add', { look: 'accent', submits: true })}
+      ${button('Add', { look: 'primary', submits: true })}
     </form>`;
 }

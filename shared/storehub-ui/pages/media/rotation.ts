@@ -117,7 +117,7 @@ function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup 
   return html`
     <li class="qlmr-sh-md-slot qlmr-sh-md-slot--empty" data-key="slot-${index}">
       <span class="qlmr-sh-md-number">${index + 1}</span>
-      ${mayAdd ? btn('Add Ad', { kind: isNext ? 'accent' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
+      ${mayAdd ? btn('Add Ad', { kind: isNext ? 'primary' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
     </li>`;
 }
 
@@ -137,7 +137,7 @@ function addCard(visit: HubVisit): Markup {
             control: { autofocus: true },
           })}
           <div class="qlmr-sh-md-actions">
-            ${button('Add', { look: 'accent', submits: true, disabled: isBusy(visit, SLIDES) })}
+            ${button('Add', { look: 'primary', submits: true, disabled: isBusy(visit, SLIDES) })}
             ${close('Cancel')}
           </div>
         </form>`

@@ -157,7 +157,7 @@ export function uploadCard(visit: HubVisit): Markup {
           <p><b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b></p>
           <p class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</p>
           ${btn('Choose Files', {
-            kind: 'accent',
+            kind: 'primary',
             small: true,
             disabled: isUploadBlocked(visit),
             on: on.action('choose-files'),

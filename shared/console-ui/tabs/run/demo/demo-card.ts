@@ -91,7 +91,7 @@ function plays(desk: Desk): Markup {
   const { status } = desk.tournament;
   const draw = (label: string, action: Markup, isNext: boolean, needs = 'active') =>
     button(label, {
-      look: isNext ? 'accent' : undefined,
+      look: isNext ? 'primary' : undefined,
       disabled: isDemoAtWork(desk) || status !== needs,
       on: action,
     });

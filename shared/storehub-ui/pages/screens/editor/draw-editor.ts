@@ -107,7 +107,7 @@ function drawPresetPrompt(): Markup {
 }
 
 export function drawNotFound(): Markup {
-  const actionsHtml = btn('Back to Screens', { kind: 'accent', on: editorEvents.action('back') });
+  const actionsHtml = btn('Back to Screens', { kind: 'primary', on: editorEvents.action('back') });
   return card('That screen could not be found. It may have been disconnected.', {
     title: 'Screen not found',
     actionsHtml,
