@@ -1,4 +1,5 @@
 import { useEffect, useId, useState } from 'react';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
 
 interface ImagePickTileProps {
   label: string;
@@ -23,7 +24,7 @@ export function ImagePickTile({ label, hint, file, onPick, aspect }: ImagePickTi
           className="qlmr-unseen"
           aria-label={`${label} picture`}
           aria-describedby={hint && id}
-          accept="image/jpeg,image/png,image/webp,image/gif"
+          accept={PICTURE_TYPES.join()}
           onChange={({ target }) => {
             onPick(target.files?.[0] ?? null);
             // So that the same file can be chosen again.

@@ -1,5 +1,6 @@
 import { type ChangeEvent, useRef, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { PORTRAIT_BORDER_LABELS, PORTRAIT_BORDERS, type PortraitBorder } from '#shared/profile/cosmetics';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -8,8 +9,6 @@ import { PortraitFrame } from '../../core/kit/portraits/portrait-frame';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import './portrait-box.css';
-
-const PICTURE_TYPES = 'image/jpeg,image/png,image/webp,image/gif';
 
 /** Where players change their picture and the border around it. */
 export function PortraitBox({ profile }: { profile: PlayerProfile }) {
@@ -25,7 +24,7 @@ export function PortraitBox({ profile }: { profile: PlayerProfile }) {
   };
   return (
     <section className="qlmr-portrait-box" aria-label="Portrait">
-      <input ref={picker} type="file" accept={PICTURE_TYPES} hidden onChange={upload} />
+      <input ref={picker} type="file" accept={PICTURE_TYPES.join()} hidden onChange={upload} />
       <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => picker.current?.click()}>
         <Icon name="camera" /> Change Avatar
       </button>

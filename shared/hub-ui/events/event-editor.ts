@@ -10,6 +10,7 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -37,8 +38,6 @@ import {
 import './events.css';
 
 const IMAGE = 'event image';
-const IMAGE_FIELD = 'qlmr-oh-event-image';
-const IMAGE_TYPES = 'image/png,image/jpeg,image/webp,image/gif';
 
 const UploadedImage = record({ url: filledText });
 
@@ -63,7 +62,6 @@ const on = pageEvents<ShopVisit>()({
     retry: loadAgain,
     'retry-tournament': (_, visit) => retryTournament(visit),
     'save-draft': (_, visit) => saveEvent(visit, true),
-    'choose-image': (_, { frame }) => frame.root.querySelector<HTMLElement>(`#${IMAGE_FIELD}`)?.click(),
     'remove-image'(_, visit) {
       const { draft } = editor(visit);
       if (draft) draft.imageUrl = '';
@@ -71,11 +69,7 @@ const on = pageEvents<ShopVisit>()({
   },
   forms: { save: (_, visit) => saveEvent(visit, false) },
   changes: {
-    image({ files: [file] }, visit, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
-      return file && upload({ file }, visit);
-    },
+    image: ({ files: [file] }, visit) => file && upload({ file }, visit),
     game({ value }: Entered, visit) {
       const { draft } = editor(visit);
       if (!draft) return;
@@ -169,7 +163,6 @@ function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
   const address = visit.host.picture(draft.imageUrl);
   const isUploading = isBusy(visit, IMAGE);
   const label = address ? 'Replace Image' : 'Upload Image';
-  const file = { id: IMAGE_FIELD, accept: IMAGE_TYPES };
   return panel(
     { title: 'Event image', key: 'image' },
     html`
@@ -183,9 +176,10 @@ function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
           ${
             shopAllows(visit.shop, 'event.media') &&
             visit.host.canUpload &&
-            html`
-              <input type="file" hidden${attributes(file)}${on.change('image')}>
-              ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose-image'), disabled: isUploading })}`
+            pictureButton(isUploading ? 'Uploading…' : label, {
+              on: on.change('image'),
+              disabled: isUploading,
+            })
           }
           ${draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('remove-image') })}
         </div>

@@ -2,9 +2,9 @@ import { ShopImageAnswer, type ShopRecord } from '#shared/api/shops';
 import { change } from '#shared/hub-ui/change';
 import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import { hubIcon } from '#shared/hub-ui/hub-pieces';
-import { attributes, html, type Markup } from '#shared/lib/markup';
-import { button } from '#shared/ui/kit/button';
+import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -13,7 +13,6 @@ import { profile } from './profile';
 type PhotoKind = 'logo' | 'banner' | 'gallery';
 
 const GALLERY_MAX = 5;
-const TYPES = 'image/png,image/jpeg,image/webp,image/gif';
 
 /** How they are cut before they are sent. Those of the gallery stay as they are. */
 const CUTS = {
@@ -49,9 +48,6 @@ const upload = change<{ kind: PhotoKind; file: File }>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    choose: ({ kind }: { kind: PhotoKind }, { frame }) =>
-      frame.root.querySelector<HTMLElement>(`#${fileFieldOf(kind)}`)?.click(),
-
     remove: change<{ url: string }>({
       place: ({ url }) => `photo ${url}`,
       saidIn: PHOTOS,
@@ -73,8 +69,6 @@ const on = pageEvents<ShopVisit>()({
   },
   changes: {
     async photo({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
       if (!file) return;
       const cut = CUTS[kind];
       if (!cut) return upload({ kind, file }, visit);
@@ -93,18 +87,13 @@ const on = pageEvents<ShopVisit>()({
 
 export const photoEvents = on;
 
-const fileFieldOf = (kind: PhotoKind) => `qlmr-oh-photo-${kind}`;
-
-/** The browser's own buttons for files look like no others, so that one of the kit's stands in for them. */
 function picker(visit: ShopVisit, kind: PhotoKind, label: string): Markup | false {
   const isUploading = isBusy(visit, placeOf({ kind }));
-  const file = { id: fileFieldOf(kind), accept: TYPES };
   return (
     visit.host.canUpload &&
     html`
       <div>
-        <input type="file" hidden${attributes(file)}${on.change('photo', { kind })}>
-        ${button(isUploading ? 'Uploading…' : label, { on: on.action('choose', { kind }), disabled: isUploading })}
+        ${pictureButton(isUploading ? 'Uploading…' : label, { on: on.change('photo', { kind }), disabled: isUploading })}
       </div>`
   );
 }

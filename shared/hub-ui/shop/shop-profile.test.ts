@@ -68,7 +68,7 @@ async function openProfile(given: object = {}) {
       await settled();
     },
     async choose(kind: string, name: string) {
-      const input = field(`#qlmr-oh-photo-${kind}`);
+      const input = field(`[type=file][data-kind=${kind}]`);
       Object.defineProperty(input, 'files', { value: [new File(['x'], name)], configurable: true });
       input.dispatchEvent(new Event('change', { bubbles: true }));
       await vi.dynamicImportSettled();

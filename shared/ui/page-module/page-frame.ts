@@ -165,6 +165,7 @@ export class PageFrame {
     });
     listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
     delegateOwn(root, listeners, 'click', '[data-clears]', (button) => clearSearch(button));
+    delegateOwn(root, listeners, 'click', '[data-chooses]', (button) => chooseFile(button));
     for (const type of ['input', 'change'] as const) {
       delegateOwn(root, listeners, type, `[data-${type}]`, (field) => {
         this.#run(type, field, find(type, field, enteredIn(field)));
@@ -235,6 +236,14 @@ function clearSearch(button: HTMLElement): void {
   field.value = '';
   field.focus();
   field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+function chooseFile(button: HTMLElement): void {
+  const field = button.nextElementSibling;
+  if (!(field instanceof HTMLInputElement)) return;
+  // Otherwise the same file couldn't be chosen again.
+  field.value = '';
+  field.click();
 }
 
 function enteredIn(field: HTMLElement) {

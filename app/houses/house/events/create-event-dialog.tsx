@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { messageOf } from '../../../core/api/answers';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
@@ -73,7 +74,7 @@ export function CreateEventDialog({ houseId, onNotice, onClose }: CreateEventDia
             {...control}
             type="file"
             name="picture"
-            accept="image/png,image/jpeg,image/webp,image/gif"
+            accept={PICTURE_TYPES.join()}
             onChange={({ target }) => setPicture(target.files?.[0] ?? null)}
           />
         )}

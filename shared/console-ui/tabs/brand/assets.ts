@@ -1,7 +1,7 @@
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
-import { fileField, pictureTile, uploadButton } from './pictures';
+import { pictureTile, uploadButton } from './pictures';
 
 const SPONSORS_MAX = 6;
 
@@ -17,8 +17,6 @@ export const assets: Section = {
           ${pictureTile(desk, 'icon', 'Event Icon', iconUrl)}
           ${sponsorUrls.map((url) => pictureTile(desk, 'sponsor', 'Sponsor', url))}
         </div>
-        ${fileField('icon')}
-        ${fileField('sponsor')}
         ${
           sponsorUrls.length < SPONSORS_MAX &&
           html`<div class="qlmr-tn-tools">${uploadButton(desk, 'sponsor', '+ Add sponsor image')}</div>`

@@ -60,10 +60,12 @@ test('uploads a picture as often as it is chosen, and removes the sponsor that i
   );
   const file = new File(['x'], 'banner.png', { type: 'image/png' });
   for (const _ of [1, 2]) {
-    const field = find<HTMLInputElement>('#tn-brand-file-banner');
-    Object.defineProperty(field, 'files', { value: [file], configurable: true });
-    field.dispatchEvent(new Event('change', { bubbles: true }));
-    await vi.advanceTimersByTimeAsync(10);
+    const field = find<HTMLInputElement>('[type=file][data-kind=banner]');
+    field.onclick = () => {
+      Object.defineProperty(field, 'files', { value: [file], configurable: true });
+      field.dispatchEvent(new Event('change', { bubbles: true }));
+    };
+    await press('[data-chooses]');
   }
   expect(sent).toEqual([
     ['UPLOAD branding/banner', file],

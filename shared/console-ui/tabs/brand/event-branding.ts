@@ -7,7 +7,7 @@ import { textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { brandOf, changeBrand } from './brand-settings';
-import { fileField, pictureEvents, uploadButton } from './pictures';
+import { pictureEvents, uploadButton } from './pictures';
 
 const TAGLINE_MAX = 50;
 
@@ -28,7 +28,6 @@ export const eventBranding: Section = {
       html`
         ${banner && html`<img class="qlmr-tn-banner" src="${banner}" alt="" data-may-fail>`}
         <div class="qlmr-tn-tools">${uploadButton(desk, 'banner', 'Change banner')}</div>
-        ${fileField('banner')}
         <div class="qlmr-field">
           <span class="qlmr-field__label">Event title</span>
           <strong>${name || 'Tournament'}</strong>

@@ -1,14 +1,13 @@
 import { consoleMediaUrl, tournamentPath } from '#shared/console-ui/console-links';
 import { change, isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { BRAND } from './brand-settings';
 
 type Kind = 'banner' | 'icon' | 'sponsor';
-
-const TYPES = 'image/png,image/jpeg,image/webp,image/gif';
 
 const placeOfUpload = ({ kind }: { kind: Kind }) => `upload ${kind}`;
 
@@ -22,8 +21,6 @@ const upload = change<{ kind: Kind; file: File }>({
 
 const on = pageEvents<Desk>()({
   actions: {
-    'brand-file-trigger': ({ kind }: { kind: Kind }, { frame }) =>
-      frame.root.querySelector<HTMLElement>(`#${fileFieldOf(kind)}`)?.click(),
     'brand-remove': change<{ kind: Kind; url: string }>({
       place: ({ kind, url }) => `remove ${kind} ${url}`,
       saidIn: BRAND,
@@ -36,30 +33,19 @@ const on = pageEvents<Desk>()({
     }),
   },
   changes: {
-    'brand-file-change'({ kind, files: [file] }: Entered & { kind: Kind }, desk, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
-      return file && upload({ kind, file }, desk);
-    },
+    'brand-file-change': ({ kind, files: [file] }: Entered & { kind: Kind }, desk) =>
+      file && upload({ kind, file }, desk),
   },
 });
 
 export const pictureEvents = on;
 
-const fileFieldOf = (kind: Kind) => `tn-brand-file-${kind}`;
-
-/** The browser's own buttons for files look like no others, so that one of the kit's stands in for them. */
-export function fileField(kind: Kind): Markup {
-  const field = { id: fileFieldOf(kind), accept: TYPES };
-  return html`<input type="file" hidden${attributes(field)}${on.change('brand-file-change', { kind })}>`;
-}
-
 export function uploadButton(desk: Desk, kind: Kind, label: string): Markup {
   const isUploading = isBusy(desk, placeOfUpload({ kind }));
-  return button(isUploading ? 'Uploading…' : label, {
+  return pictureButton(isUploading ? 'Uploading…' : label, {
     size: 'sm',
     disabled: isUploading,
-    on: on.action('brand-file-trigger', { kind }),
+    on: on.change('brand-file-change', { kind }),
   });
 }
 

@@ -2,14 +2,13 @@ import { PostImageAnswer } from '#shared/api/platform-posts';
 import { decision } from '#shared/hub-ui/admin/decision';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
-import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import './posts.css';
 
-const TYPES = 'image/png,image/jpeg,image/webp,image/gif';
 const ADDRESS_MAX = 500;
 
 /** The picture of the post that is being written. */
@@ -50,13 +49,8 @@ export const pictureEvents = pageEvents<Visit>()({
       picture(visit).address = value;
     },
   },
-  actions: {
-    choosePicture: (_, { frame }) => frame.root.querySelector<HTMLElement>('#post-picture')?.click(),
-  },
   changes: {
-    async pictureFile({ path, files: [file] }: Entered & { path: string }, visit, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
+    async pictureFile({ path, files: [file] }: Entered & { path: string }, visit) {
       if (!file) return;
       const { editor } = picture(visit);
       picture(visit).isUploading = true;
@@ -83,11 +77,10 @@ export function pictureField(visit: Visit, label: string, path: string): Markup 
       visit.host.canUpload &&
       html`
         <div>
-          <input type="file" hidden id="post-picture" accept="${TYPES}"${pictureEvents.change('pictureFile', { path })}>
-          ${button(isUploading(visit) ? 'Uploading...' : 'Upload Image', {
+          ${pictureButton(isUploading(visit) ? 'Uploading...' : 'Upload Image', {
             size: 'sm',
             disabled: isUploading(visit),
-            on: pictureEvents.action('choosePicture'),
+            on: pictureEvents.change('pictureFile', { path }),
           })}
         </div>`
     }`;

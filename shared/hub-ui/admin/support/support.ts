@@ -14,7 +14,7 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { pictureType } from '#shared/lib/picture-type';
+import { pictureType } from '#shared/lib/pictures';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { SUPPORT_CATEGORIES, SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';

@@ -1,10 +1,12 @@
-import { SCREEN_MEDIA_MIMES } from '#shared/displays/screen-limits';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
-import { btn, card } from '#shared/storehub-ui/kit/pieces';
+import { icon } from '#shared/storehub-ui/kit/icons';
+import { card } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -21,12 +23,10 @@ type Picture = keyof typeof PICTURES;
 
 const sent = kept((_: HubVisit) => ({ picture: null as Picture | null }));
 
-const fieldId = (picture: Picture) => `screens-${picture}`;
-
 const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
   place: PLACE,
   send({ picture, file }, visit) {
-    if (!isOneOf(SCREEN_MEDIA_MIMES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
+    if (!isOneOf(PICTURE_TYPES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
     if (file.size > MAX_BYTES) return 'That image is over 5 MB.';
     sent(visit).picture = picture;
     return visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
@@ -44,16 +44,9 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
 });
 
 export const brandingEvents = pageEvents<HubVisit>()({
-  actions: {
-    'brand-pick': ({ picture }: { picture: Picture }, { frame }) =>
-      frame.root.querySelector<HTMLElement>(`#${fieldId(picture)}`)?.click(),
-  },
   changes: {
-    async brandfile({ picture, files: [file] }: Entered & { picture: Picture }, visit, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
-      if (file) await upload({ picture, file }, visit);
-    },
+    brandfile: ({ picture, files: [file] }: Entered & { picture: Picture }, visit) =>
+      file && upload({ picture, file }, visit),
   },
 });
 
@@ -91,13 +84,11 @@ function drawPicture(visit: HubVisit, picture: Picture, url: string | null): Mar
 function drawPicker(visit: HubVisit, picture: Picture, url: string | null): Markup {
   const isUploading = isBusy(visit, PLACE);
   const label = `${url ? 'Replace' : 'Upload'} ${PICTURES[picture].label}`;
-  return html`
-    <input type="file" hidden${attributes({ id: fieldId(picture), accept: SCREEN_MEDIA_MIMES.join() })}${brandingEvents.change('brandfile', { picture })}>
-    ${btn(isUploading && sent(visit).picture === picture ? 'Uploading…' : label, {
-      data: { accent: 'cyan' },
-      small: true,
-      icon: 'upload',
-      disabled: isUploading,
-      on: brandingEvents.action('brand-pick', { picture }),
-    })}`;
+  const shown = isUploading && sent(visit).picture === picture ? 'Uploading…' : label;
+  return pictureButton(html`${icon('upload')}<span>${shown}</span>`, {
+    accent: 'cyan',
+    size: 'sm',
+    disabled: isUploading,
+    on: brandingEvents.change('brandfile', { picture }),
+  });
 }

@@ -1,0 +1,15 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
+import { type ButtonOptions, button, type Content } from './button';
+
+/**
+ * Has a picture chosen; `on` leads from there to its handler. The browser's own buttons for files look like no others,
+ * so that one of the kit's stands in for them.
+ */
+export function pictureButton(
+  label: Content,
+  { on, ...look }: Omit<ButtonOptions, 'href' | 'submits'>,
+): Markup {
+  const field = { accept: PICTURE_TYPES.join(), 'aria-label': typeof label === 'string' && label };
+  return html`${button(label, { ...look, on: html` data-chooses` })}<input type="file" hidden${attributes(field)}${on}>`;
+}
