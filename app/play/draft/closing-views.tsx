@@ -11,6 +11,7 @@ import type { DraftMatchContext } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';
 import { DraftLayout, deckName } from './draft-layout';
 import { type DraftViewProps, sendSelection } from './draft-views';
+import './closing-views.css';
 
 const HIDDEN_MS = 900;
 

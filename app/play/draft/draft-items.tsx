@@ -12,6 +12,7 @@ import { type DraftMatchContext, draftStepIndex, draftSteps, draftStyle } from '
 import { deckName } from './draft-layout';
 import { PhaseTimerRing } from './phase-clock';
 import './draft.css';
+import './draft-items.css';
 
 export type TileState = 'selectable' | 'banned' | 'picked' | 'default';
 

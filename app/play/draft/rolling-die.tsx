@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import './draft.css';
+import './rolling-die.css';
 
 const TICK_MS = 80;
 const TICKS = 12;

@@ -17,6 +17,7 @@ import type { DraftViewProps } from './draft-views';
 import { isUrgent } from './phase-clock';
 import '../roster/roster.css';
 import './draft.css';
+import './roster-select-view.css';
 
 /** Both players bring heroes of their own. What is brought stays. */
 export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: DraftViewProps) {

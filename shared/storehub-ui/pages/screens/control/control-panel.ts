@@ -7,6 +7,7 @@ import { rotationSection } from './ad-rotation';
 import { choices, controlOf, loadPasses, loadSlides, loadTournaments } from './control';
 import { messageSection } from './panel-message';
 import { passesSection } from './passes';
+import './control.css';
 
 export const controlEvents = pageEvents<HubVisit>()({
   actions: {

@@ -13,6 +13,7 @@ import { designStep } from './design-step';
 import { type Editor, type EditorStep, isDirty } from './editor';
 import { editorEvents, PUBLISHING } from './editor-events';
 import { scheduleStep } from './schedule-step';
+import './editor.css';
 
 const STEPS: readonly { id: EditorStep; label: string; draw(visit: HubVisit, editor: Editor): Markup }[] = [
   { id: '1', label: '1  Choose design', draw: designStep },

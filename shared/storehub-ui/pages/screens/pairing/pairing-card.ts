@@ -8,6 +8,7 @@ import { lookStep } from './look-step';
 import { pairingEvents } from './pairing-events';
 import { brandStep, homeStep } from './tv-steps';
 import { currentStep, pairing, type Wizard } from './wizard';
+import './pairing.css';
 
 const STEPS = {
   brand: { number: 1, draw: brandStep },
