@@ -2,7 +2,7 @@ import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { liveGames } from '../service/families/live-games';
+import { liveGames } from '../service/rooms/live-games';
 import { startService } from '../service/service';
 import { signInAs } from '../service/testing/visitors';
 import { showHeroes } from './content/heroes/testing/heroes';

@@ -1,7 +1,7 @@
 import { CODEX_CARD_PAGE_SIZE } from '../app/content/codex/cards/card-filters';
 import { install } from '../e2e/application';
 import { follow, signIn } from '../e2e/pages';
-import { cards } from '../service/families/cards/cards';
+import { cards } from '../service/content/cards/cards';
 import type { Measurement } from './measurement';
 import { SWIPE_PX, swipe } from './swipe';
 

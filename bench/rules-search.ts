@@ -1,7 +1,7 @@
 import type { RulesDocument } from '#shared/api/rules';
 import { install } from '../e2e/application';
 import { follow, signIn } from '../e2e/pages';
-import { rules } from '../service/families/rules/rules';
+import { rules } from '../service/content/rules/rules';
 import { watchFrames } from './frames';
 import type { Measurement } from './measurement';
 

@@ -5,7 +5,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { DesktopBridge } from '#shared/bridge/protocol';
-import { zip } from '../service/families/packs/pack-archive';
+import { zip } from '../service/content/packs/pack-archive';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { patience } from './patience.mjs';

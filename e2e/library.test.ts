@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { packs } from '../service/families/packs/packs';
+import { packs } from '../service/content/packs/packs';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { follow, heroesCome, signIn, visit } from './pages';

@@ -1,7 +1,7 @@
 import { appendFileSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { clientErrors } from '../service/families/client-errors';
+import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';

@@ -5,8 +5,8 @@ import { pathToFileURL } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { signedText } from '../desktop/platform/updates/update-service';
+import { zip } from '../service/content/packs/pack-archive';
 import { createLoopbackServer } from '../service/core/loopback-server';
-import { zip } from '../service/families/packs/pack-archive';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 

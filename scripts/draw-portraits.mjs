@@ -6,14 +6,14 @@ import { runnerImport } from 'vite';
 import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 import { root } from './setup.mjs';
 
-const folder = join(root, 'service/families/hero-images');
+const folder = join(root, 'service/content/hero-images');
 
 /** @type {{ module: typeof import('../shared/codex/roster') }} */
 const { module: roster } = await runnerImport(join(root, 'shared/codex/roster.ts'), {
   root,
   configFile: false,
 });
-/** @type {{ module: typeof import('../service/families/hero-images/draw-portrait') }} */
+/** @type {{ module: typeof import('../service/content/hero-images/draw-portrait') }} */
 const { module: drawing } = await runnerImport(join(folder, 'draw-portrait.ts'), { root, configFile: false });
 
 const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });

@@ -1,12 +1,12 @@
 import type { PlayerRecord } from '#shared/api/players';
 import { accounts } from '../accounts/accounts';
 import type { Ground } from '../core/family';
-import { friends } from '../families/friends';
-import { reviews } from '../families/reviews';
 import { houseBook } from '../houses/house-book';
 import { pastTournaments } from '../matches/past-tournaments';
 import { ratingIn } from '../matches/ratings';
+import { reviews } from '../players/reviews';
 import { shopBook } from '../shops/shop-book';
+import { friends } from '../social/friends';
 
 /** What a player has and is now, apart from their matches. */
 export type Standing = ReturnType<ReturnType<typeof standingOf>>;

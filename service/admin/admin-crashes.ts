@@ -2,7 +2,7 @@ import { CRASHES_PER_PAGE, type CrashReportGroup, type CrashReportsAnswer } from
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { pageOf } from '../core/search-query';
-import { clientErrors } from '../families/client-errors';
+import { clientErrors } from '../support/client-errors';
 import { staffCalls } from './staff-calls';
 
 /** Crashes of clients, the latest first. */

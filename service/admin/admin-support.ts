@@ -12,8 +12,8 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { pageOf } from '../core/search-query';
-import type { StoredTicket } from '../families/support-seeds';
-import { supportTickets, ticketFor } from '../families/support-tickets';
+import type { StoredTicket } from '../support/support-seeds';
+import { supportTickets, ticketFor } from '../support/support-tickets';
 import { staffCalls } from './staff-calls';
 
 /** Requests that players and guests wait for an answer to. */

@@ -12,13 +12,13 @@ import { sessions } from '../accounts/sessions';
 import { type Clock, clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { randomToken } from '../core/tokens';
-import { liveGames } from '../families/live-games';
 import { liveTournaments } from '../live-tournaments/live-tournaments';
 import { decks } from '../play/decks';
 import { lobbies } from '../play/lobbies';
 import { isFull } from '../play/lobby-book';
 import { quickMatch, wantTheSame } from '../play/quick-match';
 import { players } from '../players/players';
+import { liveGames } from '../rooms/live-games';
 import { companion } from './companion';
 import { keepCompany } from './keep-company';
 

@@ -2,11 +2,11 @@ import type { PlayerRecord } from '#shared/api/players';
 import { drawFrom } from '#shared/lib/lists';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
-import { conversations } from '../families/conversations/conversations';
-import { messages } from '../families/conversations/messages';
-import { talkBook } from '../families/conversations/talk-book';
-import { friends } from '../families/friends';
 import { houseInvites } from '../houses/house-invites';
+import { conversations } from '../social/conversations/conversations';
+import { messages } from '../social/conversations/messages';
+import { talkBook } from '../social/conversations/talk-book';
+import { friends } from '../social/friends';
 
 const ANSWERS = [
   'Hello! I am made up, but I like company. Shall we play?',

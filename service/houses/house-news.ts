@@ -3,7 +3,7 @@ import { sortedBy } from '#shared/lib/sorting';
 import { cutText } from '#shared/lib/texts';
 import type { Account } from '../accounts/account';
 import type { Ground } from '../core/family';
-import { feeds } from '../families/feeds/feeds';
+import { feeds } from '../social/feeds/feeds';
 import { activityOf, type House } from './house';
 import { houseBook } from './house-book';
 

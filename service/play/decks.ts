@@ -16,11 +16,11 @@ import { isKnownFormat } from '#shared/formats/formats';
 import type { UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { sessions } from '../accounts/sessions';
+import { cards } from '../content/cards/cards';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
-import { cards } from '../families/cards/cards';
 import { players } from '../players/players';
 
 type NewDeck = Pick<Deck, 'gameType' | 'name' | 'identity'> & Partial<Deck>;

@@ -7,7 +7,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
-import { liveGames } from '../families/live-games';
+import { liveGames } from '../rooms/live-games';
 import { admissionRefusal } from './admission';
 import { attendance } from './attendance';
 import { lobbies } from './lobbies';

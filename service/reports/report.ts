@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ReportSide, ReportStatus } from '#shared/api/admin-reports';
 import type { PlayerRecord } from '#shared/api/players';
 import type { ReportCategory, ReportReason } from '#shared/support/reports';
-import type { EvidenceRequest } from '../families/evidence-requests';
+import type { EvidenceRequest } from './evidence-requests';
 import type { ReportedMessage } from './reportable-messages';
 
 /** What a player has to say against another. */

@@ -1,9 +1,9 @@
 import { SECOND_MS } from '#shared/lib/dates';
-import { messageWriter } from '../families/conversations/message-writer';
-import { talkBook } from '../families/conversations/talk-book';
-import { newSeat, newTalk } from '../families/conversations/talks';
 import { players } from '../players/players';
 import type { LocalService } from '../service';
+import { messageWriter } from '../social/conversations/message-writer';
+import { talkBook } from '../social/conversations/talk-book';
+import { newSeat, newTalk } from '../social/conversations/talks';
 
 /** A chat with so many numbered messages, which lie some seconds apart. Answers its id. */
 export function fillLongChat({ use }: LocalService, count: number): string {

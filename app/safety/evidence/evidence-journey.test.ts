@@ -11,7 +11,7 @@ import { openFrame } from '#shared/evidence/seal';
 import { testRecipient } from '#shared/evidence/test-recipient';
 import { createCaptureStore } from '../../../desktop/captures/capture-store';
 import { evidenceKeysOf } from '../../../desktop/captures/evidence-keys';
-import { type EvidenceRequest, evidenceRequests } from '../../../service/families/evidence-requests';
+import { type EvidenceRequest, evidenceRequests } from '../../../service/reports/evidence-requests';
 import { signInAs, startTestService } from '../../../service/testing/visitors';
 
 const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';

@@ -19,7 +19,7 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players, summaryOf } from '../players/players';
 import { presence } from '../realtime/presence';
-import { liveGames } from './live-games';
+import { liveGames } from '../rooms/live-games';
 import { lookingForGroup } from './looking-for-group';
 
 const SEARCH_RESULTS_MAX = 20;

@@ -12,7 +12,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { matchBook } from '../matches/match-book';
-import { type Cast, players } from '../players/players';
+import { type Cast, players } from './players';
 
 const CATEGORIES = ['sportsmanship', 'attitude', 'knowledge', 'reliability'] as const;
 const RECENT_MAX = 20;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { liveGames } from '../rooms/live-games';
 import { signInAs, startTestService } from '../testing/visitors';
-import { liveGames } from './live-games';
 
 test('consent is given to the current text and can be withdrawn, but not during a match', async () => {
   const service = await startTestService();

@@ -4,7 +4,7 @@ import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
-import { liveGames } from './live-games';
+import { liveGames } from '../rooms/live-games';
 
 /** The players' consent to safety captures, without which nobody plays over webcams. */
 export function safetyConsent({ http, use }: Ground) {

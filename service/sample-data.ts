@@ -1,7 +1,7 @@
 import type { SampleDataNotice } from '#shared/api/sample-data';
 import { html } from '#shared/lib/markup';
-import type { Ground } from '../core/family';
-import { page } from '../core/page';
+import type { Ground } from './core/family';
+import { page } from './core/page';
 
 /** Tells players that nothing here is real, and on the help page what that means. */
 export function sampleData({ http }: Ground) {

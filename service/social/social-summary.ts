@@ -7,8 +7,8 @@ import { houseBook } from '../houses/house-book';
 import { houseNews } from '../houses/house-news';
 import { drawPiece } from '../players/draw-piece';
 import { presence } from '../realtime/presence';
+import { liveGames } from '../rooms/live-games';
 import { homeFeed } from './home-feed';
-import { liveGames } from './live-games';
 
 /** What the social hub says of the community. */
 export function socialSummary({ http, use }: Ground) {
