@@ -39,7 +39,6 @@ test('a TV shows what its shop wants all week', async () => {
   const code = (await tv.getByRole('heading').textContent()) ?? '';
   await visit(shop, '/store/crooked-lantern/screens', 'Screens');
   await press(shop, 'Add a TV');
-  await press(shop, 'Continue');
   await shop.keyboard.type(code);
   await press(shop, 'Next');
   await shop.getByLabel('Screen name').fill('Door');

@@ -4,6 +4,7 @@ import type { ConsoleHost } from '#shared/console-ui/console-host';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { empty, message, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -23,6 +24,7 @@ export function playingPanel({ console, playing: { rows, error } }: Lists): Mark
           !error &&
           empty(
             'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
+            { action: console.host.isDesktop && button('Find events', { href: '#/events' }) },
           )
         }`
       : skeleton({ count: 2 }),

@@ -74,7 +74,6 @@ test('a screen that could not be loaded opens once it can', async () => {
 test('the boxes of a code are filled, corrected and pasted into as one', async () => {
   const page = await screensWith({});
   await page.press('Add a TV');
-  await page.press('Continue');
   paste(page, 4, 'abc-def');
   expect([codeIn(page), focusedBox()]).toEqual(['A.B.C.D.E.F', '5']);
   for (const box of [5, 4, 3, 2, 1, 0]) await page.type(`[data-box="${box}"]`, '');
@@ -98,7 +97,6 @@ test('a TV is paired by its code, and one that is refused keeps what was entered
   const { press, type, send, text, requests, find } = page;
   const wizard = '[data-key="pair"]';
   await press('Add a TV');
-  await press('Continue');
   paste(page, 0, 'ABCDEF');
   await send('[data-form="wz-code"]');
   await type('#field-pname', '  ');

@@ -33,9 +33,10 @@ function drawStep(visit: HubVisit, wizard: Wizard): Markup {
   const { number, draw } = STEPS[step.name];
   const { title, sub, content, sends } = draw(visit, wizard);
   const isFirst = wizard.steps.length === 1;
+  const skipped = wizard.steps[0]?.name === 'code' ? 1 : 0;
   const inside = html`
     <header class="qlmr-sh-step__head">
-      ${pill('', `Step ${number} of 3`)}
+      ${pill('', `Step ${number - skipped} of ${3 - skipped}`)}
       <h3>${title}</h3>
       ${sub && html`<p class="qlmr-sh-mut">${sub}</p>`}
     </header>

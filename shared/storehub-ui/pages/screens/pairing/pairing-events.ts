@@ -35,9 +35,6 @@ export const pairingEvents = pageEvents<HubVisit>()({
     'wz-plugged'(_, visit) {
       goOn(visit, { name: 'home', home: null, isPlugged: true });
     },
-    'wz-skip'(_, visit) {
-      goOn(visit, { name: 'code' });
-    },
     'wz-back'(_, visit) {
       goBack(visit);
     },

@@ -1,27 +1,15 @@
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { pairingEvents } from './pairing-events';
 import { type Brand, type HomeScreen, supportPill, tvTables } from './tv-tables';
 import { currentStep, type DrawnStep, type Wizard } from './wizard';
 
-const AUTOFOCUS = attributes({ autofocus: true });
-
 export function brandStep(): DrawnStep {
   const { brands } = tvTables();
-  const title = 'What kind of TV is it?';
-  if (brands.length === 0) {
-    const on = html`${pairingEvents.action('wz-skip')}${AUTOFOCUS}`;
-    return {
-      title,
-      content: html`
-        <p class="qlmr-sh-mut">The TV list could not be loaded. You can still pair with the code.</p>
-        <div>${btn('Continue', { kind: 'primary', on })}</div>`,
-    };
-  }
   const isDevice = ({ group }: Brand) => group === 'device';
   return {
-    title,
+    title: 'What kind of TV is it?',
     sub: 'Pick the brand on the front of the TV. We will show the steps that fit it.',
     content: html`
       ${drawBrands(

@@ -3,6 +3,7 @@ import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-
 import type { Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { kept } from '#shared/ui/page-module/kept';
+import { tvTables } from './tv-tables';
 
 /** Where somebody is on the way from a TV to a screen of the shop. */
 export interface Step {
@@ -40,9 +41,11 @@ export const pairing = kept((_: HubVisit) => ({
   wizard: null as Wizard | null,
 }));
 
+/** Nobody is asked for the make of a TV while nothing is known about any. */
 export function openWizard(visit: HubVisit): void {
+  const knowsBrands = tvTables().brands.length > 0;
   pairing(visit).wizard = {
-    steps: [FIRST],
+    steps: [{ ...FIRST, name: knowsBrands ? 'brand' : 'code' }],
     code: Array.from({ length: PAIR_CODE_LENGTH }, () => ''),
     name: '',
     theme: 'neon',
