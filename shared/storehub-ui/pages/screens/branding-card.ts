@@ -1,5 +1,6 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
+import { filledText, record } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
@@ -8,6 +9,7 @@ import { card } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { shopPath, showAnew } from './screen-list';
@@ -21,7 +23,15 @@ const PICTURES = {
 } as const;
 type Picture = keyof typeof PICTURES;
 
+const Uploaded = record({ url: filledText });
+
 const sent = kept((_: HubVisit) => ({ picture: null as Picture | null }));
+
+async function send(visit: HubVisit, picture: Picture, file: File): Promise<ApiResult> {
+  const answer = await visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
+  // Without an address there is no picture.
+  return { ...answer, ok: broughtBy(answer, Uploaded) !== null };
+}
 
 const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
   place: PLACE,
@@ -29,7 +39,7 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
     if (!isOneOf(PICTURE_TYPES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
     if (file.size > MAX_BYTES) return 'That image is over 5 MB.';
     sent(visit).picture = picture;
-    return visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
+    return send(visit, picture, file);
   },
   failure: ({ status }) =>
     status === 403
