@@ -48,9 +48,16 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
 
 /** What the list tells beyond the records themselves. */
 export function loadDetails(visit: HubVisit): void {
-  for (const { id } of screenList(visit).screens) {
+  const { screens } = screenList(visit);
+  for (const { id } of screens) {
     void loadModel(visit, id);
     void countSlots(visit, id);
+  }
+  // It has the names of the tournaments.
+  const { cache, frame } = visit;
+  const isKnown = cache.get('summary')?.ok;
+  if (!isKnown && screens.some(({ takeover }) => takeover)) {
+    void frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')));
   }
 }
 

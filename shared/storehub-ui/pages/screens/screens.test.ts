@@ -42,6 +42,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
       used: 2,
     },
     'GET /shops/s1/screens/w/schedules': { schedules: [{ id: 'a', days: 1, startMin: 0, endMin: 60 }] },
+    'GET /shops/s1/hub-summary': { tournaments: [{ id: 't', name: 'Lantern Cup' }] },
   });
   expect(text('[data-key="allowance"]')).toContain('2 / 8 screens in useMaximum 8 screens');
   expect(text('[data-screen="w"] header')).toBe('WindowOnlineNeon Arcade · Layout A · 1 time slot');
@@ -50,7 +51,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
     /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\./,
   );
   expect(text('[data-screen="g"]')).toMatch(
-    /Showing a break screen for a tournament.*Nothing is switched on\./,
+    /Showing a break screen for Lantern Cup.*Nothing is switched on\./,
   );
 });
 
