@@ -8,29 +8,31 @@ import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
 import { Icon } from '../../core/kit/icons/icon';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import type { PlayerProfile } from '../../core/profile/player-profile';
+import type { PlayerData } from '../page/player-data';
 import './profile-stat-row.css';
 
 interface ProfileStatRowProps {
   profile: PlayerProfile;
-  stats: PlayerStatsSummary | null;
+  /** Null until it has come. */
+  data: PlayerData | null;
 }
 
-export function ProfileStatRow({ profile, stats }: ProfileStatRowProps) {
-  const { gamesPlayed, wins, losses } = allGamesOf(stats);
-  const { online, throne_room, casual } = stats?.surfaces ?? {};
+export function ProfileStatRow({ profile, data }: ProfileStatRowProps) {
+  const counts = data && allGamesOf(data.stats);
+  const { online, throne_room, casual } = data?.stats?.surfaces ?? {};
+  const figures = [
+    { icon: 'dice', label: 'Games', value: counts && groupDigits(counts.gamesPlayed) },
+    { icon: 'trophy', label: 'Wins', value: counts && groupDigits(counts.wins), accent: 'green' },
+    { icon: 'cross', label: 'Losses', value: counts && groupDigits(counts.losses), accent: 'magenta' },
+    { icon: 'chart', label: 'Win Rate', value: counts && `${winRatePct(counts) ?? 0}%`, accent: 'gold' },
+    { icon: 'star', label: RATING_LABEL, value: ratingOf(profile) },
+  ] as const;
   return (
     <section className="qlmr-profile-stats" aria-label="Record">
       <div className="qlmr-statrow">
-        <StatTile icon={<Icon name="dice" />} label="Games" value={groupDigits(gamesPlayed)} />
-        <StatTile icon={<Icon name="trophy" />} label="Wins" value={groupDigits(wins)} accent="green" />
-        <StatTile icon={<Icon name="cross" />} label="Losses" value={groupDigits(losses)} accent="magenta" />
-        <StatTile
-          icon={<Icon name="chart" />}
-          label="Win Rate"
-          value={`${winRatePct({ gamesPlayed, wins }) ?? 0}%`}
-          accent="gold"
-        />
-        <StatTile icon={<Icon name="star" />} label={RATING_LABEL} value={ratingOf(profile)} />
+        {figures.map(({ icon, value, ...figure }) => (
+          <StatTile key={figure.label} icon={<Icon name={icon} />} value={value ?? '—'} {...figure} />
+        ))}
       </div>
       {online && (
         <p>

@@ -31,7 +31,7 @@ export function ProfileScreen({ profile, isOwn = false }: ProfileScreenProps) {
   return (
     <div className="qlmr-page qlmr-profile">
       <ProfileBanner profile={profile} data={data} isOwn={isOwn} />
-      <ProfileStatRow profile={profile} stats={data?.stats ?? null} />
+      <ProfileStatRow profile={profile} data={data} />
       <Tabs
         name="profile"
         label="Profile sections"
@@ -49,12 +49,16 @@ function useProfileTab(isOwn: boolean) {
   const [query, setQuery] = useSearchParams();
   const { pathname } = useLocation();
   const requested = query.get('tab') ?? (pathname === '/achievements' ? 'achievements' : null);
-  const openTab = (tab: ProfileTabId) =>
+  const tab = normalizeProfileTab(requested, isOwn);
+  const openTab = (wanted: ProfileTabId) => {
+    // Else the way back would lead through the same tab again.
+    if (wanted === tab) return;
     setQuery((last) => {
-      last.set('tab', tab);
+      last.set('tab', wanted);
       return last;
     });
-  return { tab: normalizeProfileTab(requested, isOwn), openTab };
+  };
+  return { tab, openTab };
 }
 
 interface TabPanelProps {
