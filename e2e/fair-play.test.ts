@@ -7,7 +7,7 @@ import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { beginMatchUnchecked, openRoom } from './match-pages';
-import { follow, press, signIn } from './pages';
+import { follow, press, signIn, visit } from './pages';
 import { openWindow } from './windows';
 
 const ROOM = 'DECK';
@@ -26,6 +26,16 @@ async function keepFrom(page: Page, what: 'Mute' | 'Ban', reason: string): Promi
   await page.getByLabel(`${what} reason`).fill(reason);
   await press(page, `Confirm ${what}`);
   await page.getByRole('alertdialog').getByRole('button', { name: what }).click();
+}
+
+async function askForReview(page: Page, subject: string): Promise<void> {
+  await visit(page, '/settings', 'SETTINGS');
+  await press(page, 'Contact support');
+  await page.getByLabel('Category').selectOption('safety');
+  await page.getByLabel('Subject').fill(subject);
+  await page.getByLabel('How can we help?').fill('It was bad luck.');
+  await press(page, 'Send request');
+  await page.getByText('Request sent').waitFor();
 }
 
 test('a reported match is judged by the pictures that both players announced, and what comes of it is told and logged', async () => {
@@ -63,6 +73,12 @@ test('a reported match is judged by the pictures that both players announced, an
   await marlo.getByRole('textbox', { name: 'Message' }).fill('I never cheat');
   await marlo.keyboard.press('Enter');
   await marlo.getByText('You are muted.').waitFor();
+  await askForReview(marlo, 'Please look at my mute again');
+  await follow(moderator, '/organizer?tab=admin&view=support');
+  await press(moderator, /^Please look at my mute again/);
+  await moderator.getByLabel('Reply').fill('An administrator will.');
+  await press(moderator, 'Send Reply');
+  await moderator.getByText('Reply sent.').waitFor();
 
   await admin.getByLabel('Evidence passphrase').fill(EVIDENCE_PASS_PHRASE);
   await press(admin, 'Open evidence');
