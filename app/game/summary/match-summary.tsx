@@ -8,6 +8,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { returnToTournament } from '../../tournaments/live/return-to-tournament';
+import { TableReportButton } from '../hud/table-report-button';
 import { useGameStore } from '../session/game-store';
 import { MatchCourse } from './match-course';
 import { type Outcome, outcomeFor } from './outcome';
@@ -68,6 +69,8 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         <MatchCourse match={{ ...gameState, trackers }} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
+          {/* The one at the table lies beneath. */}
+          <TableReportButton />
           <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
         </div>
       </div>
