@@ -7,8 +7,8 @@ const ROWS = '[data-tab-row]';
 
 const CURRENT = '.on, [aria-selected="true"], [aria-current="page"]';
 
-/** So much room stays beside the current tab. */
-const MARGIN_PX = 12;
+/** So much room stays beside the current tab, which the neighbours fade in. */
+const MARGIN_PX = 40;
 
 /**
  * Has every row of tabs show its current one when another becomes it, and tell by its classes on which side there is
@@ -16,6 +16,10 @@ const MARGIN_PX = 12;
  */
 export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => void {
   const shown = new WeakMap<Element, string>();
+  const sizes = new ResizeObserver((changes) => {
+    for (const { target } of changes) if (target instanceof HTMLElement) showCurrent(target);
+  });
+  listeners.add(() => sizes.disconnect());
   listeners.on(
     root,
     'scroll',
@@ -34,11 +38,11 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
   });
   const sync = () => {
     for (const row of ownElements(root, ROWS)) {
-      const current = row.querySelector<HTMLElement>(CURRENT);
-      const text = current?.textContent ?? '';
-      if (current && shown.get(row) !== text) scrollTo(row, current);
+      if (!shown.has(row)) sizes.observe(row);
+      const text = row.querySelector(CURRENT)?.textContent ?? '';
+      if (shown.get(row) === text) markEnds(row);
+      else showCurrent(row);
       shown.set(row, text);
-      markEnds(row);
     }
   };
   const syncAnew = () => {
@@ -48,6 +52,12 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
   window.addEventListener('resize', syncAnew);
   listeners.add(() => window.removeEventListener('resize', syncAnew));
   return sync;
+}
+
+function showCurrent(row: HTMLElement): void {
+  const current = row.querySelector<HTMLElement>(CURRENT);
+  if (current) scrollTo(row, current);
+  markEnds(row);
 }
 
 function scrollTo(row: HTMLElement, tab: HTMLElement): void {

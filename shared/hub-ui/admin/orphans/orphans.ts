@@ -153,14 +153,17 @@ function drawOrphan(orphan: OrphanRecord, visit: Visit): Markup {
 function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
   const { searched, players } = own(visit);
   return html`
-    <form class="qlmr-oh-search"${on.form('search')}>
-      ${searchField({
-        name: 'q',
-        label: `Choose the new primary owner of ${name || 'Unnamed'}`,
-        value: '',
-        control: { placeholder: 'Search by name or email...', autofocus: true },
-      })}
-      ${button('Search', { look: 'primary', submits: true })}
+    <section class="qlmr-oh-banform">
+      <h4 class="qlmr-oh-banform__title">Choose the new primary owner of ${name || 'Unnamed'}</h4>
+      <form class="qlmr-oh-search"${on.form('search')}>
+        ${searchField({
+          name: 'q',
+          label: 'Search players',
+          value: '',
+          control: { placeholder: 'Search by name or email...', autofocus: true },
+        })}
+        ${button('Search', { look: 'primary', submits: true })}
+      </form>
       ${
         searched &&
         whenLoaded(
@@ -170,14 +173,14 @@ function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
           FOUND,
         )
       }
-    </form>`;
+    </section>`;
 }
 
 function drawCandidate(player: AdminPlayer): Markup {
   const { id } = player;
   const name = displayPlayerName(player.displayName);
   return html`
-    <div class="qlmr-oh-chips" data-key="${id}">
+    <div class="qlmr-oh-heir" data-key="${id}">
       <b>${name}</b>
       ${
         isBanned(player)
