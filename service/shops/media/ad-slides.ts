@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { type AdSlide, type AdSlidesAnswer, SlideLook } from '#shared/api/shop-ads';
-import { AD_BORDER_MAX, AD_SLIDES_MAX, isHexColor } from '#shared/displays/model/ad-rotation';
+import { AD_BORDER_MAX, AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { textOf } from '#shared/lib/texts';
+import { isHexColor } from '#shared/tokens/hex-color';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';

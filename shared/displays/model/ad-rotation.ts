@@ -1,6 +1,7 @@
 import { clamp, finiteOrNull } from '#shared/lib/numbers';
 import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
+import { isHexColor } from '#shared/tokens/hex-color';
 import { safeMediaUrl } from './media-paths';
 
 /** How many ads a shop can have that cover a whole screen. */
@@ -18,10 +19,6 @@ export const SLIDE_DEPTHS = ['none', 'soft', 'deep'] as const;
 export type SlideDepth = (typeof SLIDE_DEPTHS)[number];
 export const SLIDE_FITS = ['contain', 'cover'] as const;
 export type SlideFit = (typeof SLIDE_FITS)[number];
-
-export function isHexColor(text: string): boolean {
-  return /^#[0-9a-f]{6}$/i.test(text);
-}
 
 export interface DisplaySlide {
   url: string;

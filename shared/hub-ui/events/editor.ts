@@ -2,7 +2,7 @@ import type { CardList, HeroNames } from '#shared/api/encyclopedia';
 import type { PayoutStatus } from '#shared/api/shop-billing';
 import { StaffEvent } from '#shared/api/shop-events';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubEventZone } from '#shared/hub-ui/hub-texts';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -57,10 +57,6 @@ export const editor = kept(
     retry: null,
   }),
 );
-
-export function shopPath({ shop }: ShopVisit, path: string): string {
-  return `/shops/${encodeURIComponent(shop.id)}${path}`;
-}
 
 export function eventPath(visit: ShopVisit, path = ''): string {
   const id = editor(visit).event?.id ?? visit.place.id;

@@ -1,7 +1,7 @@
 import { AGENDA_LABEL_MAX, AGENDA_MAX_ITEMS } from '#shared/events/agenda';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { change } from '#shared/hub-ui/change';
-import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { filledText, record } from '#shared/lib/reading';
 import { GLOSSARY } from '#shared/organizer/glossary';
@@ -24,7 +24,7 @@ import {
   draftRows,
   draftText,
 } from './draft-fields';
-import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor, shopPath } from './editor';
+import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor } from './editor';
 import { EVENT_RECURRENCES, EVENT_ROSTERS, EVENT_STRUCTURES } from './event-body';
 import { DRAFT_LABELS, type EventDraft, newEventDraft } from './event-draft';
 import { eventGameOptions, isDiceThroneGame, tournamentGameType } from './event-games';

@@ -2,7 +2,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
 import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
-import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip, linkButton } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -17,7 +17,6 @@ import { confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes'
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { shopPath } from './editor';
 import './events.css';
 
 const REGISTRATIONS = 'registrations';

@@ -1,5 +1,5 @@
 import { type EventBody, EventTournamentAnswer, StaffEvent } from '#shared/api/shop-events';
-import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -10,7 +10,6 @@ import {
   loadEvent,
   mayAddTournament,
   mayUseEditor,
-  shopPath,
   showEvent,
   type TournamentRequest,
 } from './editor';

@@ -1,7 +1,7 @@
 import { EntryFeesRecord } from '#shared/api/shop-billing';
 import type { LinkedTournament } from '#shared/api/shop-events';
 import { change } from '#shared/hub-ui/change';
-import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip, linkButton, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { record } from '#shared/lib/reading';
@@ -20,7 +20,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftText } from './draft-fields';
-import { EDITOR, editor, eventPath, loadEvent, shopPath } from './editor';
+import { EDITOR, editor, eventPath, loadEvent } from './editor';
 import { EVENT_STRUCTURES } from './event-body';
 import { type EventDraft, FORMAT_OPTIONS } from './event-draft';
 import { eventErrorText, MANAGED_BY_TOURNAMENT } from './event-errors';

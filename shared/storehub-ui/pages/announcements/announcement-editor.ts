@@ -4,7 +4,7 @@ import { parseWallTime } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';

@@ -3,7 +3,7 @@ import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-con
 import { wallTime } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 

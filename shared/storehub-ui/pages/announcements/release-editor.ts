@@ -5,7 +5,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';

@@ -1,7 +1,7 @@
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 

@@ -8,13 +8,14 @@ import { GLOSSARY } from '#shared/organizer/glossary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { eventRowEvents } from './event-row';
-import { eventPath, eventsChanged, shopPath } from './shop-events';
+import { eventPath, eventsChanged } from './shop-events';
 
 type Draft = Read<typeof EventDraftsAnswer>['drafts'][number];
 

@@ -9,6 +9,7 @@ import { sortedBy } from '#shared/lib/sorting';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -38,10 +39,6 @@ export const known = kept((_: HubVisit) => ({
   screens: null as ScreenRecord[] | null,
   past: noPast(),
 }));
-
-export function shopPath({ shopId }: HubVisit, path: string): string {
-  return `/shops/${encodeURIComponent(shopId)}/${path}`;
-}
 
 export function eventPath(visit: HubVisit, id: string): string {
   return shopPath(visit, `events/${encodeURIComponent(id)}`);

@@ -1,10 +1,11 @@
 import { errorText } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
-import { AD_SLIDES_MAX, isHexColor } from '#shared/displays/model/ad-rotation';
+import { AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
+import { isHexColor } from '#shared/tokens/hex-color';
 import { type Change, changeHandler, isBusy, say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';

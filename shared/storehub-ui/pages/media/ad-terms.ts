@@ -6,7 +6,7 @@ import { safeLink } from '#shared/lib/urls';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { servicePage } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { checkBox } from '#shared/ui/kit/fields';
 import { message } from '#shared/ui/kit/notices';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';

@@ -4,7 +4,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';

@@ -1,16 +1,12 @@
 import type { AdSlide, SlideLook } from '#shared/api/shop-ads';
 import { renderAdSlide } from '#shared/displays/draw/ad-slide';
-import {
-  AD_BORDER_MAX,
-  isHexColor,
-  type SlideDepth,
-  type SlideFit,
-} from '#shared/displays/model/ad-rotation';
+import { AD_BORDER_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { loadableDrawing } from '#shared/storehub-ui/kit/display-thumb';
 import { btn, card, chip } from '#shared/storehub-ui/kit/pieces';
+import { isHexColor } from '#shared/tokens/hex-color';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { isBusy, say } from '#shared/ui/page-module/changes';

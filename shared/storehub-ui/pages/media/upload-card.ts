@@ -4,7 +4,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { selectField } from '#shared/ui/kit/fields';
 import { outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';

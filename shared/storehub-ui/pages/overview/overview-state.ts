@@ -2,6 +2,7 @@ import { HubSummary } from '#shared/api/hub-summary';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -54,8 +55,4 @@ export function listedScreens(visit: HubVisit): ScreenRecord[] {
 
 export function shownScreens(visit: HubVisit): ScreenRecord[] {
   return listedScreens(visit).slice(0, SCREENS_SHOWN);
-}
-
-function shopPath({ shopId }: HubVisit, path: string): string {
-  return `/shops/${encodeURIComponent(shopId)}/${path}`;
 }

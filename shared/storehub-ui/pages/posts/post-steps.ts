@@ -1,6 +1,7 @@
 import { isIsoDate } from '#shared/lib/dates';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { screenPath, shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { composer, type PostDraft } from './composer';
 import { mayPostToFeed } from './feed-right';
 import { expiryFor, readMessage } from './message-text';

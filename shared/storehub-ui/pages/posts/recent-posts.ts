@@ -9,7 +9,7 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { hasPage } from '#shared/storehub-ui/open-page';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';

@@ -7,12 +7,13 @@ import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { card } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { shopPath, showAnew } from './screen-list';
+import { showAnew } from './screen-list';
 
 const MAX_BYTES = 5 * 1024 * 1024;
 const PLACE = 'branding';

@@ -4,6 +4,7 @@ import { type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/scree
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -19,10 +20,6 @@ export const screenList = kept((_: HubVisit) => ({
   /** What each shows, as far as that has come. */
   models: new Map<string, DisplayModel>(),
 }));
-
-export function shopPath({ shopId }: HubVisit, path: string): string {
-  return `/shops/${encodeURIComponent(shopId)}/${path}`;
-}
 
 /** The address of a screen, or of something of it: `screenPath(visit, id, 'schedules', slotId)`. */
 export function screenPath(visit: HubVisit, ...parts: readonly string[]): string {

@@ -16,10 +16,10 @@ import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-lis
 import {
   keepScreen,
   screenPath,
-  shopPath,
   showAnew,
   toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';

@@ -10,8 +10,8 @@ import {
   loadDetails,
   screenList,
   screenPath,
-  shopPath,
 } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Draft, draftOf, isSameDraft } from './draft';

@@ -5,7 +5,8 @@ import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { cutText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { loadScreens, screenList, shopPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { loadScreens, screenList, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { loadSample } from './sample';

@@ -1,7 +1,8 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { screenList, shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { kept } from '#shared/ui/page-module/kept';
 
 const sample = kept((_: HubVisit) => ({ isAsked: false, model: null as DisplayModel | null }));

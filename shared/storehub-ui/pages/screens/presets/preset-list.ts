@@ -1,6 +1,6 @@
 import { type PresetRecord, PresetsAnswer } from '#shared/api/screens';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { shopPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
