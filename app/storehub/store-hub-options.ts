@@ -1,3 +1,4 @@
+import { eventRoute } from '#shared/links/place-routes';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import {
@@ -31,7 +32,7 @@ export function storeHubOptions(): StoreHubMountOptions {
       surface: 'desktop',
       serverOrigin: SERVER_ORIGIN,
       me: { playerId, displayName: useAuthStore.getState().displayName },
-      eventLink: (id) => `/events/${encodeURIComponent(id)}`,
+      eventLink: eventRoute,
       onOwnerKey: saveOwnerKey,
     },
   };

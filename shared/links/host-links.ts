@@ -1,4 +1,5 @@
 import { isRecord } from '#shared/lib/records';
+import { eventRoute, shopRoute } from '#shared/links/place-routes';
 import { ROUTE_WORD, storeHubPath } from './store-hub-routes';
 
 /** Where hosts on the desktop send the links of page modules: paths of the client. */
@@ -31,8 +32,8 @@ export function prefillHandoff(): NavStateHandoff {
 }
 
 const everywhere = {
-  shopPublic: (id: string) => `/local-shops/${part(id)}`,
-  eventPublic: (id: string) => `/events/${part(id)}`,
+  shopPublic: shopRoute,
+  eventPublic: eventRoute,
   tournamentConsole: (id: string) => `/tournament/organize/${part(id)}`,
   playerProfile: (id: string) => `/profile/${part(id)}`,
   eventEdit: (shopId: string, id?: string | null) => storeHubPath(shopId, 'events', { id: id || 'new' }),

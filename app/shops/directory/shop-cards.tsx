@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ShopRecord } from '#shared/api/shops';
 import { classNames } from '#shared/lib/class-names';
 import { trustedMarkup } from '#shared/lib/markup';
+import { shopRoute } from '#shared/links/place-routes';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import { redraw } from '#shared/ui/page-module/redraw';
@@ -40,7 +41,7 @@ export function ShopCardList({
       logoUrl: absoluteAssetUrl(shop.logoUrl),
       bannerUrl: absoluteAssetUrl(shop.bannerUrl),
     };
-    const href = `#/local-shops/${encodeURIComponent(shop.id)}`;
+    const href = `#${shopRoute(shop.id)}`;
     return shopPage.card({ ...shop, ...pictures }, { variant, signedIn, href });
   });
   const element = useShopMarkup(cards.join(''), {

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import type { ShopRecord } from '#shared/api/shops';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
+import { shopRoute } from '#shared/links/place-routes';
 import { DEFAULT_SHOP_CATEGORY } from '#shared/shops/event-map';
 import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
 import { SHOP_SUBMIT_CATEGORY_OPTIONS } from '#shared/shops/shop-labels';
@@ -210,7 +211,7 @@ export function ShopsDirectoryPage() {
               shops={items.map(follows.apply)}
               variant={layout === 'list' ? 'row' : 'wide'}
               signedIn={signedIn}
-              onOpen={(id) => navigate(`/local-shops/${encodeURIComponent(id)}`)}
+              onOpen={(id) => navigate(shopRoute(id))}
               onToggleFavorite={(id) => follows.toggle(items.find((shop) => shop.id === id))}
               onSignIn={() => navigate('/')}
             />

@@ -8,6 +8,7 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { storeHubHostLinks } from '#shared/links/host-links';
+import { shopRoute } from '#shared/links/place-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { messageOf } from '../../core/api/answers';
@@ -170,7 +171,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
             </p>
             <p className="qlmr-event__row">
               <DirectionsLink shop={shop} />
-              <Link className="qlmr-btn" to={shopPath(shop.id)}>
+              <Link className="qlmr-btn" to={shopRoute(shop.id)}>
                 View Store Page
               </Link>
               <CallButton phone={shop.phone} />
@@ -185,8 +186,6 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
     </div>
   );
 }
-
-const shopPath = (id: string) => `/local-shops/${encodeURIComponent(id)}`;
 
 type EventProps = Pick<PublicEventDetail, 'event'>;
 
@@ -248,7 +247,7 @@ function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string })
     .slice(0, RELATED_MAX);
   if (related.length === 0) return null;
   return (
-    <Panel title="More at this store" actions={<Link to={shopPath(shop.id)}>View All →</Link>}>
+    <Panel title="More at this store" actions={<Link to={shopRoute(shop.id)}>View All →</Link>}>
       <ul>
         {related.map((event) => (
           <EventRow key={event.id} event={event} shopZone={shop.timezone} />
@@ -275,7 +274,7 @@ function HostPanel({ host, record }: { host: PublicEventDetail['shop']; record: 
       <div className="qlmr-event__host">
         <span className="qlmr-event__logo">{logo ? <img src={logo} alt="" /> : initialsOf(host.name)}</span>
         <div>
-          <Link to={shopPath(host.id)}>{host.name}</Link>
+          <Link to={shopRoute(host.id)}>{host.name}</Link>
           <p>{host.description}</p>
         </div>
         {isSignedIn && record && (

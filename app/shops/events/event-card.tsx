@@ -4,13 +4,13 @@ import type { FoundEvent } from '#shared/api/shop-events';
 import { eventLabels, eventTimeZone, goingLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
+import { eventRoute } from '#shared/links/place-routes';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { initialsOf, milesText } from '#shared/shops/shop-texts';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { Icon } from '../../core/kit/icons/icon';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { ShopStatusNotice } from '../shop/shop-badges';
-import { eventPath } from './event-row';
 import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
 import './event-card.css';
 
@@ -37,7 +37,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
       <EventPicture event={event} />
       <div className="qlmr-events__what">
         <strong>
-          <Link to={eventPath(id)}>{title}</Link> <SampleBadge isSample={event.isSample} />
+          <Link to={eventRoute(id)}>{title}</Link> <SampleBadge isSample={event.isSample} />
         </strong>
         <span>
           {[shop.name, place, distance !== null && milesText(distance)].filter(Boolean).join(' · ')}
@@ -67,7 +67,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
           <Icon name="heart" />
         </button>
         {tournament && <TournamentSignUpButton tournament={tournament} />}
-        <Link className="qlmr-btn qlmr-btn--sm" to={eventPath(id)}>
+        <Link className="qlmr-btn qlmr-btn--sm" to={eventRoute(id)}>
           View Details
         </Link>
       </div>

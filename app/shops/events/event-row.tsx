@@ -2,6 +2,7 @@ import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
+import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
 import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
 import './event-row.css';
@@ -15,15 +16,13 @@ interface EventRowProps {
   isTimeOnly?: boolean;
 }
 
-export const eventPath = (id: string) => `/events/${encodeURIComponent(id)}`;
-
 /** An event of a shop in a list. */
 export function EventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: EventRowProps) {
   const { id, title, startDate, timeZone, games, tournament } = event;
   const cost = costLabel(event.cost);
   return (
     <li className="qlmr-events__row">
-      <Link to={eventPath(id)}>
+      <Link to={eventRoute(id)}>
         <strong>{title}</strong>
         <span>{formatEventWhen(startDate, null, timeZone ?? shopZone, isTimeOnly ? 'time' : 'short')}</span>
         <span className="qlmr-events__chips">

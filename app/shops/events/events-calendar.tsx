@@ -6,11 +6,11 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { pluralWord } from '#shared/lib/texts';
+import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
 import { utcToZonedWall } from '#shared/times/wall-times';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { eventPath } from './event-row';
 import { MonthView } from './month-view';
 import './events-calendar.css';
 
@@ -63,7 +63,7 @@ export function EventsCalendar({ events, timeZone }: EventsCalendarProps) {
             <CloseButton label="Close" onClick={() => setOpenDay(null)} />
           </header>
           {opened.map((event) => (
-            <Link key={event.id} className="qlmr-month__entry" to={eventPath(event.id)}>
+            <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
               <strong>{event.title}</strong>
               <span>{timeOf(event)}</span>
               {event.description && <span>{event.description}</span>}

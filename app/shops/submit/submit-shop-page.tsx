@@ -4,6 +4,7 @@ import { SubmitShopAnswer } from '#shared/api/shops';
 import { toggleInList } from '#shared/lib/lists';
 import { isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
+import { shopRoute } from '#shared/links/place-routes';
 import { storeHubPath } from '#shared/links/store-hub-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { hasAnyHours, type WeeklyHours } from '#shared/shops/opening-hours';
@@ -229,7 +230,7 @@ function NextSteps({ shopId }: { shopId: string }) {
             <Link className="qlmr-btn qlmr-btn--primary" to={storeHubPath(shopId, 'overview')}>
               Open your Store Hub
             </Link>
-            <Link className="qlmr-btn" to={`/local-shops/${encodeURIComponent(shopId)}`}>
+            <Link className="qlmr-btn" to={shopRoute(shopId)}>
               View your pending listing
             </Link>
           </>

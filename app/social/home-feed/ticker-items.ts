@@ -1,4 +1,5 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
+import { eventRoute } from '#shared/links/place-routes';
 import { viewerTimeZone } from '#shared/times/zones';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { eventDayLabel } from './feed-dates';
@@ -38,8 +39,6 @@ export function buildTickerItems(
   ];
 }
 
-const eventPath = (id: string) => `/events/${encodeURIComponent(id)}`;
-
 function eventText(event: FeedEvent | LocalEvent, place: string): string {
   const day = eventDayLabel(event);
   return `${event.title}${place && ` @ ${place}`}${day && ` — ${day}`}`;
@@ -47,7 +46,7 @@ function eventText(event: FeedEvent | LocalEvent, place: string): string {
 
 function eventItem(event: FeedEvent): TickerItem {
   const { id, shopName } = event;
-  return { key: `event ${id}`, kind: 'Event', text: eventText(event, shopName), path: eventPath(id) };
+  return { key: `event ${id}`, kind: 'Event', text: eventText(event, shopName), path: eventRoute(id) };
 }
 
 function localEventItem(event: LocalEvent): TickerItem {
@@ -59,7 +58,7 @@ function localEventItem(event: LocalEvent): TickerItem {
     kind: 'Event',
     tag: SCOPE_TAGS[scope],
     text: eventText({ ...event, timeZone }, placeName),
-    path: source === 'house' ? housePath : eventPath(id),
+    path: source === 'house' ? housePath : eventRoute(id),
   };
 }
 

@@ -1,5 +1,6 @@
 import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
 import { consoleLinks } from '#shared/links/host-links';
+import { eventRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
 import { consoleApiRequest, consoleUpload } from '../../core/page-modules/host-requests';
@@ -38,7 +39,7 @@ function MountedConsole({ route, onNavigate }: MountedConsoleProps) {
       upload: (...file) => consoleUpload(SERVER_ORIGIN, ...file),
       surface: 'desktop',
       serverOrigin: SERVER_ORIGIN,
-      eventLink: (id) => `#/events/${encodeURIComponent(id)}`,
+      eventLink: (id) => `#${eventRoute(id)}`,
       me: { playerId, displayName },
       initial: latest().route,
       links: consoleLinks,
