@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { daysLater } from '#shared/lib/dates';
+import { todayIn, weekdayOf } from '#shared/storehub-ui/pages/calendar/calendar-days';
+import { zonedWallToUtc } from '#shared/times/wall-times';
+import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { clock } from '../service/core/clock';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
+import type { LocalService } from '../service/service';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { organizerOf } from '../service/tournaments/testing/organizer';
+import { beginMatchUnchecked, chooseFromMenu } from './match-pages';
+import { follow, press, visit } from './pages';
+import { openPage, openWindow } from './windows';
+
+const TITLE = 'Ember Friday';
+const ZONE = 'America/Chicago';
+const LANTERN = '/api/shops/crooked-lantern';
+
+/** In the order in which they sign up, and in which they end. */
+const PLAYERS = ['JuniperVale', 'LastCallLou', 'NewtAtDawn'];
+
+/** The first one that is still to come. */
+function friday(): string {
+  const tomorrow = daysLater(todayIn(ZONE), 1);
+  return daysLater(tomorrow, (12 - weekdayOf(tomorrow)) % 7);
+}
+
+/** The shop's event with its tournament, which WardenHollis judges. */
+async function planEvening(service: LocalService, day: string) {
+  const { call } = signInAs(service, 'MarloTinderbox');
+  const { body: event } = await call(`POST ${LANTERN}/events`, {
+    title: TITLE,
+    eventType: 'tournament',
+    games: ['Dice Throne'],
+    startLocal: `${day}T18:00`,
+    endLocal: `${day}T22:30`,
+  });
+  const { body: tournament } = await call(`POST ${LANTERN}/events/${event.id}/tournament`, {
+    formatConfig: { ...FORMAT_PRESETS_V2.b3b1_ranked.config, swissRounds: 3, seeding: 'registration' },
+    playerCap: 8,
+    requireApproval: false,
+    prizeList: [{ place: 1, label: 'A paper lantern' }],
+  });
+  const owner = organizerOf(service, 'MarloTinderbox', tournament.id);
+  const judge = organizerOf(service, 'WardenHollis', tournament.id);
+  await owner.send('POST organizers', { playerId: judge.player.id, role: 'scorekeeper' });
+  await judge.send('POST organizers/accept');
+  return { id: tournament.id, owner, judge };
+}
+
+async function pairTv(service: LocalService, tv: Page): Promise<string> {
+  await tv.clock.install();
+  await tv.goto(`${service.origin}/tv`);
+  const code = await tv.getByRole('heading').textContent();
+  const screen = { code, name: 'Door', theme: 'neon', layout: 'A' };
+  const { call } = signInAs(service, 'MarloTinderbox');
+  const { body } = await call(`POST ${LANTERN}/screens/pair`, screen);
+  return body.id;
+}
+
+/** JuniperVale wins against LastCallLou, who stayed at home. */
+async function playOverCameras(service: LocalService, juniper: Page, lou: Page): Promise<void> {
+  const { cast } = service.use(players);
+  const heroes = { [cast.juniper.id]: 'monk', [cast.lou.id]: 'ninja' };
+  service.use(gameRooms).open({ code: 'EMBR', players: [cast.juniper, cast.lou], terms: { heroes } });
+  await Promise.all([follow(juniper, '/game/EMBR'), follow(lou, '/game/EMBR')]);
+  await beginMatchUnchecked(service, juniper, lou);
+  await chooseFromMenu(juniper, 'I Won');
+  await press(lou, 'Confirm');
+  await juniper.getByRole('heading', { name: 'Victory!' }).waitFor();
+}
+
+/** How somebody stands on the leaderboard of matches at tables. */
+async function inPerson(service: LocalService, username: string) {
+  const { call, player } = signInAs(service, username);
+  const { body } = await call('GET /api/leaderboard/DICE_THRONE/throne-room?limit=100');
+  return body.find((row: { playerId: string }) => row.playerId === player.id);
+}
+
+test('a Friday at a shop is the same evening on every screen, from the plan to the last report', async () => {
+  const service = await startTestService();
+  const day = friday();
+  const { id, owner, judge } = await planEvening(service, day);
+  const signUps = PLAYERS.map((name) => organizerOf(service, name, id));
+  for (const { send } of signUps) await send('POST players', { roster: ['monk', 'ninja', 'druid'] });
+  const [juniper, lou, shop, tv] = await Promise.all([
+    openWindow(service, 'JuniperVale', { cameras: 1 }),
+    openWindow(service, 'LastCallLou', { cameras: 1 }),
+    openWindow(service, 'MarloTinderbox'),
+    openPage(),
+  ]);
+  const screenId = await pairTv(service, tv);
+  const { wins, losses } = await inPerson(service, 'JuniperVale');
+
+  // Whoever looks for something to play near them finds what the shop planned.
+  await visit(juniper, '/events', 'FIND EVENTS');
+  await juniper.getByPlaceholder('Search event titles, city, or zip…').fill(TITLE);
+  const found = juniper.getByRole('listitem').filter({ hasText: TITLE }).filter({ hasText: 'View Details' });
+  for (const text of ['The Crooked Lantern', '3 / 8 sign-ups', 'Registration open', '6:00 PM']) {
+    await found.getByText(text).first().waitFor();
+  }
+  await found.getByRole('link', { name: 'View Details' }).click();
+  for (const text of ['3 / 8 sign-ups', 'A paper lantern']) await juniper.getByText(text).waitFor();
+  await follow(shop, '/store/crooked-lantern/events?tab=upcoming');
+  const row = shop.locator('.qlmr-sh-event').filter({ hasText: TITLE });
+  for (const text of ['3 / 8 sign-ups', '6:00 PM']) await row.getByText(text).waitFor();
+
+  // Friday, ten to six.
+  const { now, advance } = service.use(clock);
+  advance(Date.parse(zonedWallToUtc(`${day}T17:50`, ZONE) ?? '') - now().getTime());
+  await judge.send('POST check-in', { action: 'open' });
+  for (const player of (await judge.record()).players) {
+    await owner.send(`PATCH players/${player.id}`, { checkedIn: true });
+  }
+  await owner.send('POST screens', { screenIds: [screenId], mode: 'auto' });
+  await visit(juniper, '/', 'PULL UP A CHAIR. OWN THE TABLE.');
+  await juniper.locator('.qlmr-listrow', { hasText: TITLE }).getByText('3 / 8').waitFor();
+
+  for (let round = 1; round <= 3; round++) {
+    await judge.send('POST next-round');
+    const [match] = await judge.openMatches();
+    const seated = (await judge.record()).players.filter((player) =>
+      [match?.player1Id, match?.player2Id].includes(player.id),
+    );
+    await tv.clock.fastForward(5000);
+    const table = tv.locator('.sd-pr', { hasText: 'Table' });
+    await tv.getByText(`Round ${round} of 3`).waitFor();
+    for (const { name } of seated) await table.getByText(name).waitFor();
+    if (!seated.some(({ name }) => name === 'NewtAtDawn')) await playOverCameras(service, juniper, lou);
+    await judge.playRound((a, b) => PLAYERS.indexOf(a.name) < PLAYERS.indexOf(b.name));
+  }
+
+  await tv.clock.fastForward(5000);
+  await tv.locator('.sd-first', { hasText: 'JuniperVale' }).getByText('3-0-0').waitFor();
+  await follow(shop, '/organizer');
+  await shop.getByText(`${TITLE} finished`).waitFor();
+  await follow(shop, '/store/crooked-lantern/events?tab=upcoming');
+  await row.getByText('Complete').waitFor();
+  expect(await row.getByText('Sign Up', { exact: true }).count()).toBe(0);
+
+  // What was played is in all records of its players.
+  await visit(juniper, '/', 'PULL UP A CHAIR. OWN THE TABLE.');
+  await juniper.reload();
+  const ownGames = juniper.locator('.qlmr-stats-card > div', { hasText: 'Games Played' }).locator('dd');
+  const games = (await ownGames.textContent()) ?? '';
+  await visit(juniper, '/profile', 'JuniperVale');
+  await juniper.getByRole('region', { name: 'Record' }).getByText(games, { exact: true }).waitFor();
+  await visit(juniper, '/leaderboard', 'LEADERBOARDS');
+  await juniper.getByText('In-Person', { exact: true }).click();
+  const ownRow = juniper.locator('.qlmr-ranked-player.is-own');
+  for (const text of [`${wins + 2}W`, `${losses}L`]) await ownRow.getByText(text, { exact: true }).waitFor();
+
+  // One of them isn't happy, and somebody else looks into it.
+  await visit(lou, `/profile?player=${signUps[0]?.player.id}`, 'JuniperVale');
+  await press(lou, 'More');
+  await lou.getByRole('menuitem', { name: 'Report' }).click();
+  await lou.getByLabel('Reason').selectOption('cheating');
+  await press(lou, 'Submit Report');
+  await lou.getByText('Report Submitted').waitFor();
+  const moderator = await openWindow(service, 'BasilCopperpot');
+  await follow(moderator, '/organizer?tab=admin&view=reports');
+  const report = /^LastCallLou reported JuniperVale/;
+  await press(moderator, report);
+  await press(moderator, 'Resolve');
+  await moderator.getByRole('alertdialog').getByRole('button', { name: 'Resolve' }).click();
+  await moderator.getByText('Report resolved.').waitFor();
+  await moderator.getByRole('button', { name: report }).waitFor({ state: 'detached' });
+});
