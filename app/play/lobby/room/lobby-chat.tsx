@@ -1,6 +1,7 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { pluralWord } from '#shared/lib/texts';
+import { MessageForm } from '../../../core/kit/fields/message-form';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { canReportMessage } from '../../../safety/reports/report-message';
 import { ReportMessageButton } from '../../../safety/reports/report-message-button';
@@ -18,19 +19,16 @@ interface LobbyChatProps {
 
 /** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
 export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
-  const [text, setText] = useState('');
   const list = useRef<HTMLDivElement>(null);
   const count = messages.length;
   useEffect(() => {
     if (count > 0) list.current?.scrollTo({ top: list.current.scrollHeight });
   }, [count]);
 
-  function send(event: FormEvent): void {
-    event.preventDefault();
-    if (!text.trim()) return;
+  function send(text: string): boolean {
     onSend();
-    sendToLobby('chat_message', { text: text.trim() });
-    setText('');
+    sendToLobby('chat_message', { text });
+    return true;
   }
 
   return (
@@ -48,18 +46,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
           <Message key={index} message={message} />
         ))}
       </div>
-      <form onSubmit={send}>
-        <input
-          aria-label="Message"
-          placeholder="Type a message..."
-          maxLength={LOBBY_CHAT_MAX}
-          value={text}
-          onChange={({ target }) => setText(target.value)}
-        />
-        <button type="submit" className="qlmr-btn" disabled={!text.trim()}>
-          Send
-        </button>
-      </form>
+      <MessageForm maxLength={LOBBY_CHAT_MAX} onSend={send} />
       {error && (
         <p className="qlmr-field__error" role="alert">
           {error}

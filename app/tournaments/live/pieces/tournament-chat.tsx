@@ -1,10 +1,11 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveChatMessage } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
 import { TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
 import { safeHttpUrl } from '../../../core/dom/safe-url';
+import { MessageForm } from '../../../core/kit/fields/message-form';
 import { Icon } from '../../../core/kit/icons/icon';
 import { OutsideLink } from '../../../core/kit/outside-link';
 import { useProfileStore } from '../../../core/profile/profile-store';
@@ -21,7 +22,6 @@ const NO_MESSAGES: readonly LiveChatMessage[] = [];
 export function TournamentChat() {
   const messages = useLiveTournamentStore(({ tournament }) => tournament?.chatMessages) ?? NO_MESSAGES;
   const myId = useProfileStore(({ profile }) => profile?.id ?? null);
-  const [text, setText] = useState('');
   const sentAt = useRef(-Infinity);
   const list = useRef<HTMLDivElement>(null);
   const lastId = messages.at(-1)?.id;
@@ -29,14 +29,12 @@ export function TournamentChat() {
     if (lastId) list.current?.scrollTo({ top: list.current.scrollHeight });
   }, [lastId]);
 
-  function send(event: FormEvent): void {
-    event.preventDefault();
+  function send(text: string): boolean {
     const now = Date.now();
-    // What comes too soon stays in the box.
-    if (!text.trim() || !myId || now - sentAt.current < SEND_INTERVAL_MS) return;
+    if (!myId || now - sentAt.current < SEND_INTERVAL_MS) return false;
     sentAt.current = now;
-    useLiveTournamentStore.getState().sendChat({ playerId: myId, text: text.trim() });
-    setText('');
+    useLiveTournamentStore.getState().sendChat({ playerId: myId, text });
+    return true;
   }
 
   return (
@@ -47,18 +45,7 @@ export function TournamentChat() {
           <Message key={message.id} message={message} myId={myId} />
         ))}
       </div>
-      <form onSubmit={send}>
-        <input
-          aria-label="Message"
-          placeholder="Type a message..."
-          maxLength={TOURNAMENT_CHAT_MAX}
-          value={text}
-          onChange={({ target }) => setText(target.value)}
-        />
-        <button type="submit" className="qlmr-btn" disabled={!text.trim()}>
-          Send
-        </button>
-      </form>
+      <MessageForm maxLength={TOURNAMENT_CHAT_MAX} onSend={send} />
     </section>
   );
 }

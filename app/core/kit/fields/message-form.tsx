@@ -1,0 +1,32 @@
+import { type FormEvent, useState } from 'react';
+
+interface MessageFormProps {
+  maxLength: number;
+  /** Answers whether the message is on its way. Otherwise it stays in the box. */
+  onSend: (text: string) => boolean;
+}
+
+/** Where a message to everybody in a room is written. */
+export function MessageForm({ maxLength, onSend }: MessageFormProps) {
+  const [text, setText] = useState('');
+  const message = text.trim();
+
+  function send(event: FormEvent): void {
+    event.preventDefault();
+    if (message && onSend(message)) setText('');
+  }
+  return (
+    <form onSubmit={send}>
+      <input
+        aria-label="Message"
+        placeholder="Type a message..."
+        maxLength={maxLength}
+        value={text}
+        onChange={({ target }) => setText(target.value)}
+      />
+      <button type="submit" className="qlmr-btn" disabled={!message}>
+        Send
+      </button>
+    </form>
+  );
+}
