@@ -1,9 +1,10 @@
 import { act } from 'react';
 import { MemoryRouter, useLocation } from 'react-router';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
+import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
 import { MatchBreakdownPage } from './breakdown/match-breakdown-page';
@@ -62,6 +63,7 @@ function finish(changes: object = {}, playerId = 'ada') {
   tell('game:state', { ...FINISHED, ...changes });
 }
 
+beforeAll(loadParts);
 beforeEach(() => fakeConnection.setConnected(true));
 
 test.each([
@@ -89,6 +91,12 @@ test.each([
 ])('%s reads how it ended', (_, playerId, changes, heading) => {
   finish(changes, playerId);
   expect(document.querySelector('[role=dialog] header')?.textContent).toBe(heading);
+});
+
+test('whoever played may report the other one, as the table lies beneath', async () => {
+  finish();
+  await press('Report');
+  await vi.waitFor(() => expect(text()).toContain('Submit Report'));
 });
 
 test('the timeline shows how both stood after a chosen change', async () => {

@@ -85,3 +85,10 @@ test('lifting a mute loads the player anew', async () => {
   expect(page.said()).toBe('Mute lifted.');
   expect(page.requests.filter((request) => request === SEARCH)).toHaveLength(2);
 });
+
+test('an end in another year names the year', async () => {
+  vi.setSystemTime('2027-01-05T12:00:00Z');
+  const bans = [{ ...MUTE, expiresAt: '2028-03-05T12:00:00Z' }];
+  const { text } = await search(rook({ bans }));
+  expect(text()).toContain('Muted until Mar 5, 2028 · ');
+});
