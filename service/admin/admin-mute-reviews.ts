@@ -7,6 +7,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
+import { rootNamespace } from '../realtime/root-namespace';
 import { staffCalls } from './staff-calls';
 
 interface StoredReview extends Pick<MuteReview, 'id' | 'step' | 'proposedDurationMinutes'> {
@@ -20,10 +21,11 @@ const WEEK_MINUTES = 7 * 24 * 60;
 
 /** Mutes that the ladder would make longer than the service does by itself. */
 export function adminMuteReviews({ http, use }: Ground) {
+  const { io } = use(rootNamespace);
   const { now } = use(clock);
   const { cast } = use(players);
   const { moderator } = use(staffCalls);
-  const { add } = use(bans);
+  const { add, find } = use(bans);
   const queue = (player: PlayerRecord, step: string, minutes: number | null, hoursAgo: number) => ({
     id: randomUUID(),
     player,
@@ -62,7 +64,13 @@ export function adminMuteReviews({ http, use }: Ground) {
   http.post('/api/admin/mute-reviews/:id/approve', moderator, (c) => {
     const { player, step, proposedDurationMinutes: minutes } = decide(c.req.param('id'), 'APPROVED');
     const expiresAt = minutes === null ? null : new Date(now().getTime() + minutes * MINUTE_MS);
-    add(player, { scope: 'CHAT', reason: step, expiresAt });
+    const mute = find(player, 'CHAT');
+    // Somebody may have muted them for longer.
+    const isLonger = !mute || (mute.expiresAt !== null && (!expiresAt || expiresAt > mute.expiresAt));
+    if (isLonger) {
+      add(player, { scope: 'CHAT', reason: step, expiresAt });
+      io.to(player.id).emit('chat:muted', expiresAt ? { until: expiresAt.toISOString() } : {});
+    }
     c.var.log('mute_extended', 'player', player.id, step);
     return c.body(null, 204);
   });

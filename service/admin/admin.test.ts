@@ -78,6 +78,16 @@ test('a muted player hears of it and can say nothing more, until it is lifted', 
   expect(await send()).toEqual({ ok: true });
 });
 
+test('a review makes a mute longer, never shorter', async () => {
+  const { reviews } = (await users.moderator.call('GET /api/admin/mute-reviews')).body;
+  const [week] = reviews;
+  const player = { id: week.playerId };
+  await ban('moderator', player, { scope: 'CHAT' });
+  await users.moderator.call(`POST /api/admin/mute-reviews/${week.id}/approve`);
+  const { body } = await users.moderator.call(`GET /api/admin/players?q=${week.displayName}`);
+  expect(body[0].bans).toMatchObject([{ scope: 'CHAT', expiresAt: null }]);
+});
+
 test('a ban ends all sessions of the player, who can sign in again once it is over', async () => {
   const { player, call, account } = users.user;
   const login = async () => {
