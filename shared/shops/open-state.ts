@@ -63,6 +63,11 @@ export function openState(hours: unknown, zone: unknown, now: Date | number): Op
   return { status: 'closed_indefinitely' };
 }
 
+/** "Opens 10:00 AM", or "Opens tomorrow 10:00 AM". */
+export function opensText({ opensAt, when }: Extract<OpenState, { status: 'closed' }>): string {
+  return when === 'today' ? `Opens ${opensAt}` : `Opens ${when} ${opensAt}`;
+}
+
 /** Whether an open shop closes within some minutes. */
 export function closingSoon(
   state: OpenState | null | undefined,

@@ -1,5 +1,6 @@
 import type { ShopRecord } from '#shared/api/shops';
-import { openState } from '#shared/shops/open-state';
+import { classNames } from '#shared/lib/class-names';
+import { openState, opensText } from '#shared/shops/open-state';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
 
 /** Whether the shop is open, or when it will be. */
@@ -15,11 +16,9 @@ export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'ti
     );
   }
   if (state.status === 'closed_indefinitely') return <span className="qlmr-badge">Closed</span>;
-  const isToday = state.when === 'today';
   return (
-    <span className={isToday ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
-      Opens {isToday ? '' : `${state.when} `}
-      {state.opensAt}
+    <span className={classNames('qlmr-badge', state.when === 'today' && 'qlmr-badge--gold')}>
+      {opensText(state)}
     </span>
   );
 }

@@ -72,7 +72,7 @@ function shopCard({ host, record }: Visit): Card {
     text: shopPlace(shop),
     chips: [
       hubChip(ownValue(SHOP_ROLE_LABELS, role) ?? '', 'role'),
-      openChip(shop),
+      openingChip(shop),
       hubChip(`${favoriteCount} favorited`, 'fav'),
     ],
     actions: [
@@ -83,7 +83,7 @@ function shopCard({ host, record }: Visit): Card {
   };
 }
 
-function openChip({ hours, timezone }: HubShop): Content {
+function openingChip({ hours, timezone }: HubShop): Content {
   const state = openState(hours, timezone, Date.now());
   if (state.status === 'open') {
     return hubChip(`Open now${state.closesAt ? ` · closes ${state.closesAt}` : ''}`, 'open');

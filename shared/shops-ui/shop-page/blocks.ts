@@ -6,7 +6,7 @@ import { toEpochMs } from '#shared/lib/dates';
 import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { recordsIn } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
-import { closingSoon, openState } from '#shared/shops/open-state';
+import { closingSoon, openState, opensText } from '#shared/shops/open-state';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { safeImageUrl } from './safe-addresses';
 
@@ -100,9 +100,7 @@ export function openChip(
     case 'closed_indefinitely':
       return chip('Closed', 'sp-chip--muted');
     case 'closed':
-      return state.when === 'today'
-        ? chip(`Opens ${state.opensAt}`, 'sp-chip--gold')
-        : chip(`Opens ${state.when} ${state.opensAt}`, 'sp-chip--muted');
+      return chip(opensText(state), state.when === 'today' ? 'sp-chip--gold' : 'sp-chip--muted');
   }
 }
 
