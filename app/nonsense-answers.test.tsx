@@ -47,6 +47,7 @@ const FRAME = [
   '/api/friends',
   '/api/friends/presence',
   '/api/friends/requests',
+  '/api/me/house-invites',
   '/api/me/live-game',
   '/api/me/shops',
   '/api/packs',
