@@ -1,3 +1,5 @@
+import { PICTURE_TYPES } from '#shared/lib/pictures';
+
 const MIB = 1024 * 1024;
 
 /** How many screens a shop is taken to have room for until the service tells its allowance. */
@@ -5,7 +7,7 @@ export const SCREEN_ALLOWANCE_BASE = 4;
 export const SCREEN_SCHEDULES_MAX = 50;
 export const DISPLAY_PRESETS_MAX = 50;
 
-export const SCREEN_MEDIA_MIMES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'] as const;
+export const SCREEN_MEDIA_MIMES = PICTURE_TYPES;
 export const SCREEN_MEDIA_IMAGE_MAX_BYTES = 5 * MIB;
 export const SCREEN_MEDIA_GIF_MAX_BYTES = 10 * MIB;
 export const SCREEN_MEDIA_SHOP_TOTAL_BYTES = 100 * MIB;
