@@ -20,18 +20,22 @@ export function SquareUpView() {
   const a = useComparisonHero(slugs.a);
   const b = useComparisonHero(slugs.b);
 
+  const heading = (
+    <SectionHeading tone="teal" size="lg">
+      Square Up
+    </SectionHeading>
+  );
   if (isRosterLoaded && roster.length === 0) {
     return (
       <div className="qlmr-page" data-pillar="library">
+        {heading}
         <InstallHeroesNotice>Install the Dice Throne pack to compare heroes head-to-head</InstallHeroesNotice>
       </div>
     );
   }
   return (
     <div className="qlmr-page" data-pillar="library">
-      <SectionHeading tone="teal" size="lg">
-        Square Up
-      </SectionHeading>
+      {heading}
       {hasFailed && <FailedState onRetry={retry}>The hero pack couldn’t be read.</FailedState>}
       <div className="qlmr-square-up__pickers">
         {SIDES.map((side) => (
