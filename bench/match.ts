@@ -44,7 +44,7 @@ export const match: Measurement = {
     };
     const [watched, other] = await Promise.all([come('JuniperVale'), come('MarloTinderbox')]);
     await beginMatch(watched, other);
-    for (const page of [watched, other]) await page.getByText('LIVE', { exact: true }).waitFor();
+    for (const page of [watched, other]) await page.getByText('LIVE', { exact: true }).first().waitFor();
 
     const effects = other.getByRole('region', { name: 'Effects' });
     const log = watched.getByRole('button', { name: /^Health Log/ });
