@@ -1,16 +1,13 @@
 import type { BillingReport } from '#shared/api/admin-billing';
 import { sumOf } from '#shared/stats/measures';
-import { billingModule } from '#shared/tournament/entry-fees';
 import type { Ground } from '../core/family';
 import { isBlocked } from '../shops/billing/shop-billing';
+import { SEAT_FEE_CENTS, seatsOf } from '../shops/billing/statement';
 import { shopBook } from '../shops/shop-book';
 import type { PaidEntry, Tournament } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 import { staffCalls } from './staff-calls';
 
-const FEE = billingModule.platformFeeCentsPerSeat;
-
-const seatsOf = (entries: readonly PaidEntry[]) => sumOf(entries.map(({ entrants }) => entrants.length));
 const isRefund = ({ state }: PaidEntry) => state === 'refunded' || state === 'refund_pending';
 
 /** What one month brought, of however many tournaments. */
@@ -19,9 +16,9 @@ function tally(entries: readonly PaidEntry[]) {
   const by = (method: PaidEntry['method']) => seatsOf(paid.filter((entry) => entry.method === method));
   const [online, cash, comp] = [by('online'), by('cash'), by('comp')];
   return {
-    onlineFeeCents: FEE * online,
-    cashFeeCents: FEE * cash,
-    refundedFeeCents: FEE * seatsOf(entries.filter(isRefund)),
+    onlineFeeCents: SEAT_FEE_CENTS * online,
+    cashFeeCents: SEAT_FEE_CENTS * cash,
+    refundedFeeCents: SEAT_FEE_CENTS * seatsOf(entries.filter(isRefund)),
     paidSeats: online + cash,
     compSeats: comp,
     grossCents: sumOf(paid.map(({ amountCents }) => amountCents)),

@@ -14,7 +14,8 @@ import { shopBook } from '../shop-book';
 import { isBlocked } from './shop-billing';
 
 const CYCLE_MS = 30 * DAY_MS;
-const FEE = billingModule.platformFeeCentsPerSeat;
+/** What the service keeps of each seat that was paid for. */
+export const SEAT_FEE_CENTS = billingModule.platformFeeCentsPerSeat;
 
 interface Cycle {
   index: number;
@@ -22,7 +23,8 @@ interface Cycle {
   end: Date;
 }
 
-const seatsOf = (entries: readonly PaidEntry[]) => sumOf(entries.map(({ entrants }) => entrants.length));
+export const seatsOf = (entries: readonly PaidEntry[]) =>
+  sumOf(entries.map(({ entrants }) => entrants.length));
 const centsOf = (entries: readonly PaidEntry[]) => sumOf(entries.map(({ amountCents }) => amountCents));
 const isPaid = ({ state }: PaidEntry) => state === 'paid';
 const by = (entries: readonly PaidEntry[], method: PaidEntry['method']) =>
@@ -56,7 +58,7 @@ export function billingStatements({ http, use }: Ground) {
       cashSeats: seatsOf(by(paid, 'cash')),
       compSeats: seatsOf(by(paid, 'comp')),
       grossCents: centsOf(by(entries, 'online')),
-      platformFeeCents: FEE * seatsOf(paid.filter(({ method }) => method !== 'comp')),
+      platformFeeCents: SEAT_FEE_CENTS * seatsOf(paid.filter(({ method }) => method !== 'comp')),
     };
   }
 
@@ -102,12 +104,12 @@ export function billingStatements({ http, use }: Ground) {
         seats: seatsOf(online),
         grossCents: centsOf(online),
         refundedCents: centsOf(online.filter((entry) => !isPaid(entry))),
-        platformFeeCents: FEE * seatsOf(online.filter(isPaid)),
+        platformFeeCents: SEAT_FEE_CENTS * seatsOf(online.filter(isPaid)),
       },
       cash: {
         seats: cashSeats,
-        platformFeeCents: FEE * cashSeats,
-        invoice: cashInvoice(shop, cycle, FEE * cashSeats),
+        platformFeeCents: SEAT_FEE_CENTS * cashSeats,
+        invoice: cashInvoice(shop, cycle, SEAT_FEE_CENTS * cashSeats),
       },
       comps: { seats: seatsOf(by(all, 'comp')) },
       tournaments: inCycle.map(({ tournament, entries }) => tournamentRow(tournament, entries)),
