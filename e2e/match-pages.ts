@@ -27,10 +27,15 @@ export async function draftToTable(service: LocalService, ...pages: Page[]): Pro
     const drafting = pages.filter((page) => !/#\/game\/[A-Z2-9]{4}$/.test(page.url()));
     if (drafting.length === 0) return;
     const moves = await Promise.all(drafting.map(makeDraftMove));
-    // The match itself waits for nobody.
-    if (drafting.length === pages.length && !moves.includes(true)) service.use(clock).advance(SECOND_MS);
+    // The match itself waits for nobody, and begins before its players have come to it.
+    const hasMatchBegun = drafting.length < pages.length || drafting.some((page) => hasRoom(service, page));
+    if (!hasMatchBegun && !moves.includes(true)) service.use(clock).advance(SECOND_MS);
   }
 }
+
+/** Whether the draft that this player is at is over. The table has its code. */
+const hasRoom = (service: LocalService, page: Page) =>
+  service.use(gameRooms).find(page.url().split('/').at(-1) ?? '') !== null;
 
 /** Does what there is to do with the choice, or chooses something. Answers false when there is neither. */
 async function makeDraftMove(page: Page): Promise<boolean> {

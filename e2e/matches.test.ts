@@ -65,7 +65,16 @@ test('two heroes fight until one gives in', async () => {
   await more.click({ clickCount: 6, delay: 20 });
   await effects.getByRole('button', { name: 'Send', exact: true }).click();
   const theirs = page.getByRole('status', { name: /^Health of (?!you)/ });
-  await expect.poll(async () => Number(await theirs.textContent()), { timeout: 30_000 }).toBeLessThan(50);
+  const answer = page
+    .getByRole('region', { name: 'Damage proposal' })
+    .getByRole('button', { name: 'Confirm' });
+  await expect
+    .poll(async () => {
+      // Whatever the opponent proposed first is settled first.
+      if (await answer.isVisible()) await answer.click();
+      return Number(await theirs.textContent());
+    })
+    .toBeLessThan(50);
   await chooseFromMenu(page, 'I Lost');
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();
 });

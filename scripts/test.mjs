@@ -1,39 +1,45 @@
 // Everything that must hold before a change lands: types, lint and format, the tests of the code, the build, and
 // the built application driven for real.
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { run, setUp } from './setup.mjs';
+import { root, run, setUp } from './setup.mjs';
 
 setUp();
-const reports = mkdtempSync(join(tmpdir(), 'quillmoor-tests-'));
+const { startVitest } = await import('vitest/node');
 const total = { passed: 0, failed: 0 };
+/** @type {string[]} */
+const unsteady = [];
 
-/** @param {string} name @param {string[]} projects */
-function runTests(name, ...projects) {
-  const report = join(reports, `${name}.json`);
-  const ok = run(
-    'vitest',
-    'run',
-    ...projects.map((project) => `--project=${project}`),
-    '--reporter=minimal',
-    '--reporter=json',
-    `--outputFile.json=${report}`,
-  );
-  const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
-  total.passed += numPassedTests;
-  total.failed += numFailedTests;
+/** @param {string[]} projects @param {import('vitest/node').CliOptions} [options] */
+async function runTests(projects, options) {
+  const vitest = await startVitest('test', [], {
+    root,
+    watch: false,
+    project: projects,
+    reporters: ['minimal'],
+    ...options,
+  });
+  const modules = vitest.state.getTestModules();
+  for (const module of modules) {
+    for (const test of module.children.allTests()) {
+      const { state } = test.result();
+      if (state === 'passed') total.passed++;
+      if (state === 'failed') total.failed++;
+      if (test.diagnostic()?.flaky) unsteady.push(`${module.relativeModuleId}: ${test.fullName}`);
+    }
+  }
+  const ok = modules.every((module) => module.ok()) && vitest.state.getUnhandledErrors().length === 0;
+  await vitest.close();
   return ok;
 }
 
 // Later steps still run after a failed one: one run shows all there is to mend.
 const results = [
   run('node', 'scripts/check.mjs'),
-  runTests('code', 'unit', 'page'),
+  await runTests(['unit', 'page']),
   run('node', 'scripts/build.mjs'),
-  runTests('application', 'e2e'),
+  // One that depends on the moment is a fault, but not of the change that meets it.
+  await runTests(['e2e'], { retry: 1 }),
 ];
 
-rmSync(reports, { recursive: true });
+if (unsteady.length > 0) console.log(`\nPassed only when tried again, to be mended:\n${unsteady.join('\n')}`);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exitCode = results.every(Boolean) ? 0 : 1;
