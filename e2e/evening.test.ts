@@ -150,7 +150,8 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   await visit(juniper, '/leaderboard', 'LEADERBOARDS');
   await juniper.getByText('In-Person', { exact: true }).click();
   const ownRow = juniper.locator('.qlmr-ranked-player.is-own');
-  for (const text of [`${wins + 2}W`, `${losses}L`]) await ownRow.getByText(text, { exact: true }).waitFor();
+  // The match over cameras counts there, and nowhere else.
+  for (const text of [`${wins + 1}W`, `${losses}L`]) await ownRow.getByText(text, { exact: true }).waitFor();
 
   // One of them isn't happy, and somebody else looks into it.
   await visit(lou, `/profile?player=${signUps[0]?.player.id}`, 'JuniperVale');

@@ -6,7 +6,7 @@ import type { ProfileSurface } from '#shared/stats/surface-stats';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
-import type { Play, PlayedMatch, PlayedSeat } from './played-match';
+import type { PastTournament, Play, PlayedMatch, PlayedSeat } from './played-match';
 import { isRated, moveRatings } from './ratings';
 import { sampleMatches } from './samples/sample-matches';
 
@@ -119,6 +119,39 @@ export function matchBook({ use }: Ground) {
         null,
         match.seats.map((seat) => ({ ...seat, result: null })),
       );
+    },
+
+    /**
+     * Counts a match that was played at a table of the service for the tournament that its players were in. Answers
+     * false when none of that time had these players and ended for each of them like this.
+     */
+    creditTo(
+      tournament: PastTournament,
+      {
+        gameType,
+        since,
+        until,
+        seats,
+      }: { gameType: GameType; since: Date; until: Date; seats: readonly PlayedSeat[] },
+    ): boolean {
+      const isAlike = (match: PlayedMatch) =>
+        match.seats.length === seats.length &&
+        seats.every(({ player, result }) =>
+          match.seats.some((seat) => seat.player === player && seat.result === result),
+        );
+      const played = [...matches.values()].findLast(
+        (match) =>
+          match.surface === 'online' &&
+          match.gameType === gameType &&
+          !match.tournament &&
+          match.startedAt >= since.getTime() &&
+          match.startedAt <= until.getTime() &&
+          isAlike(match),
+      );
+      if (!played) return false;
+      played.tournament = tournament;
+      figures.clear();
+      return true;
     },
 
     find(id: string): PlayedMatch | null {

@@ -56,7 +56,7 @@ export interface PlayedMatch {
   readonly bans: readonly string[] | null;
   /** Heroes that players could have chosen there: one of them for each player who has brought it. */
   readonly brought: readonly string[];
-  readonly tournament: PastTournament | null;
+  tournament: PastTournament | null;
   readonly startedAt: number;
   /** Null while it is being played. */
   endedAt: number | null;

@@ -39,7 +39,7 @@ export function demoRuns({ http, use }: Ground) {
   function pairWhenDone(tournament: Tournament): boolean {
     const isDone = openMatches(tournament).length === 0 && !isClosed(tournament);
     if (!isDone || readyContestants(tournament).length < 2) return false;
-    pairNextRound(tournament);
+    pairNextRound(tournament, now());
     return true;
   }
 

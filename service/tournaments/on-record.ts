@@ -48,26 +48,31 @@ export function tournamentRecords({ use }: Ground) {
     if (demo) return;
     const outcome = outcomeOf(tournament);
     const onRecord = { id, name, isOnline: false, isUnrated, outcome: () => outcome };
-    for (const match of rounds.flat()) {
-      const seats = seatsOf(tournament, match);
-      const hasRival = match.sides[1] !== null;
-      if (!hasRival || seats.length === 0) continue;
-      const played: PlayedMatch = {
-        id: `${id}-${match.id}`,
-        gameType,
-        surface: 'throne_room',
-        isRanked: !isUnrated,
-        mode: '1v1',
-        formatId: null,
-        bans: null,
-        brought: [],
-        tournament: onRecord,
-        startedAt: endedAt.getTime(),
-        endedAt: null,
-        seats: seats.map((seat) => ({ ...seat, result: null })),
-      };
-      book.add(played);
-      book.settle(played.id, endedAt.getTime(), seats);
+    for (const [index, round] of rounds.entries()) {
+      const until = rounds[index + 1]?.[0]?.pairedAt ?? endedAt;
+      for (const match of round) {
+        const seats = seatsOf(tournament, match);
+        const hasRival = match.sides[1] !== null;
+        if (!hasRival || seats.length === 0) continue;
+        // Whoever stayed at home has played it over cameras, and has it in their records already.
+        if (book.creditTo(onRecord, { gameType, since: match.pairedAt, until, seats })) continue;
+        const played: PlayedMatch = {
+          id: `${id}-${match.id}`,
+          gameType,
+          surface: 'throne_room',
+          isRanked: !isUnrated,
+          mode: '1v1',
+          formatId: null,
+          bans: null,
+          brought: [],
+          tournament: onRecord,
+          startedAt: endedAt.getTime(),
+          endedAt: null,
+          seats: seats.map((seat) => ({ ...seat, result: null })),
+        };
+        book.add(played);
+        book.settle(played.id, endedAt.getTime(), seats);
+      }
     }
   };
 }

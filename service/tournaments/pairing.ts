@@ -42,7 +42,7 @@ export function nextActionOf(tournament: Tournament): NextAction | null {
 }
 
 /** Pairs the next round, be it the first, that of a top cut or any other. */
-export function pairNextRound(tournament: Tournament, random: () => number = Math.random): void {
+export function pairNextRound(tournament: Tournament, now: Date, random: () => number = Math.random): void {
   const pairings =
     tournament.status === 'registration' ? begin(tournament, random) : laterPairings(tournament);
   const stage = stageOf(tournament);
@@ -51,6 +51,7 @@ export function pairNextRound(tournament: Tournament, random: () => number = Mat
     if (p2) tables += 1;
     return {
       id: randomUUID(),
+      pairedAt: now,
       table: p2 ? tables : null,
       stage,
       sides: [p1, p2],

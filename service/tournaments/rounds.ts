@@ -44,7 +44,7 @@ export function rounds({ http, log, use }: Ground) {
     const leaving = unpaid.flatMap(({ entrants }) => entrants);
     requireField(tournament, leaving);
     for (const entry of unpaid) giveUp(tournament, entry);
-    pairNextRound(tournament);
+    pairNextRound(tournament, now());
     endWhenDecided(tournament);
     return c.body(null, 204);
   });

@@ -71,6 +71,7 @@ export type MatchPlay = Omit<MatchState, 'format' | 'stage' | 'p1' | 'p2'>;
 
 export interface Match {
   readonly id: string;
+  readonly pairedAt: Date;
   table: number | null;
   readonly stage: TournamentStage;
   /** Players or, in team events, teams. Nobody on the other side is a bye. */

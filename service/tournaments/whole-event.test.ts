@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
+import { clock } from '../core/clock';
+import { matchBook } from '../matches/match-book';
+import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 import { organizerOf } from './testing/organizer';
 
@@ -88,4 +91,41 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   });
   expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
   expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
+});
+
+test('a match that was played over cameras is in the records of its players once', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'MarloTinderbox');
+  const { body } = await call('POST /api/tournament/tournaments', {
+    name: 'Home and Away',
+    gameType: 'DICE_THRONE',
+    formatConfig: { ...FORMAT_PRESETS_V2.b3b1_ranked.config, swissRounds: 3 },
+  });
+  const host = organizerOf(service, 'MarloTinderbox', body.id);
+  const [newt, juniper, lou] = ['NewtAtDawn', 'JuniperVale', 'LastCallLou'].map((name) =>
+    organizerOf(service, name, body.id),
+  );
+  if (!newt || !juniper || !lou) throw new Error('Nobody has come');
+  for (const { send } of [newt, juniper, lou])
+    await send('POST players', { roster: ['monk', 'druid', 'barbarian'] });
+  for (const { id } of (await host.record()).players) {
+    await host.send(`POST players/${id}/approve`, { approved: true });
+  }
+  const book = service.use(matchBook);
+  for (let round = 1; round <= 3; round += 1) {
+    await host.send('POST next-round');
+    // They play in every round, but only once against each other in the tournament.
+    const startedAt = service.use(clock).now().getTime();
+    book.add(playedMatch(`cameras ${round}`, [newt.player, juniper.player], { startedAt }));
+    await host.playRound((a) => a.name === 'NewtAtDawn');
+  }
+  const played = book
+    .playsOf(newt.player)
+    .map(({ match }) => `${match.surface} ${match.tournament?.name ?? ''}`);
+  expect(played.toSorted()).toEqual([
+    'online ',
+    'online ',
+    'online Home and Away',
+    'throne_room Home and Away',
+  ]);
 });
