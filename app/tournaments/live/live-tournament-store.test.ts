@@ -122,6 +122,13 @@ test.each([
   expect(titles()).toEqual(toasts);
 });
 
+test('whoever leaves a tournament is seen in their other matches', () => {
+  hold();
+  tell('tournament:feed_cut');
+  store().leaveTournament('ada');
+  expect(useLocalMedia.getState().isFeedCut).toBe(false);
+});
+
 test('what the host is refused, and what they do, is told at once', () => {
   hold();
   tell('tournament:error', { code: 'REFUSED', message: 'This match is over.' });

@@ -27,7 +27,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     const { tournament, socket } = get();
     if (tournament) socket?.emit('tournament:rejoin', { code: tournament.code });
   };
-  const backoff = rejoinBackoff(rejoin);
+  const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
   const toast = (title: string, tone: 'info' | 'error' = 'info') =>
     void useToastStore.getState().push({ title, tone });
   const takeClock = (roundClock: LiveRoundClock) =>
@@ -69,7 +69,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         // An answer that is still awaited doesn't come any more.
         disconnect: () => set({ connected: false, isEntering: false }),
         'tournament:state'(tournament) {
-          backoff.reset();
+          resetTournamentRejoin();
           const { matchLiveStates = {}, roundClock, bracket } = tournament;
           set({ tournament, matchLiveStates, isEntering: false, error: null });
           if (roundClock) takeClock(roundClock);
@@ -83,7 +83,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           const ageGate = handleAgeGateError({ code });
           if (code === 'NOT_READY') {
             set({ isEntering: false });
-            return backoff.schedule();
+            return scheduleTournamentRejoin();
           }
           const error = ageGate?.message ?? message;
           if (code === 'NOT_FOUND') return leaveBehind(error);
@@ -133,7 +133,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   }
 
   function disconnect(): void {
-    backoff.reset();
+    resetTournamentRejoin();
     stopListening();
     get().socket?.disconnect();
     setFeedCut(false);
@@ -181,7 +181,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     dismissHostPing: (index) =>
       set(({ hostPings }) => ({ hostPings: hostPings.filter((_, other) => other !== index) })),
     reset() {
-      backoff.reset();
+      resetTournamentRejoin();
       set(NO_TOURNAMENT);
     },
 

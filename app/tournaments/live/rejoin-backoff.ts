@@ -5,19 +5,19 @@ export function rejoinBackoff(rejoin: () => void) {
   let tries = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function reset(): void {
+  function resetTournamentRejoin(): void {
     tries = 0;
     clearTimeout(timer);
     timer = undefined;
   }
 
   return {
-    reset,
-    schedule(): void {
+    resetTournamentRejoin,
+    scheduleTournamentRejoin(): void {
       if (timer !== undefined) return;
       const delay = TOURNAMENT_REJOIN_DELAYS_MS[tries];
       if (delay === undefined) {
-        reset();
+        resetTournamentRejoin();
         return;
       }
       tries += 1;

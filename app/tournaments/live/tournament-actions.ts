@@ -1,5 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import type { LiveTournamentCommands } from '#shared/api/live-tournament-events';
+import { setFeedCut } from '../../media/peer/local-media';
 import {
   type LiveTournamentActions,
   type LiveTournamentState,
@@ -29,18 +30,26 @@ export function tournamentActions(
     return tournament !== null;
   }
 
+  /** What a host has cut there is nobody's business in another tournament, or in any other match. */
+  function enter(myPlayerId: string): void {
+    setFeedCut(false);
+    set({ ...NO_TOURNAMENT, myPlayerId, isEntering: true });
+  }
+
   return {
     createTournament(request) {
-      set({ ...NO_TOURNAMENT, myPlayerId: request.hostId, isEntering: true });
+      enter(request.hostId);
       emit('tournament:create', request);
     },
     joinTournament(request) {
-      set({ ...NO_TOURNAMENT, myPlayerId: request.playerId, isEntering: true });
+      enter(request.playerId);
       emit('tournament:join', request);
     },
     leaveTournament(playerId) {
       const isSaid = say('tournament:leave', { playerId });
-      if (isSaid) set({ tournament: null, enteredMatchId: null, error: null });
+      if (!isSaid) return;
+      setFeedCut(false);
+      set({ tournament: null, enteredMatchId: null, error: null });
     },
     startTournament: (hostId) => void say('tournament:start', { hostId }),
     startRound: (hostId) => void say('tournament:start_round', { hostId }),

@@ -65,12 +65,11 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       }
       aside={
         <>
-          <HostPings bracket={bracket} onView={setWantedId} />
           <HostPlayers tournament={tournament} hostId={hostId} />
+          <HostPings bracket={bracket} onView={setWantedId} />
         </>
       }
     >
-      {isOver && <TournamentComplete {...{ bracket, participants }} />}
       {active.length > 0 && (
         <MatchTabs
           matches={active}
@@ -83,6 +82,7 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       {selected && !isOver && <MatchPanel key={selected.id} match={selected} {...{ participants, hostId }} />}
       <LiveMatchesPanel tournament={tournament} />
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
+      {isOver && <TournamentComplete {...{ bracket, participants }} />}
     </LivePage>
   );
 }

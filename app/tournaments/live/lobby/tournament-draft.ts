@@ -72,16 +72,24 @@ export function changeDraft(draft: TournamentDraft, changes: Partial<TournamentD
   return next.format === 'SWISS_TOPCUT' && isNewSize ? { ...next, ...swissDefaults(players) } : next;
 }
 
+function liveTimerSettings(
+  draft: TournamentDraft,
+): Pick<LiveTournamentSettings, 'timerMode' | 'roundMinutes' | 'extraTurns'> {
+  return {
+    timerMode: draft.timerMode,
+    roundMinutes: draftNumber(draft, 'roundMinutes'),
+    ...(usesExtraTurnsNumber(draft.gameType) && { extraTurns: draftNumber(draft, 'extraTurns') }),
+  };
+}
+
 export function settingsOf(draft: TournamentDraft): LiveTournamentSettings {
-  const { gameType, tcgFormat, format, timerMode, topCutSize } = draft;
+  const { gameType, tcgFormat, format, topCutSize } = draft;
   return {
     gameType,
     tcgFormat,
     format,
     maxPlayers: draftNumber(draft, 'maxPlayers'),
-    timerMode,
-    roundMinutes: draftNumber(draft, 'roundMinutes'),
-    ...(usesExtraTurnsNumber(gameType) && { extraTurns: draftNumber(draft, 'extraTurns') }),
+    ...liveTimerSettings(draft),
     ...(format === 'SWISS_TOPCUT' && {
       swissRounds: draftNumber(draft, 'swissRounds'),
       topCutSize: Number(topCutSize),

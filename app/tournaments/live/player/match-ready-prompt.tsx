@@ -21,7 +21,7 @@ export function MatchReadyPrompt({ notice, playerId, pool }: MatchReadyPromptPro
   const chosen = pool.includes(wanted) ? wanted : (pool[0] ?? '');
   return (
     <section className="qlmr-match-ready" data-pillar="colosseum" aria-labelledby="match-ready">
-      <Icon name="sword" />
+      <Icon name="swords" />
       <h1 id="match-ready">Your Match is Ready!</h1>
       <p className="qlmr-match-ready__opponent">
         Round {round} — vs {displayPlayerName(opponentName)}

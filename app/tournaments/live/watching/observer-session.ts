@@ -1,5 +1,6 @@
 import { type PeerCandidate, type PeerDescription, PeerEvents } from '#shared/api/peer-signalling';
 import { SECOND_MS } from '#shared/lib/dates';
+import type { Read } from '#shared/lib/reading';
 import { getConnectedGameSocket } from '../../../core/realtime/game-socket';
 import { handleEvents } from '../../../core/realtime/handle-events';
 import { sessionSignal } from '../../../core/session/session';
@@ -19,6 +20,9 @@ export interface PlayerFeed {
   stream: MediaStream;
 }
 
+type Signal = Read<(typeof PeerEvents)['webrtc:observe_signal']>;
+type Candidate = Read<(typeof PeerEvents)['webrtc:observe_ice']>;
+
 interface ObserverCallbacks {
   onStreams(feeds: PlayerFeed[]): void;
   /** Hears "failed" when a lost player is given up. */
@@ -28,10 +32,10 @@ interface ObserverCallbacks {
 interface ObserverPeer extends Negotiation {
   socketId: string;
   playerId: string;
-  connection: RTCPeerConnection;
+  pc: RTCPeerConnection;
   /** By which the player's page tells one of its connections from the next. */
   sessionId: string | undefined;
-  stream: MediaStream | null;
+  remoteStream: MediaStream | null;
   wasConnected: boolean;
 }
 
@@ -51,7 +55,9 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   const find = (socketId: string) => peers.find((peer) => peer.socketId === socketId);
   const tellStreams = () =>
     onStreams(
-      peers.flatMap(({ socketId, playerId, stream }) => (stream ? [{ socketId, playerId, stream }] : [])),
+      peers.flatMap(({ socketId, playerId, remoteStream: stream }) =>
+        stream ? [{ socketId, playerId, stream }] : [],
+      ),
     );
 
   /** Does it then, if the player is still there. */
@@ -63,11 +69,11 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     timers.add(timer);
   }
 
-  function close({ connection, stream }: ObserverPeer): void {
-    Object.assign(connection, { onicecandidate: null, ontrack: null, onnegotiationneeded: null });
-    Object.assign(connection, { oniceconnectionstatechange: null, onconnectionstatechange: null });
-    for (const track of stream?.getTracks() ?? []) track.onended = null;
-    connection.close();
+  function close({ pc, remoteStream }: ObserverPeer): void {
+    Object.assign(pc, { onicecandidate: null, ontrack: null, onnegotiationneeded: null });
+    Object.assign(pc, { oniceconnectionstatechange: null, onconnectionstatechange: null });
+    for (const track of remoteStream?.getTracks() ?? []) track.onended = null;
+    pc.close();
   }
 
   function remove(peer: ObserverPeer): void {
@@ -86,13 +92,13 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     restarts += 1;
     later(1.5 * SECOND_MS * 2 ** restarts, peer, () => {
       // The offer that this takes goes out by itself.
-      if (!isReached(peer.connection)) peer.connection.restartIce();
+      if (!isReached(peer.pc)) peer.pc.restartIce();
     });
   }
 
   function take(peer: ObserverPeer, track: MediaStreamTrack): void {
-    const stream = peer.stream ?? new MediaStream();
-    peer.stream = stream;
+    const stream = peer.remoteStream ?? new MediaStream();
+    peer.remoteStream = stream;
     stream.addTrack(track);
     track.onended = () => {
       stream.removeTrack(track);
@@ -101,12 +107,16 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     tellStreams();
   }
 
-  function open(socketId: string, playerId: string, description: PeerDescription): ObserverPeer {
-    const connection = newPeerConnection((candidate) =>
+  function createObserverPeer(
+    socketId: string,
+    playerId: string,
+    description: PeerDescription,
+  ): ObserverPeer {
+    const pc = newPeerConnection((candidate) =>
       socket.emit('webrtc:observe_ice', { targetSocketId: socketId, candidate }),
     );
     const negotiation = negotiate({
-      connection,
+      connection: pc,
       isPolite: false,
       isLost: () => false,
       canSend: () => socket.connected,
@@ -119,22 +129,22 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       ...negotiation,
       socketId,
       playerId,
-      connection,
+      pc,
       sessionId: sessionIdOf(description),
-      stream: null,
+      remoteStream: null,
       wasConnected: false,
     };
-    connection.ontrack = ({ track }) => take(peer, track);
-    connection.oniceconnectionstatechange = () => {
-      const { iceConnectionState } = connection;
+    pc.ontrack = ({ track }) => take(peer, track);
+    pc.oniceconnectionstatechange = () => {
+      const { iceConnectionState } = pc;
       if (iceConnectionState === 'failed' || iceConnectionState === 'closed') remove(peer);
       if (iceConnectionState !== 'disconnected') return;
       later(GRACE_MS, peer, () => {
-        if (connection.iceConnectionState === 'disconnected') restart(peer);
+        if (pc.iceConnectionState === 'disconnected') restart(peer);
       });
     };
-    connection.onconnectionstatechange = () => {
-      const { connectionState } = connection;
+    pc.onconnectionstatechange = () => {
+      const { connectionState } = pc;
       onState?.(connectionState);
       if (connectionState === 'failed' || connectionState === 'closed') remove(peer);
       if (connectionState !== 'connected') return;
@@ -154,9 +164,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     const older = playerId && peers.find((peer) => peer.playerId === playerId);
     if (older) remove(older);
     if (peers.length < PEERS_MAX) return true;
-    const lost = peers.find(
-      ({ connection }) => isBroken(connection.iceConnectionState) || isBroken(connection.connectionState),
-    );
+    const lost = peers.find(({ pc }) => isBroken(pc.iceConnectionState) || isBroken(pc.connectionState));
     if (lost) remove(lost);
     return lost !== undefined;
   }
@@ -174,31 +182,35 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     socket.emit('game:observe', { roomCode, observerId: 'host' });
   }
 
+  function handleObserveSignal({ fromSocketId, fromPlayerId = '', description }: Signal) {
+    const known = find(fromSocketId);
+    const isOffer = description.type === 'offer';
+    const isAnother = isOffer && known && known.sessionId !== sessionIdOf(description);
+    if (known && !isAnother) return known.receive(description);
+    const candidates = early.get(fromSocketId) ?? [];
+    if (isAnother) remove(known);
+    if (!isOffer || !admit(fromPlayerId)) return;
+    const peer = createObserverPeer(fromSocketId, fromPlayerId, description);
+    early.delete(fromSocketId);
+    peer.receive(description);
+    for (const candidate of candidates) peer.addCandidate(candidate);
+  }
+
+  function handleObserveIce({ fromSocketId, candidate }: Candidate) {
+    const known = find(fromSocketId);
+    if (known) return known.addCandidate(candidate);
+    const waiting = early.get(fromSocketId) ?? [];
+    const [oldest] = early.keys();
+    if (waiting.length === 0 && early.size >= PEERS_MAX && oldest) early.delete(oldest);
+    if (waiting.length < EARLY_CANDIDATES_MAX) early.set(fromSocketId, [...waiting, candidate]);
+  }
+
   const stopListening = handleEvents(
     socket,
     {
       connect: observe,
-      'webrtc:observe_signal'({ fromSocketId, fromPlayerId = '', description }) {
-        const known = find(fromSocketId);
-        const isOffer = description.type === 'offer';
-        const isAnother = isOffer && known && known.sessionId !== sessionIdOf(description);
-        if (known && !isAnother) return known.receive(description);
-        const candidates = early.get(fromSocketId) ?? [];
-        if (isAnother) remove(known);
-        if (!isOffer || !admit(fromPlayerId)) return;
-        const peer = open(fromSocketId, fromPlayerId, description);
-        early.delete(fromSocketId);
-        peer.receive(description);
-        for (const candidate of candidates) peer.addCandidate(candidate);
-      },
-      'webrtc:observe_ice'({ fromSocketId, candidate }) {
-        const known = find(fromSocketId);
-        if (known) return known.addCandidate(candidate);
-        const waiting = early.get(fromSocketId) ?? [];
-        const [oldest] = early.keys();
-        if (waiting.length === 0 && early.size >= PEERS_MAX && oldest) early.delete(oldest);
-        if (waiting.length < EARLY_CANDIDATES_MAX) early.set(fromSocketId, [...waiting, candidate]);
-      },
+      'webrtc:observe_signal': handleObserveSignal,
+      'webrtc:observe_ice': handleObserveIce,
     },
     PeerEvents,
   );
