@@ -1,22 +1,8 @@
+import { MONTH_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { errorLine } from './field-markup';
 
 const FIRST_YEAR = 1900;
-
-const MONTHS = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
 
 interface DatePart {
   name: 'birthMonth' | 'birthDay' | 'birthYear';
@@ -32,7 +18,7 @@ function dateParts(): DatePart[] {
       name: 'birthMonth',
       label: 'Birth month',
       placeholder: 'Month',
-      options: MONTHS.map((text, index) => ({ value: index + 1, text })),
+      options: MONTH_NAMES.map((text, index) => ({ value: index + 1, text })),
     },
     { name: 'birthDay', label: 'Birth day', placeholder: 'Day', options: numbers(1, 31) },
     {
