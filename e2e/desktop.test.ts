@@ -107,17 +107,15 @@ test('the broadcast window has the exact size asked for, and gets the state of t
 
 test('the service learns of errors in the page, and of the browser’s end', async () => {
   const { service, page, browser } = await startQuillmoor();
-  const { reports } = service.use(clientErrors);
+  const { groups } = service.use(clientErrors);
   await page.evaluate(() => {
     setTimeout(() => {
       throw new RangeError('The dice fell off the table');
     });
   });
-  await expect
-    .poll(() => reports)
-    .toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table' }]);
+  await expect.poll(groups).toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table' }]);
 
   const [browserProcess = 0] = await processesOf(browser);
   process.kill(browserProcess, 'SIGKILL');
-  await expect.poll(() => reports[1]).toMatchObject({ name: 'ChildProcessGone', route: 'browser' });
+  await expect.poll(() => groups()[1]).toMatchObject({ name: 'ChildProcessGone', route: 'browser' });
 });

@@ -25,9 +25,9 @@ test('a part that is missing says so, tells the service, and comes up once it is
   await pressSignIn(page);
   const failure = page.getByRole('alert');
   await failure.getByText("couldn't be loaded").waitFor();
-  const { reports } = service.use(clientErrors);
+  const { groups } = service.use(clientErrors);
   await expect
-    .poll(() => reports[0])
+    .poll(() => groups()[0])
     .toMatchObject({ message: expect.stringMatching(/page.*: [\w-]+\.js$/) });
 
   putBack();
@@ -54,7 +54,7 @@ test('the service learns what failed in a part, and where, though the page itsel
   await quillmoor.start();
   const stack = expect.stringMatching(/assets\/index-[\w-]+\.js:\d+:\d+$/);
   await expect
-    .poll(() => service.use(clientErrors).reports)
+    .poll(service.use(clientErrors).groups)
     .toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table', stack }]);
 });
 

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import type { CrashReportGroup } from '#shared/api/admin-crashes';
-import type { UnknownRecord } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -18,8 +17,6 @@ interface StoredGroup extends Omit<CrashReportGroup, 'installCount'> {
 /** What clients report about their own crashes. Equal ones are counted together. */
 export function clientErrors({ http, log, use }: Ground) {
   const { now } = use(clock);
-  /** As they came. */
-  const reports: UnknownRecord[] = [];
   const groups = new Map<string, StoredGroup>();
 
   http.post('/api/client-errors', async (c) => {
@@ -48,7 +45,6 @@ export function clientErrors({ http, log, use }: Ground) {
     };
     if (groups.size >= GROUPS_MAX && !groups.has(key)) throw new Refusal(429, 'Too many crashes.');
     groups.set(key, group);
-    reports.push(report);
     group.count += 1;
     group.installs.add(field('installId'));
     // What was thought to be mended isn't.
@@ -58,7 +54,6 @@ export function clientErrors({ http, log, use }: Ground) {
   });
 
   return {
-    reports,
     groups: (): CrashReportGroup[] =>
       [...groups.values()].map(({ installs, ...group }) => ({ ...group, installCount: installs.size })),
     /** Answers whether there is such a one. */
