@@ -66,7 +66,7 @@ async function loadModel(visit: HubVisit, id: string): Promise<void> {
   const { cache, frame } = visit;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const known = cache.get(modelKey(id));
-  const answer = known?.ok ? known : await frame.ask(cache.load(modelKey(id), path));
+  const answer = known?.ok ? known : await frame.ask(cache.load(modelKey(id), path), modelKey(id));
   if (answer?.ok && isRecord(answer.data)) {
     screenList(visit).models.set(id, answer.data as unknown as DisplayModel);
   }

@@ -134,6 +134,8 @@ test('a quick message goes to its screen for as long as was chosen', async () =>
   await send('[data-form="qm"]');
   expect(text('[data-form="qm"]')).toContain('Type a message first.');
   await type('#quick-message-w', '  Back   at 7pm ');
+  await press('Cancel');
+  await press('Show a Message Now');
   await send('[data-form="qm"]');
   expect(text('[data-form="qm"]')).toContain("That message can't be used.");
   answer = { message: { text: 'Back at 7pm' } };

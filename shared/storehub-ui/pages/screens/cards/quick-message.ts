@@ -17,8 +17,8 @@ const DURATIONS = [
   { hours: 0, label: 'Until I clear it' },
 ] as const;
 
-/** The forms by their screens, each as long as it is open. */
-const forms = kept((_: HubVisit) => new Map<string, { text: string; hours: number }>());
+/** The forms by their screens. A closed one keeps what was entered. */
+const forms = kept((_: HubVisit) => new Map<string, { isOpen: boolean; text: string; hours: number }>());
 
 interface OfScreen {
   sid: string;
@@ -29,14 +29,15 @@ const placeOf = ({ sid }: OfScreen) => `message ${sid}`;
 export const quickMessageEvents = pageEvents<HubVisit>()({
   actions: {
     'qm-open'({ sid }: OfScreen, visit) {
-      if (!forms(visit).has(sid)) forms(visit).set(sid, { text: '', hours: 4 });
+      forms(visit).set(sid, { text: '', hours: 4, ...forms(visit).get(sid), isOpen: true });
       say(visit, placeOf({ sid }), null);
       // It may be open already, and out of sight.
       visit.frame.redraw();
       visit.frame.root.querySelector<HTMLElement>(`[id="${fieldId(sid)}"]`)?.focus();
     },
     'qm-close'({ sid }: OfScreen, visit) {
-      forms(visit).delete(sid);
+      const form = forms(visit).get(sid);
+      if (form) form.isOpen = false;
     },
     'qm-dur'({ sid, hours }: OfScreen & { hours: string }, visit) {
       const form = forms(visit).get(sid);
@@ -62,7 +63,8 @@ export const quickMessageEvents = pageEvents<HubVisit>()({
       reloads: false,
       done(answer, visit, { sid }) {
         messageSent(visit, sid, answer, textIn(visit, sid));
-        forms(visit).delete(sid);
+        const form = forms(visit).get(sid);
+        if (form) Object.assign(form, { isOpen: false, text: '' });
       },
     }),
   },
@@ -77,7 +79,7 @@ function textIn(visit: HubVisit, sid: string): string {
 export function quickMessage(visit: HubVisit, sid: string): Markup | false {
   const form = forms(visit).get(sid);
   return (
-    form !== undefined &&
+    form?.isOpen === true &&
     html`
       <form class="qlmr-sh-quick" data-key="quick"${quickMessageEvents.form('qm', { sid })}>
         ${textField({

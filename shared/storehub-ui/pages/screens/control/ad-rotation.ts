@@ -110,7 +110,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
 export function rotationSection(visit: HubVisit, sid: string): Markup {
   const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid);
   return html`
-    <form class="qlmr-sh-section"${rotationEvents.form('ctl-rot', { sid })}>
+    <form class="qlmr-sh-section" novalidate${rotationEvents.form('ctl-rot', { sid })}>
       <h4>Ad rotation</h4>
       <p class="qlmr-sh-mut">Full-screen ads that fade in on a timer. Manage the ads on the Media page.</p>
       ${checkBox({

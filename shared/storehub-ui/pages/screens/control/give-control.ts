@@ -4,7 +4,8 @@ import type { GrantErrorCode, PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
 import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
@@ -12,7 +13,7 @@ import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { avatar } from '#shared/ui/kit/avatar';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, searchField, selectField, textField } from '#shared/ui/kit/fields';
-import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
+import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { choices, controlOf, loadPasses } from './control';
@@ -31,8 +32,13 @@ const ERROR_TEXTS: Readonly<Record<GrantErrorCode, string>> = {
   tournament_not_found: 'We could not find that tournament.',
 };
 
+/** The name that the service has for what went wrong, or else its text. */
+function errorIn(data: unknown): string {
+  return (isRecord(data) && textOf(data.code)) || errorText(data, '');
+}
+
 function grantErrorText({ status, data }: ApiResult): string {
-  const error = errorText(data, '');
+  const error = errorIn(data);
   const known = ownValue(ERROR_TEXTS, error);
   if (known) return known;
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
@@ -120,7 +126,7 @@ export const grantEvents = pageEvents<HubVisit>()({
       failure: grantErrorText,
       refused(answer, visit, { sid }) {
         // Somebody else gave it away meanwhile.
-        if (errorText(answer.data, '') === 'pass_cap_reached') void loadPasses(visit, sid);
+        if (errorIn(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
         return false;
       },
       reloads: false,
@@ -139,7 +145,7 @@ export function giveControl(visit: HubVisit, sid: string): Markup {
   const { kind, player } = grant;
   const id = (name: string) => `${name}-${sid}`;
   return html`
-    <form class="qlmr-sh-section" data-key="give"${grantEvents.form('ctl-give', { sid })}>
+    <form class="qlmr-sh-section" data-key="give" novalidate${grantEvents.form('ctl-give', { sid })}>
       <h4>Give control</h4>
       ${player ? drawPicked(sid, player) : drawSearch(visit, sid)}
       ${selectField({
@@ -182,7 +188,7 @@ export function giveControl(visit: HubVisit, sid: string): Markup {
         ${drawPower(sid, 'message', 'Show a message', grant.message)}
       </fieldset>
       ${outcome(visit, placeOf({ sid }))}
-      <div>${button('Give control', { look: 'primary', size: 'sm', submits: true })}</div>
+      <div>${button(isBusy(visit, placeOf({ sid })) ? 'Sending…' : 'Give control', { look: 'primary', size: 'sm', submits: true })}</div>
     </form>`;
 }
 

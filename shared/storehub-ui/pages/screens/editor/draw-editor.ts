@@ -85,13 +85,15 @@ function drawPreview(visit: HubVisit, { model, ads, draft }: Editor): Markup {
 
 type Model = NonNullable<Editor['model']>;
 
-const withOtherAds = new WeakMap<object, Model>();
+const withOtherAds = new WeakMap<Model, Model>();
 
 /** The same as long as both are, so that nothing is drawn anew. */
 function withAds(model: Model, ads: NonNullable<Editor['ads']>): Model {
-  const known = withOtherAds.get(ads) ?? { ...model, ads };
-  withOtherAds.set(ads, known);
-  return known;
+  const known = withOtherAds.get(model);
+  if (known?.ads === ads) return known;
+  const shown = { ...model, ads };
+  withOtherAds.set(model, shown);
+  return shown;
 }
 
 function drawPresetPrompt(): Markup {

@@ -67,6 +67,26 @@ test('the preview shows the design, not the tournament that is on the screen now
   expect(container.textContent).not.toContain('Cup');
 });
 
+test('a preview without ads is of the screen that is open', async () => {
+  const preview = (text: string) => ({ message: { text } });
+  const { container, follow, select } = await editorWith(
+    {
+      [SCREENS]: { screens: [WINDOW, { ...WINDOW, id: 'd', name: 'Door' }] },
+      'GET /shops/s1/display-preview?screenId=w': preview('Back at 7'),
+      'GET /shops/s1/display-preview?screenId=d': preview('Use the other door'),
+      'GET /shops/s1/screens/d/schedules': { schedules: [] },
+      'GET /shops/s1/playlists': { playlists: [{ id: 'p', name: 'Ads' }] },
+    },
+    '2',
+  );
+  await select('[name="playlist"]', '');
+  expect(container.querySelector('figure')?.textContent).toContain('Back at 7');
+  follow('screens', { id: 'd', step: '2' });
+  await settled();
+  await select('[name="playlist"]', '');
+  expect(container.querySelector('figure')?.textContent).toContain('Use the other door');
+});
+
 test('nothing unpublished is lost without a question', async () => {
   const { text, choose, press, follow } = await editorWith({});
   await choose('[data-action="layout"][data-layout="F"]');

@@ -113,7 +113,8 @@ async function loadModel(visit: HubVisit, editor: Editor): Promise<void> {
 
 export async function loadSlots(visit: HubVisit, editor: Editor): Promise<void> {
   editor.slots = 'loading';
-  const answer = await visit.frame.ask(visit.api('GET', screenPath(visit, editor.screen.id, 'schedules')));
+  const request = visit.api('GET', screenPath(visit, editor.screen.id, 'schedules'));
+  const answer = await visit.frame.ask(request, 'slots');
   if (answer) showSlots(visit, editor, broughtBy(answer, SlotsAnswer)?.schedules ?? 'failed');
 }
 

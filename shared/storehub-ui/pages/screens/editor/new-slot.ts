@@ -19,12 +19,13 @@ function readSlot(visit: HubVisit, { newSlot, draft }: Editor): NewSlot | string
   if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
   const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
   if (startMin === null || endMin === null) return 'Set both times.';
+  // Midnight at the end is that of the day that ends.
+  const times = { startMin, endMin: endMin || MINUTES_PER_DAY };
+  if (times.startMin === times.endMin) return 'The start and end must be different.';
   const preset = findPreset(visit, presetId);
   if (presetId && !preset) return 'That preset no longer exists.';
   const { theme, layout } = preset ?? draft;
-  // Midnight at the end is that of the day that ends.
-  const slot = { days, startMin, endMin: endMin || MINUTES_PER_DAY, theme, layout, presetId };
-  return slot.startMin === slot.endMin ? 'The start and end must be different.' : slot;
+  return { days, ...times, theme, layout, presetId };
 }
 
 interface OfScreen {
@@ -42,8 +43,9 @@ function changeSlots(
   change: (slots: readonly SlotRecord[]) => SlotRecord[],
 ) {
   const editor = openEditor(visit);
-  if (editor?.screen.id === sid && typeof editor.slots !== 'string') {
-    showSlots(visit, editor, change(editor.slots));
+  if (editor?.screen.id === sid) {
+    if (typeof editor.slots === 'string') void loadSlots(visit, editor);
+    else showSlots(visit, editor, change(editor.slots));
   }
   showAnew(visit);
 }

@@ -64,7 +64,7 @@ function drawForm(visit: HubVisit, { newSlot, draft, screen }: Editor): Markup {
   const { days, start, end, presetId } = newSlot;
   const presets = presetList(visit).presets ?? [];
   return html`
-    <form class="qlmr-sh-section"${slotEvents.form('slot', { sid: screen.id })}>
+    <form class="qlmr-sh-section" novalidate${slotEvents.form('slot', { sid: screen.id })}>
       <h3>Add a time slot</h3>
       ${weekdayChips(days, (day) => slotEvents.action('day', { day }))}
       <div class="qlmr-sh-line">

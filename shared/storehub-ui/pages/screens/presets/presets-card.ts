@@ -3,6 +3,7 @@ import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
 import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -41,7 +42,7 @@ export const presetsEvents = pageEvents<HubVisit>()({
         no: 'Cancel',
         danger: true,
       }),
-      send: (preset, visit) => visit.api('DELETE', presetPath(visit, preset)),
+      send: (preset, visit) => sendDelete(visit, presetPath(visit, preset)),
       ...toastedFailure('Could not delete the preset.'),
       reloads: false,
       done(_, visit, { pid }) {
