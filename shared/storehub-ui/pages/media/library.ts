@@ -118,7 +118,7 @@ export function library(visit: HubVisit, reload: Markup): Markup {
   return html`
     <div class="qlmr-sh-md-columns">
       <div>${drawItems(visit, items, reload)}</div>
-      <div class="qlmr-sh-md-side">${uploadCard(visit)} ${storageCard(listed(items))}</div>
+      <div class="qlmr-sh-md-side">${storageCard(listed(items))} ${uploadCard(visit)}</div>
     </div>`;
 }
 
@@ -185,7 +185,7 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
 
 function drawExpiryForm({ id, expiresAt }: MediaItem, zone: string): Markup {
   return html`
-    <form class="qlmr-sh-md-form"${on.form('save-expiry', { mid: id })}>
+    <form class="qlmr-sh-md-form" novalidate${on.form('save-expiry', { mid: id })}>
       ${textField({
         name: 'expiry',
         label: 'Expires on',

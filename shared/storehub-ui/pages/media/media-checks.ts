@@ -54,7 +54,7 @@ export function precheck(file: unknown, usedBytes?: unknown, count?: unknown): s
   if ((finiteOrNull(count) ?? 0) >= mediaMaxItems) {
     return 'Your library is full (200 files). Remove something first.';
   }
-  if ((finiteOrNull(usedBytes) ?? 0) + size > totalMax) {
+  if ((finiteOrNull(usedBytes) ?? Number.NEGATIVE_INFINITY) + size > totalMax) {
     return `${name} does not fit: your library holds 100 MB in total. Remove something first.`;
   }
   return '';

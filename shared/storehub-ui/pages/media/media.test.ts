@@ -123,7 +123,7 @@ test('ads wait for the terms, and other pictures do not', async () => {
     [MEDIA]: { items: [], adTerms: needed },
     'POST /shops/s1/billing/terms': { terms: { version: '1.2', needed: ['store-subscription'] } },
   });
-  const isBlocked = () => hub.find('[data-drop] button').hasAttribute('disabled');
+  const isBlocked = () => hub.find('[data-action="choose-files"]:not([data-drop])').hasAttribute('disabled');
   expect(isBlocked()).toBe(true);
   await hub.choose({ name: 'a.png', type: 'image/png', size: 5 });
   expect(hub.text('[role="alert"]')).toBe('Accept the Advertiser Terms to upload ads.');

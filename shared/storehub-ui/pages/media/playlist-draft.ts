@@ -75,10 +75,13 @@ export function keepPlaylist(visit: HubVisit, saved: AdPlaylist): void {
 }
 
 export function openPlaylist(visit: HubVisit, { id, name, seconds, items }: AdPlaylist): void {
-  playlistDrafts(visit).open = {
+  const own = playlistDrafts(visit);
+  // What is typed there has a button of its own.
+  const details = own.open?.id === id ? own.open : { name, seconds: String(seconds) };
+  own.open = {
     id,
-    name,
-    seconds: String(seconds),
+    name: details.name,
+    seconds: details.seconds,
     items: items.map((item) => newItem(visit, item)),
     isDirty: false,
   };

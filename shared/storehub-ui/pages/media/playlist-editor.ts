@@ -75,10 +75,8 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
     const saved = broughtBy(answer, AdPlaylist);
     if (saved) {
       keepPlaylist(visit, saved);
-      const { name, seconds } = open;
-      openPlaylist(visit, saved);
-      // What was typed there has a button of its own.
-      Object.assign(playlistDrafts(visit).open ?? {}, { name, seconds });
+      // It may have been left for a new one meanwhile.
+      if (playlistDrafts(visit).open === open) openPlaylist(visit, saved);
     }
     forgetPreviews(visit);
     visit.toast('ok', 'Playlist saved.');

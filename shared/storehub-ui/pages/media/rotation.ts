@@ -22,9 +22,7 @@ const on = pageEvents<HubVisit>()({
       return loadSlides(visit);
     },
     'slide-add-open'(_, visit) {
-      const own = adSlides(visit);
-      own.isAdding = true;
-      own.editor = null;
+      adSlides(visit).isAdding = true;
       say(visit, SLIDES, null);
     },
     'slide-add-close'(_, visit) {
@@ -60,14 +58,16 @@ export function rotation(visit: HubVisit): Markup {
   if (slides === 'failed')
     return failed('Could not load your ad rotation.', on.action('reload-slides'), 'Retry');
   const edited = findSlide(visit, editor?.id);
-  const side = (isAdding && viewerCan.create && addCard(visit)) || (edited && slideEditor(visit, edited));
+  const side = [isAdding && viewerCan.create && addCard(visit), edited && slideEditor(visit, edited)].filter(
+    Boolean,
+  );
   return html`
     <div class="qlmr-sh-md-lead">
       <p class="qlmr-sh-mut">Up to ${AD_SLIDES_MAX} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
       ${drawAdTerms(visit)}
       ${outcome(visit, SLIDES)}
     </div>
-    <div class="${side ? 'qlmr-sh-md-columns' : 'qlmr-sh-md-column'}">
+    <div class="${side.length > 0 ? 'qlmr-sh-md-columns' : 'qlmr-sh-md-column'}">
       <div class="qlmr-sh-md-lead">
         <ol class="qlmr-sh-md-grid">
           ${Array.from({ length: AD_SLIDES_MAX }, (_, index) => {
@@ -79,7 +79,7 @@ export function rotation(visit: HubVisit): Markup {
         </ol>
         ${viewerCan.reorder && slides.length > 1 && html`<p class="qlmr-sh-mut">Drag to reorder, or use Move up and Move down.</p>`}
       </div>
-      ${side && html`<div class="qlmr-sh-md-side">${side}</div>`}
+      ${side.length > 0 && html`<div class="qlmr-sh-md-side">${side}</div>`}
     </div>`;
 }
 

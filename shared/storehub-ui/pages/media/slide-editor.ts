@@ -48,9 +48,7 @@ const on = pageEvents<HubVisit>()({
       if (!slide) return;
       const { borderWidth, depth, fit } = slide;
       const borderColor = isHexColor(slide.borderColor) ? slide.borderColor : '#000000';
-      const own = adSlides(visit);
-      own.editor = { id, look: { borderColor, borderWidth, depth, fit }, hex: borderColor };
-      own.isAdding = false;
+      adSlides(visit).editor = { id, look: { borderColor, borderWidth, depth, fit }, hex: borderColor };
       say(visit, SLIDES, null);
     },
     'slide-close'(_, visit) {

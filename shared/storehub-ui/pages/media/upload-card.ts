@@ -153,16 +153,10 @@ export function uploadCard(visit: HubVisit): Markup {
   return card(
     html`
       <div class="qlmr-sh-md-upload">
-        <div class="qlmr-sh-md-drop" data-drop${on.action('choose-files')}>
-          <p><b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b></p>
-          <p class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</p>
-          ${btn('Choose Files', {
-            kind: 'primary',
-            small: true,
-            disabled: isUploadBlocked(visit),
-            on: on.action('choose-files'),
-          })}
-        </div>
+        <button type="button" class="qlmr-sh-md-drop" data-drop aria-label="Drop images here or choose files"${on.action('choose-files')}>
+          <b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b>
+          <span class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</span>
+        </button>
         <input type="file" hidden multiple${attributes({ id: CHOOSER, accept: types, 'aria-label': 'Images' })}${on.change('file')}>
         <div class="qlmr-sh-md-form">
           ${selectField({
@@ -172,6 +166,11 @@ export function uploadCard(visit: HubVisit): Markup {
             options: SCREEN_MEDIA_KINDS.map((value) => ({ value, label: MEDIA_KINDS[value] })),
             on: on.change('kind'),
           })}
+          <div>${btn('Choose Files', {
+            kind: 'primary',
+            disabled: isUploadBlocked(visit),
+            on: on.action('choose-files'),
+          })}</div>
           ${kind === 'ad' && drawAdTerms(visit)}
           ${outcome(visit, PLACE)}
           <p class="qlmr-sh-mut">Upload only art you own or have permission to use. No third-party card or game art.</p>
