@@ -21,7 +21,7 @@ export function organizerHubRuntime(): OrganizerHubModule {
   isInstalled = true;
   const { organizerHub } = qlmrNamespace();
   if (!isHubModule(organizerHub)) {
-    throw new Error('organizerHubRuntime: the shared hub module did not register QLMR.organizerHub.');
+    throw new Error('organizerHubRuntime: #shared/hub-ui/mount-hub did not register QLMR.organizerHub');
   }
   return organizerHub;
 }

@@ -30,7 +30,7 @@ export const HubShop = record({
   hours: OpeningHours,
   timezone: text,
   categories: list(givenText),
-  favoriteCount: number,
+  favoriteCount: orNull(givenNumber),
   status: oneOf(SHOP_STATUSES, 'APPROVED'),
 });
 export type HubShop = Read<typeof HubShop>;
@@ -39,6 +39,7 @@ export type HubShop = Read<typeof HubShop>;
 export const HubTournament = record({
   ...TournamentRow.fields,
   playerCount: orNull(givenNumber),
+  checkedIn: orNull(givenNumber),
   cancelled: flag,
   shopId: orNull(text),
 });

@@ -1,9 +1,9 @@
 import { html } from '#shared/lib/markup';
-import { recordOf } from '#shared/lib/records';
+import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { empty } from '#shared/ui/kit/notices';
 import { attempt } from '#shared/ui/page-module/host-api';
-import type { ShopVisit } from './hub';
+import type { SectionPart, ShopVisit } from './hub';
 import type { HubKind } from './hub-controller';
 import type { HubMountOptions, PlaceParams } from './hub-host';
 import { SHOP_SECTIONS } from './section-table';
@@ -21,6 +21,9 @@ export interface SectionMountOptions extends HubMountOptions {
   onLeave?(tab: string, view: string | null, params: PlaceParams): void;
 }
 
+/** Stands at a view that has no section of its own. */
+const nothing: SectionPart = async () => ({ draw: () => null });
+
 /** A section about one shop, in a page of somebody else's. */
 export function embeddedSection({ section, onLeave }: SectionMountOptions): HubKind<ShopVisit> {
   const { tab, shopId, view, id, views } = recordOf(section);
@@ -29,13 +32,9 @@ export function embeddedSection({ section, onLeave }: SectionMountOptions): HubK
   }
   const start = { tab, view: textOf(view), id: textOf(id), shopId: textOf(shopId) };
   const shown = new Set([start.view, ...(views ?? [])]);
-  const sectionAt: HubKind<ShopVisit>['sectionAt'] = (place) => SHOP_SECTIONS[`${place.tab}/${place.view}`];
-  if (start.view && !sectionAt(start)) {
-    throw new Error(`organizerHub.mountSection has no section ${tab}/${start.view}`);
-  }
   return {
     start,
-    sectionAt,
+    sectionAt: (place) => ownValue(SHOP_SECTIONS, `${place.tab}/${place.view}`) ?? nothing,
     reach(wish) {
       const place = wish.shopId ? wish : { ...wish, shopId: start.shopId };
       if (place.tab === tab && shown.has(place.view) && place.shopId === start.shopId) return place;

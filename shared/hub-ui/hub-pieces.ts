@@ -1,5 +1,6 @@
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { HubTournament } from '#shared/api/organizer-hub';
+import type { TournamentStatus } from '#shared/api/tournaments';
 import type { Markup } from '#shared/lib/markup';
 import { hasOwnKey } from '#shared/lib/records';
 import { entryChip } from '#shared/organizer/event-labels';
@@ -46,6 +47,14 @@ export function shopStatusChip(status: string): Markup | false {
   if (!hasOwnKey(SHOP_STATUS_LABELS, status)) return hubChip('Unknown status', 'closed');
   return hubChip(SHOP_STATUS_LABELS[status], SHOP_STATUS_KINDS[status]);
 }
+
+export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>> = {
+  registration: 'Registration open',
+  active: 'In progress',
+  complete: 'Complete',
+  cancelled: 'Cancelled',
+  archived: 'Archived',
+};
 
 export function tournamentEntryChip(tournament: Pick<HubTournament, 'entryType' | 'entryFee'>) {
   return hubChip(entryChip(tournament), tournament.entryType === 'paid' ? 'ok' : 'cat');

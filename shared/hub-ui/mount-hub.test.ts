@@ -18,13 +18,12 @@ const ADMIN = sampleHub({ roles: { admin: true } });
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('refuses to mount without an element, a shop or a section', () => {
+test('refuses to mount without an element or a shop', () => {
   const root = document.createElement('div');
   expect(() => organizerHub.mount(null)).toThrow('organizerHub.mount requires an element');
   for (const section of [
     { tab: 'overview', shopId: 's1' },
     { tab: 'shop', shopId: '' },
-    { tab: 'shop', shopId: 's1', view: 'attic' },
   ]) {
     expect(() => organizerHub.mountSection(root, { section } as never)).toThrow('organizerHub.mountSection');
   }

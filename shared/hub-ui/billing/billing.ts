@@ -28,7 +28,7 @@ const on = pageEvents<ShopVisit>()({
 /** Only the primary owner pays for the shop. */
 function drawManager(visit: ShopVisit): Markup {
   const owner = shopStaff(visit).staff?.find(
-    ({ isPrimary, status }) => isPrimary && !/^pending$/i.test(status),
+    ({ isPrimary, status }) => isPrimary && ['', 'ACTIVE'].includes(status.toUpperCase()),
   );
   const name = displayPlayerName(owner?.displayName);
   const hasProfile = owner && name && !isDeletedPlayerName(owner.displayName);

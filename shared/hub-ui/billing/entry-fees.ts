@@ -90,9 +90,15 @@ async function load(visit: ShopVisit): Promise<void> {
   own.error = own.record ? '' : entryFeeErrorText(answer);
 }
 
+const PAYMENT_NOTE = html`
+  <p class="qlmr-oh-note">Players pay by card when they sign up. Stripe sends the money to your account.</p>`;
+
 function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Markup {
   if (!ready.paidEntryAvailable) {
-    return panel({ title: 'Not ready to charge yet', key: 'ready' }, "Paid entry isn't available yet.");
+    return panel(
+      { title: 'Not ready to charge yet', key: 'ready' },
+      html`<div class="qlmr-oh-money"><p>Paid entry isn't available yet.</p>${PAYMENT_NOTE}</div>`,
+    );
   }
   const fee = seatFee(bounds.platformFeeCentsPerSeat) || 'per-player';
   const steps: [isDone: boolean, done: string, toDo: string][] = [
@@ -126,7 +132,7 @@ function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Ma
             ? buttonRow(button('Open Billing', { look: 'primary', on: on.action('billing') }))
             : html`<p class="qlmr-oh-note">Ask the shop owner to finish setup on the Billing page.</p>`)
         }
-        <p class="qlmr-oh-note">Players pay by card when they sign up. Stripe sends the money to your account.</p>
+        ${PAYMENT_NOTE}
       </div>`,
   );
 }

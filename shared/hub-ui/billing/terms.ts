@@ -44,7 +44,7 @@ const CHANGED = 'Our store terms changed. Review and accept to keep starting new
 export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
   const { version, changed, accepted } = record.terms;
   const needed = neededDocs(record, 'all');
-  const current = accepted.filter((one) => one.version === version && docTitle(one.doc));
+  const current = accepted.filter((one) => one.version === version);
   return html`
     ${changed && version !== '' && message({ tone: 'notice', text: CHANGED })}
     ${
@@ -54,9 +54,9 @@ export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
         html`
           <div class="qlmr-oh-money">
             ${current.map(({ doc, by, at }) => {
-              const day = formatHubDate(at);
+              const [title, day] = [docTitle(doc), formatHubDate(at)];
               return html`
-                <p class="qlmr-oh-note" data-key="${doc}">${docTitle(doc)}: Accepted v${version}${by && ` by ${by}`}${day && ` on ${day}`}</p>`;
+                <p class="qlmr-oh-note" data-key="${doc}">${title && `${title}: `}Accepted v${version}${by && ` by ${by}`}${day && ` on ${day}`}</p>`;
             })}
             ${termsBoxes(visit, needed, 'terms')}
             ${

@@ -213,11 +213,10 @@ function drawUnlinked(visit: ShopVisit, draft: EventDraft): Markup {
         ),
       )
     }
-    ${runs ? drawTournamentFields(visit, draft) : drawCasual(draft)}
-    ${drawBans(visit, draft)}`;
+    ${runs ? drawTournamentFields(visit, draft) : drawCasual(visit, draft)}`;
 }
 
-function drawCasual(draft: EventDraft): Markup {
+function drawCasual(visit: ShopVisit, draft: EventDraft): Markup {
   const recurrences = new Set([...EVENT_RECURRENCES, draft.recurring]);
   const options = [...recurrences].map((value) => ({ value, label: value }));
   const list = 'agenda';
@@ -244,6 +243,7 @@ function drawCasual(draft: EventDraft): Markup {
           ${isDiceThroneGame(draft.game) && draftChoice(draft, 'roster', EVENT_ROSTERS)}
         </div>`,
     )}
+    ${drawBans(visit, draft)}
     ${panel(
       { title: 'Schedule', helper: 'optional', key: 'schedule' },
       draftRows(draft, {

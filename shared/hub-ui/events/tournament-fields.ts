@@ -2,10 +2,15 @@ import { EntryFeesRecord } from '#shared/api/shop-billing';
 import type { LinkedTournament } from '#shared/api/shop-events';
 import { change } from '#shared/hub-ui/change';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
-import { hubChip, linkButton, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
+import {
+  hubChip,
+  linkButton,
+  TOURNAMENT_STATUS_LABELS,
+  tournamentEntryChip,
+} from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { record } from '#shared/lib/reading';
-import { wordsOfKey } from '#shared/lib/texts';
+import { ownValue } from '#shared/lib/records';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { MAX_PRIZE_LABEL_LENGTH } from '#shared/tournament/formats/prizes';
@@ -19,6 +24,7 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { drawBans } from './ban-fields';
 import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftText } from './draft-fields';
 import { EDITOR, editor, eventPath, loadEvent } from './editor';
 import { EVENT_STRUCTURES } from './event-body';
@@ -77,7 +83,7 @@ export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournam
     html`
       <div class="qlmr-oh-stack">
         <div class="qlmr-oh-chips">
-          ${hubChip(wordsOfKey(status), 'status')}
+          ${hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? status, 'status')}
           ${hubChip(seatsLabel(count, cap), 'count')}
           ${tournamentEntryChip(tournament)}
         </div>
@@ -106,6 +112,7 @@ export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Marku
           ${draftCheck(draft, 'approvesPlayers', 'Sign-ups wait for you to approve them.')}
         </div>`,
     )}
+    ${drawBans(visit, draft)}
     ${panel(
       { title: 'Prizes', key: 'places' },
       draftRows(draft, {
@@ -182,12 +189,13 @@ function drawEntryFee(visit: ShopVisit, draft: EventDraft): Markup | false {
   if (payouts === null)
     return panel({ title, key: 'fee' }, html`<p class="qlmr-oh-note">Checking payouts…</p>`);
   if (payouts !== 'enabled') {
-    const billing = linkButton('Open Billing', visit.host.link('storeHub', visit.shop.id, 'billing'), {
-      size: 'sm',
-    });
+    const billing = visit.host.link('storeHub', visit.shop.id, 'billing');
     return panel(
       { title, key: 'fee' },
-      html`<p class="qlmr-oh-note">Set up payouts in Billing to charge entry ${billing}</p>`,
+      html`
+        <p class="qlmr-oh-note">
+          Set up payouts in Billing to charge entry${billing && html` · <a href="${billing}">Open Billing</a>`}
+        </p>`,
     );
   }
   const hint =

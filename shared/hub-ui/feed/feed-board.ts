@@ -57,9 +57,9 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
       ? failed(posts.error, on.action('refresh'), desk.words.retry)
       : skeleton({ height: '6rem' });
   }
-  if (posts.items.length === 0) return noPosts;
   return html`
     <div class="qlmr-oh-feed">
+      ${posts.items.length === 0 && noPosts}
       ${feedModerationGroups(posts.items).map(
         ({ id, label, posts }) => html`
           <section data-key="${id}">

@@ -44,7 +44,7 @@ const on = pageEvents<FeedDesk>()({
       ask: () => ({
         message: 'Delete this post for everyone? This can not be undone.',
         yes: 'Delete',
-        no: 'Keep',
+        no: 'Cancel',
         danger: true,
       }),
       send: ({ id }, { api }) => api('DELETE', postPath(id)),
@@ -70,7 +70,12 @@ const on = pageEvents<FeedDesk>()({
 
     'delete-comment': change<Moderated, FeedDesk>({
       ...moderation,
-      ask: () => ({ message: 'Delete this comment for everyone?', yes: 'Delete', no: 'Keep', danger: true }),
+      ask: () => ({
+        message: 'Delete this comment for everyone?',
+        yes: 'Delete',
+        no: 'Cancel',
+        danger: true,
+      }),
       send: ({ id }, { api }) => api('DELETE', commentPath(id)),
       failure: 'Could not delete the comment',
       done(_, desk, { id }) {

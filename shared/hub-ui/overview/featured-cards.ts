@@ -1,8 +1,12 @@
 import type { HubShop, HubTournament } from '#shared/api/organizer-hub';
-import type { TournamentStatus } from '#shared/api/tournaments';
 import { formatEventWhen } from '#shared/events/event-when';
 import { shopAllows, type Visit } from '#shared/hub-ui/hub';
-import { hubChip, linkButton, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
+import {
+  hubChip,
+  linkButton,
+  TOURNAMENT_STATUS_LABELS,
+  tournamentEntryChip,
+} from '#shared/hub-ui/hub-pieces';
 import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -12,14 +16,6 @@ import { SHOP_ROLE_LABELS, TOURNAMENT_ROLE_LABELS } from '#shared/permissions/ro
 import { openState } from '#shared/shops/open-state';
 import type { Content } from '#shared/ui/kit/button';
 import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
-
-export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>> = {
-  registration: 'Registration open',
-  active: 'In progress',
-  complete: 'Complete',
-  cancelled: 'Cancelled',
-  archived: 'Archived',
-};
 
 interface Card {
   kind: string;
@@ -73,7 +69,7 @@ function shopCard({ host, record }: Visit): Card {
     chips: [
       hubChip(ownValue(SHOP_ROLE_LABELS, role) ?? '', 'role'),
       openingChip(shop),
-      hubChip(`${favoriteCount} favorited`, 'fav'),
+      favoriteCount !== null && hubChip(`${favoriteCount} favorited`, 'fav'),
     ],
     actions: [
       viewerCan.length > 0 &&
@@ -114,7 +110,7 @@ function tournamentCard({ host, record }: Visit): Card {
       tournamentEntryChip(tournament),
       hubChip(playersText(tournament), 'count'),
       pendingApprovals > 0 && hubChip(`${pendingApprovals} pending`, 'warn'),
-      hubChip(`${checkedIn} checked in`, 'count'),
+      checkedIn !== null && hubChip(`${checkedIn} checked in`, 'count'),
     ],
     actions: [linkButton('Manage', host.link('tournamentConsole', id), { icon: 'trophy' })],
   };

@@ -3,7 +3,7 @@ import type { HubHost } from '#shared/hub-ui/hub-host';
 import { linkButton } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
-import type { IconName } from '#shared/ui/kit/icon';
+import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 
@@ -25,7 +25,8 @@ export function quickActions({ host, record }: Visit): Markup {
     <div class="qlmr-oh-ctas" data-key="quick-actions">
       ${ctaFor(record).map(({ id, label, accent, shopId }) => {
         const { icon, link } = TARGETS[id];
-        return linkButton(label, link(host, shopId ?? ''), { accent, icon, size: 'lg' });
+        const target = link(host, shopId ?? '');
+        return linkButton(html`${label}${drawIcon('chevron')}`, target, { accent, icon, size: 'lg' });
       })}
     </div>`;
 }
@@ -38,7 +39,7 @@ export function onboarding({ host }: Visit): Markup {
     empty(
       'Put your shop on the map, or run a tournament for your community. Everything you manage will show up here.',
       {
-        icon: 'trophy',
+        icon: 'hexagon',
         title: 'Start organizing',
         action: html`
           <div class="qlmr-oh-ctas">

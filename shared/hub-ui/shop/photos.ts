@@ -80,7 +80,8 @@ const on = pageEvents<ShopVisit>()({
         returnFocus: () => control.parentElement?.querySelector('button'),
         onSave: (file) => void upload({ kind, file }, visit),
       });
-      if (dialog) visit.frame.listeners.add(dialog.close);
+      if (!dialog) return upload({ kind, file }, visit);
+      visit.frame.listeners.add(dialog.close);
     },
   },
 });

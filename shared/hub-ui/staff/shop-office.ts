@@ -55,7 +55,7 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
       };
     },
     words: wordsFor(visit),
-    roleLabel: (role) => ownValue(SHOP_ROLE_LABELS, role) ?? role,
+    roleLabel: (role) => ownValue(SHOP_ROLE_LABELS, role) ?? (role || 'Unknown role'),
     picture: host.picture,
     mayOwn: ({ role }) => role !== null,
 
@@ -87,16 +87,16 @@ function wordsFor(visit: ShopVisit): StaffWords {
     transferQuestion: (name) => ({
       message: `Make ${name} the primary owner of "${visit.shop.name}"? You stay an Owner, and custom permissions are reset for both of you.`,
       yes: 'Transfer ownership',
-      no: 'Keep',
+      no: 'Cancel',
       danger: true,
     }),
     leave: 'Leave shop',
     leaveQuestion: () => ({
       message: `Leave ${visit.shop.name}? You will lose access to manage it.`,
       yes: 'Leave shop',
-      no: 'Stay',
+      no: 'Cancel',
       danger: true,
     }),
-    keep: 'Keep',
+    keep: 'Cancel',
   };
 }

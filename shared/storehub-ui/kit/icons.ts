@@ -22,7 +22,7 @@ export const STORE_HUB_ICONS = {
   clock: html`<circle cx="12" cy="12" r="9"/><path d="M12 7v5l3.5 2"/>`,
   alert: ICON_SHAPES.alert,
   info: html`<circle cx="12" cy="12" r="9"/><path d="M12 11v5.5M12 7.6v.1"/>`,
-  chevron: html`<path d="m9 5 7 7-7 7"/>`,
+  chevron: ICON_SHAPES.chevron,
   back: html`<path d="m15 5-7 7 7 7"/>`,
   arrow: html`<path d="M4 12h16M14 6l6 6-6 6"/>`,
   play: html`<path d="M7 4.5v15l12-7.5z"/>`,

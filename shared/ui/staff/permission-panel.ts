@@ -3,9 +3,7 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox } from '#shared/ui/kit/fields';
 import { isChanging, staffEvents as on, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
-import { type DraftedMember, permissionGroups, type StaffRights } from './staff-rights';
-
-const OUTRANKED = 'You can only edit people ranked below you.';
+import { type DraftedMember, OUTRANKED, permissionGroups, type StaffRights } from './staff-rights';
 
 /** All that a member may do, each to be allowed or not. */
 export function drawPermissions(
@@ -28,20 +26,19 @@ export function drawPermissions(
           ([group, items]) => html`
             <fieldset data-key="${group}">
               <legend>${group}</legend>
-              ${items.map(({ action, label, isAllowed, isDefault, lock }) => {
-                const reason = lock || (isLocked && OUTRANKED);
-                return checkBox({
+              ${items.map(({ action, label, isAllowed, isDefault, lock }) =>
+                checkBox({
                   name: `${rk} ${action}`,
                   label: html`
                     ${label}
                     ${isDefault && html` <em>role default</em>`}
-                    ${lock && html`<small>${lock}</small>`}`,
+                    ${lock && lock !== OUTRANKED && html`<small>${lock}</small>`}`,
                   checked: isAllowed,
-                  disabled: reason !== false,
+                  disabled: lock !== '',
                   on: on.change('staff-tick', { rk, act: action }),
-                  control: { title: reason || null },
-                });
-              })}
+                  control: { title: lock || null },
+                }),
+              )}
             </fieldset>`,
         )}
       </div>

@@ -156,9 +156,9 @@ export const staffEvents = pageEvents<StaffOffice>()({
       return carryOut(office, {
         ask: () => ({
           ...(member.isPending
-            ? { message: `Cancel the invite for ${member.name}?`, yes: 'Cancel invite' }
-            : { message: `Remove ${member.name} from the staff?`, yes: 'Remove' }),
-          no: words.keep,
+            ? // Beside it a "Cancel" would say the same.
+              { message: `Cancel the invite for ${member.name}?`, yes: 'Cancel invite', no: 'Keep' }
+            : { message: `Remove ${member.name} from the staff?`, yes: 'Remove', no: words.keep }),
           danger: true,
         }),
         send,

@@ -97,6 +97,8 @@ export interface Permission {
 }
 
 const OWNER_ONLY = 'Only the primary owner holds this. It cannot be granted.';
+/** Said once for all that the viewer can't change of a member. */
+export const OUTRANKED = 'You can only edit people ranked below you.';
 const NOT_HELD = 'You do not hold this permission yourself, so you cannot change it for anyone else.';
 
 export function draftedMember(rights: StaffRights, member: StaffMember, draft?: StaffDraft): DraftedMember {
@@ -106,15 +108,20 @@ export function draftedMember(rights: StaffRights, member: StaffMember, draft?: 
   // What somebody was granted beside one role says nothing of the next one.
   const held = rules.effectiveActions(domain, role, isNewRole ? null : member.grants, false);
   const defaults = ownValue(domain.actions, role) ?? [];
+  const mayEdit = rights.mayEdit(member);
+  const lockOf = (action: string) => {
+    if (domain.ownerOnly.includes(action)) return OWNER_ONLY;
+    if (!mayEdit) return OUTRANKED;
+    return grantable.includes(action) ? '' : NOT_HELD;
+  };
 
   const permissions = rules.knownActions(domain).map((action): Permission => {
-    const isOwnerOnly = domain.ownerOnly.includes(action);
-    const lock = isOwnerOnly ? OWNER_ONLY : grantable.includes(action) ? '' : NOT_HELD;
+    const lock = lockOf(action);
     const tick = lock ? undefined : draft?.ticks.get(action);
     return {
       action,
       isAllowed: tick ?? held.includes(action),
-      isDefault: !isOwnerOnly && defaults.includes(action),
+      isDefault: lock !== OWNER_ONLY && defaults.includes(action),
       lock,
     };
   });
