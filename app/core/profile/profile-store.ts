@@ -18,6 +18,8 @@ import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
   profile: PlayerProfile | null;
+  /** What the service has, while the profile holds heroes that are only ticked; else null. */
+  savedCollection: readonly string[] | null;
   /** Also between two tries, while the service fails to tell who the player is. */
   isLoading: boolean;
   /** Whether the service has failed to tell, and nobody is known yet. */
@@ -41,7 +43,13 @@ interface ProfileStore extends ProfileState {
 
 const RETRY_MS = 5000;
 
-const INITIAL: ProfileState = { profile: null, isLoading: false, hasFailed: false, error: null };
+const INITIAL: ProfileState = {
+  profile: null,
+  savedCollection: null,
+  isLoading: false,
+  hasFailed: false,
+  error: null,
+};
 
 export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
@@ -96,7 +104,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
         return;
       }
       if (!player) setSessionPlayerId(record?.id ?? null);
-      set({ profile: record && playerProfile(record), isLoading: false, hasFailed: false });
+      const profile = record && playerProfile(record);
+      set({ profile, savedCollection: null, isLoading: false, hasFailed: false });
     },
 
     async createProfile(displayName) {
@@ -121,6 +130,9 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
 
     toggleCharacter(slug, owned) {
+      set(({ profile, savedCollection }) => ({
+        savedCollection: savedCollection ?? profile?.collection ?? null,
+      }));
       change((profile) => {
         const others = profile.collection.filter((entry) => entry !== slug);
         return { ...profile, collection: owned ? [...others, slug] : others };
@@ -132,7 +144,9 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
         await putCollection(playerId, characterIds);
         return {};
       });
-      if (saved) await get().loadProfile(get().profile?.id);
+      if (!saved) return;
+      set({ savedCollection: null });
+      await get().loadProfile(get().profile?.id);
     },
 
     async uploadAvatar(file) {

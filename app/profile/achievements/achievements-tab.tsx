@@ -24,6 +24,7 @@ import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
@@ -41,8 +42,8 @@ async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): 
   // What was reached since the last visit counts only once somebody has looked.
   if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', ...options }));
   const [definitions, progress] = await Promise.all([
-    callService('/api/achievements/definitions', list(AchievementDefinition), options).catch(() => []),
-    callService(path, list(AchievementProgress), options).catch(() => []),
+    callService('/api/achievements/definitions', list(AchievementDefinition), options),
+    callService(path, list(AchievementProgress), options),
   ]);
   return achievementRows(definitions, progress);
 }
@@ -53,8 +54,15 @@ interface AchievementsTabProps {
 }
 
 export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
-  const { answer: rows } = useAnswer(playerId, (signal) => loadRows(playerId, isOwn, signal));
-  return rows ? <Achievements rows={rows} /> : <LoadingLine>Loading achievements...</LoadingLine>;
+  const {
+    answer: rows,
+    hasFailed,
+    retry,
+  } = useAnswer(playerId, (signal) => loadRows(playerId, isOwn, signal));
+  if (rows) return <Achievements rows={rows} />;
+  // Without the progress everything would look locked.
+  if (hasFailed) return <FailedState onRetry={retry}>Could not load the achievements.</FailedState>;
+  return <LoadingLine>Loading achievements...</LoadingLine>;
 }
 
 function Achievements({ rows }: { rows: readonly AchievementRow[] }) {

@@ -7,7 +7,7 @@ import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { sessionPlayerId } from '../../core/session/session';
 import { CreateProfile } from './create-profile';
-import { loadPlayer } from './player-data';
+import { loadPlayer, loadPlayerData } from './player-data';
 import { ProfileScreen } from './profile-screen';
 
 /** Who somebody is as a player: the viewer, or whom the address names. */
@@ -24,20 +24,23 @@ function OwnProfile() {
   const { loadProfile } = useProfileStore.getState();
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
+  const playerId = profile?.id ?? null;
+  const { answer: data } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
 
-  if (profile) return <ProfileScreen key={profile.id} profile={profile} isOwn />;
+  if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
   return isLoading ? <LoadingLine>Loading profile...</LoadingLine> : <CreateProfile />;
 }
 
 function OtherProfile({ playerId }: { playerId: string }) {
   const navigate = useNavigate();
-  const { answer, hasFailed, retry } = useAnswer(playerId, async (signal) => ({
-    profile: await loadPlayer(playerId, signal),
-  }));
+  const { answer, hasFailed, retry } = useAnswer(playerId, (signal) =>
+    Promise.all([loadPlayer(playerId, signal), loadPlayerData(playerId, signal)]),
+  );
   if (hasFailed) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
   if (!answer) return <LoadingLine>Loading profile...</LoadingLine>;
-  if (answer.profile) return <ProfileScreen profile={answer.profile} />;
+  const [profile, data] = answer;
+  if (profile) return <ProfileScreen profile={profile} data={data} />;
   return (
     <EmptyState
       action={

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useLocation, useSearchParams } from 'react-router';
 import { normalizeProfileTab, type ProfileTabId, profileTabsFor } from '#shared/profile/profile-tabs';
-import { useAnswer } from '../../core/async/use-answer';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -16,16 +15,17 @@ import { GameStatsTab } from '../stats/game-stats-tab';
 import { HeroStatsTab } from '../stats/hero-stats-tab';
 import { MatchHistoryList } from '../stats/match-history-list';
 import { FirstMatchLink } from './first-match-link';
-import { loadPlayerData, type PlayerData } from './player-data';
+import type { PlayerData } from './player-data';
 import './profile-screen.css';
 
 interface ProfileScreenProps {
   profile: PlayerProfile;
+  /** Null until it has come. */
+  data: PlayerData | null;
   isOwn?: boolean;
 }
 
-export function ProfileScreen({ profile, isOwn = false }: ProfileScreenProps) {
-  const { answer: data } = useAnswer(profile.id, (signal) => loadPlayerData(profile.id, signal));
+export function ProfileScreen({ profile, data, isOwn = false }: ProfileScreenProps) {
   const [look, setLook] = useState<CollectionLook>({ set: null, openHero: null });
   const { tab, openTab } = useProfileTab(isOwn);
   return (

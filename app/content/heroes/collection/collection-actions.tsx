@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import type { CollectibleHero } from './collectible-heroes';
+import { hasUnsavedHeroes, offerToSaveHeroes } from './unsaved-heroes';
 import './collection-actions.css';
 
 /** What came of the last save, for as long as the collection stays like that. */
@@ -20,7 +21,12 @@ interface CollectionActionsProps {
 /** Changes the player's whole collection, and saves it. */
 export function CollectionActions({ roster, isSaving, setSaving, onSaved }: CollectionActionsProps) {
   const collection = useProfileStore(({ profile }) => profile?.collection);
+  const isUnsaved = useProfileStore(hasUnsavedHeroes);
   const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
+  const leave = useEffectEvent(() => {
+    if (!isSaving) offerToSaveHeroes();
+  });
+  useEffect(() => () => leave(), []);
 
   const setAll = (isOwned: boolean) => {
     const { profile, toggleCharacter } = useProfileStore.getState();
@@ -62,6 +68,7 @@ export function CollectionActions({ roster, isSaving, setSaving, onSaved }: Coll
       >
         {isSaving ? 'Saving...' : 'Save'}
       </button>
+      {isUnsaved && !isSaving && <small role="status">Not saved yet</small>}
       <FormMessage tone={outcome?.error ? 'error' : 'neutral'} isWaiting={isSaving}>
         {outcome && outcome.collection === collection ? (outcome.error ?? 'Saved.') : null}
       </FormMessage>

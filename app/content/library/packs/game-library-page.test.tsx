@@ -7,6 +7,7 @@ import { beginSession, endSession } from '../../../core/session/session';
 import { press } from '../../../core/testing/controls';
 import { fakeService, refusal } from '../../../core/testing/fake-service';
 import { render } from '../../../core/testing/render';
+import { useToastStore } from '../../../core/toasts/toast-store';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
 import { usePackStore } from '../../packs/pack-store';
 import { GameLibraryPage } from './game-library-page';
@@ -155,6 +156,19 @@ test('a player ticks the heroes in their shelf, and hears what came of saving', 
   await press('Clear All');
   expect(text()).not.toContain('Not now');
   expect(text()).toContain('0/3');
+});
+
+test('heroes that were ticked and left behind can still be saved', async () => {
+  const { requests, text } = await open({ [COLLECTION]: new Response() });
+  await press('My Collection (1)');
+  await press('Clear All');
+  expect(text()).toContain('Not saved yet');
+  await press('My Collection (0)');
+  await act(() => useProfileStore.getState().loadProfile());
+  const [offer] = useToastStore.getState().toasts;
+  await act(async () => offer?.onClick?.());
+  expect(requests.findLast(({ call }) => call === COLLECTION)?.body).toEqual({ characterIds: [] });
+  expect(useToastStore.getState().toasts.at(-1)?.title).toBe('Your characters are saved');
 });
 
 test('a collection that could not be loaded is not said to be saved', async () => {

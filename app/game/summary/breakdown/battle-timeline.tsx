@@ -4,6 +4,7 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../damage-styles';
 import type { HealthTimelineEvent } from './health-events';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 interface BattleTimelineProps {
@@ -81,13 +82,20 @@ function Standing({ label, seats, healthOf, isNamed = false, isEnd = false }: St
       .filter((seat) => seat.isRival === isRival)
       .map((seat) => {
         const health = healthOf(seat);
+        const isWinner = isEnd && seat.isWinner;
         return (
           <span
             key={seat.id}
-            className={classNames(health <= 0 && 'is-out', isEnd && seat.isWinner && 'is-winner')}
+            className={classNames(health <= 0 && 'is-out', isEnd && 'is-end', isWinner && 'is-winner')}
             style={styleVariables({ '--side': seat.color })}
           >
-            {isNamed && `${seat.name}${isEnd && seat.isWinner ? ' ★' : ''} `}
+            {isNamed && (
+              <>
+                {isWinner && isRival && '★ '}
+                <SeatName seat={seat} />
+                {isWinner && !isRival && ' ★'}{' '}
+              </>
+            )}
             <strong>{health} HP</strong>
           </span>
         );

@@ -4,6 +4,7 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../damage-styles';
 import { amountOf, eventsOf, type HealthTimelineEvent } from './health-events';
 import { Legend } from './legend';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 interface DamageByTypeProps {
@@ -19,15 +20,15 @@ export function DamageByType({ seats, events }: DamageByTypeProps) {
       ...HEALTH_LOG_DAMAGE_STYLES[type],
       amount: amountOf(hits.filter(({ damageType = 'normal' }) => damageType === type)),
     }));
-    return { ...seat, total: amountOf(hits), parts: parts.filter(({ amount }) => amount > 0) };
+    return { seat, total: amountOf(hits), parts: parts.filter(({ amount }) => amount > 0) };
   });
   const scale = Math.max(1, ...bars.map(({ total }) => total));
   return (
     <Panel title="Damage Taken by Type" accent="arena">
       <ul className="qlmr-breakdown__bars">
-        {bars.map(({ id, name, total, parts }) => (
-          <li key={id}>
-            <span>{name}</span>
+        {bars.map(({ seat, total, parts }) => (
+          <li key={seat.id}>
+            <SeatName seat={seat} />
             <span className="qlmr-breakdown__bar">
               {parts.map(({ label, color, amount }) => (
                 <i
@@ -41,7 +42,9 @@ export function DamageByType({ seats, events }: DamageByTypeProps) {
           </li>
         ))}
       </ul>
-      <Legend entries={LOGGED_DAMAGE_TYPES.map((type) => HEALTH_LOG_DAMAGE_STYLES[type])} />
+      <Legend
+        entries={LOGGED_DAMAGE_TYPES.map((type) => ({ id: type, ...HEALTH_LOG_DAMAGE_STYLES[type] }))}
+      />
     </Panel>
   );
 }

@@ -1,5 +1,6 @@
 import { classNames } from '#shared/lib/class-names';
 import { exactPctOf } from '#shared/stats/measures';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 /** Who was left standing, and how well. */
@@ -8,7 +9,7 @@ export function FinalHealth({ seats }: { seats: readonly Seat[] }) {
     <ul className="qlmr-breakdown__bars">
       {seats.map(({ id, name, finalHealth, maxHealth, unit, isWinner }) => (
         <li key={id}>
-          <span>{name}</span>
+          <SeatName seat={{ id, name }} />
           <span className="qlmr-breakdown__bar">
             <i
               className={classNames('is-health', finalHealth <= 0 && 'is-out', isWinner && 'is-winner')}

@@ -2,6 +2,7 @@ import { round1, roundTo } from '#shared/lib/numbers';
 import { Panel } from '../../../core/kit/layout/panel';
 import type { HealthTimelineEvent } from './health-events';
 import { Legend } from './legend';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 const WIDTH = 700;
@@ -56,7 +57,9 @@ export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
           Events ({events.length})
         </text>
       </svg>
-      <Legend entries={seats.map(({ name, color }) => ({ label: name, color }))} />
+      <Legend
+        entries={seats.map((seat) => ({ id: seat.id, label: <SeatName seat={seat} />, color: seat.color }))}
+      />
     </Panel>
   );
 }

@@ -1,9 +1,17 @@
+import type { ReactNode } from 'react';
+
+interface LegendEntry {
+  id: string;
+  label: ReactNode;
+  color: string;
+}
+
 /** What the colours of a chart stand for. */
-export function Legend({ entries }: { entries: readonly { label: string; color: string }[] }) {
+export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   return (
     <ul className="qlmr-breakdown__legend">
-      {entries.map(({ label, color }) => (
-        <li key={label}>
+      {entries.map(({ id, label, color }) => (
+        <li key={id}>
           <i style={{ background: color }} />
           {label}
         </li>

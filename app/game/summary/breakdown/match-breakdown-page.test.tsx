@@ -50,7 +50,7 @@ test('a match is told from its log', () => {
   const players = [seat('ada', 60), seat('bea', 0)];
   const { host, panel, textOf } = open({ players, winnerId: 'ada', turnNumber: 3, healthChangeLog: LOG });
   expect(host.querySelector('header')?.textContent).toContain(
-    'ADA wins! • 3 turns • 4 events • Biggest hit: 42 dmg',
+    'ADA wins!3 turns • 4 events • Biggest hit: 42 dmg',
   );
   const cards = [...host.querySelectorAll('.qlmr-breakdown__player')].map((card) => card.textContent);
   expect(cards).toEqual([

@@ -38,7 +38,17 @@ export function MatchBreakdownPage() {
         pillar="arena"
         eyebrow="Match Breakdown"
         title="Game Over"
-        subtitle={figuresOf(match, events)}
+        subtitle={
+          <>
+            {match.winnerId && (
+              <>
+                <strong>{outcomeFor(match, null).line}</strong>
+                <br />
+              </>
+            )}
+            {figuresOf(match, events)}
+          </>
+        }
         actions={
           <>
             {lastMatch && (
@@ -87,17 +97,13 @@ export function MatchBreakdownPage() {
   );
 }
 
-function figuresOf(match: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
-  const { turnNumber, winnerId } = match;
+function figuresOf({ turnNumber }: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
   const hits = eventsOf(events, 'damage').map(({ amount }) => amount);
   return [
-    winnerId && outcomeFor(match, null).line,
     `${turnNumber} ${pluralWord(turnNumber, 'turn', 'turns')}`,
     `${events.length} ${pluralWord(events.length, 'event', 'events')}`,
     `Biggest hit: ${Math.max(0, ...hits)} dmg`,
-  ]
-    .filter(Boolean)
-    .join(' • ');
+  ].join(' • ');
 }
 
 function exportLog(log: FinishedMatch['healthChangeLog']): void {

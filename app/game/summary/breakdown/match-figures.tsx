@@ -4,6 +4,7 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
 import { amountOf, eventsOf, type HealthTimelineEvent } from './health-events';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 interface MatchFiguresProps {
@@ -46,7 +47,9 @@ function PlayerFigures({ seat, events, turnNumber }: Omit<MatchFiguresProps, 'se
   };
   return (
     <section className="qlmr-breakdown__player" style={styleVariables({ '--side': seat.color })}>
-      <h3>{seat.name}</h3>
+      <h3>
+        <SeatName seat={seat} />
+      </h3>
       <dl>
         {Object.entries(figures).map(([label, value]) => (
           <div key={label}>

@@ -2,8 +2,8 @@ import type { HealthChange } from '#shared/api/game-state';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { styleVariables } from '../../../core/kit/style-variables';
-import { PlayerLink } from '../../../players/player-link';
 import { amountOf, eventsOf, type HealthTimelineEvent, ultimatesOf } from './health-events';
+import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
 interface PlayerCardProps {
@@ -14,7 +14,7 @@ interface PlayerCardProps {
 
 /** What a match has come to for one player. */
 export function PlayerCard({ seat, events, log }: PlayerCardProps) {
-  const { id, name, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
+  const { id, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
   const ultimates = ultimatesOf(log, id);
   return (
     <section
@@ -25,7 +25,7 @@ export function PlayerCard({ seat, events, log }: PlayerCardProps) {
         {hero && <HeroPortrait slug={hero} name="" className="qlmr-breakdown__hero" />}
         <div>
           <h2>
-            <PlayerLink playerId={id} displayName={name} liveSession />
+            <SeatName seat={seat} />
           </h2>
           {hero && <p>{hero}</p>}
         </div>
