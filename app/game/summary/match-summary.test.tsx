@@ -165,7 +165,7 @@ test('the breakdown shows the match whose room was left for it, and leads back t
       <MatchBreakdownPage />
     </MemoryRouter>,
   );
-  expect(host.textContent).toContain('ADA wins! • 4 turns • 2 events • Biggest hit: 5 dmg');
+  expect(host.textContent).toContain('ADA wins!4 turns • 2 events • Biggest hit: 5 dmg');
   expect(host.textContent).toContain('7/50');
   expect(host.querySelector('a')?.getAttribute('href')).toBe('/game/HEARTH');
 });

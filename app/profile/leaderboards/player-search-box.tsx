@@ -3,12 +3,14 @@ import { Link } from 'react-router';
 import type { LeaderboardSearchResult } from '#shared/api/rankings';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
+import { messageOf } from '../../core/api/answers';
 import { isRefusal } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
 import { useEscape } from '../../core/dom/use-escape';
 import { useOutside } from '../../core/dom/use-outside';
 import { SearchField } from '../../core/kit/fields/search-field';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { profilePath } from '../../players/profile-path';
 import { searchRankedPlayers } from './leaderboard-client';
@@ -17,13 +19,12 @@ import './player-search-box.css';
 
 const SHORTEST_SEARCH = 2;
 
-/** Nobody is found when the service can't say. */
 async function findPlayers(game: GameType, name: string): Promise<readonly LeaderboardSearchResult[]> {
   try {
     return await searchRankedPlayers(game, name);
   } catch (error) {
-    if (!isRefusal(error)) console.error('[PlayerSearch] search request failed:', error);
-    return [];
+    if (!isRefusal(error)) console.error('[PlayerSearch] search request failed:', messageOf(error));
+    throw error;
   }
 }
 
@@ -35,8 +36,9 @@ export function PlayerSearchBox({ game }: { game: GameType }) {
   const wanted = text.trim();
   const quiet = useQuietValue(wanted);
   const isSearch = wanted.length >= SHORTEST_SEARCH;
-  const { answer } = useAnswer(isSearch && quiet === wanted ? `${game} ${wanted}` : null, () =>
-    findPlayers(game, wanted),
+  const { answer, hasFailed, retry } = useAnswer(
+    isSearch && quiet === wanted ? `${game} ${wanted}` : null,
+    () => findPlayers(game, wanted),
   );
   const close = () => setOpen(false);
   useOutside('mousedown', [box], close);
@@ -57,7 +59,8 @@ export function PlayerSearchBox({ game }: { game: GameType }) {
       />
       {isOpen && isSearch && (
         <div className="qlmr-player-search__found">
-          {!answer && <LoadingLine>Searching...</LoadingLine>}
+          {hasFailed && <FailedState onRetry={retry}>Could not search for players.</FailedState>}
+          {!answer && !hasFailed && <LoadingLine>Searching...</LoadingLine>}
           {answer?.length === 0 && <p>No players found.</p>}
           <ul>
             {answer?.map((player) => (

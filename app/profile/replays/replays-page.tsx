@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { Link } from 'react-router';
 import type { ReplayGameEntry } from '#shared/api/replays';
 import { localDayText, MINUTE_MS } from '#shared/lib/dates';
@@ -7,83 +6,56 @@ import { ownValue } from '#shared/lib/records';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
-import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { FailedState } from '../../core/kit/notices/failed-state';
-import { LoadingLine } from '../../core/kit/notices/loading-line';
-import { useProfileStore } from '../../core/profile/profile-store';
 import { FirstMatchLink } from '../page/first-match-link';
+import { OwnListPage } from './own-list-page';
 import { useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
-import { useOwnPlayerId } from './use-own-player-id';
 import './replays-page.css';
 
 /** The player's matches, to be looked at again. */
 export function ReplaysPage() {
-  return (
-    <main className="qlmr-page">
-      <SectionHeading
-        actions={
-          <>
-            <Link className="qlmr-btn" to="/reels">
-              Saved Reels
-            </Link>
-            <Link className="qlmr-btn" to="/">
-              Back to Home
-            </Link>
-          </>
-        }
-      >
-        Replays
-      </SectionHeading>
-      <RecordedGames />
-    </main>
-  );
-}
-
-function RecordedGames() {
-  const playerId = useOwnPlayerId();
-  const isProfileLoading = useProfileStore((store) => store.isLoading);
   const games = useReplayStore((store) => store.games);
   const gamesLoading = useReplayStore((store) => store.gamesLoading);
-  const error = useReplayStore((store) => store.error);
-  useEffect(() => {
-    if (playerId) void useReplayStore.getState().loadGames(playerId);
-  }, [playerId]);
-
-  if (!playerId && !isProfileLoading) {
-    return (
-      <EmptyState
-        action={
-          <Link className="qlmr-btn qlmr-btn--primary" to="/profile">
-            Create Profile
-          </Link>
-        }
-      >
-        Create a profile to view your game history.
-      </EmptyState>
-    );
-  }
-  if (!games && error && playerId) {
-    const tryAgain = () => void useReplayStore.getState().loadGames(playerId);
-    return <FailedState onRetry={tryAgain}>{error}</FailedState>;
-  }
-  if (!games || (gamesLoading && games.length === 0)) return <LoadingLine>Loading games...</LoadingLine>;
-  if (games.length === 0) {
-    return (
-      <EmptyState title="No games yet" action={<FirstMatchLink />}>
-        Play some matches and they'll appear here for replay.
-      </EmptyState>
-    );
-  }
   return (
-    <ul className="qlmr-replays">
-      {games.map((game) => (
-        <li key={game.gameId}>
-          <RecordedGame game={game} />
-        </li>
-      ))}
-    </ul>
+    <OwnListPage
+      title="Replays"
+      other={
+        <Link className="qlmr-btn" to="/reels">
+          Saved Reels
+        </Link>
+      }
+      items={games}
+      isLoading={gamesLoading}
+      load={useReplayStore.getState().loadGames}
+      loading="Loading games..."
+      empty={
+        <EmptyState title="No games yet" action={<FirstMatchLink />}>
+          Play some matches and they'll appear here for replay.
+        </EmptyState>
+      }
+      withoutProfile={
+        <EmptyState
+          action={
+            <Link className="qlmr-btn qlmr-btn--primary" to="/profile">
+              Create Profile
+            </Link>
+          }
+        >
+          Create a profile to view your game history.
+        </EmptyState>
+      }
+    >
+      {(all) => (
+        <ul className="qlmr-replays">
+          {all.map((game) => (
+            <li key={game.gameId}>
+              <RecordedGame game={game} />
+            </li>
+          ))}
+        </ul>
+      )}
+    </OwnListPage>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Deck, DeckList } from '#shared/api/decks';
-import { DECK_GAMES } from '#shared/cards/deck-rules';
+import { DECK_GAMES, type DeckGame } from '#shared/cards/deck-rules';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { useAnswer } from '../../core/async/use-answer';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
@@ -37,6 +37,7 @@ export function DecksTab({ playerId, isOwnProfile }: DecksTabProps) {
   return (
     <section className="qlmr-decks-tab">
       <SectionHeading level={2}>Decks</SectionHeading>
+      <DeckGames counts={{}} />
       {hasFailed ? (
         <FailedState onRetry={retry} retryLabel="Retry">
           Couldn’t load decks.
@@ -45,6 +46,31 @@ export function DecksTab({ playerId, isOwnProfile }: DecksTabProps) {
         <Skeleton height="6rem" />
       )}
     </section>
+  );
+}
+
+interface DeckGamesProps extends Pick<DeckList, 'counts'> {
+  chosen?: DeckGame;
+  /** There is nothing to choose from before the decks have come. */
+  onChoose?: (game: DeckGame) => void;
+}
+
+function DeckGames({ counts, chosen, onChoose }: DeckGamesProps) {
+  return (
+    <div className="qlmr-decks-tab__games">
+      {DECK_GAMES.map((game) => (
+        <button
+          key={game}
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          aria-pressed={game === chosen}
+          disabled={!onChoose}
+          onClick={() => onChoose?.(game)}
+        >
+          {GAME_NAMES[game]} ({counts[game] ?? 0})
+        </button>
+      ))}
+    </div>
   );
 }
 
@@ -64,19 +90,7 @@ function DeckShelf({ list, isOwn }: { list: DeckList; isOwn: boolean }) {
       <SectionHeading level={2} actions={shown.length > 0 && newDeck}>
         Decks
       </SectionHeading>
-      <div className="qlmr-decks-tab__games">
-        {DECK_GAMES.map((one) => (
-          <button
-            key={one}
-            type="button"
-            className="qlmr-btn qlmr-btn--sm"
-            aria-pressed={one === game}
-            onClick={() => setGame(one)}
-          >
-            {GAME_NAMES[one]} ({shelf.counts[one] ?? 0})
-          </button>
-        ))}
-      </div>
+      <DeckGames counts={shelf.counts} chosen={game} onChoose={setGame} />
       {shown.length > 0 ? (
         <ul className="qlmr-decks-tab__list">
           {shown.map((deck) => (

@@ -12,8 +12,9 @@ interface BoardLineProps {
   myId: string | null;
   /** Stands below the name. */
   details?: ReactNode;
-  /** The figure that the board is sorted by, or whatever else it tells. */
-  figure: { value: number; label: string };
+  /** Stands before their record. */
+  figure?: ReactNode;
+  /** Stand behind it. */
   children?: ReactNode;
 }
 
@@ -27,15 +28,21 @@ export function BoardLine({ player, myId, details, figure, children }: BoardLine
       <PlayerCell player={player} isMe={isMe}>
         {details}
       </PlayerCell>
-      <span className="qlmr-ranking__figure">
-        <strong>{figure.value}</strong> {figure.label}
-      </span>
+      {figure}
       <span className="qlmr-ranking__record">
         <b className="is-won">{wins}W</b> <b className="is-lost">{losses}L</b> {draws > 0 && <b>{draws}D</b>}
       </span>
       <WinRateBadge rate={winRate} />
       {children}
     </li>
+  );
+}
+
+export function BoardFigure({ value, label }: { value: number; label: string }) {
+  return (
+    <span className="qlmr-ranking__figure">
+      <strong>{value}</strong> {label}
+    </span>
   );
 }
 

@@ -5,7 +5,7 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { TOP_HEROES_SHOWN } from '#shared/stats/leaderboard';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { NothingYet } from '../kit/nothing-yet';
-import { BoardLine } from './board-line';
+import { BoardFigure, BoardLine } from './board-line';
 
 interface InPersonLeaderboardTableProps {
   game: GameType;
@@ -36,7 +36,7 @@ export function InPersonLeaderboardTable({ game, rows, myId }: InPersonLeaderboa
             details={
               <small>{[row.region, inPersonBreakdownText(row.breakdown)].filter(Boolean).join(' · ')}</small>
             }
-            figure={{ value: row.skillRating, label: RATING_LABEL }}
+            figure={<BoardFigure value={row.skillRating} label={RATING_LABEL} />}
           >
             <TopPicks game={game} picks={row.topCharacters} />
           </BoardLine>

@@ -1,6 +1,6 @@
 import type { TournamentLeaderboardRow } from '#shared/api/rankings';
 import { NothingYet } from '../kit/nothing-yet';
-import { BoardLine } from './board-line';
+import { BoardFigure, BoardLine } from './board-line';
 
 interface TournamentLeaderboardTableProps {
   rows: readonly TournamentLeaderboardRow[];
@@ -20,12 +20,9 @@ export function TournamentLeaderboardTable({ rows, myId }: TournamentLeaderboard
       <p className="qlmr-ranking__note">Ranked by wins in online networked tournaments (webcam play).</p>
       <ol className="qlmr-ranking__lines">
         {rows.map((row) => (
-          <BoardLine
-            key={row.playerId}
-            player={row}
-            myId={myId}
-            figure={{ value: row.gamesPlayed, label: 'Matches' }}
-          />
+          <BoardLine key={row.playerId} player={row} myId={myId}>
+            <BoardFigure value={row.gamesPlayed} label="Matches" />
+          </BoardLine>
         ))}
       </ol>
     </div>

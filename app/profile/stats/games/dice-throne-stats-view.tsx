@@ -1,7 +1,7 @@
 import type { GameStatsBreakdown, HeroStatRow, PlayerStatsSummary } from '#shared/api/stats';
-import { groupDigits } from '#shared/lib/numbers';
+import { groupDigits, round1, roundTo } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
-import { exactPctOf, maxPositiveBy } from '#shared/stats/measures';
+import { maxPositiveBy, wholePctOf } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
@@ -30,7 +30,7 @@ export function DiceThroneStatsView({ stats, heroStats, gameBreakdowns }: DiceTh
   } = combat;
   // Games at real tables leave no such figures, and neither do those of other games.
   const online = combat.online_games ?? stats.surfaces?.online.gamesPlayed ?? combat.games_played ?? 0;
-  const perMatch = (sum: number, without = '0') => (online > 0 ? (sum / online).toFixed(1) : without);
+  const perMatch = (sum: number, without = '0') => (online > 0 ? round1(sum / online).toFixed(1) : without);
   const hasDetails = [
     combat.ultimates_landed,
     combat.status_effects_applied,
@@ -43,7 +43,7 @@ export function DiceThroneStatsView({ stats, heroStats, gameBreakdowns }: DiceTh
         <BigStat label="Games Played" value={gamesPlayed} />
         <BigStat label="Wins" value={wins} color={HUES.yellow} />
         <BigStat label="Losses" value={losses} color={HUES.red} />
-        <BigStat label="Win Rate" value={`${winRateText(counts)}%`} color={HUES.cyan} />
+        <BigStat label="Win Rate" value={winRateText(counts)} color={HUES.cyan} />
       </BigStats>
       <BigStats>
         <BigStat label="Total Damage Dealt" value={groupDigits(dealt)} color={HUES.orange} />
@@ -67,12 +67,9 @@ export function DiceThroneStatsView({ stats, heroStats, gameBreakdowns }: DiceTh
         <BigStats>
           <BigStat
             label="Dmg Efficiency"
-            value={gamesPlayed > 0 ? `${(dealt / (received || 1)).toFixed(2)}x` : '—'}
+            value={gamesPlayed > 0 ? `${roundTo(dealt / (received || 1), 2).toFixed(2)}x` : '—'}
           />
-          <BigStat
-            label="KO Rate"
-            value={gamesPlayed > 0 ? `${exactPctOf(wins, gamesPlayed).toFixed(0)}%` : '—'}
-          />
+          <BigStat label="KO Rate" value={gamesPlayed > 0 ? `${wholePctOf(wins, gamesPlayed)}%` : '—'} />
           <BigStat label="Avg Turns / Game" value={perMatch(combat.total_turns ?? 0, '—')} />
         </BigStats>
       )}
@@ -105,7 +102,7 @@ function FavouriteHero({ hero: { slug, name, gamesPlayed, wins, losses } }: { he
         <p>
           <strong>{name}</strong>
           {gamesPlayed} {pluralWord(gamesPlayed, 'game', 'games')} · {wins}W / {losses}L
-          {gamesPlayed > 0 && <span>{exactPctOf(wins, gamesPlayed).toFixed(0)}% WR</span>}
+          {gamesPlayed > 0 && <span>{wholePctOf(wins, gamesPlayed)}% WR</span>}
         </p>
       </div>
     </section>

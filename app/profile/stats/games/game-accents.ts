@@ -12,3 +12,6 @@ const GAME_STAT_ACCENTS: Readonly<Partial<Record<GameType, string>>> = {
 
 /** The colour in which a game's name stands among its figures. */
 export const gameAccent = (game: GameType): string => GAME_STAT_ACCENTS[game] ?? HUES.cyan;
+
+/** The light that its tile stands in under the pointer. */
+export const gameGlow = (game: GameType): string => (game === 'MTG' ? HUES.cyan : gameAccent(game));

@@ -1,5 +1,6 @@
 import type { GameStatsBreakdown } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
+import { round1 } from '#shared/lib/numbers';
 import { pctOf } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
@@ -28,14 +29,17 @@ export function GameBreakdownList({ breakdowns }: { breakdowns: readonly GameSta
                 <strong style={{ color: isGameType(gameType) ? gameAccent(gameType) : undefined }}>
                   {gameDisplayName(gameType)}
                 </strong>
-                <span style={{ color }}>{winRateText(row)}%</span>
+                <span style={{ color }}>{winRateText(row)}</span>
                 <span>{gamesPlayed} games</span>
               </header>
               <dl>
                 <Figure label="Wins" value={wins} color={HUES.green} />
                 <Figure label="Losses" value={losses} color={HUES.red} />
-                <Figure label="Win Rate" value={`${winRateText(row)}%`} color={color} />
-                <Figure label="Avg Dmg" value={avgDamagePerMatch?.toFixed(1) ?? '—'} />
+                <Figure label="Win Rate" value={winRateText(row)} color={color} />
+                <Figure
+                  label="Avg Dmg"
+                  value={avgDamagePerMatch === undefined ? '—' : round1(avgDamagePerMatch).toFixed(1)}
+                />
               </dl>
               <WinRateBar percent={percent} />
             </li>

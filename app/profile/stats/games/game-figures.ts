@@ -1,6 +1,6 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
 import type { GameType } from '#shared/games/game-types';
-import { exactPctOf } from '#shared/stats/measures';
+import { pctText } from '#shared/stats/measures';
 import type { WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
 
@@ -30,7 +30,7 @@ export function totalOf(stats: PlayerStatsSummary): WinLossCounts {
   return total;
 }
 
-/** In percent with one decimal place, "50.0" too. */
+/** "50.0%" */
 export function winRateText({ wins, gamesPlayed }: Pick<WinLossCounts, 'wins' | 'gamesPlayed'>): string {
-  return exactPctOf(wins, gamesPlayed).toFixed(1);
+  return pctText(wins, gamesPlayed);
 }

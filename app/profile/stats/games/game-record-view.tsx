@@ -43,7 +43,7 @@ export function GameRecordView({ playerId, game, counts = NO_GAMES }: GameRecord
           <BigStat label="Games Played" value={counts.gamesPlayed} />
           <BigStat label="Wins" value={counts.wins} color={HUES.yellow} />
           <BigStat label="Losses" value={counts.losses} color={HUES.red} />
-          <BigStat label="Win Rate" value={`${winRateText(counts)}%`} color={HUES.cyan} />
+          <BigStat label="Win Rate" value={winRateText(counts)} color={HUES.cyan} />
         </BigStats>
         <WinRateBar percent={exactPctOf(counts.wins, counts.gamesPlayed)} />
         <p>

@@ -14,7 +14,7 @@ import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { WinRateBar } from '../../../core/kit/tiles/win-rate-bar';
 import { BigStat, BigStats } from './big-stat';
-import { gameAccent } from './game-accents';
+import { gameAccent, gameGlow } from './game-accents';
 import { countsIn, totalOf, winRateText } from './game-figures';
 import './grand-total.css';
 
@@ -46,7 +46,7 @@ export function GrandTotalPanel({ stats, ranks, onChoose }: GrandTotalPanelProps
           <BigStat label="Games Played" value={total.gamesPlayed} />
           <BigStat label="Wins" value={total.wins} color="var(--gold)" />
           <BigStat label="Losses" value={total.losses} color="var(--red)" />
-          <BigStat label="Win Rate" value={`${winRateText(total)}%`} />
+          <BigStat label="Win Rate" value={winRateText(total)} />
         </BigStats>
         <WinRateBar percent={exactPctOf(total.wins, total.gamesPlayed)} />
       </section>
@@ -83,7 +83,7 @@ function GameStatsTile({ game, counts, rating, rank, onChoose }: GameStatsTilePr
   return (
     <li
       className={classNames('qlmr-game-stat', gamesPlayed === 0 && 'is-unplayed')}
-      style={styleVariables({ '--accent': gameAccent(game) })}
+      style={styleVariables({ '--accent': gameAccent(game), '--glow': gameGlow(game) })}
       title={isMissing ? INSTALL : undefined}
     >
       <GameGlyph gameType={game} name="none" />

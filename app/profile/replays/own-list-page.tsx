@@ -1,0 +1,72 @@
+import { type ReactNode, useEffect } from 'react';
+import { Link } from 'react-router';
+import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { FailedState } from '../../core/kit/notices/failed-state';
+import { LoadedList } from '../../core/kit/notices/loaded-list';
+import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { useReplayStore } from './replay-store';
+import { useOwnPlayerId } from './use-own-player-id';
+
+interface OwnListPageProps<T> extends OwnListProps<T> {
+  title: string;
+  /** Leads to the other such page. */
+  other: ReactNode;
+}
+
+interface OwnListProps<T> {
+  /** Null until they have come. */
+  items: readonly T[] | null;
+  isLoading: boolean;
+  load: (playerId: string) => Promise<void>;
+  loading: string;
+  empty: ReactNode;
+  /** For who has an account and is no player yet. */
+  withoutProfile?: ReactNode;
+  children: (items: readonly T[]) => ReactNode;
+}
+
+/** A screen of what is kept of the player's matches. */
+export function OwnListPage<T>({ title, other, ...list }: OwnListPageProps<T>) {
+  return (
+    <main className="qlmr-page">
+      <SectionHeading
+        actions={
+          <>
+            {other}
+            <Link className="qlmr-btn" to="/">
+              Back to Home
+            </Link>
+          </>
+        }
+      >
+        {title}
+      </SectionHeading>
+      <OwnList {...list} />
+    </main>
+  );
+}
+
+function OwnList<T>(props: OwnListProps<T>) {
+  const { items, isLoading, load, loading, empty, withoutProfile = empty, children } = props;
+  const playerId = useOwnPlayerId();
+  const isProfileLoading = useProfileStore((store) => store.isLoading);
+  const error = useReplayStore((store) => store.error);
+  useEffect(() => {
+    if (playerId) void load(playerId);
+  }, [playerId, load]);
+
+  if (!playerId) return isProfileLoading ? <LoadingLine>{loading}</LoadingLine> : withoutProfile;
+  return (
+    <LoadedList
+      // There may be some by now.
+      items={isLoading && items?.length === 0 ? null : items}
+      hasFailed={error !== null}
+      loading={<LoadingLine>{loading}</LoadingLine>}
+      failed={<FailedState onRetry={() => void load(playerId)}>{error}</FailedState>}
+      empty={empty}
+    >
+      {children}
+    </LoadedList>
+  );
+}
