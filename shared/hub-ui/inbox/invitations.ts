@@ -130,7 +130,7 @@ export function invitationsPanel(visit: Visit): Markup | false {
       ]),
     ),
     ...passes
-      .filter(({ viewerCan }) => viewerCan.accept)
+      .filter(({ viewerCan, shopName }) => viewerCan.accept && shopName !== '')
       .map((pass) =>
         invitationRow(
           visit,
@@ -150,7 +150,7 @@ export function invitationsPanel(visit: Visit): Markup | false {
   const count =
     rows.length > 0 && html`<span aria-label="${rows.length} pending">${pill(rows.length)}</span>`;
   return panel(
-    { title: html`Invitations ${count}`, key: 'invitations', padding: 'none' },
+    { title: html`Invitations ${count}`, key: 'invitations', role: 'invitations', padding: 'none' },
     html`
       <div class="qlmr-oh-notices">${said}${errors.map((text) => message({ tone: 'error', text }))}</div>
       ${rows}`,

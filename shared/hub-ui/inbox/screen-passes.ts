@@ -37,7 +37,8 @@ function draftOf(visit: Visit, passId: string): Draft {
 /** The running tournaments that the viewer may put on the screen. */
 function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTournament[] {
   return record.tournaments.filter(
-    ({ id, status, role, viewerCan }) =>
+    ({ id, status, cancelled, role, viewerCan }) =>
+      !cancelled &&
       ['registration', 'active'].includes(status) &&
       (viewerCan ? viewerCan.includes('view.settings') : roleCan(role, 'view.settings')) &&
       (tournamentId === null || id === tournamentId),
@@ -103,7 +104,7 @@ export const passEvents = pageEvents<Visit>()({
       done: 'Screen released.',
       failure: 'Could not release the screen',
     }),
-    'pass-message-clear': passChange({
+    'pass-msg-clear': passChange({
       send: (pass, { host }) => host.api('DELETE', messagePath(pass)),
       done: 'Message cleared.',
       failure: 'Could not clear the message',
@@ -119,7 +120,7 @@ export const passEvents = pageEvents<Visit>()({
       done: ({ screenName }) => `Now showing on ${screenName || 'the screen'}.`,
       failure: 'Could not take over the screen',
     }),
-    'pass-message': passChange<Sent>({
+    'pass-msg-set': passChange<Sent>({
       async send(pass, visit) {
         const draft = draftOf(visit, pass.id);
         const answer = await visit.host.api('PUT', messagePath(pass), { text: draft.text.trim() });
@@ -131,7 +132,7 @@ export const passEvents = pageEvents<Visit>()({
     }),
   },
   changes: {
-    'pass-tournament': ({ id, value }: Entered & { id: string }, visit) => {
+    'pass-tid': ({ id, value }: Entered & { id: string }, visit) => {
       draftOf(visit, id).tournamentId = value;
     },
     'pass-mode': ({ id, value }: Entered & { id: string }, visit) => {
@@ -150,19 +151,20 @@ export function screenPassesPanel(visit: Visit): Markup | false {
   const held = inbox(visit).passes.filter(({ status }) => status === 'active' || status === 'scheduled');
   if (held.length === 0) return false;
   return panel(
-    { title: 'Screens I control', key: 'screens-i-control' },
+    { title: 'Screens I control', key: 'screens-i-control', role: 'screens-i-control' },
     html`<div class="qlmr-oh-passes">${held.map((pass) => drawPass(visit, pass))}</div>`,
   );
 }
 
 function drawPass(visit: Visit, pass: ScreenPass): Markup {
-  const { id, screenName, shopName, viewerCan } = pass;
+  const { id, screenName, shopName, startsAt, endsAt, viewerCan } = pass;
+  const left = passTimeLeft(pass);
   return html`
-    <section class="qlmr-oh-pass" data-key="${id}" aria-label="${screenName || 'Screen'}">
+    <section class="qlmr-oh-pass" data-role="pass" data-pass-id="${id}" data-key="${id}" aria-label="${screenName || 'Screen'}">
       <header class="qlmr-oh-pass__head">
         <h3 class="qlmr-oh-pass__name">${screenName || 'Screen'}</h3>
         <span class="qlmr-oh-note">${shopName}</span>
-        ${hubChip(passTimeLeft(pass), 'status')}
+        ${left && html`<span data-role="pass-left" data-starts="${startsAt}" data-ends="${endsAt}">${hubChip(left, 'status')}</span>`}
         ${passChips(pass)}
       </header>
       ${outcome(visit, `pass ${id}`)}
@@ -176,11 +178,11 @@ function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
   const chosen = chosenTournament(visit, pass);
   if (!chosen) {
     const why = tournamentId ? 'The tournament for this pass is not one you can run.' : NO_TOURNAMENT;
-    return html`<p class="qlmr-oh-note">${why}</p>`;
+    return html`<p class="qlmr-oh-note" data-role="pass-no-tourn">${why}</p>`;
   }
   const disabled = isBusy(visit, `pass ${id}`);
   return html`
-    <form class="qlmr-oh-pass__form"${passEvents.form('pass-show', { id })}>
+    <form class="qlmr-oh-pass__form" data-role="pass-takeover"${passEvents.form('pass-show', { id })}>
       ${selectField({
         name: 'tournament',
         id: `pass-tournament-${id}`,
@@ -188,7 +190,7 @@ function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
         options: passTournaments(visit, pass).map((one) => ({ value: one.id, label: one.name })),
         value: chosen.id,
         disabled,
-        on: passEvents.change('pass-tournament', { id }),
+        on: passEvents.change('pass-tid', { id }),
       })}
       ${selectField({
         name: 'mode',
@@ -210,13 +212,13 @@ function drawMessage(visit: Visit, { id, message }: ScreenPass): Markup {
   const { text } = draftOf(visit, id);
   const disabled = isBusy(visit, `pass ${id}`);
   return html`
-    ${message && html`<p class="qlmr-oh-note">On the screen now: ${message}</p>`}
-    <form class="qlmr-oh-pass__form"${passEvents.form('pass-message', { id })}>
+    ${message && html`<p class="qlmr-oh-note" data-role="pass-current">On the screen now: ${message}</p>`}
+    <form class="qlmr-oh-pass__form" data-role="pass-message"${passEvents.form('pass-msg-set', { id })}>
       ${textField({
         name: 'text',
         id: `pass-text-${id}`,
         label: 'Screen message',
-        note: `${text.length} / ${SCREEN_MESSAGE_MAX}`,
+        note: html`<span data-role="pass-count" data-id="${id}">${text.length} / ${SCREEN_MESSAGE_MAX}</span>`,
         value: text,
         disabled,
         control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'A short message for the screen' },
@@ -224,7 +226,7 @@ function drawMessage(visit: Visit, { id, message }: ScreenPass): Markup {
       })}
       ${buttonRow(
         button('Set', { look: 'primary', submits: true, disabled: disabled || text.trim() === '' }),
-        button('Clear', { accent: 'orange', disabled, on: passEvents.action('pass-message-clear', { id }) }),
+        button('Clear', { accent: 'orange', disabled, on: passEvents.action('pass-msg-clear', { id }) }),
       )}
     </form>`;
 }

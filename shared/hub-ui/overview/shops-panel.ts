@@ -14,6 +14,7 @@ export function shopsPanel({ host, record: { shops } }: Visit): Markup | false {
       title: 'Your shops',
       helper: 'Shops are managed in the Store Hub: profile, staff, billing, screens, events and tournaments.',
       key: 'shops',
+      role: 'shops',
       padding: 'none',
     },
     shops.map((shop) => {
@@ -44,6 +45,7 @@ export function hostingPanel({ host }: Visit): Markup | false {
     {
       title: 'Tournaments',
       key: 'hosting',
+      role: 'hosting',
       actions: linkButton('Tournaments › Hosting', link, { icon: 'trophy', accent: 'magenta', size: 'sm' }),
     },
     html`

@@ -1,4 +1,4 @@
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { Pillar } from '#shared/navigation/pillars';
 import type { Content } from './button';
 import './panel.css';
@@ -12,17 +12,19 @@ export interface PanelOptions {
   padding?: 'none' | 'sm' | 'md' | 'lg';
   /** Tells it from the others beside it, when some of them come and go. */
   key?: string;
+  /** By which hosts and their scripts find it. */
+  role?: string;
   className?: string;
 }
 
 /** The frame around a section of a page. */
 export function panel(
-  { title, eyebrow, helper, actions, accent = 'neutral', padding = 'md', key, className }: PanelOptions,
+  { title, eyebrow, helper, actions, accent = 'neutral', padding = 'md', key, role, className }: PanelOptions,
   content: Content,
 ): Markup {
   const hasHead = [title, eyebrow, helper, actions].some(Boolean);
   return html`
-    <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${key && html` data-key="${key}"`}>
+    <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${attributes({ 'data-key': key, 'data-role': role })}>
       ${
         hasHead &&
         html`
