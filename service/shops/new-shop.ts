@@ -22,7 +22,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     website: '',
     description: '',
     timezone: DEFAULT_SHOP_TIMEZONE,
-    hours: {},
+    hours: null,
     categories: [],
     games: [],
     gallery: [],

@@ -84,11 +84,10 @@ export function shopDirectory({ http, use }: Ground) {
     const form = await bodyFields(c);
     requireSoundForm(form);
     pace.count(player.id);
-    const { hours, placeId: _, ...profile } = shopFormPayload(form);
+    const { placeId: _, ...profile } = shopFormPayload(form);
     const shop = newShop({
       ...profile,
       name: profile.name ?? '',
-      hours: hours ?? {},
       submittedAt: now(),
       staff: [{ ...newMember(player, 'OWNER'), isPrimary: true }],
     });

@@ -39,7 +39,7 @@ export function shopProfile({ http, use }: Ground) {
     requireSoundForm({ ...shop, ...changes });
     const { hours, timezone, ...rest } = changes;
     Object.assign(shop, rest);
-    if (hours !== undefined) shop.hours = hours ?? {};
+    if (hours !== undefined) shop.hours = hours;
     if (timezone !== undefined) shop.timezone = timezone ?? '';
     return c.json<ShopRecord>(recordFor(shop, player));
   });

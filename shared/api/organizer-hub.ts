@@ -27,7 +27,7 @@ export const HubShop = record({
   role: orNull(shopRole),
   viewerRole: orNull(shopRole),
   viewerCan: shopActions,
-  hours: OpeningHours,
+  hours: orNull(OpeningHours),
   timezone: text,
   categories: list(givenText),
   favoriteCount: orNull(givenNumber),

@@ -3,6 +3,7 @@ import {
   anything,
   either,
   flag,
+  forgiving,
   givenNumber,
   givenText,
   id,
@@ -125,7 +126,8 @@ const EventDetails = record({
   bannedCards: list(BannedCard),
 });
 
-export const EventRegistration = record({ status: oneOf(REGISTRATION_STATUSES) });
+/** Its status is one of `REGISTRATION_STATUSES`, or a word that is new. */
+export const EventRegistration = record({ status: text });
 export type EventRegistration = Read<typeof EventRegistration>;
 
 export const EVENT_REACTIONS = ['like', 'boost'] as const;
@@ -137,7 +139,7 @@ export const PublicEventDetail = record({
     ...ShopEventSummary.fields,
     ...EventDetails.fields,
     /** Older events hold names alone. */
-    bannedCards: list(either(BannedCard, givenText)),
+    bannedCards: list(either(record({ id: text, name: text }), givenText)),
   }),
   shop: record({
     id,
@@ -160,7 +162,7 @@ export const PublicEventDetail = record({
 export type PublicEventDetail = Read<typeof PublicEventDetail>;
 
 /** POST `/api/events/<id>/reactions` and DELETE `…/reactions/<kind>` */
-export const EventReactionAnswer = record({ counts: optional(EventCounts) });
+export const EventReactionAnswer = forgiving(record({ counts: optional(EventCounts) }));
 export type EventReactionAnswer = Read<typeof EventReactionAnswer>;
 
 /** An event as its editor has it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */

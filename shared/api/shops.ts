@@ -2,6 +2,7 @@ import {
   anything,
   filledText,
   flag,
+  forgiving,
   givenNumber,
   givenText,
   id,
@@ -53,7 +54,8 @@ export const ShopProfile = record({
   description: text,
   /** IANA name. */
   timezone: text,
-  hours: OpeningHours,
+  /** Null when the shop doesn't tell them. */
+  hours: orNull(OpeningHours),
   /** Keys of `SHOP_CATEGORY_LABELS`. */
   categories: list(givenText),
   games: list(givenText),
@@ -114,26 +116,22 @@ export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
 export const StaffRow = record({ ...StaffEntry.fields, role: shopRole });
 export type StaffRow = Read<typeof StaffRow>;
 
-const tournamentEntry = {
-  entryType: oneOf(['free', 'paid'], 'free'),
-  entryFee: orNull(record({ cents: givenNumber })),
-};
-
 /** GET `/api/shops/<id>/tournaments`, for everybody. */
 export const ShopTournamentsAnswer = record({
   tournaments: list(
     record({
-      id,
       name: text,
       status: text,
+      /** By which players join it. */
       code: text,
       timeZone: orNull(text),
       startsAt: orNull(text),
-      ...tournamentEntry,
+      entryType: orNull(oneOf(['free', 'paid'])),
+      entryFee: orNull(record({ cents: givenNumber })),
       players: number,
       maxPlayers: orNull(number),
       /** The shop agreed to be the venue. */
-      verified: flag,
+      verified: withDefault(flag, true),
     }),
   ),
 });
@@ -146,7 +144,7 @@ export const TournamentTagsAnswer = record({
 export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
 
 /** A request of a shop's owner, or of whoever says to be that. */
-export const ClaimAnswer = record({ email: text });
+export const ClaimAnswer = forgiving(record({ email: text }));
 export type ClaimAnswer = Read<typeof ClaimAnswer>;
 
 /** What PATCH `/api/shops/<id>` takes: only what differs. */
@@ -174,7 +172,7 @@ export const ShopImageAnswer = record({ url: optional(text), shop: ShopRecord })
 export type ShopImageAnswer = Read<typeof ShopImageAnswer>;
 
 /** POST `/api/shops` */
-export const SubmitShopAnswer = record({ id: optional(text) });
+export const SubmitShopAnswer = forgiving(record({ id: optional(text) }));
 export type SubmitShopAnswer = Read<typeof SubmitShopAnswer>;
 
 /** An entry of GET `/api/me/shop-invites`. */

@@ -24,6 +24,11 @@ export function goingLabel(going: number, capacity: number | null): string {
   return capacity === null ? `${going} going` : `${going} / ${capacity}`;
 }
 
+/** "12.6 miles"; "" where nobody knows how far it is. */
+export function milesLabel(distance: number | null): string {
+  return distance === null ? '' : `${distance.toFixed(1)} miles`;
+}
+
 /** How the event is played, as far as it says. */
 export function eventFormatLabels({ format }: Pick<ShopEventSummary, 'format'>): string[] {
   const { structure = '', roster = '' } = format ?? {};

@@ -14,7 +14,7 @@ test.each([
 });
 
 test('shops are named in short, and their games as the system knows them', () => {
-  expect(['', 'pips', ' The gilded  die'].map(initialsOf)).toEqual(['', 'PI', 'TG']);
+  expect(['', 'pips', ' The gilded  die', '🎲 den'].map(initialsOf)).toEqual(['', 'PI', 'TG', '🎲D']);
   expect(['MTG', 'SOME_OLD_GAME', ' Chess '].map(shopGameName)).toEqual([
     'Magic: The Gathering',
     'Some Old Game',

@@ -6,9 +6,12 @@ import { capitalize, textOf } from '#shared/lib/texts';
 
 /** The letters that stand for a shop without a picture: "Gilded Die" is "GD", "Pips" is "PI". */
 export function initialsOf(name: unknown): string {
-  const words = textOf(name).trim().split(/\s+/);
-  const [first = '', second] = words;
-  return (second ? first.slice(0, 1) + second.slice(0, 1) : first.slice(0, 2)).toUpperCase();
+  // By characters, since some are longer than one unit of a text.
+  const [first = [], second] = textOf(name)
+    .trim()
+    .split(/\s+/)
+    .map((word) => [...word]);
+  return (second ? [first[0], second[0]] : first.slice(0, 2)).join('').toUpperCase();
 }
 
 /** Whether something begins on the day that it is now in its own zone. */

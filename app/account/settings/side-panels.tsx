@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
+import { useBriefSign } from '../../core/async/use-brief-sign';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { SettingsIcon } from './settings-icons';
 import { useAppVersion } from './use-app-version';
@@ -27,17 +28,12 @@ const COPIED_MS = 1500;
 export function SystemInfoPanel() {
   const version = useAppVersion();
   const [platform, setPlatform] = useState('');
-  const [isCopied, setCopied] = useState(false);
+  const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
   useEffect(() => {
     desktopBridge()
       ?.getPlatform()
       .then(setPlatform, () => {});
   }, []);
-  useEffect(() => {
-    if (!isCopied) return;
-    const timer = setTimeout(() => setCopied(false), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [isCopied]);
 
   if (!desktopBridge()) return null;
   const facts = [
@@ -61,7 +57,7 @@ export function SystemInfoPanel() {
       <button
         type="button"
         className="qlmr-btn"
-        onClick={async () => (await copyToClipboard(text)) && setCopied(true)}
+        onClick={async () => (await copyToClipboard(text)) && tellCopied()}
       >
         {isCopied ? 'Copied' : 'Copy System Info'}
       </button>

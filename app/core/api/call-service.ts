@@ -8,6 +8,8 @@ import { SERVER_ORIGIN } from './origin';
 interface CallOptions extends RequestInit {
   /** The text to show when the service doesn't say itself what went wrong. */
   failure?: string | ((status: number) => string);
+  /** The text to show when there was no answer at all. */
+  noAnswer?: string;
   /** `authedFetch` unless told otherwise; `timedFetch` asks in nobody's name. */
   via?: typeof authedFetch;
 }
@@ -36,13 +38,19 @@ export function isRefusal(error: unknown): error is FailedCall {
 export async function callService<S extends Schema>(
   path: string,
   schema: S,
-  { failure = 'Something went wrong. Please try again.', via = authedFetch, ...request }: CallOptions = {},
+  {
+    failure = 'Something went wrong. Please try again.',
+    noAnswer = SERVER_UNAVAILABLE,
+    via = authedFetch,
+    ...request
+  }: CallOptions = {},
 ): Promise<Read<S>> {
   const response = await via(SERVER_ORIGIN + path, request).catch(() => {
-    throw new FailedCall(SERVER_UNAVAILABLE);
+    throw new FailedCall(noAnswer);
   });
   const { ok, status } = response;
-  const body: unknown = await response.json().catch(() => null);
+  // An answer that broke off is none, unlike the `null` that a service may send.
+  const body: unknown = await response.json().catch(() => undefined);
   const { success, output } = read(schema, body);
   if (ok && success) return output;
   const ownText = typeof failure === 'string' ? failure : failure(status);

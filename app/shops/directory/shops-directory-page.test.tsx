@@ -46,6 +46,11 @@ test('another search begins at its first page, by ZIP when one is typed', async 
   expect(calls().filter((call) => call.includes('zip'))).toEqual(['GET /api/shops?zip=60614&page=1']);
   await press('Clear filters');
   await shows('45 stores found');
+  expect(
+    calls()
+      .filter((call) => call.includes('/api/shops?'))
+      .at(-1),
+  ).toBe('GET /api/shops?page=1');
 });
 
 test('following shows at once, and goes back when the service didn’t take it', async () => {

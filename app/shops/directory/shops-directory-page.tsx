@@ -22,6 +22,7 @@ import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useMapsEnabled } from '../use-maps-enabled';
+import { useStateOf } from '../use-state-of';
 import { LocateButton } from './locate-button';
 import { MapPanel } from './map-panel';
 import { Pager } from './pager';
@@ -56,7 +57,9 @@ export function ShopsDirectoryPage() {
   const [chosen, setChosen] = useState(NO_SHOP_FILTERS);
   const position = usePosition();
 
-  const typed = useQuietValue(searchText).trim();
+  const quietText = useQuietValue(searchText).trim();
+  // Nothing to wait for where nothing is left of the text.
+  const typed = searchText.trim() && quietText;
   const filters = { ...chosen, ...(isUsZip(typed) ? { zip: typed } : { q: typed }) };
   const isNearElsewhere = position.coords !== null || filters.zip !== '' || isUsZip(searchText.trim());
   const area = useAreaCenter(isNearElsewhere);
@@ -64,8 +67,7 @@ export function ShopsDirectoryPage() {
 
   // Another search begins at its first page.
   const search = JSON.stringify([filters, origin]);
-  const [turned, setTurned] = useState({ search, page: 1 });
-  const page = turned.search === search ? turned.page : 1;
+  const [page, setPage] = useStateOf(search, 1);
   const found = useAnswer(`${search} ${page}`, (signal) => findShops(filters, origin, page, signal));
   const pins = useAnswer(
     layout === 'map' ? JSON.stringify(filters) : null,
@@ -215,11 +217,7 @@ export function ShopsDirectoryPage() {
               onToggleFavorite={(id) => follows.toggle(items.find((shop) => shop.id === id))}
               onSignIn={() => navigate('/')}
             />
-            <Pager
-              page={page}
-              pageCount={Math.ceil(total / Math.max(1, pageSize))}
-              onChange={(next) => setTurned({ search, page: next })}
-            />
+            <Pager page={page} pageCount={Math.ceil(total / Math.max(1, pageSize))} onChange={setPage} />
           </>
         )}
       </LoadedList>

@@ -5,16 +5,17 @@ import type { ShopRecord } from '#shared/api/shops';
 import { hoursRangeText, normalizeAgenda } from '#shared/events/agenda';
 import { eventTimeZone } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
-import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { epochMsOrNull, SECOND_MS, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { storeHubHostLinks } from '#shared/links/host-links';
 import { shopRoute } from '#shared/links/place-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
-import { messageOf } from '../../core/api/answers';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
+import { useBriefSign } from '../../core/async/use-brief-sign';
 import { copyShareLink } from '../../core/clipboard/copy-with-toast';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -26,6 +27,7 @@ import { useAuthStore } from '../../core/session/auth-store';
 import { followShop } from '../directory/shop-requests';
 import { EventRow } from '../events/event-row';
 import { reactToEvent } from '../events/event-search';
+import { NETWORK_ERROR } from '../network-error';
 import { CallButton, DirectionsLink, WebsiteLink } from '../shop/shop-actions';
 import { ShopStatusNotice } from '../shop/shop-badges';
 import { ShopPlaceMap } from '../shop/shop-info';
@@ -37,6 +39,7 @@ import '../shop/shop-detail.css';
 import './event-detail.css';
 
 const RELATED_MAX = 5;
+const COPIED_MS = 2 * SECOND_MS;
 
 const REACTIONS = [
   { kind: 'like', mark: 'liked', label: '♥ Like' },
@@ -80,14 +83,14 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
   const { answer: record } = useAnswer(shop.id, (signal) => fetchShop(shop.id, signal));
   const zone = eventTimeZone({ ...event, shop });
 
-  /** One of each kind at a time; what went wrong is told at the top. */
-  async function attempt(kind: string, task: () => Promise<void>) {
+  /** One of each kind at a time. What went wrong is told at the top, a refusal in the page's own words. */
+  async function attempt(kind: string, refused: string, task: () => Promise<void>) {
     setBusy((kinds) => [...kinds, kind]);
     setMessage(null);
     try {
       await task();
     } catch (error) {
-      setMessage(messageOf(error));
+      setMessage(isRefusal(error) ? refused : NETWORK_ERROR);
     } finally {
       setBusy((kinds) => kinds.filter((other) => other !== kind));
     }
@@ -97,7 +100,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
     if (fresh) setDetail(fresh);
   }
   const react = (kind: EventReaction, mark: 'liked' | 'boosted') =>
-    attempt(kind, async () => {
+    attempt(kind, 'Could not update that. Please try again.', async () => {
       const on = !me?.[mark];
       const { counts } = await reactToEvent(event.id, kind, on);
       setDetail((now) => ({
@@ -116,7 +119,10 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
       await refresh();
     }
   }
-  const cancel = () => attempt('registration', () => cancelRegistration(detail).then(refresh));
+  const cancel = () =>
+    attempt('registration', 'Could not cancel your registration. Please try again.', async () => {
+      await cancelRegistration(detail).finally(refresh);
+    });
 
   return (
     <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
@@ -294,6 +300,7 @@ function HostPanel({ host, record }: { host: PublicEventDetail['shop']; record: 
 }
 
 function SharePanel({ id, title }: { id: string; title: string }) {
+  const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
   const url = `${SERVER_ORIGIN}/app/events?event=${encodeURIComponent(id)}`;
   const sites = [
     { name: 'X', page: 'https://x.com/intent/tweet', query: { url, text: title } },
@@ -303,8 +310,12 @@ function SharePanel({ id, title }: { id: string; title: string }) {
   return (
     <Panel title="Share This Event">
       <p className="qlmr-event__row">
-        <button type="button" className="qlmr-btn" onClick={() => void copyShareLink('event', id)}>
-          Copy Link
+        <button
+          type="button"
+          className="qlmr-btn"
+          onClick={async () => (await copyShareLink('event', id)) && tellCopied()}
+        >
+          {isCopied ? 'Copied' : 'Copy Link'}
         </button>
         {sites.map(({ name, page, query }) => (
           <OutsideLink key={name} href={`${page}?${new URLSearchParams(Object.entries(query))}`}>

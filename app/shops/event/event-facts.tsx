@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
 import { eventFormatLabels, eventLabels, eventTimeZone, parsePrizes } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
+import { shopRoute } from '#shared/links/place-routes';
 import { costLabel, entryChip } from '#shared/organizer/event-labels';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { heroDisplayName } from '#shared/tournament/matches/hero-names';
@@ -40,7 +42,10 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
           </h1>
           <p>
             {formatEventWhen(event.startDate, null, zone, 'long').split(',')[0]} ·{' '}
-            {formatEventWhen(event.startDate, event.endDate, zone, 'time')} · {shop.name}
+            {formatEventWhen(event.startDate, event.endDate, zone, 'time')} ·{' '}
+            <Link className="qlmr-event__shop" to={shopRoute(shop.id)}>
+              {shop.name}
+            </Link>
           </p>
           <p className="qlmr-shop__badges">
             <Chips texts={eventLabels(event).map(gameLabel)} />

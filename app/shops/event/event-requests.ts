@@ -5,6 +5,7 @@ import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { timedFetch } from '../../core/api/timed-fetch';
 import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
+import { NETWORK_ERROR } from '../network-error';
 
 const part = encodeURIComponent;
 
@@ -25,13 +26,13 @@ export function register(
   return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/register`, EventRegistration, {
     ...jsonRequest('POST', wish),
     failure: 'Event full — could not register.',
+    noAnswer: NETWORK_ERROR,
   });
 }
 
 export function cancelRegistration({ event, shop }: PublicEventDetail): Promise<unknown> {
   return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/my-registration`, nothing, {
     method: 'DELETE',
-    failure: 'Could not cancel your registration. Please try again.',
   });
 }
 

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { FoundEvent } from '#shared/api/shop-events';
-import { eventLabels, eventTimeZone, goingLabel } from '#shared/events/event-texts';
+import { eventLabels, eventTimeZone, goingLabel, milesLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { eventRoute } from '#shared/links/place-routes';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
-import { initialsOf, milesText } from '#shared/shops/shop-texts';
+import { initialsOf } from '#shared/shops/shop-texts';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { Icon } from '../../core/kit/icons/icon';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { ShopStatusNotice } from '../shop/shop-badges';
-import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
+import { EventTournamentChips, TournamentSignUpButton } from './linked-tournament';
 import './event-card.css';
 
 interface EventCardProps {
@@ -39,9 +39,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
         <strong>
           <Link to={eventRoute(id)}>{title}</Link> <SampleBadge isSample={event.isSample} />
         </strong>
-        <span>
-          {[shop.name, place, distance !== null && milesText(distance)].filter(Boolean).join(' · ')}
-        </span>
+        <span>{[shop.name, place, milesLabel(distance)].filter(Boolean).join(' · ')}</span>
         <span className="qlmr-events__chips">
           {shopStatus === 'EMAIL_VERIFIED' && <ShopStatusNotice status={shopStatus} />}
           {eventLabels(event).map((label) => (
@@ -49,7 +47,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
               {gameLabel(label)}
             </span>
           ))}
-          {tournament && <TournamentUnratedChip tournament={tournament} />}
+          {tournament && <EventTournamentChips tournament={tournament} />}
         </span>
       </div>
       <div className="qlmr-events__side">

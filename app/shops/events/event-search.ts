@@ -104,8 +104,7 @@ export function reactToEvent(
   on: boolean,
 ): Promise<EventReactionAnswer> {
   const path = `/api/events/${encodeURIComponent(eventId)}/reactions`;
-  const failure = 'Could not update that. Please try again.';
   return on
-    ? callService(path, EventReactionAnswer, { ...jsonRequest('POST', { kind }), failure })
-    : callService(`${path}/${kind}`, EventReactionAnswer, { method: 'DELETE', failure });
+    ? callService(path, EventReactionAnswer, jsonRequest('POST', { kind }))
+    : callService(`${path}/${kind}`, EventReactionAnswer, { method: 'DELETE' });
 }

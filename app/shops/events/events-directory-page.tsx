@@ -23,6 +23,7 @@ import { useAreaCenter } from '../directory/use-area-center';
 import { usePosition } from '../directory/use-position';
 import { ZipSortChip } from '../directory/zip-sort-chip';
 import { useMapsEnabled } from '../use-maps-enabled';
+import { useStateOf } from '../use-state-of';
 import { EventCard } from './event-card';
 import { EventFilters, type EventView, NO_EVENT_FILTERS } from './event-filters';
 import { EventMonth, Unplaced } from './event-month';
@@ -64,12 +65,11 @@ export function EventsDirectoryPage() {
   const { game, type, range } = chosen;
   const wanted = { q: isZip ? '' : typed, zip: isZip ? typed : '', game, type, origin, radius };
 
-  // Another search begins at its first page, and another month without an opened day.
+  // Another search begins at its first page, and every month without an opened day.
   const listKey = JSON.stringify([wanted, range, sort]);
   const monthKey = JSON.stringify([wanted, offset]);
-  const [turned, setTurned] = useState({ listKey, page: 1 });
-  const [opened, setOpened] = useState<{ monthKey: string; day: string | null }>({ monthKey, day: null });
-  const page = turned.listKey === listKey ? turned.page : 1;
+  const [page, setPage] = useStateOf(listKey, 1);
+  const [openedDay, setOpenedDay] = useStateOf<string | null>(isCalendar ? monthKey : '', null);
   const list = useAnswer(isCalendar ? null : `${listKey} ${page}`, (signal) =>
     findEvents(wanted, { page, range, isByDate: sort === 'date' }, signal),
   );
@@ -93,7 +93,7 @@ export function EventsDirectoryPage() {
   function clear() {
     search('');
     setChosen(NO_EVENT_FILTERS);
-    setOpened({ monthKey, day: null });
+    setOpenedDay(null);
     position.forget();
     area.dismiss();
   }
@@ -150,8 +150,8 @@ export function EventsDirectoryPage() {
             onOffsetChange={setOffset}
             found={month.answer}
             hasPlace={hasOrigin || isZip}
-            selectedDay={opened.monthKey === monthKey ? opened.day : null}
-            onSelectDay={(day) => setOpened({ monthKey, day })}
+            selectedDay={openedDay}
+            onSelectDay={setOpenedDay}
             withFavorites={favorites.withFavorites}
             onToggleFavorite={favorites.toggle}
           />
@@ -203,11 +203,7 @@ export function EventsDirectoryPage() {
                     ))}
                   </ul>
                 </Panel>
-                <Pager
-                  page={page}
-                  pageCount={Math.ceil(total / Math.max(1, pageSize))}
-                  onChange={(next) => setTurned({ listKey, page: next })}
-                />
+                <Pager page={page} pageCount={Math.ceil(total / Math.max(1, pageSize))} onChange={setPage} />
               </>
             )}
           </LoadedList>

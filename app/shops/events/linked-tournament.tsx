@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import type { LinkedTournament } from '#shared/api/shop-events';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
@@ -6,6 +7,7 @@ import {
   tournamentJoinPath,
   tournamentShortLink,
   tournamentStatusBadge,
+  tournamentStatusLabel,
 } from '#shared/shops/shop-tournaments';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 
@@ -13,18 +15,36 @@ interface TournamentProps {
   tournament: LinkedTournament;
 }
 
-/** How the tournament of an event stands, and what it asks of players. */
-export function TournamentUnratedChip({ tournament }: TournamentProps) {
-  const { status, count, cap, unrated, customGameName } = tournament;
-  const badge = tournamentStatusBadge(status);
+/** What a tournament asks of its players, after how it stands. */
+function Chips({ tournament, children }: TournamentProps & { children: ReactNode }) {
+  const { count, cap, unrated, customGameName } = tournament;
   return (
     <span className="qlmr-events__chips">
-      {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
+      {children}
       <span className="qlmr-badge">{seatsLabel(count, cap)}</span>
       <span className="qlmr-badge">{entryChip(tournament)}</span>
       {unrated && <span className="qlmr-badge">Unrated</span>}
       {customGameName && <span className="qlmr-badge">{customGameName}</span>}
     </span>
+  );
+}
+
+/** The tournament of an event, where the ways to it stand out. */
+export function TournamentUnratedChip({ tournament }: TournamentProps) {
+  const badge = tournamentStatusBadge(tournament.status);
+  return (
+    <Chips tournament={tournament}>
+      {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
+    </Chips>
+  );
+}
+
+/** The same in a list of events, which also tells when there is no way to it any more. */
+export function EventTournamentChips({ tournament }: TournamentProps) {
+  return (
+    <Chips tournament={tournament}>
+      {tournament.status && <span className="qlmr-badge">{tournamentStatusLabel(tournament.status)}</span>}
+    </Chips>
   );
 }
 
@@ -36,6 +56,7 @@ export function TournamentSignUpButton({ tournament }: TournamentProps) {
     return (
       <a
         className="qlmr-btn qlmr-btn--sm"
+        data-accent={link.kind === 'signup' ? 'gold' : 'cyan'}
         href={SERVER_ORIGIN + link.path}
         target="_blank"
         rel="noopener noreferrer"
@@ -46,7 +67,7 @@ export function TournamentSignUpButton({ tournament }: TournamentProps) {
   }
   if (status !== 'registration') return null;
   return (
-    <Link className="qlmr-btn qlmr-btn--sm" to={tournamentJoinPath(tournament)}>
+    <Link className="qlmr-btn qlmr-btn--sm" data-accent="gold" to={tournamentJoinPath(tournament)}>
       {GLOSSARY.signUp}
     </Link>
   );

@@ -32,7 +32,6 @@ export function MyTournamentsStrip() {
         contentClassName="qlmr-events__mine"
         actions={<Link to="/tournament/organize">All my tournaments ›</Link>}
       >
-        {mine?.length === 0 && <p>You neither play in a tournament nor run one these days.</p>}
         {mine?.map((row) => (
           <ListRow
             key={row.id}

@@ -5,7 +5,7 @@ import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight } from '#shared/shops/shop-texts';
-import { isListedTournament } from '#shared/shops/shop-tournaments';
+import { isJoinCode, isListedTournament } from '#shared/shops/shop-tournaments';
 import { useAnswer } from '../../core/async/use-answer';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -96,7 +96,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   } = shop;
   const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
   const listed = tournaments?.filter(isListedTournament) ?? [];
-  const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()));
+  const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()).filter(isJoinCode));
 
   const upcoming = events
     .filter(({ startDate }) => (epochMsOrNull(startDate) ?? 0) >= now.getTime())

@@ -43,20 +43,26 @@ export function ShopInfo({ shop }: { shop: ShopRecord }) {
             <dd>{value}</dd>
           </div>
         ))}
-        {timezone &&
-          groupedHoursRows(hours).map(({ label, intervals }) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>
-                {intervals.length === 0
-                  ? 'Closed'
-                  : intervals
-                      .map(({ open, close }) => `${formatClockTime(open)} – ${formatClockTime(close)}`)
-                      .join(', ')}
-              </dd>
-            </div>
-          ))}
       </dl>
+      {hours && timezone && (
+        <>
+          <h3 className="qlmr-shop__subtitle">Hours</h3>
+          <dl className="qlmr-shop__facts">
+            {groupedHoursRows(hours).map(({ label, intervals }) => (
+              <div key={label}>
+                <dt>{label}</dt>
+                <dd>
+                  {intervals.length === 0
+                    ? 'Closed'
+                    : intervals
+                        .map(({ open, close }) => `${formatClockTime(open)} – ${formatClockTime(close)}`)
+                        .join(', ')}
+                </dd>
+              </div>
+            ))}
+          </dl>
+        </>
+      )}
       <ShopPlaceMap shopId={id} />
       {photos.length > 0 && (
         <div className="qlmr-shop__photos">

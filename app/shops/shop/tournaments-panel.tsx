@@ -18,7 +18,11 @@ export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProp
     <Panel title="Tournaments here">
       <ul className="qlmr-shop__list">
         {tournaments.map((tournament) => (
-          <TournamentRow key={tournament.id} tournament={tournament} shopZone={shopZone} />
+          <TournamentRow
+            key={`${tournament.code} ${tournament.name}`}
+            tournament={tournament}
+            shopZone={shopZone}
+          />
         ))}
       </ul>
     </Panel>
@@ -36,15 +40,23 @@ function TournamentRow({ tournament, shopZone }: { tournament: ShopTournament; s
         {startsAt && <span>{formatEventWhen(startsAt, null, timeZone ?? shopZone, 'short')}</span>}
         <span className="qlmr-shop__badges">
           {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
-          <span className={entryType === 'paid' ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
-            {entryChip(tournament)}
-          </span>
+          {entryType && (
+            <span className={entryType === 'paid' ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+              {entryChip(tournament)}
+            </span>
+          )}
           <span className="qlmr-badge">{seatsLabel(players, maxPlayers)}</span>
           {!verified && <span className="qlmr-badge">{GLOSSARY.statusAwaitingShop}</span>}
         </span>
       </div>
       {link && (
-        <a className="qlmr-btn" href={SERVER_ORIGIN + link.path} target="_blank" rel="noopener noreferrer">
+        <a
+          className="qlmr-btn"
+          data-accent={link.kind === 'signup' ? 'gold' : 'cyan'}
+          href={SERVER_ORIGIN + link.path}
+          target="_blank"
+          rel="noopener noreferrer"
+        >
           {link.label}
         </a>
       )}

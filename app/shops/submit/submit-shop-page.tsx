@@ -26,6 +26,7 @@ import { Field } from '../../core/kit/fields/field';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { NETWORK_ERROR } from '../network-error';
 import { HoursFields } from './hours-fields';
 import { TimeZonePicker } from './time-zone-picker';
 import './submit-shop.css';
@@ -94,6 +95,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
       const { id = '' } = await callService('/api/shops', SubmitShopAnswer, {
         ...jsonRequest('POST', shopFormPayload(values)),
         failure: 'Failed to submit. Please try again.',
+        noAnswer: NETWORK_ERROR,
       });
       onDone(id);
     });

@@ -167,7 +167,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
       email: seed.hasNoEmail ? '' : `hello@${id}.example`,
       website: isNew ? '' : `https://${id}.example`,
       description: seed.description ?? '',
-      hours: isNew ? {} : HOURS,
+      hours: isNew ? null : HOURS,
       categories: seed.categories ?? ['board_games'],
       games: seed.games ?? ['Dice Throne', 'Other Board Games'],
       ...(sign && picturesOf(id, sign)),

@@ -1,12 +1,15 @@
 import type { ShopRecord } from '#shared/api/shops';
 import type { HubHost } from '#shared/hub-ui/hub-host';
 import { type Markup, trustedMarkup } from '#shared/lib/markup';
+import { hasAnyHours } from '#shared/shops/opening-hours';
 import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import { eachDay, type ProfileValues } from './profile-values';
 
 /** The shop's public card, with what the form holds. */
 export function previewCard(host: HubHost, shop: ShopRecord, values: ProfileValues): Markup {
   const timezone = values.timezone.trim();
+  // Somebody may be typing one of the times.
+  const hours = eachDay((day) => values.hours[day].filter(({ open, close }) => open && close));
   const card = shopPage.card(
     {
       ...shop,
@@ -15,8 +18,7 @@ export function previewCard(host: HubHost, shop: ShopRecord, values: ProfileValu
       logoUrl: host.picture(shop.logoUrl) || null,
       bannerUrl: host.picture(shop.bannerUrl) || null,
       categories: values.categories,
-      // Somebody may be typing one of the times.
-      hours: timezone ? eachDay((day) => values.hours[day].filter(({ open, close }) => open && close)) : {},
+      hours: timezone && hasAnyHours(hours) ? hours : null,
       timezone,
       events: [],
     },

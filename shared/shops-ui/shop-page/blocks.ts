@@ -58,7 +58,7 @@ export function actionButton(
 
 /** The picture of a shop over its own colours, which show when it has none or it can't be loaded. */
 export function artTile({ id, name, logoUrl, bannerUrl }: ShopRecord, classes: string): Markup {
-  const picture = safeImageUrl(logoUrl || bannerUrl);
+  const picture = safeImageUrl(logoUrl) || safeImageUrl(bannerUrl);
   return html`<span class="${classes}" data-sp-art="${id}"><span class="sp-initials">${initialsOf(name) || '?'}</span>${
     picture && html`<img class="sp-img" src="${picture}" alt="">`
   }</span>`;

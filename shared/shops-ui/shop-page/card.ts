@@ -1,18 +1,21 @@
-import type { ShopRecord } from '#shared/api/shops';
+import { ShopRecord } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html } from '#shared/lib/markup';
+import { read } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { milesText } from '#shared/shops/shop-texts';
-import { artTile, chip, followButton, openChip, samplePill, shownEvents } from './blocks';
+import { artTile, chip, followButton, icon, openChip, samplePill, shownEvents } from './blocks';
 import type { CardOptions } from './options';
 import { safePath } from './safe-addresses';
 
 /** A shop in a list: what it is, how far, whether it is open, and what is on next. */
 export function card(
-  shop: ShopRecord,
+  given: unknown,
   { variant = 'wide', signedIn, href, now = new Date() }: CardOptions = {},
 ): string {
+  const { success, output: shop } = read(ShopRecord, given);
+  if (!success) return '';
   const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
   const { id, name, city, timezone, distance, categories } = shop;
   const [next] = shownEvents(shop.events, now);
@@ -24,7 +27,7 @@ export function card(
   }</span>`;
   const coming =
     next &&
-    html`<span class="sp-card__next">${next.title} · ${formatEventWhen(next.startDate, null, next.timeZone ?? timezone, 'short')}</span>`;
+    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${formatEventWhen(next.startDate, null, next.timeZone ?? timezone, 'short')}</span>`;
   const isRow = kind === 'row';
   const place = [city, distance !== undefined && milesText(distance)].filter(Boolean).join(' · ');
   return html`<article class="sp-card sp-card--${kind}" data-sp-shop="${id}" data-shop-card="${id}" data-key="${id}"><a class="sp-card__main" href="${safePath(href) || '#'}" data-sp-open="${id}">${artTile(

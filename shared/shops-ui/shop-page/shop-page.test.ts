@@ -62,6 +62,13 @@ test('a shop that waits for approval says so to its staff alone', () => {
   expect(page.querySelector('[data-sp-owner], [data-sp-pending]')).toBeNull();
 });
 
+test('a shop that tells no hours isn’t called closed', () => {
+  draw({ shop: shop({ hours: null }) });
+  expect(page.textContent).not.toContain('Closed');
+  draw({ shop: shop({ hours: { mon: [] } }) });
+  expect(page.textContent).toContain('Closed');
+});
+
 test('a claim goes on where it was when the page is drawn anew', async () => {
   const onClaimVerify = vi.fn().mockRejectedValueOnce(new Error('Wrong code.')).mockResolvedValue(undefined);
   const onClaimed = vi.fn();

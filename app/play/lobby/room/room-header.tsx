@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
 import { Link } from 'react-router';
 import type { LobbyState } from '#shared/api/lobbies';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { GAME_COLOR_VARS, GAME_SHORT_NAMES } from '../../../content/games/game-names';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
+import { useBriefSign } from '../../../core/async/use-brief-sign';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { Icon } from '../../../core/kit/icons/icon';
@@ -98,15 +98,7 @@ function LobbyChips({ lobby: { settings, players, visibility, hostId } }: { lobb
 }
 
 function LobbyCodeButton({ code }: { code: string }) {
-  const [copies, setCopies] = useState(0);
-  const [isCopied, setCopied] = useState(false);
-  useEffect(() => {
-    if (copies === 0) return;
-    setCopied(true);
-    const timer = setTimeout(() => setCopied(false), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copies]);
-
+  const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
   return (
     <>
       {isCopied && <span className="qlmr-badge qlmr-badge--green">Copied</span>}
@@ -114,9 +106,7 @@ function LobbyCodeButton({ code }: { code: string }) {
         type="button"
         className="qlmr-btn"
         title="Click to copy code"
-        onClick={async () => {
-          if (await copyLobbyCode(code)) setCopies((before) => before + 1);
-        }}
+        onClick={async () => (await copyLobbyCode(code)) && tellCopied()}
       >
         Lobby Code <code>{code.toUpperCase()}</code>
       </button>

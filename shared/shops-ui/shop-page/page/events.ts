@@ -41,9 +41,9 @@ function statusChip(status: string): Markup | undefined {
 }
 
 function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
-  const { name, status, code, startsAt, timeZone, players, maxPlayers, verified } = row;
+  const { name, status, code, startsAt, timeZone, entryType, players, maxPlayers, verified } = row;
   const link = tournamentShortLink(status, code);
-  const entryLook = `sp-chip--line sp-chip--entry${row.entryType === 'paid' ? ' sp-chip--gold' : ''}`;
+  const entryLook = `sp-chip--line sp-chip--entry${entryType === 'paid' ? ' sp-chip--gold' : ''}`;
   return html`<article class="sp-tcard" data-sp-tournament="${status}">
     <div class="sp-tcard__main">
       <h3 class="sp-tcard__name">${name}</h3>
@@ -52,7 +52,7 @@ function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
         html`<p class="sp-tcard__when">${icon('calendar', 13)}${formatEventWhen(startsAt, null, timeZone ?? timezone, 'short')}</p>`
       }
       <div class="sp-chips">
-        ${statusChip(status)}${chip(entryChip(row), entryLook)}${chip(seatsLabel(players, maxPlayers), 'sp-chip--line')}
+        ${statusChip(status)}${entryType && chip(entryChip(row), entryLook)}${chip(seatsLabel(players, maxPlayers), 'sp-chip--line')}
         ${!verified && chip(GLOSSARY.statusAwaitingShop, 'sp-chip--muted')}
       </div>
     </div>

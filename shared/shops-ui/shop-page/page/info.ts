@@ -23,7 +23,7 @@ export function hoursAndInfo(shop: ShopRecord, { mapSrc }: ShopPageOptions): Mar
   const { name, description, address, phone, timezone, hours } = shop;
   const website = safeHttpUrl(shop.website);
   const games = shop.games.map(shopGameName).filter(Boolean);
-  const week = timezone ? groupedHoursRows(hours) : [];
+  const week = timezone && hours ? groupedHoursRows(hours) : [];
   const map = safePath(mapSrc);
   const photos = shop.gallery.map(safeImageUrl).filter(Boolean).slice(0, PHOTOS_MAX);
   return section('Hours & info', { icon: 'clock', block: 'info' }, [
