@@ -20,6 +20,7 @@ export function drawHub(hub: StoreHub): Markup {
       (hub.view === 'loading' || pages.length > 0) &&
       html`
         <div class="qlmr-sh-side" data-sh="side">
+          <div class="qlmr-sh-side__head"><span>Store Hub</span> ${helpLink()}</div>
           ${pages.length > 0 && drawNavigation(hub, pages, 'side')}
         </div>`
     }
@@ -42,7 +43,7 @@ type Page = (typeof STORE_HUB_PAGES)[number];
 /** Those that exist and that the viewer may open. */
 function visiblePages({ view, shop }: StoreHub): Page[] {
   if (view !== 'ready' || !shop) return [];
-  return STORE_HUB_PAGES.filter(({ id, parent }) => !parent && hasPage(id, shop.viewerCan));
+  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && hasPage(id, shop.viewerCan));
 }
 
 /** The same pages stand beside the hub or, where there is no room, above it. */

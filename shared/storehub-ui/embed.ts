@@ -1,6 +1,7 @@
 import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { html, type Markup } from '#shared/lib/markup';
+import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -15,31 +16,41 @@ interface Embedded {
   unsaved?(): string | null;
 }
 
-type Start = (element: HTMLElement) => Promise<Embedded>;
+/** What is said in the place of a module that couldn't be started. */
+interface Unavailable {
+  text: Content;
+  /** Said at the foot of the hub, too. */
+  toast?: string;
+}
+
+interface Embedding {
+  start(element: HTMLElement): Promise<Embedded>;
+  unavailable: Unavailable;
+}
 
 const embeds = kept((_: HubVisit) => ({
-  starts: new Map<string, Start>(),
+  drawn: new Map<string, Embedding>(),
   /** By their elements. */
   running: new Map<HTMLElement, Embedded>(),
 }));
 
 /** Another page module within the page. It stays for as long as it's drawn under the same key. */
-function embed(visit: HubVisit, key: string, start: Start): Markup {
-  embeds(visit).starts.set(key, start);
+function embed(visit: HubVisit, key: string, embedding: Embedding): Markup {
+  embeds(visit).drawn.set(key, embedding);
   return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}">${skeleton(3)}</div>`;
 }
 
 /** Starts what a drawing brought, and ends what it took away. */
 export function followEmbeds(visit: HubVisit): void {
-  const { starts, running } = embeds(visit);
+  const { drawn, running } = embeds(visit);
   for (const [element, module] of running) {
     if (visit.frame.root.contains(element)) continue;
     running.delete(element);
     module.unmount();
   }
   for (const element of ownElements(visit.frame.root, '[data-embed]')) {
-    const start = starts.get(element.dataset.embed ?? '');
-    if (start && !running.has(element)) running.set(element, run(element, start));
+    const embedding = drawn.get(element.dataset.embed ?? '');
+    if (embedding && !running.has(element)) running.set(element, run(visit, element, embedding));
   }
 }
 
@@ -55,7 +66,7 @@ export function unsavedWithin(visit: HubVisit): string | null {
   return questions.find(Boolean) ?? null;
 }
 
-function run(element: HTMLElement, start: Start): Embedded {
+function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
   let isWanted = true;
   let module: Embedded | null = null;
   start(element).then(
@@ -63,7 +74,11 @@ function run(element: HTMLElement, start: Start): Embedded {
       module = started;
       if (!isWanted) started.unmount();
     },
-    () => redraw(element, failed('This part of the page failed to load. Try again in a moment.')),
+    () => {
+      if (!isWanted) return;
+      redraw(element, failed(unavailable.text));
+      if (unavailable.toast) visit.toast('error', unavailable.toast);
+    },
   );
   return {
     unmount() {
@@ -83,7 +98,10 @@ export interface EmbeddedSection
   views?: readonly string[];
   /** Told whenever the section has changed something on the service. */
   onChange?(): void;
+  unavailable?: Unavailable;
 }
+
+const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
 
 /** The host's requests, and word of those that change something. */
 function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
@@ -101,15 +119,18 @@ function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
 
 /** A section of the organizers' hub about this shop. */
 export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
-  const { tab, view, id, views = [view], onChange, ...told } = section;
-  return embed(visit, `${tab} ${view} ${id ?? ''}`, async (element) => {
-    const hub = await visit.modules.organizerHub();
-    return hub.mountSection(element, {
-      ...visit.hubOptions,
-      ...(onChange && heard(visit, onChange)),
-      ...told,
-      section: { tab, view, id, views, shopId: visit.shopId },
-    });
+  const { tab, view, id, views = [view], onChange, unavailable = FAILED, ...told } = section;
+  return embed(visit, `${tab} ${view} ${id ?? ''}`, {
+    async start(element) {
+      const hub = await visit.modules.organizerHub();
+      return hub.mountSection(element, {
+        ...visit.hubOptions,
+        ...(onChange && heard(visit, onChange)),
+        ...told,
+        section: { tab, view, id, views, shopId: visit.shopId },
+      });
+    },
+    unavailable,
   });
 }
 
@@ -119,13 +140,17 @@ export function tournamentConsole(
   initial: { view: ConsoleView; tournamentId?: string },
   navigate: ConsoleMountOptions['navigate'],
 ): Markup {
-  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, async (element) => {
-    const console = await visit.modules.tournamentConsole();
-    const { shopId, shop } = visit;
-    return console.mount(element, {
-      ...visit.consoleOptions,
-      initial: { ...initial, shopId, shopName: shop.name },
-      navigate,
-    });
+  const text = "The tournament console couldn't start.";
+  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
+    async start(element) {
+      const console = await visit.modules.tournamentConsole();
+      const { shopId, shop } = visit;
+      return console.mount(element, {
+        ...visit.consoleOptions,
+        initial: { ...initial, shopId, shopName: shop.name },
+        navigate,
+      });
+    },
+    unavailable: { text, toast: text },
   });
 }

@@ -24,11 +24,15 @@ export function signUpLink(
   look: BtnOptions = {},
 ): Markup | false {
   const href = link(links, 'tournamentSignup', joinCode, id) || `/t/${encodeURIComponent(joinCode)}`;
-  const isOpen = status === 'registration' || status === 'active';
+  const isOpen = status !== 'complete' && status !== 'cancelled';
   return isOpen && joinCode !== '' && btn('Sign Up', { small: true, ...look, href });
 }
 
-export function consoleLink({ links, viewerCan }: HubVisit, { id }: LinkedTournament): Markup | false {
+export function consoleLink(
+  { links, viewerCan }: HubVisit,
+  { id }: LinkedTournament,
+  label = 'Console',
+): Markup | false {
   const href = can(viewerCan, 'event.edit') && link(links, 'tournamentConsole', id);
-  return href ? btn('Console', { small: true, href }) : false;
+  return href ? btn(label, { small: true, href }) : false;
 }

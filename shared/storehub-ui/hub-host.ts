@@ -59,7 +59,7 @@ export interface HostServices {
 /** Who is told what becomes of the hub. */
 export interface HubListener {
   moved(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
-  shopCame(shop: object): void;
+  shopDrawn(shop: object): void;
 }
 
 async function missing(): Promise<never> {
@@ -85,6 +85,6 @@ export function hostServices(options: StoreHubMountOptions): HostServices {
 export function hubListener({ nav, onShopChange }: StoreHubMountOptions): HubListener {
   return {
     moved: (...place) => attempt(recordOf(nav).go, ...place),
-    shopCame: (shop) => attempt(onShopChange, shop),
+    shopDrawn: (shop) => attempt(onShopChange, shop),
   };
 }

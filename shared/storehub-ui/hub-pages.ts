@@ -8,7 +8,8 @@ interface PageRow {
   id: StoreHubPageId;
   title: string;
   icon: StoreHubIcon;
-  /** Reached from another page, which is marked in the navigation meanwhile. */
+  /** Reached from another page, its parent, which is marked in the navigation meanwhile. */
+  hidden?: true;
   parent?: StoreHubPageId;
 }
 
@@ -22,9 +23,9 @@ export const STORE_HUB_PAGES: readonly PageRow[] = [
   { id: 'staff', title: 'Staff & Access', icon: 'user' },
   { id: 'profile', title: 'Shop Profile', icon: 'store' },
   { id: 'billing', title: 'Billing', icon: 'card' },
-  { id: 'events', title: 'Events', icon: 'calendar', parent: 'calendar' },
-  { id: 'media', title: 'Media & Ads', icon: 'image', parent: 'posts' },
-  { id: 'announcements', title: 'Announcements', icon: 'megaphone', parent: 'posts' },
+  { id: 'events', title: 'Events', icon: 'calendar', hidden: true, parent: 'calendar' },
+  { id: 'media', title: 'Media & Ads', icon: 'image', hidden: true, parent: 'posts' },
+  { id: 'announcements', title: 'Announcements', icon: 'megaphone', hidden: true, parent: 'posts' },
 ];
 
 export function pageRow(id: unknown): PageRow | undefined {

@@ -46,7 +46,7 @@ export function drawWithoutShop(hub: StoreHub): Markup {
     );
   }
   const href = link(services.links, 'organizerHub');
-  const action = href && btn('Open the Organizer Hub', { kind: 'primary', href });
+  const action = href && btn('Open the Organizer Hub', { kind: 'accent', href });
   return html`${view === 'noshop' && drawPending(hub)} ${drawState(state, action)}`;
 }
 

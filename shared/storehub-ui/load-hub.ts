@@ -50,7 +50,6 @@ export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
   hub.shops = withShop(hub.shops, shop);
   if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
   hub.frame.redraw();
-  hub.listener.shopCame(shop);
   return shop;
 }
 
@@ -91,7 +90,6 @@ function showShop(hub: StoreHub, answer: ApiResult | null): void {
   hub.cache = new StoreHubCache(hub.services.api);
   lastShop.write(shop.id);
   openPage(hub);
-  hub.listener.shopCame(shop);
   report(hub);
 }
 

@@ -50,7 +50,11 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   followRoom(hub);
   listen(hub);
   storeHubFonts.acquire();
-  hub.frame.show(hub, { draw: () => drawHub(hub), events: [] });
+  hub.frame.show(hub, {
+    draw: () => drawHub(hub),
+    events: [],
+    afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.shop),
+  });
   void loadHub(hub);
 
   return {

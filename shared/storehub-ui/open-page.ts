@@ -69,7 +69,8 @@ export function openPage(hub: StoreHub): void {
     const handle = ownValue(storeHubPages(), hub.page)?.mount?.(element, context);
     open.handle = isRecord(handle) ? handle : null;
   } catch {
-    open.refusal = FAILED;
+    // What it has begun by then must not go on.
+    if (hub.open === open) hub.open = { ...open, refusal: FAILED, context: null };
     hub.frame.redraw();
   }
 }

@@ -1,7 +1,14 @@
 import { recordOf } from '#shared/lib/records';
-import { safeLink } from '#shared/lib/urls';
 import type { storeHubHostLinks } from '#shared/links/host-links';
 import { attempt } from '#shared/ui/page-module/host-api';
+
+const SAFE = /^(?:\/(?![/\\])|https?:\/\/(?=.))[^\s<>"']*$/i;
+
+/** A path of the host or an address of the web; "" for whatever else a link may not lead to. */
+export function safeHref(value: unknown): string {
+  const address = typeof value === 'string' ? value.trim() : '';
+  return SAFE.test(address) ? address : '';
+}
 
 type HostLinks = ReturnType<typeof storeHubHostLinks>;
 
@@ -15,5 +22,5 @@ export function link<Name extends keyof HostLinks>(
   ...args: Parameters<HostLinks[Name]>
 ): string {
   const build: unknown = recordOf(links)[name];
-  return safeLink(attempt(build as (...given: typeof args) => string, ...args));
+  return safeHref(attempt(build as (...given: typeof args) => string, ...args));
 }

@@ -7,6 +7,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { pill as drawPill, type PillOptions } from '#shared/ui/kit/pill';
 import { tabs as drawTabs } from '#shared/ui/kit/tabs';
 import { icon, type StoreHubIcon } from './icons';
+import { safeHref } from './links';
 import { screenStatus } from './texts';
 
 /** The kit's pieces under the names that the pages of the store hub have for them. */
@@ -20,8 +21,8 @@ interface Pressed {
 }
 
 function leadOf({ on, action, data = {} }: Pressed): Markup {
-  const own = Object.entries(data).filter(([key]) => /^[a-z][a-z0-9-]*$/.test(key));
-  const named = Object.fromEntries(own.map(([key, value]) => [`data-${key}`, value && String(value)]));
+  const own = Object.entries(data).filter(([key, value]) => /^[a-z][a-z0-9-]*$/.test(key) && value != null);
+  const named = Object.fromEntries(own.map(([key, value]) => [`data-${key}`, String(value)]));
   return html`${on}${attributes({ ...named, 'data-action': action })}`;
 }
 
@@ -32,7 +33,7 @@ function classes(piece: string, looks: readonly (string | false | undefined)[], 
 }
 
 export interface BtnOptions extends Pressed {
-  kind?: 'primary';
+  kind?: 'primary' | 'accent';
   small?: boolean;
   cls?: string;
   icon?: StoreHubIcon;
@@ -43,13 +44,14 @@ export interface BtnOptions extends Pressed {
 }
 
 export function btn(label: Content, options: BtnOptions = {}): Markup {
-  const { kind, small, cls, icon: name, title, href, disabled } = options;
+  const { kind, small, cls, icon: name, title, disabled } = options;
+  const href = options.href === undefined ? undefined : safeHref(options.href);
+  const isOff = href === '';
   return button(html`${name && icon(name)}<span>${label}</span>`, {
-    on: leadOf(options),
-    look: kind,
+    ...(!isOff && { on: leadOf(options), title }),
+    ...(kind === 'accent' ? { accent: 'cyan' } : { look: kind }),
     size: small ? 'sm' : undefined,
-    className: classes('qlmr-sh-btn', [kind, small && 'sm'], cls),
-    title,
+    className: classes('qlmr-sh-btn', [kind, small && 'sm', isOff && 'off'], cls),
     href,
     disabled,
   });
@@ -100,7 +102,7 @@ export function card(content: Content, options: CardOptions = {}): Markup {
   return panel(
     {
       title,
-      helper: sub,
+      helper: (title || actionsHtml) && sub,
       actions: actionsHtml,
       padding: isFlush ? 'none' : 'md',
       className: classes('qlmr-sh-card', [], cls),
@@ -136,7 +138,7 @@ export function tabs<Id extends string>(
 
 /** A button that is on or off. */
 export function chip(label: Content, isOn: boolean, options: Pressed & { cls?: string } = {}): Markup {
-  const className = classes('qlmr-sh-chip', [], options.cls);
+  const className = classes('qlmr-sh-chip', [], [isOn && 'on', options.cls].filter(Boolean).join(' '));
   const state = attributes({ 'aria-pressed': String(isOn) });
   return button(label, { on: html`${leadOf(options)}${state}`, size: 'sm', className });
 }

@@ -1,11 +1,10 @@
 import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
 import { SCREEN_BLOCK_KEYS, SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { esc } from '#shared/lib/markup';
-import { safeLink } from '#shared/lib/urls';
 import { safeImageUrl, safeMediaUrl } from './asset-urls';
 import { displayThumb } from './display-thumb';
 import { icon } from './icons';
-import { link } from './links';
+import { link, safeHref } from './links';
 import * as pieces from './pieces';
 import { can, canAny } from './rights';
 import { setupItems } from './setup-items';
@@ -25,7 +24,7 @@ export const storeHubKit = {
   esc,
   icon,
   link,
-  safeHref: safeLink,
+  safeHref,
   safeImageUrl,
   safeMediaUrl,
   setupItems,

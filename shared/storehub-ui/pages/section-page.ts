@@ -1,7 +1,8 @@
-import { html } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
+import { link } from '#shared/storehub-ui/kit/links';
 import { pageHead } from '#shared/storehub-ui/kit/pieces';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import type { Content } from '#shared/ui/kit/button';
@@ -25,6 +26,7 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         tab: 'shop',
         view,
         initial: {},
+        unavailable: { text: unavailableText(visit) },
         // The store hub shows some of it too, and only the pages that the viewer may open.
         onChange() {
           if (!visit.alive()) return;
@@ -41,4 +43,10 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         },
       })}`,
   };
+}
+
+function unavailableText({ links }: HubVisit): Markup {
+  const words = 'open the Organizer Hub';
+  const href = link(links, 'organizerHub');
+  return html`This editor is unavailable - ${href ? html`<a href="${href}">${words}</a>` : words}.`;
 }

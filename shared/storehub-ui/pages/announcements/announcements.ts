@@ -54,7 +54,10 @@ function drawAction(tab: ReturnType<typeof currentTab>): Markup | false {
 
 function drawTab(visit: HubVisit, tab: ReturnType<typeof currentTab>): Markup {
   if (tab === 'releases') return releasesTab(visit);
-  if (tab === 'feed') return hubSection(visit, { tab: 'shop', view: 'feed', navigate() {}, onLeave() {} });
+  if (tab === 'feed') {
+    const unavailable = { text: 'Not available here.' };
+    return hubSection(visit, { tab: 'shop', view: 'feed', unavailable, navigate() {}, onLeave() {} });
+  }
   const { draft } = news(visit);
   const title = STATUS_TABS.find(({ id }) => id === tab)?.label ?? '';
   return html`

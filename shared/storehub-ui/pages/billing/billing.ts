@@ -46,6 +46,7 @@ export const billing: HubPage = {
             view: current.view,
             // The address may tell how the payment provider sent the player back. It is told to the first tab alone.
             initial: page(visit).hasMoved ? { connect: '' } : {},
+            unavailable: { text: 'This editor is unavailable.' },
             navigate() {},
             onLeave(tab, view) {
               if (!visit.alive()) return;

@@ -6,7 +6,15 @@ import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } from './calendar-days';
+import {
+  type Cell,
+  chipTime,
+  longDayLabel,
+  shortDayLabel,
+  timeLabel,
+  todayIn,
+  weekdayOf,
+} from './calendar-days';
 import { type CalendarItem, gameColor } from './calendar-items';
 import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 
@@ -92,7 +100,7 @@ function drawNames(visit: HubVisit, day: string, items: readonly CalendarItem[])
 export function drawItem(visit: HubVisit, { id, title, day, time, game }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
-    'aria-label': `${chipTime(time)} ${title}, ${shortDayLabel(day)}`,
+    'aria-label': `${title}, ${shortDayLabel(day)} ${timeLabel(time)}`,
     'aria-pressed': String(panel?.kind === 'event' && panel.id === id),
     'data-key': id,
     'data-event': id,

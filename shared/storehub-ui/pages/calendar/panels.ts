@@ -133,9 +133,9 @@ function drawActions(visit: HubVisit, { id, day, event }: CalendarItem, isSeries
         !seriesId &&
         !tournament &&
         can(viewerCan, 'event.create') &&
-        btn('Run Tournament', { on: on.action('edit-one', { id }) })
+        btn('Run Tournament', { kind: 'accent', on: on.action('edit-one', { id }) })
       }
-      ${tournament && consoleLink(visit, tournament)}
+      ${tournament && consoleLink(visit, tournament, 'Open Console')}
     </div>
     ${
       mayEdit &&

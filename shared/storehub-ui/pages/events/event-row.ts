@@ -1,7 +1,7 @@
 import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { recordOf } from '#shared/lib/records';
+import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
@@ -47,7 +47,7 @@ const on = pageEvents<HubVisit>()({
       failure: "We couldn't delete the event.",
       refused({ data }, { toast }) {
         const error = textOf(recordOf(data as { error?: unknown }).error);
-        toast('error', REFUSALS[error] || error || "We couldn't delete the event.");
+        toast('error', ownValue(REFUSALS, error) || error || "We couldn't delete the event.");
         return true;
       },
       reloads: false,
@@ -73,10 +73,10 @@ export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPa
     title: title || 'Event',
     meta: formatEventWhen(startDate, endDate, timezone, 'short'),
     badges: html`
-      ${isRunning && pill('live', 'Happening now')}
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${games[0] && pill('', games[0])}
       ${eventChips(event)}
+      ${isRunning && pill('live', 'Happening now')}
       ${requireApproval && !tournament && pill('warn', 'Approval required')}
       ${screens && pill('online', screens)}
       ${!tournament && drawSeats(event)}`,

@@ -31,6 +31,10 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
       view,
       id: isNew ? null : id,
       initial: {},
+      unavailable: {
+        text: 'The event editor couldn’t start. Try again.',
+        toast: "The event editor couldn't start.",
+      },
       navigate() {},
       announce: (text) => visit.toast('ok', text),
       onLeave() {

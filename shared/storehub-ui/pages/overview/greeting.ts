@@ -14,8 +14,8 @@ export function greeting(visit: HubVisit): Markup {
   const post = can(viewerCan, 'announcements.manage') && hasPage('posts', viewerCan);
   const event = can(viewerCan, 'event.create') && hasPage('calendar', viewerCan);
   const actions = html`
-    ${post && btn('Post', { kind: 'primary', icon: 'plus', on: goTo('posts', { id: 'new' }) })}
-    ${event && btn('Create Event', { kind: 'primary', icon: 'plus', on: goTo('events', { id: 'new' }) })}
+    ${post && btn('Post', { kind: 'accent', icon: 'plus', on: goTo('posts', { id: 'new' }) })}
+    ${event && btn('Create Event', { kind: 'accent', icon: 'plus', on: goTo('events', { id: 'new' }) })}
     ${newTournament(visit)}`;
   return pageHead('Welcome back', `Here’s what’s happening at ${shop.name || 'your shop'}.`, actions, today);
 }
@@ -23,7 +23,7 @@ export function greeting(visit: HubVisit): Markup {
 function newTournament(visit: HubVisit): Markup | false {
   const { viewerCan, consoleOptions, surface, links, shopId } = visit;
   if (!can(viewerCan, 'tournamentTag.review')) return false;
-  const look = { kind: 'primary', icon: 'trophy' } as const;
+  const look = { kind: 'accent', icon: 'trophy' } as const;
   if (consoleOptions && surface !== 'mobile' && hasPage('tournaments', viewerCan)) {
     return btn('New Tournament', { ...look, on: goTo('tournaments', { id: 'new' }) });
   }

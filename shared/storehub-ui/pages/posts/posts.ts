@@ -49,7 +49,7 @@ export const posts: HubPage = {
     ${pageHead(
       'Posts',
       'Post news, messages and ad slides to your page and your screens.',
-      btn('Post to Your Shop', { kind: 'primary', icon: 'plus', on: on.action('open-composer') }),
+      btn('Post to Your Shop', { kind: 'accent', icon: 'plus', on: on.action('open-composer') }),
     )}
     ${composer(visit).isOpen && drawComposer(visit)}
     ${recentPosts(visit)}`,

@@ -22,7 +22,7 @@ const CONTENT: Readonly<Record<PostType, Draw>> = {
     <p>Events are added in the Calendar, where you can set the day, time and repeat.</p>
     ${
       hasPage('calendar', viewerCan) &&
-      html`<div>${btn('Open Calendar Quick Add', { kind: 'primary', on: goTo('calendar') })}</div>`
+      html`<div>${btn('Open Calendar Quick Add', { kind: 'accent', on: goTo('calendar') })}</div>`
     }`,
   news: drawNews,
   message: drawMessage,

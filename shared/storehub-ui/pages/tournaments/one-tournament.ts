@@ -7,7 +7,7 @@ import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { embedsConsole } from './embeds-console';
 import { screensCard } from './screens-card';
-import { knownTournament } from './summary';
+import { known, knownTournament } from './summary';
 import { newTournament } from './tournament-list';
 
 /** Where a tournament is created, or run and put on the shop's screens. */
@@ -25,7 +25,7 @@ function drawPath(visit: HubVisit, id: string): Markup {
   return html`
     <div class="qlmr-sh-path" data-key="path">
       <nav aria-label="Breadcrumb">
-        <span>${visit.shop.name || 'Your shop'}</span>
+        <span>${visit.shop.name || known(visit).summary?.shop.name || 'Your shop'}</span>
         ${separator}
         <button type="button" class="qlmr-sh-path__back"${goTo('tournaments')}>Tournaments</button>
         ${separator}

@@ -123,6 +123,6 @@ function drawTournament(tournament: HubTournament, { timezone }: HubSummary['sho
       ${status === 'cancelled' && pill('off', 'Cancelled')}
       ${tag === 'pending' && pill('warn', GLOSSARY.statusAwaiting)}
       ${onScreens > 0 && pill('online', `On ${onScreens} ${pluralWord(onScreens, 'screen', 'screens')}`)}`,
-    action: btn('Open', { kind: 'primary', small: true, on: goTo('tournaments', { id }) }),
+    action: btn('Open', { kind: 'accent', small: true, on: goTo('tournaments', { id }) }),
   });
 }

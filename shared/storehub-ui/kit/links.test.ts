@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { safeHref } from './links';
+
+test.each([
+  [' /help#stores ', '/help#stores'],
+  ['/', '/'],
+  ['HTTPS://a.example', 'HTTPS://a.example'],
+  ['//a.example', ''],
+  ['/\\a.example', ''],
+  ['/a b', ''],
+  ['/a"b', ''],
+  ['https://', ''],
+  ['ftp://a.example', ''],
+  ['#top', ''],
+  [null, ''],
+])('a link of %j leads to %j', (given, address) => {
+  expect(safeHref(given)).toBe(address);
+});
