@@ -17,10 +17,10 @@ export function matchesQuery(text: string, query: string): boolean {
 
 /** The options whose value holds the query, those that begin with it first. An empty query keeps all as they are. */
 export function filterOptionsByQuery<T extends { value: string }>(options: readonly T[], query: string): T[] {
-  const wanted = foldText(query.trim());
+  const wanted = foldText(query.trim(), 'NFD');
   if (wanted === '') return [...options];
   const matches = options
-    .map((option) => ({ option, text: foldText(option.value) }))
+    .map((option) => ({ option, text: foldText(option.value, 'NFD') }))
     .filter(({ text }) => text.includes(wanted));
   return sortedBy(
     matches,

@@ -9,7 +9,7 @@ export interface HubTab {
   label: string;
 }
 
-export const MODERATOR_ADMIN_SUB_IDS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
+export const HUB_ADMIN_MODERATOR_TABS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
 
 export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): HubTab[] {
   const { admin, moderator } = viewer?.roles ?? {};
@@ -21,5 +21,5 @@ export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): 
 /** The parts of the admin console that the roles open; null is all of them. */
 export function hubAdminSubIds(roles: ViewerRoles | null | undefined): readonly string[] | null {
   if (roles?.admin === true) return null;
-  return roles?.moderator === true ? MODERATOR_ADMIN_SUB_IDS : [];
+  return roles?.moderator === true ? HUB_ADMIN_MODERATOR_TABS : [];
 }

@@ -15,7 +15,7 @@ import { suggestions } from './suggestions/suggestions';
 import { support } from './support/support';
 
 export interface AdminSection {
-  /** The address names it. Which of them moderators see is said in `MODERATOR_ADMIN_SUB_IDS`. */
+  /** The address names it. Which of them moderators see is said in `HUB_ADMIN_MODERATOR_TABS`. */
   id: string;
   label: string;
   /** For moderators, where they can do less there. */

@@ -33,7 +33,7 @@ const PRESETS_OF_LEGACY_FORMATS: Readonly<Record<string, FormatPresetId>> = {
 };
 
 /** What lets the tournaments of these old presets end by the rules by which they began. */
-const LEGACY_FLAGS: Readonly<Partial<Record<FormatPresetId, Partial<FormatConfigV2>>>> = {
+const LEGACY_FORMAT_FLAGS: Readonly<Partial<Record<FormatPresetId, Partial<FormatConfigV2>>>> = {
   b3b1_ranked: { legacyBanOrder: true },
   lockout: { legacyLockReset: 'round5' },
 };
@@ -54,7 +54,7 @@ export function normalizeFormatConfig(
     rules: typeof old.rules === 'string' ? old.rules : base.rules,
     tiebreakers: [...LEGACY_TIEBREAKERS],
     legacySkipFirstPlayer: true,
-    ...(preset === 'custom' ? customFieldsOf(old) : LEGACY_FLAGS[preset]),
+    ...(preset === 'custom' ? customFieldsOf(old) : LEGACY_FORMAT_FLAGS[preset]),
   };
 }
 

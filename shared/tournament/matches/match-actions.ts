@@ -140,7 +140,7 @@ function reportGame(match: MatchState, report: GameReport): Effect {
     n: game,
     winnerId: isDraw ? null : winnerId,
     isDraw,
-    ...heroesOf(match, report),
+    ...gameHeroes(match, report),
     p1Hp: healthOf(p1Hp),
     p2Hp: healthOf(p2Hp),
     timeCalled: report.timeCalled === true,
@@ -158,7 +158,7 @@ function healthOf(value: unknown): number | null {
 }
 
 /** The heroes of the reported game: those that the players chose, or else those that the report names. */
-function heroesOf(match: MatchState, report: GameReport): Pick<GameResult, 'p1Hero' | 'p2Hero'> {
+function gameHeroes(match: MatchState, report: GameReport): Pick<GameResult, 'p1Hero' | 'p2Hero'> {
   const { format, p1, p2 } = match;
   if (format.heroRule === 'single') {
     return { p1Hero: p1.roster[0] ?? null, p2Hero: p2.roster[0] ?? null };

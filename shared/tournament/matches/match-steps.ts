@@ -20,7 +20,7 @@ export function heroStepOf({ heroRule, pickReveal }: Format): 'pick' | 'select' 
   return pickReveal === 'hidden' ? 'select' : 'pick';
 }
 
-function stepsOf(format: Format, game: number): readonly SetupStep[] {
+function matchSteps(format: Format, game: number): readonly SetupStep[] {
   const heroStep = heroStepOf(format);
   if (heroStep === null && format.heroRule !== 'single') return [];
   const heroSteps: SetupStep[] = heroStep ? [heroStep] : [];
@@ -31,7 +31,7 @@ function stepsOf(format: Format, game: number): readonly SetupStep[] {
   return format.legacySkipFirstPlayer ? heroSteps : ['first_player', ...heroSteps];
 }
 
-function isDone(match: MatchState, step: SetupStep): boolean {
+function stepDone(match: MatchState, step: SetupStep): boolean {
   const game = currentGame(match);
   const entriesOf = (list: readonly { game: number }[]) => list.filter((entry) => entry.game === game).length;
   switch (step) {
@@ -56,7 +56,7 @@ export function bansOf({ bans }: MatchState, player: string): string[] {
 }
 
 export function currentStep(match: MatchState): MatchStep {
-  return stepsOf(match.format, currentGame(match)).find((step) => !isDone(match, step)) ?? 'active';
+  return matchSteps(match.format, currentGame(match)).find((step) => !stepDone(match, step)) ?? 'active';
 }
 
 export function phaseOf(state: MatchState): MatchPhase {
