@@ -1,5 +1,5 @@
-import { SCREEN_TAKEOVER_MODES } from '#shared/displays/screen-choices';
 import {
+  filledText,
   flag,
   givenNumber,
   givenText,
@@ -101,8 +101,8 @@ export const DemoScreen = record({
   name: text,
   online: withDefault(flag, true),
   takeoverAllowed: withDefault(flag, true),
-  /** What a tournament shows on it now. */
-  takeover: orNull(oneOf(SCREEN_TAKEOVER_MODES)),
+  /** What a tournament shows on it now: one of `SCREEN_TAKEOVER_MODES`, or a word that is new. */
+  takeover: orNull(filledText),
 });
 export type DemoScreen = Read<typeof DemoScreen>;
 

@@ -5,9 +5,9 @@ import {
   forgiving,
   givenNumber,
   givenText,
-  guarded,
   id,
   list,
+  madeBy,
   map,
   number,
   oneOf,
@@ -18,9 +18,11 @@ import {
   text,
   withDefault,
 } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { TIMER_MODES } from '#shared/tournament/clock/round-clock';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { isFormatConfig } from '#shared/tournament/formats/format-validation';
+import { soundFormat } from '#shared/tournament/formats/sound-format';
+import { updatedMatch, updatedTimer, updatedTournament } from './older-tournaments';
 import { BracketView, GroupTable } from './tournament-boards';
 
 /**
@@ -34,7 +36,6 @@ export type TournamentStatus = (typeof TOURNAMENT_STATUSES)[number];
 export const TOURNAMENT_STAGES = ['swiss', 'groups', 'elimination'] as const;
 export type TournamentStage = (typeof TOURNAMENT_STAGES)[number];
 
-const format = guarded(isFormatConfig);
 const stage = oneOf(TOURNAMENT_STAGES, 'swiss');
 
 export const HostShop = record({
@@ -60,39 +61,43 @@ export const TournamentStanding = record({
 export type TournamentStanding = Read<typeof TournamentStanding>;
 
 /** GET `/api/tournament/mine`, those that one runs, and `/api/tournament/playing` answer lists of them. */
-export const TournamentRow = record({
-  id,
-  name: text,
-  status: oneOf(TOURNAMENT_STATUSES, 'registration'),
-  gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
-  /** Of a game that the service doesn't know. */
-  customGameName: orNull(text),
-  unrated: flag,
-  isDemo: flag,
-  /** ISO time. */
-  startsAt: orNull(text),
-  timeZone: optional(text),
-  hostShop: orNull(HostShop),
-  /** The event of a shop that the tournament belongs to. */
-  event: orNull(record({ id, shopId: id })),
-  playerCount: number,
-  playerCap: orNull(number),
-  pendingApprovals: number,
-  checkedIn: number,
-  entryType: oneOf(['free', 'paid'], 'free'),
-  entryFee: orNull(record({ cents: givenNumber })),
-  formatConfigV2: withDefault(format, () => structuredClone(FORMAT_PRESETS_V2.custom.config)),
-  joinCode: text,
-  /** The viewer runs it from a shop's pages. */
-  storeHub: flag,
-  /** The viewer's own role and what it allows; null for everybody else. */
-  role: orNull(text),
-  isPrimary: optional(flag),
-  /** Where it is missing the role decides. */
-  viewerCan: optional(orNull(forgiving(list(givenText)))),
-  /** Only where the viewer plays. */
-  standing: optional(TournamentStanding),
-});
+export const TournamentRow = record(
+  {
+    id,
+    name: text,
+    /** "unknown" stands for words that are new. */
+    status: oneOf([...TOURNAMENT_STATUSES, 'deleted', 'unknown'], 'unknown'),
+    gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
+    /** Of a game that the service doesn't know. */
+    customGameName: orNull(text),
+    unrated: flag,
+    isDemo: flag,
+    /** ISO time. */
+    startsAt: orNull(text),
+    timeZone: optional(text),
+    hostShop: orNull(HostShop),
+    /** The event of a shop that the tournament belongs to. */
+    event: orNull(record({ id, shopId: text })),
+    playerCount: number,
+    playerCap: orNull(number),
+    pendingApprovals: number,
+    checkedIn: number,
+    entryType: optional(oneOf(['free', 'paid'])),
+    entryFee: orNull(record({ cents: givenNumber })),
+    formatConfigV2: madeBy(soundFormat),
+    joinCode: text,
+    /** The viewer runs it from a shop's pages. */
+    storeHub: flag,
+    /** The viewer's own role and what it allows; null for everybody else. */
+    role: orNull(text),
+    isPrimary: optional(flag),
+    /** Where it is missing the role decides. */
+    viewerCan: optional(orNull(forgiving(list(givenText)))),
+    /** Only where the viewer plays. */
+    standing: optional(TournamentStanding),
+  },
+  updatedTournament,
+);
 export type TournamentRow = Read<typeof TournamentRow>;
 
 export const TournamentPlayer = record({
@@ -151,49 +156,62 @@ export const TournamentGame = record({
 });
 export type TournamentGame = Read<typeof TournamentGame>;
 
-export const TournamentMatch = record({
-  id,
-  table: orNull(number),
-  status: oneOf(['open', 'complete'], 'open'),
-  stage,
-  player1Id: id,
-  /** Null in a bye. */
-  player2Id: orNull(text),
-  /** In team events, where the players are the first of each team. */
-  team1Id: orNull(text),
-  team2Id: orNull(text),
-  winnerId: orNull(text),
-  isDraw: flag,
-  /** What the players still have to settle before they play. */
-  pendingSteps: text,
-  /** What a player reported and the other one has yet to confirm. Both name players by their ids. */
-  pendingResult: orNull(record({ reportedBy: text, winnerId: orNull(text), isDraw: flag })),
-  pendingTeamResult: orNull(record({ reportedBy: text, winnerTeamId: orNull(text), isDraw: flag })),
-  banRollWinnerId: orNull(text),
-  banOrderChoice: orNull(order),
-  bans: list(record({ by: id, hero: givenText })),
-  firstPlayers: list(record({ game: givenNumber, by: id, choice: order })),
-  picks: list(heroChoice),
-  selections: list(heroChoice),
-  /** The heroes of the game that is being played. */
-  player1Character: orNull(text),
-  player2Character: orNull(text),
-  games: list(TournamentGame),
-});
+export const TournamentMatch = record(
+  {
+    id,
+    table: orNull(number),
+    status: oneOf(['open', 'complete'], 'open'),
+    stage,
+    player1Id: id,
+    /** Null in a bye. */
+    player2Id: orNull(text),
+    /** In team events, where the players are the first of each team. */
+    team1Id: orNull(text),
+    team2Id: orNull(text),
+    winnerId: orNull(text),
+    isDraw: flag,
+    /** What the players still have to settle before they play. */
+    pendingSteps: text,
+    /** What a player reported and the other one has yet to confirm. Both name players by their ids. */
+    pendingResult: orNull(record({ reportedBy: text, winnerId: orNull(text), isDraw: flag })),
+    pendingTeamResult: orNull(record({ reportedBy: text, winnerTeamId: orNull(text), isDraw: flag })),
+    banRollWinnerId: orNull(text),
+    banOrderChoice: orNull(order),
+    bans: list(record({ by: id, hero: givenText })),
+    firstPlayers: list(record({ game: givenNumber, by: id, choice: order })),
+    picks: list(heroChoice),
+    selections: list(heroChoice),
+    /** The heroes of the game that is being played. */
+    player1Character: orNull(text),
+    player2Character: orNull(text),
+    games: list(TournamentGame),
+  },
+  updatedMatch,
+);
 export type TournamentMatch = Read<typeof TournamentMatch>;
 
-export const TournamentTimer = record({
-  clock: record({
-    mode: oneOf(TIMER_MODES, 'builtin'),
-    durationSec: number,
-    /** Epoch milliseconds by the service's clock, which `serverNow` tells. */
-    startedAt: orNull(number),
-    pausedRemainingSec: orNull(number),
-    extraTurns: number,
-  }),
-  serverNow: number,
-  extraTurnsLabel: text,
-});
+export const TournamentTimer = record(
+  {
+    clock: record({
+      mode: oneOf(TIMER_MODES, 'builtin'),
+      durationSec: number,
+      /** Epoch milliseconds by the service's clock, which `serverNow` tells. */
+      startedAt: orNull(number),
+      pausedRemainingSec: orNull(number),
+      extraTurns: number,
+    }),
+    serverNow: number,
+    /** Where it is missing the game decides. */
+    extraTurnsRule: optional(
+      either(
+        record({ kind: oneOf(['equal_turns']) }),
+        record({ kind: oneOf(['turns']), n: givenNumber, unit: oneOf(['turns', 'rounds'], 'turns') }),
+      ),
+    ),
+    extraTurnsLabel: text,
+  },
+  updatedTimer,
+);
 export type TournamentTimer = Read<typeof TournamentTimer>;
 
 export const BanList = record({
@@ -260,47 +278,56 @@ export type ResultConfirmMode = (typeof RESULT_CONFIRM_MODES)[number];
 export const NEXT_ACTIONS = ['next_round', 'start_top_cut', 'complete'] as const;
 export type NextAction = (typeof NEXT_ACTIONS)[number];
 
+/** Whatever the service calls it, there is something to go on with. */
+function nextActionOf(value: unknown): NextAction | null {
+  if (isOneOf(NEXT_ACTIONS, value)) return value;
+  return textOf(value) === '' ? null : 'next_round';
+}
+
 /** GET `/api/tournament/tournaments/<id>` */
-export const TournamentRecord = record({
-  ...TournamentRow.fields,
-  stage,
-  /** 0 before the first. */
-  currentRound: number,
-  totalRounds: orNull(number),
-  rounds: list(record({ matches: list(TournamentMatch) })),
-  nextAction: orNull(oneOf(NEXT_ACTIONS)),
-  bracketView: orNull(BracketView),
-  groupsView: list(GroupTable),
-  /** Everybody who is ranked, best first. */
-  standings: list(
-    record({ rank: number, id, name: text, record: text, points: number, prize: optional(text) }),
-  ),
-  timer: TournamentTimer,
-  players: list(TournamentPlayer),
-  teams: list(TournamentTeam),
-  waitlist: list(record({ id, name: text })),
-  banList: BanList,
-  prizeList: list(record({ place: givenNumber, label: text })),
-  customFields: list(CustomFieldRecord),
-  requireApproval: withDefault(flag, true),
-  lateRegistration: flag,
-  resultConfirmMode: oneOf(RESULT_CONFIRM_MODES, 'single'),
-  allowSelfLeave: withDefault(flag, true),
-  checkInOpen: flag,
-  viewSettings: ViewSettings,
-  /** Oldest first. */
-  announcements: list(record({ message: text, sentAt: text })),
-  branding: TournamentBranding,
-  /** What the View Screen asks for on a TV, for those who run the tournament. */
-  viewCode: optional(text),
-  /** For the primary owner. */
-  coOwnerKeys: optional(list(givenText)),
-  /** The roles and actions that the viewer may give to others. Where they are missing the viewer's own role decides. */
-  viewerAssignableRoles: optional(list(givenText)),
-  viewerGrantable: optional(list(givenText)),
-  /** The viewer may play the bots of the demo. */
-  canSimulate: flag,
-  demo: orNull(DemoState),
-  expiresAt: optional(text),
-});
+export const TournamentRecord = record(
+  {
+    ...TournamentRow.fields,
+    stage,
+    /** 0 before the first. */
+    currentRound: number,
+    totalRounds: orNull(number),
+    rounds: list(record({ matches: list(TournamentMatch) })),
+    nextAction: madeBy(nextActionOf),
+    bracketView: orNull(BracketView),
+    groupsView: list(GroupTable),
+    /** Everybody who is ranked, best first. */
+    standings: list(
+      record({ rank: number, id, name: text, record: text, points: number, prize: optional(text) }),
+    ),
+    timer: TournamentTimer,
+    players: list(TournamentPlayer),
+    teams: list(TournamentTeam),
+    waitlist: list(record({ id, name: text })),
+    banList: BanList,
+    prizeList: list(record({ place: givenNumber, label: text })),
+    customFields: list(CustomFieldRecord),
+    requireApproval: withDefault(flag, true),
+    lateRegistration: flag,
+    resultConfirmMode: oneOf(RESULT_CONFIRM_MODES, 'single'),
+    allowSelfLeave: withDefault(flag, true),
+    checkInOpen: flag,
+    viewSettings: ViewSettings,
+    /** Oldest first. */
+    announcements: list(record({ message: text, sentAt: text })),
+    branding: TournamentBranding,
+    /** What the View Screen asks for on a TV, for those who run the tournament. */
+    viewCode: optional(text),
+    /** For the primary owner. */
+    coOwnerKeys: optional(list(givenText)),
+    /** The roles and actions that the viewer may give to others. Where they are missing the viewer's own role decides. */
+    viewerAssignableRoles: optional(list(givenText)),
+    viewerGrantable: optional(list(givenText)),
+    /** The viewer may play the bots of the demo. */
+    canSimulate: flag,
+    demo: orNull(DemoState),
+    expiresAt: optional(text),
+  },
+  updatedTournament,
+);
 export type TournamentRecord = Read<typeof TournamentRecord>;

@@ -22,9 +22,13 @@ export function gameChip(tournament: TournamentRow): Markup | false {
   return game !== '' && chip('custom-game-hero', `Game: ${game}`);
 }
 
-export function entryBadge(tournament: TournamentRow): Markup {
+export function entryBadge(tournament: TournamentRow): Markup | false {
+  const label = entryLabel(tournament);
   const tone = tournament.entryType === 'paid' ? 'gold' : undefined;
-  return html`<span class="qlmr-tn-chip" data-entry-type="${tournament.entryType}">${pill(entryLabel(tournament), { tone })}</span>`;
+  return (
+    label !== '' &&
+    html`<span class="qlmr-tn-chip" data-entry-type="${tournament.entryType}">${pill(label, { tone })}</span>`
+  );
 }
 
 /** Things that were chosen, each with a button that takes it back. */

@@ -1,5 +1,6 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
 import { numberOr } from '#shared/lib/numbers';
+import { ownValue } from '#shared/lib/records';
 import type { GLOSSARY } from '#shared/organizer/glossary';
 import { library } from '#shared/ui/page-module/libraries';
 
@@ -11,14 +12,16 @@ const STATUS_LABELS: Record<TournamentStatus, [term: keyof typeof GLOSSARY, othe
   archived: ['archived', 'Archived'],
 };
 
-export function statusLabel(status: TournamentStatus): string {
-  const [term, otherwise] = STATUS_LABELS[status];
+export function statusLabel(status: TournamentRow['status']): string {
+  const label = ownValue(STATUS_LABELS, status);
+  if (!label) return 'Unknown';
+  const [term, otherwise] = label;
   return library('copy').GLOSSARY?.[term] ?? otherwise;
 }
 
 /** Nothing more happens in it. */
 export function isClosed({ status }: Pick<TournamentRow, 'status'>): boolean {
-  return ['complete', 'cancelled', 'archived'].includes(status);
+  return ['complete', 'cancelled', 'archived', 'deleted'].includes(status);
 }
 
 const STAGE_LABELS: Record<TournamentRecord['stage'], string> = {
@@ -49,8 +52,9 @@ export function platformFeeCents(): number | null {
   return fee > 0 ? fee : null;
 }
 
-/** What signing up costs, as "Paid entry $15.00". */
+/** What signing up costs, as "Paid entry $15.00"; "" where the service doesn't tell. */
 export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
+  if (!entryType) return '';
   if (entryType === 'free') return 'Free entry';
   return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
 }
@@ -62,5 +66,5 @@ export function startText(startsAt: string | null, timeZone?: string): string {
 
 /** Of a game that the service doesn't know. */
 export function gameText({ gameType, customGameName }: TournamentRow): string {
-  return customGameName ?? (gameType === 'OTHER' ? 'Custom' : '');
+  return customGameName || (gameType === 'OTHER' ? 'Custom' : '');
 }

@@ -70,14 +70,18 @@ export function optional<S extends Schema>(schema: S) {
 
 /**
  * A record of these fields and no others. They can be taken over: `record({ ...Player.fields, rating: number })`. When
- * all of them have a default, so has the record.
+ * all of them have a default, so has the record. `update` brings what was stored in an older form into this one first.
  */
-export function record<F extends Record<string, Schema>>(fields: F) {
+export function record<F extends Record<string, Schema>>(
+  fields: F,
+  update: (stored: UnknownRecord) => UnknownRecord = (stored) => stored,
+) {
   const entries = Object.entries(fields);
   const readFields = v.rawTransform<UnknownRecord, FieldsOf<F>>(({ dataset, addIssue, NEVER }) => {
     const found: UnknownRecord = {};
+    const given = update(dataset.value);
     for (const [name, schema] of entries) {
-      const { success, output } = read(schema, dataset.value[name]);
+      const { success, output } = read(schema, given[name]);
       if (!success && !('fallback' in schema)) {
         addIssue();
         return NEVER;
@@ -111,6 +115,11 @@ export function where<S extends Schema>(schema: S, isSound: (value: Read<S>) => 
 /** What a guard of its own topic knows. */
 export function guarded<T>(isSound: (value: unknown) => value is T) {
   return v.custom<T>(isSound);
+}
+
+/** Whatever a function of its own topic makes of the value, which has to cope with anything. */
+export function madeBy<T>(make: (value: unknown) => T) {
+  return v.pipe(v.unknown(), v.transform(make));
 }
 
 /** Must be there. The entries that are broken are left out. */

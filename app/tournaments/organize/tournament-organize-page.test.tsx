@@ -7,7 +7,7 @@ import { render } from '../../core/testing/render';
 import { TournamentOrganizePage } from './tournament-organize-page';
 
 const ROOT = '/tournament/organize';
-const OWN = { id: 't1', name: 'Cup' };
+const OWN = { id: 't1', name: 'Cup', status: 'registration' };
 const OF_SHOP = { id: 't2', name: 'Shop cup', storeHub: true, hostShop: { id: 's1' } };
 
 let address = '';

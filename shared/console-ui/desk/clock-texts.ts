@@ -9,7 +9,7 @@ import type { Desk } from './desk';
 export function timeCalledTexts({ tournament }: Desk): { head: string; detail: string } {
   const { gameType, timer } = tournament;
   const { extraTurnsRuleFor, extraTurnsLabel } = library('roundClock');
-  const rule = extraTurnsRuleFor?.(gameType, timer.clock.extraTurns);
+  const rule = timer.extraTurnsRule ?? extraTurnsRuleFor?.(gameType, timer.clock.extraTurns);
   const label = (rule && extraTurnsLabel?.(rule)) || timer.extraTurnsLabel;
   return rule?.kind === 'equal_turns' ? { head: label, detail: '' } : { head: 'TIME', detail: label };
 }

@@ -12,7 +12,7 @@ const known = kept(() => ({ eventId: '', title: '' }));
 export async function loadEventTitle(desk: Desk): Promise<void> {
   const { event } = desk.tournament;
   const state = known(desk);
-  if (!event || state.eventId === event.id) return;
+  if (!event?.shopId || state.eventId === event.id) return;
   Object.assign(state, { eventId: event.id, title: '' });
   const path = `/shops/${encodeURIComponent(event.shopId)}/events/${encodeURIComponent(event.id)}`;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'event title');

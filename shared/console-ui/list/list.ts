@@ -1,10 +1,8 @@
 import { TournamentRow } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { html, type Markup } from '#shared/lib/markup';
-import { list, read } from '#shared/lib/reading';
-import { isRecord } from '#shared/lib/records';
 import { heading } from '#shared/ui/kit/heading';
-import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { listBroughtBy } from '#shared/ui/page-module/host-api';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import { hostingEvents, hostingPanel } from './hosting';
 import { playingPanel } from './playing';
@@ -28,8 +26,6 @@ const FAILED = {
 };
 const PATHS = { playing: '/tournament/playing', hosting: '/tournament/mine' };
 
-const Rows = list(TournamentRow);
-
 /** Shows the tournaments that the viewer plays in and runs. */
 export function showList(console: Console): void {
   const lists: Lists = {
@@ -50,14 +46,9 @@ export function showList(console: Console): void {
 async function load({ console, frame, ...sections }: Lists, name: keyof typeof PATHS): Promise<void> {
   const answer = await frame.ask(console.host.api('GET', PATHS[name]));
   if (!answer) return;
-  sections[name].rows = rowsIn(answer);
+  sections[name].rows = listBroughtBy(answer, 'tournaments', TournamentRow) ?? [];
   // Where nobody can have tournaments yet there is nothing wrong.
   sections[name].error = answer.ok || answer.status === 404 ? null : FAILED[name];
-}
-
-function rowsIn({ ok, data }: ApiResult): TournamentRow[] {
-  const { success, output } = read(Rows, isRecord(data) ? data.tournaments : data);
-  return ok && success ? output : [];
 }
 
 function draw(lists: Lists): Markup {

@@ -11,6 +11,9 @@ import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
 import type { Lists } from './list';
 
+/** These tell a player nothing. */
+const HIDDEN_STATUSES: readonly TournamentRow['status'][] = ['archived', 'deleted', 'unknown'];
+
 export function playingPanel({ console, playing: { rows, error } }: Lists): Markup {
   const named = (rows ?? []).filter(({ name }) => name !== '');
   return panel(
@@ -39,7 +42,7 @@ function drawRow(tournament: TournamentRow, host: ConsoleHost): Markup {
     title: name,
     href: playerAddress(tournament, host),
     meta: [when, hostShop?.name].filter(Boolean).join(' · '),
-    badges: html`${unratedChip(tournament)}${status !== 'archived' && pill(statusLabel(status))}`,
+    badges: html`${unratedChip(tournament)}${!HIDDEN_STATUSES.includes(status) && pill(statusLabel(status))}`,
     right: standing && html`<span>${standingText(standing)}</span>`,
   });
 }

@@ -3,7 +3,12 @@ import { read } from '#shared/lib/reading';
 
 /** A tournament as the service sends it, with the usual in place of all that isn't given. */
 export function sampleTournament(given: object = {}): TournamentRecord {
-  const { success, output } = read(TournamentRecord, { id: 't1', name: 'Paper Crown Open', ...given });
+  const { success, output } = read(TournamentRecord, {
+    id: 't1',
+    name: 'Paper Crown Open',
+    status: 'registration',
+    ...given,
+  });
   if (!success) throw new Error('This is no tournament');
   return output;
 }

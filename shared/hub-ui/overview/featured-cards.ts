@@ -105,7 +105,7 @@ function tournamentCard({ host, record }: Visit): Card {
     title: name,
     text: startsAt ? formatEventWhen(startsAt, null, hubTournamentZone(record, tournament), 'short') : '',
     chips: [
-      hubChip(TOURNAMENT_STATUS_LABELS[status], 'status'),
+      hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? '', 'status'),
       hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
       tournamentEntryChip(tournament),
       hubChip(playersText(tournament), 'count'),

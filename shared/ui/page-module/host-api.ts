@@ -1,4 +1,4 @@
-import { type Read, read, type Schema } from '#shared/lib/reading';
+import { givenList, type Read, read, type Schema } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 
 /** What a host answers for a page module's request. The status is 0 when no answer came. */
@@ -35,6 +35,12 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
 export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
   const { success, output } = read(schema, answer.data);
   return answer.ok && success ? output : null;
+}
+
+/** The entries of an answer that is a list itself or holds one by this name, or null when it brings none. */
+export function listBroughtBy<S extends Schema>(answer: ApiResult, name: string, entry: S): Read<S>[] | null {
+  const data = isRecord(answer.data) ? answer.data[name] : answer.data;
+  return broughtBy({ ...answer, data }, givenList(entry));
 }
 
 /** Calls a function of the host's, if it has one. A mistake in it must not end what the module does. */

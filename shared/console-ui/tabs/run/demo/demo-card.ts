@@ -122,6 +122,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${current.seconds !== null && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
+      ${Boolean(current.seconds) && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
     </div>`;
 }

@@ -6,14 +6,12 @@ import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { list } from '#shared/lib/reading';
-import { isRecord } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { segmented } from '#shared/ui/kit/segmented';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { listBroughtBy } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { DEMO, demoChange, demoFailure } from './demo-changes';
@@ -51,8 +49,7 @@ export async function loadDemoScreens(desk: Desk): Promise<void> {
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'demo screens');
   if (!answer) return;
   const state = demoScreens(desk);
-  const data = isRecord(answer.data) && 'screens' in answer.data ? answer.data.screens : answer.data;
-  const found = broughtBy({ ...answer, data }, list(DemoScreen));
+  const found = listBroughtBy(answer, 'screens', DemoScreen);
   if (found) state.screens = found;
   state.hasFailed = !found;
 }

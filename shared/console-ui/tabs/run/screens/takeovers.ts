@@ -1,5 +1,5 @@
-import { ScreenPassesAnswer } from '#shared/api/screen-passes';
-import { ScreensAnswer } from '#shared/api/screens';
+import { ScreenPass } from '#shared/api/screen-passes';
+import { ScreenRecord } from '#shared/api/screens';
 import type { TournamentRecord } from '#shared/api/tournaments';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
@@ -14,7 +14,7 @@ import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
 import { segmented } from '#shared/ui/kit/segmented';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, listBroughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 /** A TV that the viewer can put the tournament on. */
@@ -60,9 +60,8 @@ async function loadScreens(desk: Desk): Promise<void> {
 }
 
 function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
-  const { passes } = broughtBy(answer, ScreenPassesAnswer) ?? { passes: [] };
-  return passes
-    .filter(({ viewerCan, tournamentId }) => viewerCan.takeover && (tournamentId ?? id) === id)
+  return (listBroughtBy(answer, 'passes', ScreenPass) ?? [])
+    .filter(({ viewerCan, tournamentId }) => viewerCan.takeover && (tournamentId || id) === id)
     .map(({ screenId, screenName, shopName, endsAt }) => {
       const ends = new Date(endsAt);
       const until = Number.isNaN(ends.getTime())
@@ -77,8 +76,7 @@ function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
 }
 
 function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
-  const { screens } = broughtBy(answer, ScreensAnswer) ?? { screens: [] };
-  return screens
+  return (listBroughtBy(answer, 'screens', ScreenRecord) ?? [])
     .filter(({ takeoverAllowed }) => takeoverAllowed)
     .map(({ id, name, takeover, online }) => {
       const idle = online ? 'Its schedule' : 'Offline';
