@@ -1,7 +1,8 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { html, type Markup } from '#shared/lib/markup';
-import { isOneOf, isRecord, recordOf, recordsIn, type UnknownRecord } from '#shared/lib/records';
+import { isOneOf, isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
+import { entriesOf } from './entries-of';
 import { numberText } from './number-text';
 import { type BracketOptions, variantOf } from './variants';
 
@@ -17,8 +18,8 @@ interface Column {
 export function renderBracket(view: unknown, options?: BracketOptions): string {
   const variant = variantOf(options);
   const { columns: given, champion } = recordOf(isRecord(view) ? view : null);
-  const columns = recordsOf(given).map(
-    ({ title, matches }): Column => ({ title, matches: recordsOf(matches) }),
+  const columns = entriesOf(given).map(
+    ({ title, matches }): Column => ({ title, matches: entriesOf(matches) }),
   );
   const root = (classes: string, content: unknown) =>
     html`<div class="qlmr-br qlmr-br--${variant} ${classes}">${content}</div>`.toString();
@@ -38,10 +39,6 @@ export function renderBracket(view: unknown, options?: BracketOptions): string {
       !isPortrait && html`<div class="qlmr-br-band">${titles}</div>`
     }<div class="qlmr-br-body">${drawn}</div></div></div>`,
   );
-}
-
-function recordsOf(value: unknown): UnknownRecord[] {
-  return Array.isArray(value) ? recordsIn<UnknownRecord>(value) : [];
 }
 
 function titleHtml(title: unknown, mark = ''): Markup {

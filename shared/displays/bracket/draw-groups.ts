@@ -1,8 +1,9 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { html, type Markup } from '#shared/lib/markup';
 import { finiteOrNull } from '#shared/lib/numbers';
-import { recordsIn, type UnknownRecord } from '#shared/lib/records';
+import type { UnknownRecord } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
+import { entriesOf } from './entries-of';
 import { numberText } from './number-text';
 import { type BracketOptions, variantOf } from './variants';
 
@@ -10,7 +11,7 @@ import { type BracketOptions, variantOf } from './variants';
 const COUNTED_GROUPS = 8;
 
 export function renderGroups(groups: unknown, options?: BracketOptions): string {
-  const tables = Array.isArray(groups) ? recordsIn<UnknownRecord>(groups) : [];
+  const tables = entriesOf(groups);
   const count = tables.length > COUNTED_GROUPS ? 'many' : tables.length;
   const marks = [
     tables.length === 0 ? 'qlmr-gr-empty' : `qlmr-gr-n${count}`,
@@ -22,7 +23,7 @@ export function renderGroups(groups: unknown, options?: BracketOptions): string 
 }
 
 function groupHtml({ name, rows: given, cutAfter }: UnknownRecord): Markup {
-  const rows = Array.isArray(given) ? recordsIn<UnknownRecord>(given) : [];
+  const rows = entriesOf(given);
   const cut = finiteOrNull(cutAfter) ?? 0;
   const drawn = rows.map(
     (row, index) =>
