@@ -46,12 +46,13 @@ async function findShops({ console, frame, search }: ShopSearch): Promise<void> 
   if (answer) search.shops = broughtBy(answer, FoundShops)?.shops ?? [];
 }
 
-export function drawShopSearch({ search: { words, shops } }: ShopSearch, label: string): Markup {
+export function drawShopSearch({ search: { words, shops } }: ShopSearch, id: string, label: string): Markup {
   return html`
     <div class="qlmr-field" data-key="shop-search">
-      <label class="qlmr-field__label" for="field-shop">${label}</label>
+      <label class="qlmr-field__label" for="${id}">${label}</label>
       ${searchField({
         name: 'shop',
+        id,
         label,
         value: words,
         on: on.input('shop-search'),

@@ -42,7 +42,9 @@ export function drawDesk(desk: Desk): Markup {
 function drawHeader(desk: Desk): Markup {
   const { tournament, console } = desk;
   const { id, name, isDemo, status, currentRound, totalRounds } = tournament;
-  const notices = console.notices.filter(({ tournamentId }) => tournamentId === id);
+  const notices = console.notices
+    .filter(({ tournamentId }) => tournamentId === id)
+    .sort((a, b) => a.name.localeCompare(b.name));
   const chips = html`
     <div class="qlmr-tn-chips">
       ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
@@ -61,7 +63,7 @@ function drawHeader(desk: Desk): Markup {
       ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal', actions: chips })}
       ${notices.map(
         (notice) => html`
-          <p class="qlmr-form-message qlmr-form-message--notice" role="status" data-note="${notice.name}">${notice.text}</p>`,
+          <p class="qlmr-form-message qlmr-form-message--notice" role="alert" data-note="${notice.name}">${notice.text}</p>`,
       )}
     </header>`;
 }

@@ -1,4 +1,5 @@
 import { choice } from '#shared/console-ui/choice';
+import type { Console } from '#shared/console-ui/console';
 import { entryFeeBounds, formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import type { Wizard, WizardStep } from '#shared/console-ui/wizard/wizard';
 import { html, type Markup } from '#shared/lib/markup';
@@ -49,13 +50,19 @@ const NO_OPTIONS = {
     'Could not check entry fee options. This tournament will start with free entry; a shop owner or manager can add an entry fee later.',
 };
 
+/** Where the shop's staff mend what is missing: in the same client, and on no other site. */
+function storeHubBillingHref({ host }: Console): string {
+  const href = host.shop ? host.link('storeHubBilling', host.shop.id) : '';
+  return /^#?\/\S*$/.test(href) ? href : '';
+}
+
 function drawOptions(wizard: Wizard): Markup {
   const { console, plan } = wizard;
   const known = feeOptions(wizard);
   if (known.status === 'loading') return loading('Checking entry fee options…');
   if (known.status !== 'ready') return html`<p>${NO_OPTIONS[known.status]}</p>`;
   const isOpen = isPaidEntryOpen(known);
-  const billing = console.host.link('storeHubBilling', console.host.shop?.id ?? '');
+  const billing = storeHubBillingHref(console);
   return html`
     <ul class="qlmr-tn-ready">
       ${entryFeeReadiness(known.ready).map(

@@ -22,6 +22,8 @@ import './ban-list.css';
 export interface BanEditor {
   readonly console: Console;
   readonly frame: PageFrame;
+  /** What the ids of its fields begin with. */
+  readonly idPrefix: string;
   gameType: GameType;
   banList: BanList;
   search: BanSearch;
@@ -115,13 +117,15 @@ async function findCards({ console, frame, gameType, search }: BanEditor): Promi
 }
 
 export function drawBanList(editor: BanEditor): Markup {
-  const { console, gameType, banList, search } = editor;
+  const { console, idPrefix, gameType, banList, search } = editor;
+  const [heroId, cardId] = [`${idPrefix}-herosearch`, `${idPrefix}-cardsearch`];
   return html`
     <div class="qlmr-tn-bans">
       <div class="qlmr-field">
-        <label class="qlmr-field__label" for="field-ban-hero">Ban a hero</label>
+        <label class="qlmr-field__label" for="${heroId}">Ban a hero</label>
         ${searchField({
           name: 'ban-hero',
+          id: heroId,
           label: 'Ban a hero',
           value: search.hero,
           on: on.input('format-hero-search'),
@@ -137,9 +141,10 @@ export function drawBanList(editor: BanEditor): Markup {
         )}
       </div>
       <div class="qlmr-field">
-        <label class="qlmr-field__label" for="field-ban-card">Ban a card</label>
+        <label class="qlmr-field__label" for="${cardId}">Ban a card</label>
         ${searchField({
           name: 'ban-card',
+          id: cardId,
           label: 'Ban a card',
           value: search.card,
           on: on.input('format-card-search'),

@@ -73,7 +73,7 @@ export function drawFormatEditor(editor: FormatEditor): Markup {
   return html`
     <div class="qlmr-tn-format" role="group" aria-label="Format fields" tabindex="-1" autofocus>
       ${isLocked && html`<p class="qlmr-tn-format__wide">Some fields are locked because round 1 has been paired.</p>`}
-      ${drawList(editor, 'structure', teamSize === 2 && '2v2 Teams runs Swiss only')}
+      ${drawList(editor, 'structure', teamSize === 2 && '2v2 Teams runs Swiss only.')}
       ${drawRow(editor, 'swissRounds')}
       ${format.swissRounds !== 'auto' && drawNumber(editor, 'rounds')}
       ${hasCut && drawRow(editor, 'topCut')}

@@ -12,6 +12,8 @@ export interface PrizeDraft extends PrizeRow {
 
 /** The prizes of a tournament, to be changed. */
 export interface PrizeEditor {
+  /** What the ids of its fields begin with. */
+  readonly idPrefix: string;
   prizes: readonly PrizeDraft[];
   change(prizes: PrizeDraft[]): void;
 }
@@ -49,14 +51,14 @@ const on = pageEvents<PrizeEditor>()({
 
 export const prizeListEvents = on;
 
-export function drawPrizeList({ prizes }: PrizeEditor): Markup {
+export function drawPrizeList({ idPrefix, prizes }: PrizeEditor): Markup {
   return html`
     <ol class="qlmr-tn-prizes">
       ${prizes.map(
         ({ place, label, key }) => html`
           <li class="qlmr-tn-prizes__row" data-key="${key}">
             <span class="qlmr-tn-prizes__place">#${place}</span>
-            <input id="tn-prize-${key}" aria-label="Prize for place ${place}" placeholder="Prize label"
+            <input id="${idPrefix}-${key}" aria-label="Prize for place ${place}" placeholder="Prize label"
               maxlength="${MAX_PRIZE_LABEL_LENGTH}" value="${label}"${on.input('format-prize-label', { prize: key })}>
             <button type="button" class="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
               aria-label="Remove prize #${place}"${on.action('format-prize-remove', { prize: key })}>✕</button>

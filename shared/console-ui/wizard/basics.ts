@@ -117,7 +117,7 @@ function draw(wizard: Wizard): Markup {
 
 function drawHost(wizard: Wizard): Markup {
   const { console, plan } = wizard;
-  if (!plan.shop) return drawShopSearch(shopSearch(wizard), 'Hosted at (optional)');
+  if (!plan.shop) return drawShopSearch(shopSearch(wizard), 'tn-b-shop', 'Hosted at (optional)');
   return html`
     <div class="qlmr-field" data-key="host">
       <span class="qlmr-field__label">Hosted at</span>

@@ -9,6 +9,7 @@ import { isDiceThrone, type Wizard, type WizardStep, withdrawRefusals } from './
 
 function prizeEditor({ plan }: Wizard): PrizeEditor {
   return {
+    idPrefix: 'tn-prize',
     prizes: plan.prizes,
     change(prizes) {
       plan.prizes = prizes;

@@ -61,7 +61,7 @@ function factsOf(wizard: Wizard): [string, string | number][] {
   ];
   if (shop) known.push(['Hosted at', shop.name]);
   const fee = plannedFee(wizard);
-  if (wizard.console.host.shop) known.push(['Entry', fee === null ? 'Free' : formatCents(fee)]);
+  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatCents(fee)]);
   return known;
 }
 

@@ -148,7 +148,7 @@ test('a shop is the host and takes a fee within its bounds', async () => {
   await press('builder-submit');
   expect(text()).toContain('Enter an entry fee between $5.00 and $500.00, or choose free entry.');
   await enter(root, 'Entry fee', '$1,234');
-  expect(text()).toContain('Entry $500.00');
+  expect(text()).toContain('Entry: $500.00');
   await press('builder-submit');
   expect(hosted.mock.calls).toEqual([[{ shopId: 's1' }]]);
   expect(priced.mock.calls).toEqual([[{ cents: 50_000 }]]);

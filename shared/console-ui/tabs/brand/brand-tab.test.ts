@@ -99,5 +99,5 @@ test.each([
 ])('whoever may not change the shop reads which it is: %j', (given, said) => {
   const { text, has } = tabDesk('brand', { viewerCan: ['branding.upload'], ...given });
   expect(text('[data-key="hosted-at"]')).toContain(said);
-  expect([has('#field-shop'), has('[data-action="brand-shop-clear"]')]).toEqual([false, false]);
+  expect([has('#tn-brand-shop'), has('[data-action="brand-shop-clear"]')]).toEqual([false, false]);
 });

@@ -43,7 +43,8 @@ const on = pageEvents<Desk>()({
 function drawHost(desk: Desk): Markup {
   const { hostShop } = desk.tournament;
   const mayChange = consoleCan(desk.tournament, 'event.settings');
-  if (!hostShop) return mayChange ? drawShopSearch(shopSearch(desk), 'Shop') : html`<p>No shop set.</p>`;
+  if (!hostShop)
+    return mayChange ? drawShopSearch(shopSearch(desk), 'tn-brand-shop', 'Shop') : html`<p>No shop set.</p>`;
   return html`
     <div class="qlmr-tn-chips">
       <strong>${hostShop.name}</strong>

@@ -55,6 +55,7 @@ function banEditor(desk: Desk): BanEditor {
   return {
     console,
     frame,
+    idPrefix: 'tn-f',
     gameType: tournament.gameType,
     banList: tournament.banList,
     search,

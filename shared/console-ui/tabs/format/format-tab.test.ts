@@ -133,7 +133,7 @@ test.each([
 test('prizes follow the tournament until somebody changes them here', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press, othersChange } = await openFormat({}, { [`PUT ${T1}/prizes`]: saved });
-  const first = () => root.querySelector<HTMLInputElement>('#tn-prize-1');
+  const first = () => root.querySelector<HTMLInputElement>('#tn-fp-1');
   await othersChange({ prizeList: [{ place: 1, label: 'Theirs' }] });
   expect(first()?.value).toBe('Theirs');
   const field = first();

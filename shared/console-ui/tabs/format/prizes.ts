@@ -22,6 +22,7 @@ const drafts = kept(() => ({ prizes: null as readonly PrizeDraft[] | null }));
 function prizeEditor(desk: Desk): PrizeEditor {
   const draft = drafts(desk);
   return {
+    idPrefix: 'tn-fp',
     prizes: draft.prizes ?? prizeDrafts(desk.tournament.prizeList),
     change(prizes) {
       draft.prizes = prizes;

@@ -52,7 +52,7 @@ function draw(desk: Desk): Markup {
         ['Player cap', playerCap ?? 'None'],
         ['Late registration', lateRegistration ? 'On' : 'Off'],
       ])}
-      <p>Tiebreakers: ${tiebreakers}</p>
+      ${tiebreakers && html`<p>Tiebreakers: ${tiebreakers}</p>`}
       ${consoleCan(desk.tournament, 'event.settings') && drawSettings(desk)}`,
   );
 }

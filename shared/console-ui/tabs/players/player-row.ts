@@ -36,11 +36,11 @@ export function drawPlayer(desk: Desk, player: TournamentPlayer): Markup {
     right: dropped
       ? pill('Dropped', { tone: 'red' })
       : html`${seedBox(desk, player)}${checkInSwitch(desk, player)}`,
-    action: hasActions && rowMenu(desk, id, name, () => playerActions(desk, id)),
+    action: hasActions && rowMenu(desk, id, name, () => playerActions(desk, player)),
   });
 }
 
-function playerActions(desk: Desk, id: string): Markup[] {
+function playerActions(desk: Desk, { id, entryId: entry = '' }: TournamentPlayer): Markup[] {
   const { tournament } = desk;
   const mayEdit = consoleCan(tournament, 'player.edit');
   return [
@@ -50,7 +50,7 @@ function playerActions(desk: Desk, id: string): Markup[] {
     mayEdit && menuItem('Hand to phone', { on: handOffEvents.action('player-handoff-start', { id }) }),
     consoleCan(tournament, 'player.drop') &&
       menuItem('Drop', {
-        on: rowEvents.action('player-drop', { id }),
+        on: rowEvents.action('player-drop', { id, entry }),
         disabled: isBusy(desk, placeOfRow(id)),
         danger: true,
       }),

@@ -90,7 +90,8 @@ function drawRows(desk: Desk): Markup[] {
       .map(({ team, members }) => drawTeam(desk, team, members));
   }
   const found = players.filter(({ name }) => matchesQuery(name, words));
-  const waiting = found.filter(isWaiting);
+  // They come first and aren't searched: nobody who waits to be let in may be forgotten.
+  const waiting = players.filter(isWaiting);
   return [
     ...(consoleCan(tournament, 'player.approve') ? waiting : []).map((player) => drawApproval(desk, player)),
     ...found

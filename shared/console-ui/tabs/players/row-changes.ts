@@ -40,14 +40,12 @@ export const rowEvents = pageEvents<Desk>()({
       send: ({ id }, desk) => desk.api('DELETE', playerPath(id)),
       failure: 'Could not decline this player.',
     }),
-    'player-drop': change<Row>({
+    'player-drop': change<Row & { entry: string }>({
       place,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
       failure: 'Could not drop this player.',
-      done(_, desk, { id }) {
-        const dropped = desk.tournament.players.find((player) => player.id === id);
-        if (dropped?.entryId) void offerRefund(desk, dropped.entryId, 'Refund their entry? ');
-      },
+      // Whoever has left the list may have taken the number of their entry along.
+      done: (_, desk, { entry }) => void offerRefund(desk, entry, 'Refund their entry? '),
     }),
     'team-approve': change<Row>({
       place,
