@@ -6,6 +6,9 @@ import { html, type Markup } from '#shared/lib/markup';
 /** The canvas of a screen in pixels, which whoever shows it scales to the room there is. */
 const STAGE_SIZE = { landscape: [1600, 900], portrait: [900, 1600] } as const;
 
+/** Longer messages would be cut off at the size of short ones. */
+const SHORT_MESSAGE_MAX = 75;
+
 interface Stage {
   template: ScreenTemplate | 'takeover' | 'break';
   areas: unknown;
@@ -29,7 +32,8 @@ export function renderStage(display: Display, { template, areas, classes, extra 
     shop.bannerUrl &&
     html`<div class="sd-bn"><img class="sd-banner" src="${shop.bannerUrl}" alt="" data-fb-hide></div>`
   }<div class="sd-grid sd-t-${template}">${areas}</div>${extra}${
-    message && html`<div class="sd-msg"><span class="sd-msg-t">${message}</span></div>`
+    message &&
+    html`<div class="${classNames('sd-msg', message.length > SHORT_MESSAGE_MAX && 'sd-long')}"><span class="sd-msg-t">${message}</span></div>`
   }</div>`.toString();
 }
 
