@@ -26,7 +26,11 @@ type Picture = keyof typeof PICTURES;
 
 const Uploaded = record({ url: filledText });
 
-const sent = kept((_: HubVisit) => ({ picture: null as Picture | null }));
+const sent = kept((_: HubVisit) => ({
+  picture: null as Picture | null,
+  /** Where those lie that were uploaded here. */
+  urls: {} as Partial<Record<Picture, string>>,
+}));
 
 async function send(visit: HubVisit, picture: Picture, file: File): Promise<ApiResult> {
   const answer = await visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
@@ -47,7 +51,8 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
       ? 'You do not have permission to change the shop images.'
       : 'That upload did not work. Try a different image.',
   reloads: false,
-  async done(_, visit, { picture }) {
+  async done(answer, visit, { picture }) {
+    sent(visit).urls[picture] = broughtBy(answer, Uploaded)?.url;
     showAnew(visit);
     await visit.refreshShop();
     return `${PICTURES[picture].label} updated.`;
@@ -64,11 +69,12 @@ export const brandingEvents = pageEvents<HubVisit>()({
 /** The pictures of the shop that stand on each of its screens. */
 export function brandingCard(visit: HubVisit): Markup {
   const { logoUrl, bannerUrl } = visit.shop;
+  const { logo = logoUrl, banner = bannerUrl } = sent(visit).urls;
   return card(
     html`
       <div class="qlmr-sh-brands">
-        ${drawPicture(visit, 'logo', logoUrl)}
-        ${drawPicture(visit, 'banner', bannerUrl)}
+        ${drawPicture(visit, 'logo', logo)}
+        ${drawPicture(visit, 'banner', banner)}
       </div>
       ${outcome(visit, PLACE)}`,
     { title: 'Branding', sub: 'PNG, JPG, WebP or GIF up to 5 MB.', key: 'brand' },
