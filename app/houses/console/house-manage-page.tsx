@@ -2,6 +2,7 @@ import { Navigate, useNavigate, useParams, useSearchParams } from 'react-router'
 import { safeRouteId } from '#shared/lib/ids';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleHost } from '../../core/dom/use-module-host';
+import { ErrorBoundary } from '../../core/failures/error-boundary';
 import { hubApiRequest, hubUpload } from '../../core/page-modules/host-requests';
 import { useAuthStore } from '../../core/session/auth-store';
 import { socialHref } from '../../social/social-routes';
@@ -14,12 +15,18 @@ export function HouseManagePage() {
   const playerId = useAuthStore((store) => store.playerId);
   return houseId ? (
     <div className="qlmr-page" data-pillar="community">
-      <MountedConsole key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
+      <ErrorBoundary resetKey={houseId} fallback={<ConsoleFailed />}>
+        <MountedConsole key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
+      </ErrorBoundary>
     </div>
   ) : (
     <Navigate to={socialHref({ tab: 'houses' })} replace />
   );
 }
+
+const ConsoleFailed = () => (
+  <p role="alert">The House tools could not load. Restart the app and try again.</p>
+);
 
 function MountedConsole({ houseId, playerId }: { houseId: string; playerId: string | null }) {
   const [query] = useSearchParams();

@@ -39,7 +39,7 @@ export type FoundErrors = Partial<Record<'name' | 'tag' | 'games', string>>;
 
 /** What is still missing, all of it at once. */
 export function checkFoundForm({ name, tag, games }: FoundForm): FoundErrors {
-  const hasTag = tag.trim().length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
+  const hasTag = tag.trim() !== '' && tag.length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
   return {
     ...(name.trim() === '' && { name: 'Name is required' }),
     ...(!hasTag && { tag: `Tag must be ${TAG_MIN}–${HOUSE_TEXT_LIMITS.tag} characters` }),

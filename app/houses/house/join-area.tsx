@@ -10,20 +10,22 @@ import { joinHouse } from '../house-requests';
 export function JoinArea({ house }: { house: House }) {
   const { id, viewerStatus } = house;
   const [code, setCode] = useState('');
+  /** Shows until the house comes back with its new member. */
+  const [isMember, setMember] = useState(false);
   const { isBusy, error, run } = useTask('Failed to join house');
 
   if (viewerStatus === 'BANNED') return <p className="qlmr-house__refused">You can't join this House</p>;
   if (viewerStatus === 'PENDING') {
     return <span className="qlmr-badge qlmr-badge--gold">Request pending</span>;
   }
+  if (isMember) return <span className="qlmr-badge qlmr-badge--green">Joined!</span>;
   const { needsCode, label } = houseMembershipState(house);
   return (
     <form
       className="qlmr-house__join"
       onSubmit={(event) => {
         event.preventDefault();
-        // The house comes back with what has become of it.
-        void run(async () => void (await joinHouse(id, needsCode ? code : undefined)));
+        void run(async () => setMember((await joinHouse(id, needsCode ? code : undefined)) === 'ACTIVE'));
       }}
     >
       {needsCode && <InviteCodeField value={code} onChange={setCode} />}

@@ -59,7 +59,7 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
             </article>`
         : empty(error || 'This post is no longer available.'),
     )}
-    ${panel({ title: 'Comments', key: 'comments' }, drawComments(desk))}`;
+    ${post && panel({ title: 'Comments', key: 'comments' }, drawComments(desk))}`;
 }
 
 function drawComments(desk: FeedDesk): Markup {
