@@ -166,7 +166,7 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
             >
               {game ? (
                 <>
-                  <GameGlyph gameType={game} name="none" small /> {GAME_NAMES[game]}
+                  <GameGlyph gameType={game} name="none" layout="row" /> {GAME_NAMES[game]}
                 </>
               ) : (
                 'Derive from my main game'

@@ -133,7 +133,7 @@ function GamesByTitle({ byGame, ratings, ranks }: Pick<ProfileOverview, 'byGame'
         return (
           <div key={game}>
             <p className="qlmr-overview__line">
-              <GameGlyph gameType={game} name="none" small />
+              <GameGlyph gameType={game} name="none" layout="row" />
               <b>{ownValue(TABLE, game)?.shortLabel ?? game}</b>
               {rank !== undefined && <span className="qlmr-badge qlmr-badge--gold">#{rank}</span>}
               <span>{gamesPlayed}</span>

@@ -61,9 +61,11 @@ function BorderPicker({ profile }: { profile: PlayerProfile }) {
           aria-pressed={border === (chosen ?? saved)}
           onClick={() => void choose(border)}
         >
-          <PortraitFrame border={border} size="sm">
-            <Avatar name={displayPlayerName(profile.displayName)} />
-          </PortraitFrame>
+          <span aria-hidden="true">
+            <PortraitFrame border={border} size="sm">
+              <Avatar name={displayPlayerName(profile.displayName)} />
+            </PortraitFrame>
+          </span>
           {PORTRAIT_BORDER_LABELS[border]}
         </button>
       ))}

@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react';
+import type { FormEvent } from 'react';
 import { Link } from 'react-router';
 import { DISPLAY_NAME_MAX } from '#shared/profile/profile-texts';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -7,11 +7,16 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import './create-profile.css';
 
+interface CreateProfileProps {
+  /** Nothing for the name of the account. */
+  typed: string;
+  onType: (name: string) => void;
+}
+
 /** For somebody who has an account and is no player yet. */
-export function CreateProfile() {
+export function CreateProfile({ typed, onType }: CreateProfileProps) {
   const accountName = useAuthStore((store) => store.displayName) ?? '';
   const error = useProfileStore((store) => store.error);
-  const [typed, setTyped] = useState('');
   const name = typed.trim() || accountName;
   const create = (event: FormEvent) => {
     event.preventDefault();
@@ -31,7 +36,7 @@ export function CreateProfile() {
         placeholder="Display name"
         maxLength={DISPLAY_NAME_MAX}
         value={typed || accountName}
-        onChange={setTyped}
+        onChange={onType}
       />
       <FormMessage tone="error">{error}</FormMessage>
       <div className="qlmr-actions">

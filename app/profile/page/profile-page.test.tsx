@@ -3,7 +3,7 @@ import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
-import { press, pressKey } from '../../core/testing/controls';
+import { fill, press, pressKey } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
@@ -103,4 +103,10 @@ test('only when the service says that there is no player, one can be created or 
   fakeService({ 'GET /api/auth/me': refusal(401) });
   await press('Try again');
   expect(own.host.textContent).toContain('Create Your Profile');
+
+  fakeService({ 'POST /api/players': refusal(409, { error: 'That name is taken.' }) });
+  await fill('displayName', 'Adelaide');
+  await press('Create Profile');
+  expect(own.host.textContent).toContain('That name is taken.');
+  expect(own.host.querySelector('input')?.value).toBe('Adelaide');
 });

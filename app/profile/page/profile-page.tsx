@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { useAnswer } from '../../core/async/use-answer';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -22,6 +22,8 @@ function OwnProfile() {
   const isLoading = useProfileStore((store) => store.isLoading);
   const hasFailed = useProfileStore((store) => store.hasFailed);
   const { loadProfile } = useProfileStore.getState();
+  /** The form gives way while the service is asked, which may refuse the name. */
+  const [newName, setNewName] = useState('');
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
   const playerId = profile?.id ?? null;
@@ -29,7 +31,8 @@ function OwnProfile() {
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
-  return isLoading ? <LoadingLine>Loading profile...</LoadingLine> : <CreateProfile />;
+  if (isLoading) return <LoadingLine>Loading profile...</LoadingLine>;
+  return <CreateProfile typed={newName} onType={setNewName} />;
 }
 
 function OtherProfile({ playerId }: { playerId: string }) {
