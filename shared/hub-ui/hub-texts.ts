@@ -34,7 +34,7 @@ export function formatHubDay(instant: unknown): string {
 }
 
 /** The same in the viewer's own language. */
-export function formatHubDate(instant: unknown): string {
+export function formatHubDate(instant: string | null | undefined): string {
   const time = epochMsOrNull(instant || null);
   const parts = { year: 'numeric', month: 'short', day: 'numeric' } as const;
   return time === null ? '' : new Date(time).toLocaleDateString(undefined, parts);

@@ -10,14 +10,22 @@ const TITLE_MAX = 120;
 const SEATS_MAX = 999_999;
 
 /** What the tournament of an event decides. */
-const MANAGED = ['format', 'bannedHeroes', 'bannedCards', 'prizes', 'capacity', 'requireApproval'] as const;
+const TOURNAMENT_MANAGED_FIELDS = [
+  'format',
+  'bannedHeroes',
+  'bannedCards',
+  'prizes',
+  'capacity',
+  'requireApproval',
+] as const;
 
 export function refuseEvent(status: 400 | 409, code: EventErrorCode): never {
   throw new Refusal(status, code);
 }
 
 export function requireUnmanaged(body: EventBody): void {
-  if (MANAGED.some((field) => body[field] !== undefined)) refuseEvent(409, 'managed_by_tournament');
+  if (TOURNAMENT_MANAGED_FIELDS.some((field) => body[field] !== undefined))
+    refuseEvent(409, 'managed_by_tournament');
 }
 
 function readTitle(given: string): string {

@@ -6,7 +6,7 @@ import {
   type RegistrationRow,
   type RegistrationsAnswer,
 } from '#shared/api/shop-events';
-import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
+import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { isOneOf, type UnknownRecord } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
 import { sessions } from '../../accounts/sessions';
@@ -112,7 +112,7 @@ export function registrations({ http, use }: Ground) {
     const registration = event.registrations.find(({ id }) => id === c.req.param('registration'));
     if (!registration) throw new Refusal(404, 'This sign-up was taken back.');
     if (!isOneOf(REGISTRATION_STATUSES, status)) throw new Refusal(400, 'There is no such status.');
-    if (!REGISTRATION_STEPS[status]?.includes(registration.status)) {
+    if (!REGISTRATION_TRANSITIONS[status]?.includes(registration.status)) {
       throw new Refusal(409, 'Somebody else has changed this sign-up.');
     }
     registration.status = status;

@@ -27,16 +27,16 @@ const statements = kept((_: ShopVisit) => ({
 }));
 
 const on = pageEvents<ShopVisit>()({
-  actions: { refresh: (_, visit) => load(visit) },
+  actions: { refresh: (_, visit) => loadStatement(visit) },
   changes: {
     cycle({ value }, visit) {
       statements(visit).cycle = value;
-      void load(visit);
+      void loadStatement(visit);
     },
   },
 });
 
-async function load(visit: ShopVisit): Promise<void> {
+async function loadStatement(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return;
   const own = statements(visit);
   own.record = null;
@@ -181,5 +181,5 @@ export const statement: Section = {
       ${fee !== '' && html`<p class="qlmr-oh-note">Per-player fees: ${fee} for each paying player.</p>`}`;
   },
   on: [on],
-  enter: load,
+  enter: loadStatement,
 };

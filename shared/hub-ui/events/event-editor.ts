@@ -88,7 +88,7 @@ function canRunTournament({ game }: EventDraft): boolean {
   return tournamentGameType(game, true) !== null;
 }
 
-function drawEditor(visit: ShopVisit): Markup {
+function eventForm(visit: ShopVisit): Markup {
   const { event, draft, error, isSaving, retry } = editor(visit);
   if (!mayUseEditor(visit)) {
     const title = visit.place.id === '' ? 'Can not create events' : 'Can not edit this event';
@@ -274,7 +274,7 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
 
 /** Where an event is created and changed. */
 export const eventEditor: Section = {
-  draw: drawEditor,
+  draw: eventForm,
   on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],
   unsaved(visit) {
     const { draft, original } = editor(visit);

@@ -1,6 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
-import { REGISTRATION_STEPS } from '#shared/events/registration-steps';
+import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip, linkButton } from '#shared/hub-ui/hub-pieces';
@@ -28,15 +28,15 @@ const NAME_MAX = 120;
 const NOTE_MAX = 500;
 
 /** In the order of the filter. */
-const STATUS_LABELS: Readonly<Record<RegistrationStatus, string>> = {
+const REGISTRATION_STATUS_LABELS: Readonly<Record<RegistrationStatus, string>> = {
   pending: 'Pending',
   approved: 'Approved',
   waitlisted: 'Waitlisted',
   checked_in: 'Checked in',
   declined: 'Declined',
 };
-const STATUSES = Object.keys(STATUS_LABELS) as RegistrationStatus[];
-type Filter = RegistrationStatus | 'all';
+const REGISTRATION_FILTERS = { all: 'All', ...REGISTRATION_STATUS_LABELS };
+type Filter = keyof typeof REGISTRATION_FILTERS;
 
 /** What can be made of a sign-up. */
 const STEPS = [
@@ -161,7 +161,7 @@ async function approveAll(visit: ShopVisit): Promise<void> {
   say(visit, REGISTRATIONS, { tone: 'neutral', text });
 }
 
-function drawPanel(visit: ShopVisit): Markup {
+function registrationsPanel(visit: ShopVisit): Markup {
   const { list, error, filter, run } = signUps(visit);
   if (!shopAllows(visit.shop, 'registrations.manage')) {
     return empty('Your role can not manage registrations for this shop.', { title: 'Registrations' });
@@ -200,10 +200,9 @@ function drawPanel(visit: ShopVisit): Markup {
     html`
       <div class="qlmr-oh-notices">
         <div class="qlmr-oh-chips" role="group" aria-label="Filter registrations">
-          ${(['all', ...STATUSES] as const).map((status) => {
-            const label = status === 'all' ? 'All' : STATUS_LABELS[status];
+          ${(Object.keys(REGISTRATION_FILTERS) as Filter[]).map((status) => {
             const state = attributes({ 'aria-pressed': String(status === filter) });
-            return button(`${label} ${countOf(status)}`, {
+            return button(`${REGISTRATION_FILTERS[status]} ${countOf(status)}`, {
               size: 'sm',
               on: html`${on.action('filter', { filter: status })}${state}`,
             });
@@ -230,13 +229,13 @@ function drawWalkIn(visit: ShopVisit): Markup {
 function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
   const { id, displayName, status, createdAt, note } = one;
   const disabled = isBusy(visit, placeOf(one)) || signUps(visit).run !== null;
-  const steps = STEPS.filter(({ next }) => isOneOf<string>(REGISTRATION_STEPS[next] ?? [], status));
+  const steps = STEPS.filter(({ next }) => isOneOf<string>(REGISTRATION_TRANSITIONS[next] ?? [], status));
   return row({
     key: id,
     title: displayPlayerName(displayName) || 'Guest',
     meta: [relativeTimeShort(createdAt), note].filter(Boolean).join(' · '),
     badges: hubChip(
-      ownValue(STATUS_LABELS, status) ?? 'Unknown status',
+      ownValue(REGISTRATION_STATUS_LABELS, status) ?? 'Unknown status',
       status === 'pending' ? 'warn' : 'status',
     ),
     action: buttonRow(
@@ -249,7 +248,7 @@ function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
 
 /** Who signed up for an event. */
 export const registrations: Section = {
-  draw: (visit) => html`${outcome(visit, REGISTRATIONS)} ${drawPanel(visit)}`,
+  draw: (visit) => html`${outcome(visit, REGISTRATIONS)} ${registrationsPanel(visit)}`,
   on: [on],
   enter: load,
 };

@@ -26,7 +26,7 @@ export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
 /** Tries again to have the tournament of an event created that is there already. */
 export function retryTournament(visit: ShopVisit): Promise<void> {
   const { retry } = editor(visit);
-  return whileSaving(visit, async () => retry && createTournament(visit, retry));
+  return whileSaving(visit, async () => retry && createEventTournament(visit, retry));
 }
 
 async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>): Promise<void> {
@@ -80,7 +80,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
     const { tournamentId, createdTournament } = own.event ?? {};
     return chargeEntry(visit, tournamentId || createdTournament?.id, cents, text);
   }
-  return createTournament(visit, { body: tournament, cents, text });
+  return createEventTournament(visit, { body: tournament, cents, text });
 }
 
 function textFor(before: StaffEvent['status'] | undefined, asDraft: boolean): string {
@@ -149,7 +149,7 @@ function storedSetting(event: StaffEvent, original: EventSetting['original']): E
   return { original, tournament: event.tournament ? 'linked' : isPlanned ? 'planned' : 'none' };
 }
 
-async function createTournament(visit: ShopVisit, request: TournamentRequest): Promise<Message | null> {
+async function createEventTournament(visit: ShopVisit, request: TournamentRequest): Promise<Message | null> {
   const own = editor(visit);
   const { host, frame } = visit;
   const answer = await frame.ask(host.api('POST', eventPath(visit, '/tournament'), request.body));

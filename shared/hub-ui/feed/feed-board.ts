@@ -2,6 +2,7 @@ import type { FeedPost } from '#shared/api/feeds';
 import { feedModerationGroups } from '#shared/feed/feed-moderation';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
 import { button, type Content } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -13,7 +14,7 @@ import { openPost, openPostEvents, readPost } from './open-post';
 import { byline, flagChips, moreButton } from './post-parts';
 import './feed.css';
 
-const PREVIEW_MAX = 200;
+const FEED_PREVIEW_MAX = 200;
 
 const on = pageEvents<FeedDesk>()({
   actions: {
@@ -78,7 +79,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
       <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
       <h4>${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
-      <p class="qlmr-oh-post__body">${body.length > PREVIEW_MAX ? `${body.slice(0, PREVIEW_MAX)}…` : body}</p>
+      <p class="qlmr-oh-post__body">${body.length > FEED_PREVIEW_MAX ? `${cutText(body, FEED_PREVIEW_MAX)}…` : body}</p>
       <div class="qlmr-oh-ctas">
         ${button('Open', { size: 'sm', on: on.action('open', { id }) })}
         ${postButtons(desk, post)}

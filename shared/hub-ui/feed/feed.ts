@@ -54,7 +54,7 @@ const on = pageEvents<ShopVisit>()({
   forms: { publish },
 });
 
-function canPost({ shop, host }: ShopVisit): boolean {
+function canPostToFeed({ shop, host }: ShopVisit): boolean {
   return shopAllows(shop, 'feed.post') && ['mobile', 'desktop'].includes(host.surface);
 }
 
@@ -73,7 +73,7 @@ function drawCompose(visit: ShopVisit): Markup {
 }
 
 function drawNoPosts(visit: ShopVisit): Markup {
-  if (!canPost(visit)) return empty('No posts yet.');
+  if (!canPostToFeed(visit)) return empty('No posts yet.');
   return empty('No posts yet — write your first shop post.', {
     action: button(GLOSSARY.writeShopPost, { on: on.action('compose') }),
   });
@@ -86,7 +86,7 @@ export const feed: Section = {
       return panel({ title: 'Feed' }, empty('You do not have access to moderate this feed.'));
     }
     return feedBoard(shopFeed(visit), {
-      compose: canPost(visit) && drawCompose(visit),
+      compose: canPostToFeed(visit) && drawCompose(visit),
       noPosts: drawNoPosts(visit),
     });
   },

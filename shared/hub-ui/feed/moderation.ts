@@ -96,7 +96,7 @@ function changeComments(
   comments.items = comments.items && changed(comments.items);
 }
 
-const LABELS: Readonly<Record<FeedAction, string>> = {
+const FEED_OP_LABELS: Readonly<Record<FeedAction, string>> = {
   hide: 'Hide',
   unhide: 'Unhide',
   pin: 'Pin',
@@ -113,7 +113,7 @@ function drawButtons(
   ops: readonly FeedAction[],
 ): Markup[] {
   return ops.map((op) =>
-    button(LABELS[op], {
+    button(FEED_OP_LABELS[op], {
       size: 'sm',
       accent: op === 'delete' ? 'red' : undefined,
       disabled: isBusy(desk, FEED),
