@@ -150,7 +150,7 @@ function drawTimes(draft: EventDraft): Markup {
   return panel(
     { title: 'When', key: 'when' },
     html`
-      <div class="qlmr-oh-fields">
+      <div class="qlmr-oh-times">
         ${draftText(draft, 'startDate', { type: 'date' })}
         ${draftText(draft, 'startTime', { type: 'time' })}
         ${draftText(draft, 'endDate', { type: 'date' })}
