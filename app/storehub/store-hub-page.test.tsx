@@ -5,7 +5,7 @@ import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
-import { StoreHubPage } from './store-hub-page';
+import { StoreHubHostPage } from './store-hub-page';
 
 let address = '';
 let go: ReturnType<typeof useNavigate>;
@@ -45,7 +45,7 @@ async function open(paths: string[], shops = [{ id: 's1' }, { id: 's2' }]) {
     'GET /api/shops/s1': shop('s1'),
     'GET /api/shops/s2': shop('s2'),
   });
-  const page = <StoreHubPage SupportForm={() => <p>What happened?</p>} />;
+  const page = <StoreHubHostPage SupportForm={() => <p>What happened?</p>} />;
   const { host } = render(
     <MemoryRouter initialEntries={paths}>
       <Address />

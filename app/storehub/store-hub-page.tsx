@@ -21,7 +21,7 @@ interface StoreHubPageProps {
 }
 
 /** The store hub, in step with the address: each follows the other, and only another shop's hub is opened anew. */
-export function StoreHubPage({ SupportForm }: StoreHubPageProps) {
+export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
   const location = parseStoreHubRoute(useParams(), useSearchParams()[0]);
   const navigate = useNavigate();
   const [isWriting, setWriting] = useState(false);

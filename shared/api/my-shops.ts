@@ -1,4 +1,4 @@
-import { id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import { givenText, id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
 
 export const SHOP_STATUSES = ['APPROVED', 'PENDING', 'EMAIL_VERIFIED', 'REJECTED'] as const;
 export type ShopStatus = (typeof SHOP_STATUSES)[number];
@@ -19,6 +19,8 @@ export const MyShopsAnswer = record({
     }),
   ),
   /** Handed in by the player, and not approved so far. */
-  pending: list(record({ id, name: text, city: text, state: text, status: oneOf(SHOP_STATUSES, 'PENDING') })),
+  pending: list(
+    record({ id, name: givenText, city: text, state: text, status: oneOf(SHOP_STATUSES, 'PENDING') }),
+  ),
 });
 export type MyShopsAnswer = Read<typeof MyShopsAnswer>;

@@ -18,7 +18,7 @@ const ContactSupportModal = inPart(
   'ContactSupportModal',
 );
 
-const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHubPage', {
+const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHubHostPage', {
   SupportForm: ContactSupportModal,
 });
 

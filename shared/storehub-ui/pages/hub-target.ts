@@ -16,7 +16,7 @@ const TARGETS: Readonly<Record<string, Target>> = {
 };
 
 /** The page that shows here what the organizers' hub has at this tab and view. */
-export function hubTarget(tab: string, view: string | null): Target {
+export function hubTargetPage(tab: string, view: string | null): Target {
   if (tab === 'events') return { page: 'events' };
   return ownValue(TARGETS, `${tab}/${view}`) ?? { page: 'overview' };
 }

@@ -6,7 +6,7 @@ import { link } from '#shared/storehub-ui/kit/links';
 import { pageHead } from '#shared/storehub-ui/kit/pieces';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import type { Content } from '#shared/ui/kit/button';
-import { hubTarget } from './hub-target';
+import { hubTargetPage } from './hub-target';
 
 interface SectionPageOptions {
   id: StoreHubPageId;
@@ -36,7 +36,7 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         navigate() {},
         async onLeave(tab, view) {
           if (!visit.alive()) return;
-          const { page, params } = hubTarget(tab, view);
+          const { page, params } = hubTargetPage(tab, view);
           // Whoever has just left the staff may open less of the hub than before.
           await visit.refreshShop();
           if (page !== id && visit.alive()) visit.nav.go(page, params);

@@ -99,11 +99,11 @@ export function withOthersChanges(visit: HubVisit, draft: AnnouncementDraft): An
 export function showDraft(visit: HubVisit): void {
   const own = news(visit);
   const { model, draft } = own;
-  own.draftModel = draft && typeof model !== 'string' ? withDraft(model, draft) : null;
+  own.draftModel = draft && typeof model !== 'string' ? draftPreviewModel(model, draft) : null;
 }
 
 /** What the screens would show with the draft, which leads the news. */
-export function withDraft(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
+export function draftPreviewModel(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
   const { id, title, body, pinned, before } = draft;
   const others = [...(model.announcements ?? [])];
   const old = others.findIndex((one) => one.title === before.title && (one.body ?? '') === before.body);

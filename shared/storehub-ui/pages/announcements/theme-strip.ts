@@ -7,7 +7,7 @@ import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { news } from './news';
 
 /** The first layout of a theme that gives the news the most room. */
-function newsLayout(theme: ScreenThemeId): ScreenLayoutLetter {
+function announcementLayoutFor(theme: ScreenThemeId): ScreenLayoutLetter {
   const leading = DISPLAY_LAYOUTS.find(
     (row) => row.theme === theme && row.areas.a?.[0] === 'announcement_feed',
   );
@@ -27,7 +27,7 @@ export function themeStrip(visit: HubVisit): Markup {
             ${SCREEN_THEMES.map(
               ({ id, name }) => html`
                 <figure data-key="${id}">
-                  ${preview(visit, draftModel, { theme: id, layout: newsLayout(id), orientation: 'landscape' })}
+                  ${preview(visit, draftModel, { theme: id, layout: announcementLayoutFor(id), orientation: 'landscape' })}
                   <figcaption class="qlmr-sh-mut">${name}</figcaption>
                 </figure>`,
             )}

@@ -4,7 +4,7 @@ import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { canAny } from '#shared/storehub-ui/kit/rights';
-import { hubTarget } from '#shared/storehub-ui/pages/hub-target';
+import { hubTargetPage } from '#shared/storehub-ui/pages/hub-target';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
@@ -50,7 +50,7 @@ export const billing: HubPage = {
             navigate() {},
             onLeave(tab, view) {
               if (!visit.alive()) return;
-              const { page, params } = hubTarget(tab, view);
+              const { page, params } = hubTargetPage(tab, view);
               if (page === 'billing') visit.nav.setParams(params ?? {});
               else visit.nav.go(page, params);
             },

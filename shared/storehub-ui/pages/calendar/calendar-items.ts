@@ -1,6 +1,7 @@
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { daysLater } from '#shared/lib/dates';
+import { isOneOf } from '#shared/lib/records';
 import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { allEvents, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
@@ -58,6 +59,11 @@ function itemOf(event: ListedEvent, zone: string): CalendarItem {
     title: event.title || 'Event',
     day: wall.day,
     time: wall.time,
-    game: shopGameType(event.games[0]) ?? 'OTHER',
+    game: gameOf(event.games[0]),
   };
+}
+
+/** Events name a game by its key, or as the shop calls it. */
+function gameOf(name: string | undefined): GameType {
+  return isOneOf(GAME_TYPES, name) ? name : (shopGameType(name) ?? 'OTHER');
 }

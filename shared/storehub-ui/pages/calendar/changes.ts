@@ -22,7 +22,7 @@ const SEATS_MAX = 100_000;
 const ERROR_LENGTH_MAX = 160;
 
 /** What is said where the service only names what was wrong. */
-const ERROR_TEXTS: Readonly<Record<string, string>> = {
+const SERIES_ERROR_TEXTS: Readonly<Record<string, string>> = {
   has_registrations:
     "People have signed up for this date, so it can't be skipped. Open the event to cancel the sign-ups first.",
   skips_full: 'This repeating event has had too many single dates changed. Edit the whole series instead.',
@@ -32,7 +32,10 @@ const ERROR_TEXTS: Readonly<Record<string, string>> = {
 
 function refusalText({ data }: ApiResult, fallback: string): string {
   const error = errorText(data, '');
-  return ownValue(ERROR_TEXTS, error) ?? (error !== '' && error.length < ERROR_LENGTH_MAX ? error : fallback);
+  return (
+    ownValue(SERIES_ERROR_TEXTS, error) ??
+    (error !== '' && error.length < ERROR_LENGTH_MAX ? error : fallback)
+  );
 }
 
 /** What the forms for new events and for series have in common, or what has to be mended first. */

@@ -24,7 +24,7 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
   const view = visit.params.tab === 'registrations' && !isNew ? 'registrations' : 'event-edit';
   const title = isNew ? GLOSSARY.createEvent : view === 'registrations' ? 'Registrations' : 'Edit event';
   return html`
-    <div data-key="back">${btn('Events', { icon: 'back', small: true, on: on.action('leave-event') })}</div>
+    <div data-key="back">${btn('← Events', { small: true, on: on.action('leave-event') })}</div>
     ${pageHead(title)}
     ${hubSection(visit, {
       tab: 'events',

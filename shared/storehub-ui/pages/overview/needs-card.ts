@@ -36,23 +36,16 @@ export function needsCard({ viewerCan }: HubVisit, { needs }: HubSummary): Marku
   ];
   const rows = counted.flatMap(({ count = 0, words, page, params }) =>
     count > 0
-      ? [
-          drawNeed(
-            pill(page === 'screens' ? 'off' : 'warn', count),
-            pluralWord(count, ...words),
-            page,
-            params,
-          ),
-        ]
+      ? [needRow(pill(page === 'screens' ? 'off' : 'warn', count), pluralWord(count, ...words), page, params)]
       : [],
   );
   if (storeTerms?.changed && can(viewerCan, 'billing.manage')) {
     const text = 'Our store terms changed. Review and accept to keep starting new paid features.';
-    rows.push(drawNeed(icon('alert'), text, 'billing', { tab: 'payouts' }));
+    rows.push(needRow(icon('alert'), text, 'billing', { tab: 'payouts' }));
   }
   return rows.length > 0 && card(rows, { title: 'Needs you', isFlush: true, key: 'needs' });
 }
 
-function drawNeed(mark: Markup, text: string, page: StoreHubPageId, params?: StoreHubParams): Markup {
+function needRow(mark: Markup, text: string, page: StoreHubPageId, params?: StoreHubParams): Markup {
   return row({ key: text, icon: mark, title: text, right: icon('chevron'), on: goTo(page, params) });
 }

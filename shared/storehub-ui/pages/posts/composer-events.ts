@@ -13,8 +13,8 @@ import {
   type PostType,
   showDraft,
 } from './composer';
-import { runPost } from './run-post';
-import { blocksWith } from './screen-blocks';
+import { runPostSteps } from './run-post';
+import { blocksWithEnabled } from './screen-blocks';
 
 const PREVIEW_DELAY_MS = 250;
 
@@ -49,7 +49,7 @@ export const composerEvents = pageEvents<HubVisit>()({
       send({ id, block }, visit) {
         const screen = composer(visit).screens?.find((one) => one.id === id);
         return screen
-          ? visit.api('PATCH', screenPath(visit, id), { blocks: blocksWith(screen, block) })
+          ? visit.api('PATCH', screenPath(visit, id), { blocks: blocksWithEnabled(screen, block) })
           : 'This screen no longer exists.';
       },
       failure: '',
@@ -61,8 +61,9 @@ export const composerEvents = pageEvents<HubVisit>()({
       done(_, visit, { id, block }) {
         const own = composer(visit);
         own.screens =
-          own.screens?.map((one) => (one.id === id ? { ...one, blocks: blocksWith(one, block) } : one)) ??
-          null;
+          own.screens?.map((one) =>
+            one.id === id ? { ...one, blocks: blocksWithEnabled(one, block) } : one,
+          ) ?? null;
         own.problem = '';
         forgetShown(visit);
         own.model = { key: '', value: 'loading' };
@@ -70,7 +71,7 @@ export const composerEvents = pageEvents<HubVisit>()({
       },
     }),
   },
-  forms: { post: (_, visit) => runPost(visit) },
+  forms: { post: (_, visit) => runPostSteps(visit) },
   inputs: {
     'write-post'({ field, value }: Entered & { field: TextField }, visit) {
       composer(visit).draft[field] = value;

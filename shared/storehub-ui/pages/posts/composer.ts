@@ -8,7 +8,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { withPost } from './post-preview';
+import { injectDraft } from './post-preview';
 
 /** What can be posted. Events are added in the calendar. */
 export const POST_TYPES = [
@@ -163,5 +163,5 @@ export async function loadPreview(visit: HubVisit): Promise<void> {
 export function showDraft(visit: HubVisit): void {
   const own = composer(visit);
   const { value } = own.model;
-  own.shown = typeof value === 'string' ? null : withPost(value, own.draft);
+  own.shown = typeof value === 'string' ? null : injectDraft(value, own.draft);
 }

@@ -4,7 +4,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { attempt } from '#shared/ui/page-module/host-api';
 
 /** Whether the viewer may write in the shop's feed from here, which hosts decide that have a say in feeds. */
-export function mayPostToFeed({ surface, shop, shopId, viewerCan }: HubVisit): boolean {
+export function shopFeedAllowed({ surface, shop, shopId, viewerCan }: HubVisit): boolean {
   const { posts } = qlmrNamespace();
   const feedCan = isRecord(posts) ? posts.feedCan : null;
   if (typeof feedCan !== 'function' || !['mobile', 'desktop'].includes(surface)) return false;

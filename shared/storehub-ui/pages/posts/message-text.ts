@@ -4,7 +4,7 @@ import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 type MessageText = { text: string; error?: undefined } | { text?: undefined; error: string };
 
 /** A message as a TV shows it, on one line, or what is wrong with it. */
-export function readMessage(given: string): MessageText {
+export function normalizeMessage(given: string): MessageText {
   const text = given.replace(/\s+/g, ' ').trim();
   if (text === '') return { error: 'Type the message first.' };
   if (text.length > SCREEN_MESSAGE_MAX) {
@@ -13,7 +13,7 @@ export function readMessage(given: string): MessageText {
   return { text };
 }
 
-export const MESSAGE_DURATIONS = [
+export const POST_MESSAGE_DURATIONS = [
   { value: '1', label: '1 hour' },
   { value: '4', label: '4 hours' },
   { value: '12', label: '12 hours' },

@@ -1,12 +1,12 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import type { PostDraft } from './composer';
-import { readMessage } from './message-text';
+import { normalizeMessage } from './message-text';
 
 /** What a TV would show with the draft. */
-export function withPost(model: DisplayModel, draft: PostDraft): DisplayModel {
+export function injectDraft(model: DisplayModel, draft: PostDraft): DisplayModel {
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   if (draft.type === 'message') {
-    const { text } = readMessage(draft.message);
+    const { text } = normalizeMessage(draft.message);
     return { ...model, message: { text: text ?? 'Your message', expiresAt: null } };
   }
   if (draft.type !== 'news') return { ...model };

@@ -3,8 +3,8 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { composer, type PostDraft } from './composer';
-import { mayPostToFeed } from './feed-right';
-import { expiryFor, readMessage } from './message-text';
+import { shopFeedAllowed } from './feed-right';
+import { expiryFor, normalizeMessage } from './message-text';
 
 /** One target of a post. */
 export interface PostStep {
@@ -18,7 +18,7 @@ export interface PostStep {
 }
 
 /** All that a draft is sent to, or what is wrong with it. */
-export function postSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
+export function buildPostSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
   switch (draft.type) {
     case 'event':
       return 'Open the Calendar to add an event.';
@@ -53,7 +53,7 @@ function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
     steps.push(post('news', `News "${title}"`, shopPath(visit, 'announcements'), announcement));
   }
   if (toFeed) {
-    if (!mayPostToFeed(visit)) return 'You cannot post to the shop feed.';
+    if (!shopFeedAllowed(visit)) return 'You cannot post to the shop feed.';
     const told = isRelease ? `Release date: ${releaseDate}` : body;
     if (told === '') return 'Add some text to post to the shop feed.';
     const path = `/feeds/shop/${encodeURIComponent(visit.shopId)}/posts`;
@@ -63,7 +63,7 @@ function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
 }
 
 function messageSteps(visit: HubVisit, { message, hours, screenIds }: PostDraft): PostStep[] | string {
-  const { text, error } = readMessage(message);
+  const { text, error } = normalizeMessage(message);
   if (error !== undefined) return error;
   const screens = (composer(visit).screens ?? []).filter(({ id }) => screenIds.has(id));
   if (screens.length === 0) return 'Choose at least one TV.';

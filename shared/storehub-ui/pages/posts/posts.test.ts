@@ -3,7 +3,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
-import { expiryFor, readMessage } from './message-text';
+import { expiryFor, normalizeMessage } from './message-text';
 
 const NOW = '2027-03-01T12:00:00.000Z';
 const ALL: ShopAction[] = ['announcements.manage', 'screens.manage', 'media.manage', 'feed.post'];
@@ -113,7 +113,7 @@ describe('a message', () => {
     [' a \n b\t', { text: 'a b' }],
     ['x'.repeat(141), { error: 'A message is at most 140 characters.' }],
   ])('%j reads as %j', (given, read) => {
-    expect(readMessage(given)).toEqual(read);
+    expect(normalizeMessage(given)).toEqual(read);
   });
 
   test.each([

@@ -1,16 +1,16 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { composer, emptyDraft, loadScreens, type PostResult } from './composer';
-import { type PostStep, postSteps } from './post-steps';
+import { buildPostSteps, type PostStep } from './post-steps';
 import { loadRecent } from './recent-posts';
 
 const PARTLY = 'Some targets failed. Fix the problem and press Post again; finished ones are not repeated.';
 
 /** Sends the draft to its targets, one after the other. */
-export async function runPost(visit: HubVisit): Promise<void> {
+export async function runPostSteps(visit: HubVisit): Promise<void> {
   const own = composer(visit);
   if (own.isPosting) return;
-  const steps = postSteps(visit, own.draft);
+  const steps = buildPostSteps(visit, own.draft);
   own.problem = typeof steps === 'string' ? steps : '';
   if (typeof steps === 'string') return;
 

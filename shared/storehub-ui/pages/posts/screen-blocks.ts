@@ -5,10 +5,10 @@ import { layoutBlocks } from '#shared/storehub-ui/pages/screens/screen-looks';
 type Design = Pick<ScreenRecord, 'theme' | 'layout' | 'blocks'>;
 
 /** Whether a screen shows such things now. What was decided for it counts before its layout. */
-export function showsBlock({ theme, layout, blocks }: Design, block: ScreenBlockKey): boolean {
+export function screenShowsBlock({ theme, layout, blocks }: Design, block: ScreenBlockKey): boolean {
   return blocks[block]?.enabled ?? layoutBlocks(theme, layout).some(({ key }) => key === block);
 }
 
-export function blocksWith({ blocks }: Design, block: ScreenBlockKey): ScreenRecord['blocks'] {
+export function blocksWithEnabled({ blocks }: Design, block: ScreenBlockKey): ScreenRecord['blocks'] {
   return { ...blocks, [block]: { ...blocks[block], enabled: true } };
 }

@@ -13,7 +13,7 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { loading } from '#shared/ui/kit/notices';
 import { composer, mayPost, POST_TYPES, type PostDraft, type PostType } from './composer';
 import { composerEvents as on } from './composer-events';
-import { MESSAGE_DURATIONS } from './message-text';
+import { POST_MESSAGE_DURATIONS } from './message-text';
 
 type Draw = (visit: HubVisit, draft: PostDraft) => Markup;
 
@@ -100,7 +100,7 @@ function drawMessage(_: HubVisit, { message, hours }: PostDraft): Markup {
     ${selectField({
       name: 'hours',
       label: 'How long',
-      options: MESSAGE_DURATIONS,
+      options: POST_MESSAGE_DURATIONS,
       value: hours,
       on: on.input('write-post', { field: 'hours' }),
     })}`;

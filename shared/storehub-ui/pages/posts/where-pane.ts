@@ -8,10 +8,10 @@ import { loading } from '#shared/ui/kit/notices';
 import { isBusy } from '#shared/ui/page-module/changes';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
-import { mayPostToFeed } from './feed-right';
-import { showsBlock } from './screen-blocks';
+import { shopFeedAllowed } from './feed-right';
+import { screenShowsBlock } from './screen-blocks';
 
-const BLOCKS = {
+const POST_TARGET_BLOCKS = {
   news: { block: 'announcement_feed', what: 'news' },
   release: { block: 'new_releases', what: 'releases' },
   ad: { block: 'ad_playlist', what: 'ad slides' },
@@ -34,7 +34,7 @@ export function wherePane(visit: HubVisit, draft: PostDraft): Markup {
       }
       ${
         isNews &&
-        mayPostToFeed(visit) &&
+        shopFeedAllowed(visit) &&
         html`
           <h3>Shop feed</h3>
           ${tick('toFeed', 'Also post to the shop feed', draft.toFeed)}
@@ -66,9 +66,9 @@ function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
         }),
       )}`;
   }
-  const target = BLOCKS[draft.type === 'ad' ? 'ad' : draft.isRelease ? 'release' : 'news'];
+  const target = POST_TARGET_BLOCKS[draft.type === 'ad' ? 'ad' : draft.isRelease ? 'release' : 'news'];
   return html`
-    ${target === BLOCKS.news && tick('onScreens', 'Show on TV screens', draft.onScreens)}
+    ${target === POST_TARGET_BLOCKS.news && tick('onScreens', 'Show on TV screens', draft.onScreens)}
     <p class="qlmr-sh-mut">Each TV and whether it currently shows ${target.what}.</p>
     <ul class="qlmr-sh-post__screens">${screens.map((screen) => drawScreen(visit, screen, target))}</ul>`;
 }
@@ -76,7 +76,7 @@ function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
 function drawScreen(
   visit: HubVisit,
   screen: ScreenRecord,
-  { block, what }: (typeof BLOCKS)[keyof typeof BLOCKS],
+  { block, what }: (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS],
 ): Markup {
   const { id, name } = screen;
   const turnOn = btn('Turn On', {
@@ -87,6 +87,6 @@ function drawScreen(
   return html`
     <li data-key="${id}">
       <span>${name || 'TV'}</span>
-      ${showsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${turnOn}`}
+      ${screenShowsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${turnOn}`}
     </li>`;
 }

@@ -46,7 +46,7 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   404: 'That tournament or takeover was not found.',
 };
 
-function failureText({ status, data }: ApiResult): string {
+function takeoverErrorText({ status, data }: ApiResult): string {
   const known = ownValue(REFUSALS, `${status} ${errorText(data, '')}`);
   return known ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
 }
@@ -134,7 +134,7 @@ export const screenEvents = pageEvents<HubVisit>()({
           ...(hasOneTheme && { theme }),
         });
       },
-      failure: failureText,
+      failure: takeoverErrorText,
       refused,
       done(_, visit) {
         const { length } = selectedScreens(visit);
@@ -147,7 +147,7 @@ export const screenEvents = pageEvents<HubVisit>()({
       send: ({ tournament, sid }, visit) =>
         changeScreens(visit, 'DELETE', `${takeoverPath(tournament)}/${encodeURIComponent(sid)}`),
       failure: (answer) =>
-        answer.status === 404 ? 'That screen was not showing this tournament.' : failureText(answer),
+        answer.status === 404 ? 'That screen was not showing this tournament.' : takeoverErrorText(answer),
       refused,
       done: () => 'Screen released. It is back on its schedule.',
     }),

@@ -24,7 +24,7 @@ const TABS = [
 
 type Tab = (typeof TABS)[number]['id'];
 
-function tabOf({ status }: HubTournament): Tab {
+function tournamentTab({ status }: HubTournament): Tab {
   if (status === 'active') return 'live';
   return status === 'complete' || status === 'cancelled' ? 'past' : 'upcoming';
 }
@@ -84,7 +84,7 @@ function drawList(visit: HubVisit): Markup {
 
   const all = TABS.map((tab) => ({
     ...tab,
-    tournaments: summary.tournaments.filter((tournament) => tabOf(tournament) === tab.id),
+    tournaments: summary.tournaments.filter((tournament) => tournamentTab(tournament) === tab.id),
   }));
   const own = chosen(visit);
   // It stays chosen when the last tournament of the tab moves on to another.
