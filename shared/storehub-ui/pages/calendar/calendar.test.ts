@@ -78,6 +78,17 @@ test('shows events on the days on which they begin at the shop', async () => {
   expect(text('[role=dialog]')).toContain('Bingo');
 });
 
+test('Escape leads back from a panel to where it was opened', async () => {
+  const { find } = await openCalendar([eventOn('Chess', '2030-08-09')]);
+  for (const opener of ['[data-event="Chess"]', '[data-day="2030-08-08"] button']) {
+    find(opener).focus();
+    find(opener).click();
+    expect(find('[role=dialog]').contains(document.activeElement)).toBe(true);
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    expect(document.activeElement).toBe(find(opener));
+  }
+});
+
 test('adds an event to a day, and keeps what was typed until it is there', async () => {
   const page = await openCalendar([], { 'POST /shops/s1/events': { id: 'e1' } });
   page.find('[data-day="2030-08-08"]').click();
