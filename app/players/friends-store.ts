@@ -11,7 +11,7 @@ import {
 import { list, nothing, type Schema } from '#shared/lib/reading';
 import { singleFlight } from '#shared/lib/single-flight';
 import { messageOf } from '../core/api/answers';
-import { quietFetch } from '../core/api/authed-fetch';
+import { type authedFetch, quietFetch } from '../core/api/authed-fetch';
 import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { latestRequest } from '../core/async/latest-request';
@@ -41,8 +41,11 @@ interface FriendsStore extends FriendsState {
   setFavorite(friendshipId: string, favorite: boolean): Promise<void>;
   search(query: string): Promise<void>;
   clearSearch(): void;
-  /** Whether the player is a friend now, or waits to be one; null when nobody was asked. */
-  sendRequest(receiverId: string): Promise<'friends' | 'pending' | null>;
+  /**
+   * Whether the player is a friend now, or waits to be one; null when nobody was asked. Where that shows nowhere, it is
+   * sent by `authedFetch`, which at least raises the prompts of refusals.
+   */
+  sendRequest(receiverId: string, via?: typeof authedFetch): Promise<'friends' | 'pending' | null>;
   acceptRequest(requestId: string): Promise<void>;
   declineRequest(requestId: string): Promise<void>;
   removeFriend(friendshipId: string): Promise<void>;
@@ -59,8 +62,14 @@ const INITIAL: FriendsState = {
 };
 
 /** Friends come up beside every screen, so a refusal here interrupts nobody. */
-function ask<S extends Schema>(path: string, schema: S, failure: string, request: RequestInit = {}) {
-  return callService(`/api/friends${path}`, schema, { ...request, failure, via: quietFetch });
+function ask<S extends Schema>(
+  path: string,
+  schema: S,
+  failure: string,
+  request: RequestInit = {},
+  via: typeof authedFetch = quietFetch,
+) {
+  return callService(`/api/friends${path}`, schema, { ...request, failure, via });
 }
 
 export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
@@ -138,7 +147,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
       set({ searchResults: [], isSearching: false });
     },
 
-    async sendRequest(receiverId) {
+    async sendRequest(receiverId, via) {
       const request = jsonRequest<NewFriendRequest>('POST', { receiverId });
       try {
         const { autoAccepted } = await ask(
@@ -146,6 +155,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
           NewFriendRequestAnswer,
           'Failed to send request',
           request,
+          via,
         );
         if (autoAccepted) await readNewFriend();
         await get().loadRequests();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { FriendList, OpenFriendRequest } from '#shared/api/friends';
 import { list } from '#shared/lib/reading';
-import { quietFetch } from '../../core/api/authed-fetch';
+import { authedFetch, quietFetch } from '../../core/api/authed-fetch';
 import { callService } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { copyShareLink } from '../../core/clipboard/copy-with-toast';
@@ -56,7 +56,7 @@ function FriendControl({ playerId, known }: { playerId: string; known: FriendSta
 
   const addFriend = async () => {
     setAsked('pending');
-    setAsked(await useFriendsStore.getState().sendRequest(playerId));
+    setAsked(await useFriendsStore.getState().sendRequest(playerId, authedFetch));
   };
   return (
     <button

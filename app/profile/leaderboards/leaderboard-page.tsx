@@ -99,7 +99,7 @@ export function LeaderboardPage() {
             onChange={(format) => go(withFormat(place, format))}
           />
         )}
-        <PlayerSearchBox key={game} game={game} />
+        <PlayerSearchBox game={game} />
       </div>
       <div className="qlmr-leaderboard__columns" ref={top}>
         {view === 'players' && (
