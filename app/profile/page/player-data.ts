@@ -19,8 +19,13 @@ const HISTORY_LENGTH = 50;
 export type PlayerData = Awaited<ReturnType<typeof loadPlayerData>>;
 
 export async function loadPlayerData(playerId: string, signal: AbortSignal) {
+  /** Whether something may still come, once the service is out of trouble. */
+  let isPartial = false;
   const ask = <S extends Schema, F>(path: string, schema: S, missing: F): Promise<Read<S> | F> =>
-    callService(path, schema, { signal, via: quietFetch }).catch(() => missing);
+    callService(path, schema, { signal, via: quietFetch }).catch((error) => {
+      if (!isRefusal(error) || error.status >= 500) isPartial = true;
+      return missing;
+    });
   const player = playerPath(playerId);
   const stats = `/api/stats/${encodeURIComponent(playerId)}`;
   const [summary, statsSummary, heroStats, gameBreakdowns, history, tournaments] = await Promise.all([
@@ -31,7 +36,7 @@ export async function loadPlayerData(playerId: string, signal: AbortSignal) {
     ask(`${stats}/history?limit=${HISTORY_LENGTH}`, list(MatchHistoryEntry), []),
     ask(`${player}/tournaments`, list(PlayerTournamentEntry), []),
   ]);
-  return { summary, stats: statsSummary, heroStats, gameBreakdowns, history, tournaments };
+  return { summary, stats: statsSummary, heroStats, gameBreakdowns, history, tournaments, isPartial };
 }
 
 /** Null when there is nobody of that id. */

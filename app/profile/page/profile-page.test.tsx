@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
 import { fill, press, pressKey } from '../../core/testing/controls';
+import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
@@ -87,6 +88,16 @@ test('a collection can be hidden, and its player is asked for their friendship o
   expect(requests.filter(({ call }) => call.startsWith('POST'))).toMatchObject([
     { body: { receiverId: 'p2' } },
   ]);
+});
+
+test('what could not be learned of a player comes as soon as the service is back', async () => {
+  fakeService({ 'GET /api/players/p2': BEA });
+  const { host } = await open('/profile?player=p2&tab=match-history');
+  expect(host.textContent).toContain('No matches yet');
+  const match = { id: 'm1', result: 'WIN', game: { gameType: 'MTG', mode: '1v1', startedAt: '' } };
+  fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2/history?limit=50': [match] });
+  await act(async () => fakeConnection.setConnected(true));
+  expect(host.textContent).toContain('Magic: The Gathering');
 });
 
 test('only when the service says that there is no player, one can be created or is not found', async () => {

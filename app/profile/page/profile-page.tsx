@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { useAnswer } from '../../core/async/use-answer';
+import { useWhenBack } from '../../core/async/use-when-back';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -27,7 +28,8 @@ function OwnProfile() {
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
   const playerId = profile?.id ?? null;
-  const { answer: data } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
+  const { answer: data, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
+  useWhenBack(() => void (data?.isPartial && retry()));
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
@@ -40,8 +42,11 @@ function OtherProfile({ playerId }: { playerId: string }) {
   const { answer, hasFailed, retry } = useAnswer(playerId, (signal) =>
     Promise.all([loadPlayer(playerId, signal), loadPlayerData(playerId, signal)]),
   );
-  if (hasFailed) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
-  if (!answer) return <LoadingLine>Loading profile...</LoadingLine>;
+  useWhenBack(() => void (answer?.[1].isPartial && retry()));
+  if (!answer) {
+    if (hasFailed) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
+    return <LoadingLine>Loading profile...</LoadingLine>;
+  }
   const [profile, data] = answer;
   if (profile) return <ProfileScreen profile={profile} data={data} />;
   return (
