@@ -17,10 +17,12 @@ export function FeedPanel({ feed, title, refreshMs }: FeedPanelProps) {
   const own = feeds.find(({ kind, key }) => kind === feed.kind && key === feed.key);
   const channel = { ...feed, title, gameType: null, viewerCan: own?.viewerCan ?? (['read'] as const) };
   return (
-    <FeedView
-      feed={{ ...channel, viewerCan: [...channel.viewerCan] }}
-      refreshMs={refreshMs}
-      onRefreshed={() => void reload()}
-    />
+    <div data-testid="feed-panel">
+      <FeedView
+        feed={{ ...channel, viewerCan: [...channel.viewerCan] }}
+        refreshMs={refreshMs}
+        onRefreshed={() => void reload()}
+      />
+    </div>
   );
 }

@@ -84,11 +84,10 @@ function drawHouse(console: HouseConsole): Content {
       {
         name: 'house',
         label: 'House console',
-        tabs: houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => ({
-          value: id,
-          label,
-          count: (id === 'requests' && desk.house.pending.length) || undefined,
-        })),
+        tabs: houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => {
+          const waiting = id === 'requests' ? desk.house.pending.length : 0;
+          return { value: id, label: waiting > 0 ? `${label} (${waiting})` : label };
+        }),
         value: tab,
         on: (tab) => on.action('open-tab', { tab }),
       },

@@ -22,8 +22,8 @@ const NONE = {
 
 describe('the console of a house', () => {
   test.each([
-    ['OWNER', 'bans', 'Requests 1 Members Announcements Events Feed Bans Settings', 'Bans'],
-    ['OFFICER', 'settings', 'Requests 1 Members Announcements Events Feed Bans', 'Requests 1'],
+    ['OWNER', 'bans', 'Requests (1) Members Announcements Events Feed Bans Settings', 'Bans'],
+    ['OFFICER', 'settings', 'Requests (1) Members Announcements Events Feed Bans', 'Requests (1)'],
     ['EVENT_ORGANIZER', '', 'Events', 'Events'],
   ] as const)('shows an %s who asks for "%s" their own tabs alone', async (role, sub, tabs, shown) => {
     const { root } = await mountedHouse({ [HOUSE]: sampleHouse(role), ...NONE }, { initial: { sub } });

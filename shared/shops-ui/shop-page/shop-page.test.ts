@@ -45,7 +45,7 @@ test.each([
 test("what is on tonight comes first, and a listed tournament's event has no second way in", () => {
   const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd', count: 3, cap: 8 };
   const tonight = { ...events(1)[0], startDate: '2026-05-08T19:00:00Z', tournament };
-  const listed = { id: 't', name: 'Spring Cup', status: 'registration', code: 'ab12CD', players: 3 };
+  const listed = { name: 'Spring Cup', status: 'registration', code: 'ab12CD', players: 3 };
   draw({ shop: shop({ events: [tonight] }) });
   expect(sections()).toEqual(['Tonight', 'Hours & info']);
   expect(page.querySelector('.sp-ev__cta a')?.getAttribute('href')).toBe('/r/AB12cd');
