@@ -7,7 +7,8 @@ const WHITE: Color = [255, 255, 255];
 
 /** A text as a QR code, as the address of a PNG picture that holds the picture itself. */
 export function qrCode(text: string): string {
-  const { data, size } = encode(text, { border: 2 });
+  // Cameras find it by four white modules around it, whatever it stands on.
+  const { data, size } = encode(text, { border: 4 });
   const png = encodePng(size * MODULE_PIXELS, size * MODULE_PIXELS, (x, y) =>
     data[Math.floor(y / MODULE_PIXELS)]?.[Math.floor(x / MODULE_PIXELS)] ? BLACK : WHITE,
   );
