@@ -6,21 +6,12 @@ import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
-import { empty, message, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { Lists } from './list';
-
-const on = pageEvents<Lists>()({
-  actions: {
-    'go-create': (_, { console }) => console.go('create'),
-    'open-tournament': ({ id }: { id: string }, { console }) => console.go('console', id),
-  },
-});
-
-export const hostingEvents = on;
+import { listEvents as on } from './list-events';
 
 export function hostingPanel(lists: Lists): Markup {
   const actions = button('New tournament', { look: 'primary', icon: 'plus', on: on.action('go-create') });
@@ -32,14 +23,14 @@ export function hostingPanel(lists: Lists): Markup {
 
 function drawRows({ console, hosting: { rows, error } }: Lists): Markup {
   if (!rows) return skeleton({ count: 3 });
+  if (error) return failed(error, on.action('load-again', { section: 'hosting' }));
   const own = rows.filter(({ storeHub }) => !storeHub);
   const byShop = groupBy(
     rows.filter(({ storeHub, hostShop }) => storeHub && hostShop),
     ({ hostShop }) => hostShop?.id ?? '',
   );
-  const nothing = own.length === 0 && byShop.size === 0 && !error;
+  const nothing = own.length === 0 && byShop.size === 0;
   return html`
-    ${message(error ? { tone: 'error', text: error } : null)}
     ${own.map(drawRow)}
     ${[...byShop].map(([shopId, tournaments]) =>
       drawShop(shopId, tournaments, console.host.link('storeHubTournaments', shopId)),

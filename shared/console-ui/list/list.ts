@@ -4,7 +4,8 @@ import { html, type Markup } from '#shared/lib/markup';
 import { heading } from '#shared/ui/kit/heading';
 import { listBroughtBy } from '#shared/ui/page-module/host-api';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
-import { hostingEvents, hostingPanel } from './hosting';
+import { hostingPanel } from './hosting';
+import { listEvents } from './list-events';
 import { playingPanel } from './playing';
 
 /** The tournaments of a section: null until they have come. */
@@ -18,6 +19,7 @@ export interface Lists {
   frame: PageFrame;
   playing: Section;
   hosting: Section;
+  load(section: SectionName): Promise<void>;
 }
 
 const FAILED = {
@@ -25,6 +27,7 @@ const FAILED = {
   hosting: 'Could not load your tournaments.',
 };
 const PATHS = { playing: '/tournament/playing', hosting: '/tournament/mine' };
+export type SectionName = keyof typeof PATHS;
 
 /** Shows the tournaments that the viewer plays in and runs. */
 export function showList(console: Console): void {
@@ -33,17 +36,18 @@ export function showList(console: Console): void {
     frame: console.newFrame(),
     playing: { rows: null, error: null },
     hosting: { rows: null, error: null },
+    load: (section) => load(lists, section),
   };
   lists.frame.show(lists, {
     draw: () => draw(lists),
-    events: [hostingEvents],
+    events: [listEvents],
     afterDraw: () => showSection(lists),
   });
-  void load(lists, 'playing');
-  void load(lists, 'hosting');
+  void lists.load('playing');
+  void lists.load('hosting');
 }
 
-async function load({ console, frame, ...sections }: Lists, name: keyof typeof PATHS): Promise<void> {
+async function load({ console, frame, ...sections }: Lists, name: SectionName): Promise<void> {
   const answer = await frame.ask(console.host.api('GET', PATHS[name]));
   if (!answer) return;
   sections[name].rows = listBroughtBy(answer, 'tournaments', TournamentRow) ?? [];

@@ -5,32 +5,28 @@ import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
-import { empty, message, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
 import type { Lists } from './list';
+import { listEvents } from './list-events';
 
 /** These tell a player nothing. */
 const HIDDEN_STATUSES: readonly TournamentRow['status'][] = ['archived', 'deleted', 'unknown'];
 
-export function playingPanel({ console, playing: { rows, error } }: Lists): Markup {
-  const named = (rows ?? []).filter(({ name }) => name !== '');
-  return panel(
-    { title: 'Playing', key: 'playing' },
-    rows
-      ? html`
-        ${message(error ? { tone: 'error', text: error } : null)}
-        ${named.map((tournament) => drawRow(tournament, console.host))}
-        ${
-          named.length === 0 &&
-          !error &&
-          empty(
-            'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
-            { action: console.host.isDesktop && button('Find events', { href: '#/events' }) },
-          )
-        }`
-      : skeleton({ count: 2 }),
+export function playingPanel(lists: Lists): Markup {
+  return panel({ title: 'Playing', key: 'playing' }, drawRows(lists));
+}
+
+function drawRows({ console, playing: { rows, error } }: Lists): Markup | Markup[] {
+  if (!rows) return skeleton({ count: 2 });
+  if (error) return failed(error, listEvents.action('load-again', { section: 'playing' }));
+  const named = rows.filter(({ name }) => name !== '');
+  if (named.length > 0) return named.map((tournament) => drawRow(tournament, console.host));
+  return empty(
+    'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
+    { action: console.host.isDesktop && button('Find events', { href: '#/events' }) },
   );
 }
 

@@ -65,6 +65,18 @@ function chosenScreens(desk: Desk): string[] {
   return (screens ?? []).filter((screen) => chosen.has(screen.id) && !problemOf(screen)).map(({ id }) => id);
 }
 
+const putOnScreens = demoChange<{ screenIds: readonly string[] }>({
+  send({ screenIds }, desk) {
+    const { mode, theme } = demoScreens(desk);
+    return desk.api('POST', '/screens', { screenIds, mode, ...(theme && { theme }) });
+  },
+  async done(_, desk, { screenIds }) {
+    for (const id of screenIds) demoScreens(desk).shown.add(id);
+    await loadDemoScreens(desk);
+    return `Now showing on ${screenIds.length} ${pluralWord(screenIds.length, 'screen', 'screens')}.`;
+  },
+});
+
 export const demoScreenEvents = pageEvents<Desk>()({
   actions: {
     'demo-screens-retry'(_, desk) {
@@ -77,22 +89,7 @@ export const demoScreenEvents = pageEvents<Desk>()({
     'demo-theme'({ theme }: { theme: string }, desk) {
       demoScreens(desk).theme = theme;
     },
-    'demo-put': demoChange({
-      send(_, desk) {
-        const { mode, theme } = demoScreens(desk);
-        return desk.api('POST', '/screens', {
-          screenIds: chosenScreens(desk),
-          mode,
-          ...(theme && { theme }),
-        });
-      },
-      async done(_, desk) {
-        const ids = chosenScreens(desk);
-        for (const id of ids) demoScreens(desk).shown.add(id);
-        await loadDemoScreens(desk);
-        return `Now showing on ${ids.length} ${pluralWord(ids.length, 'screen', 'screens')}.`;
-      },
-    }),
+    'demo-put': (_, desk) => putOnScreens({ screenIds: chosenScreens(desk) }, desk),
     'demo-release': demoChange<{ sid: string }>({
       send: ({ sid }, desk) => desk.api('DELETE', `/screens/${encodeURIComponent(sid)}`),
       failure: (answer) =>
