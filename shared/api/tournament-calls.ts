@@ -1,7 +1,7 @@
 import {
+  anything,
   filledText,
   flag,
-  givenNumber,
   givenText,
   id,
   list,
@@ -22,8 +22,8 @@ import { StaffEntry } from './staff';
 export const NextRoundRefusal = record({
   /** "payments_pending" or text to show. */
   error: text,
-  /** Tables without a result. */
-  pendingTables: optional(list(givenNumber)),
+  /** Tables without a result: it only counts whether there are any. */
+  pendingTables: optional(anything),
   /** Players who are still paying. */
   pending: optional(number),
 });

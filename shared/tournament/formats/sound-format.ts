@@ -12,7 +12,9 @@ export function soundFormat(stored: unknown): FormatConfigV2 {
   const config = isFirstVersion(stored) ? normalizeFormatConfig(stored) : stored;
   const given: UnknownRecord = isRecord(config) ? { ...config } : {};
   for (const { field } of validateFormatConfig(given).errors) delete given[field];
-  return { ...structuredClone(FORMAT_PRESETS_V2.custom.config), ...given };
+  // Rules are texts that somebody may have left out on purpose.
+  const { rules, ...usual } = structuredClone(FORMAT_PRESETS_V2.custom.config);
+  return { ...usual, ...given };
 }
 
 function isFirstVersion(stored: unknown): stored is Partial<FormatConfigV1> {

@@ -49,7 +49,7 @@ function pairing(body: object) {
       last(desk).refusal = {
         after,
         stillPaying: isUnpaid ? output.pending || 1 : 0,
-        hasOpenTables: output.pendingTables !== undefined,
+        hasOpenTables: output.pendingTables != null,
       };
       void desk.refresh();
       return isUnpaid;
