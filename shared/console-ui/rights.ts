@@ -1,4 +1,4 @@
-import type { TournamentRow } from '#shared/api/tournaments';
+import type { TournamentRecord, TournamentRow } from '#shared/api/tournaments';
 import { ownValue } from '#shared/lib/records';
 import type { TournamentAction } from '#shared/permissions/action-labels';
 import { TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
@@ -23,6 +23,11 @@ export function mayAny(tournament: Rights, actions: readonly TournamentAction[] 
 export function consoleIsPrimary(tournament: Rights): boolean {
   const { isPrimary, viewerCan } = tournament;
   return isPrimary ?? (!viewerCan && consoleCan(tournament, 'staff.manage'));
+}
+
+/** A demo is played by whoever made it. */
+export function isOwnDemo({ isDemo, canSimulate }: TournamentRecord): boolean {
+  return isDemo && canSimulate;
 }
 
 export function consoleRoleLabel(role: string | null | undefined): string {

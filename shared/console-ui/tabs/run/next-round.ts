@@ -2,6 +2,7 @@ import { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import { isOwnDemo } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
 import { pluralWord } from '#shared/lib/texts';
@@ -89,10 +90,12 @@ export function nextRoundControl(desk: Desk): Markup {
   const stillPlaying = playing > 0 && `${playing} ${pluralWord(playing, 'table', 'tables')} still playing`;
   const isReady = !isWorking && !stillPlaying && nextAction !== null && nextAction !== 'complete';
 
+  // A demo is led on from its own card.
+  const isNext = isReady && !isOwnDemo(desk.tournament);
   const draw = (label: string, role?: string) =>
     button(isWorking ? 'Working…' : label, {
-      look: isReady ? 'primary' : undefined,
-      size: isReady ? 'lg' : 'sm',
+      look: isNext ? 'primary' : undefined,
+      size: isNext ? 'lg' : 'sm',
       disabled: !isReady,
       on: html`${nextRoundEvents.action('run-next-round', { after: currentRound })}${attributes({ 'data-role': role })}`,
     });

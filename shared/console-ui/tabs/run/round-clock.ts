@@ -2,7 +2,7 @@ import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { clockCaption, progressText, timeCalledTexts } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { consoleCan } from '#shared/console-ui/rights';
+import { consoleCan, isOwnDemo } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
@@ -47,10 +47,11 @@ export const clockEvents = pageEvents<Desk>()({
   },
 });
 
-/** Whether everybody sits at their tables and waits for the clock, which then is what comes next. */
+/** Whether everybody sits at their tables and waits for the clock, which then is what comes next. Bots don't wait. */
 export function awaitsClock(desk: Desk): boolean {
-  const { playing } = roundOf(desk.tournament);
-  return playing > 0 && clockOf(desk).state === 'idle' && consoleCan(desk.tournament, 'timer.control');
+  const { tournament } = desk;
+  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament);
+  return isPlaying && clockOf(desk).state === 'idle' && consoleCan(tournament, 'timer.control');
 }
 
 /** For the head of the tab, since the clock itself stands further down where there is little room. */

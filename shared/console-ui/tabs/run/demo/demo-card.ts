@@ -1,6 +1,7 @@
 import { outcome, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { isOwnDemo } from '#shared/console-ui/rights';
 import { loadSignUpCode, signUpCode } from '#shared/console-ui/sign-up-code';
 import { goOn } from '#shared/console-ui/tabs/run/next-round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
@@ -12,7 +13,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { DEMO, demoChange, isDemoAtWork, isOwnDemo } from './demo-changes';
+import { DEMO, demoChange, isDemoAtWork } from './demo-changes';
 import { demoScreenEvents, demoScreenPicker, loadDemoScreens } from './demo-screens';
 import { endDemo, endDemoEvents } from './end-demo';
 import './demo.css';

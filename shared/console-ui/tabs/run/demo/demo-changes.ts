@@ -1,5 +1,4 @@
 import { errorText } from '#shared/api/refusal';
-import type { TournamentRecord } from '#shared/api/tournaments';
 import { type Change, change, isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { isPairing } from '#shared/console-ui/tabs/run/next-round';
@@ -8,11 +7,6 @@ import type { ApiResult } from '#shared/ui/page-module/host-api';
 
 /** Where it is said what became of the last thing done to the demo. */
 export const DEMO = 'demo';
-
-/** A demo is played by whoever made it. */
-export function isOwnDemo({ isDemo, canSimulate }: TournamentRecord): boolean {
-  return isDemo && canSimulate;
-}
 
 /** Rounds are paired and played one after the other. */
 export function isDemoAtWork(desk: Desk): boolean {
