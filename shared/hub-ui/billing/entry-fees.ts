@@ -11,7 +11,7 @@ import { field } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -47,7 +47,12 @@ const saveFee = change<{ id: string; cents: number | null }>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    refresh: (_, visit) => load(visit),
+    refresh(_, visit) {
+      for (const { tournamentId } of fees(visit).record?.tournaments ?? []) {
+        say(visit, placeOf({ id: tournamentId }), null);
+      }
+      return load(visit);
+    },
     billing: (_, visit) => visit.go('shop', 'billing', { shopId: visit.shop.id }),
     clear({ id }: { id: string }, visit) {
       fees(visit).problems.delete(id);

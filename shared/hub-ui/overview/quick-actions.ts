@@ -3,6 +3,7 @@ import type { HubHost } from '#shared/hub-ui/hub-host';
 import { linkButton } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
+import { buttonRow } from '#shared/ui/kit/button';
 import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -41,11 +42,14 @@ export function onboarding({ host }: Visit): Markup {
       {
         icon: 'hexagon',
         title: 'Start organizing',
-        action: html`
-          <div class="qlmr-oh-ctas">
-            ${linkButton('Submit Your Shop', host.link('shopSubmit'), { ...look, accent: 'cyan', icon: 'store' })}
-            ${linkButton('Host a Tournament', host.link('tournamentCreate'), { ...look, accent: 'magenta', icon: 'trophy' })}
-          </div>`,
+        action: buttonRow(
+          linkButton('Submit Your Shop', host.link('shopSubmit'), { ...look, accent: 'cyan', icon: 'store' }),
+          linkButton('Host a Tournament', host.link('tournamentCreate'), {
+            ...look,
+            accent: 'magenta',
+            icon: 'trophy',
+          }),
+        ),
       },
     ),
   );
