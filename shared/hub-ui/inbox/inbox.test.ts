@@ -131,6 +131,7 @@ test('puts a tournament and a message on a screen, and takes them off again', as
 
 test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
+  ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],
   ['one of others', PASS, { ...CUP, viewerCan: ['result.report'] }, 'no running tournament'],
 ])('a screen takes no tournament of mine when there is only %s', async (_, pass, tournament, said) => {
   const answers = { ...NONE, [HUB]: sampleHub({ tournaments: [tournament] }), [PASSES]: { passes: [pass] } };

@@ -142,9 +142,12 @@ test('has logos cropped, and keeps what was typed while they are sent', async ()
   expect(options).toMatchObject({ aspect: 1, outW: 512, outH: 512, title: 'Crop your logo' });
   options?.onSave?.(new File(['x'], 'logo.webp'));
   await settled();
+  cropper.open.mockReturnValueOnce(null);
+  await page.choose('banner', 'wide.jpg');
   await page.choose('gallery', 'tables.jpg');
   expect(page.uploads).toEqual([
     '/shops/s1/upload?kind=logo logo.webp',
+    '/shops/s1/upload?kind=banner wide.jpg',
     '/shops/s1/upload?kind=gallery tables.jpg',
   ]);
   expect(page.field('img').src).toContain('/uploads/logo.webp');
