@@ -16,7 +16,7 @@ interface Ground {
 export interface Question {
   message: string;
   yes: string;
-  /** "Back" unless told otherwise. */
+  /** "Cancel" unless told otherwise. */
   no?: string;
   /** What is done can't be taken back. */
   danger?: boolean;
@@ -111,7 +111,7 @@ async function carryOut<Data, Context extends Ground>(
 
 /** Asks before something is done. */
 export function confirmed({ frame }: { frame: PageFrame }, question: Question): Promise<boolean> {
-  const { message, yes, no = 'Back', danger } = question;
+  const { message, yes, no, danger } = question;
   const { root, listeners } = frame;
   return new Promise((resolve) => {
     const dialog = confirmDialog(

@@ -125,7 +125,6 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
       ? {
           message: `Move just this one to ${longDayLabel(day)}? The rest of the series stays on its usual day.`,
           yes: 'Move just this one',
-          no: 'Cancel',
         }
       : null,
   async send({ id, day }, visit) {
@@ -181,7 +180,6 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
     return {
       message: `Skip ${title} on ${longDayLabel(day)}? The rest of the series is not affected.`,
       yes: 'Skip this date',
-      no: 'Cancel',
     };
   },
   async send(data, visit) {
@@ -215,7 +213,6 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
           message:
             'Update every upcoming date in this series? Dates that already have sign-ups are left as they are.',
           yes: 'Update all',
-          no: 'Cancel',
         },
   send({ series, fields }, visit) {
     const given = readFields(fields);

@@ -36,7 +36,6 @@ const on = pageEvents<HubVisit>()({
             : ''
         }`,
         yes: 'Delete',
-        no: 'Cancel',
         danger: true,
       }),
       async send({ id }, visit) {

@@ -123,7 +123,6 @@ export const screenEvents = pageEvents<HubVisit>()({
         return {
           message: `Override ${names}? ${they} showing another tournament.`,
           yes: 'Override',
-          no: 'Cancel',
         };
       },
       send({ tournament }, visit) {
