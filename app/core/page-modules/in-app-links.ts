@@ -6,8 +6,8 @@ import { desktopBridge } from '../device/desktop-bridge';
 export const navStateHandoff = prefillHandoff();
 
 /**
- * Has a page module's links to paths of the client open there at once. Clicks that were handled already are left
- * alone, and unless `all` are taken those that ask for a new window. Answers what ends it.
+ * Has a page module's links to paths of the client open there at once. Unless `all` clicks are taken, those that were
+ * handled already or ask for a new window are left alone. Answers what ends it.
  */
 export function interceptHubLinkClicks(
   element: HTMLElement,
@@ -18,7 +18,7 @@ export function interceptHubLinkClicks(
   const follow = (event: MouseEvent) => {
     const hasOtherPlans =
       event.button !== 0 || event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
-    if (event.defaultPrevented || (hasOtherPlans && taken === 'plain')) return;
+    if (taken === 'plain' && (event.defaultPrevented || hasOtherPlans)) return;
     const link = event.target instanceof Element && event.target.closest('a[href]');
     if (!link || !element.contains(link)) return;
     const target = parseInAppHref(link.getAttribute('href'), handoff);
