@@ -1,0 +1,74 @@
+import { MemoryRouter, Route, Routes } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fakeService, refusal } from '../../core/testing/fake-service';
+import { render } from '../../core/testing/render';
+import { ShopDetailPage } from './shop-detail-page';
+
+vi.mock('../../core/realtime/socket', async () => {
+  const { fakeSocketModule } = await import('../../core/testing/fake-connection');
+  return fakeSocketModule;
+});
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2030, 2, 14, 20) }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const NONE = { 'GET /api/shops/s1/tournaments': { tournaments: [] }, 'GET /api/feeds': { feeds: [] } };
+
+function open(answers: Parameters<typeof fakeService>[0]) {
+  fakeService({ ...NONE, ...answers });
+  const { host } = render(
+    <MemoryRouter initialEntries={['/local-shops/s1']}>
+      <Routes>
+        <Route path="/local-shops/:shopId" element={<ShopDetailPage />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
+  const panel = (title: string) =>
+    [...host.querySelectorAll('.qlmr-panel')].find((one) => one.querySelector('h2')?.textContent === title);
+  return { host, shows, panel };
+}
+
+test.each([
+  ['there is none', () => refusal(404), 'This shop no longer exists.'],
+  ['the service says null', () => Response.json(null), 'This shop no longer exists.'],
+  ['the service fails', () => refusal(500), 'Something went wrong loading this shop.'],
+  ['the answer breaks off', () => new Response('{"id":'), 'Something went wrong loading this shop.'],
+])('a shop that doesn’t come says why: %s', async (_, answer, text) => {
+  await open({ 'GET /api/shops/s1': answer }).shows(text);
+});
+
+test('what is on tonight stands apart, and each tournament has one way in', async () => {
+  const event = (id: string, startDate: string, joinCode: string) => ({
+    id,
+    title: id,
+    startDate,
+    tournament: { id, status: 'registration', joinCode },
+  });
+  const { shows, panel } = open({
+    'GET /api/shops/s1': {
+      id: 's1',
+      name: 'The Ninth Pip',
+      timezone: 'America/Chicago',
+      events: [
+        event('Late Cup', '2030-03-15T04:30:00Z', 'AB12CD'),
+        event('Next Cup', '2030-03-15T05:30:00Z', ''),
+      ],
+    },
+    'GET /api/shops/s1/tournaments': {
+      tournaments: [
+        { name: 'Late Cup', status: 'registration', code: 'ab12cd' },
+        { name: 'Old Cup', status: 'complete' },
+        { name: 'Gone Cup', status: 'cancelled' },
+      ],
+    },
+  });
+  await shows('Old Cup');
+  expect(panel('Tournaments here')?.textContent).not.toContain('Gone Cup');
+  expect(panel('Tonight')?.textContent).toContain('Late Cup11:30 PM');
+  expect(panel('Tonight')?.textContent).not.toContain('Sign up');
+  expect(panel('Events')?.querySelector('a[href="/tournament/join/Next%20Cup"]')).not.toBeNull();
+});
