@@ -5,8 +5,8 @@ interface Aim {
   unit: '×' | 'ms' | 'frames';
 }
 
-/** What one round has measured, by the names that the aims have. */
-export type Figures = Readonly<Record<string, number>>;
+/** What one round has measured, by the names that the aims have; each place has a figure of its own if it has several. */
+export type Figures = Readonly<Record<string, number | Readonly<Record<string, number>>>>;
 
 export interface Measurement {
   name: string;

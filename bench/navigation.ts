@@ -1,49 +1,81 @@
-import type { Locator } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { install } from '../e2e/application';
-import { accountOf, signIn } from '../e2e/pages';
-import { watchFrames } from './frames';
+import { accountOf, signIn, visit } from '../e2e/pages';
+import { patience } from '../e2e/patience.mjs';
 import type { Measurement } from './measurement';
+import { SCREENS_BY_PLAYER } from './screens';
 
-const PLAYER = 'JuniperVale';
+/** Clicks a link to a screen with another heading, and waits until all of it is there. */
+function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; longestFrame: number }> {
+  return page.evaluate(
+    async ({ path, limit }) => {
+      const heading = () => document.querySelector('main h1')?.textContent;
+      const isLoading = () => document.querySelector('main :is(.qlmr-loading-line, .qlmr-skeleton)') !== null;
+      const before = heading();
+      await new Promise((resolve) => requestIdleCallback(resolve, { timeout: limit }));
 
-/** Clicks a link and answers how many milliseconds later the screen that it leads to is drawn. */
-function follow(link: Locator): Promise<number> {
-  return link.evaluate(async (element: HTMLElement) => {
-    const heading = () => document.querySelector('main h1')?.textContent;
-    const before = heading();
-    const clickedAt = performance.now();
-    element.click();
-    do await new Promise(requestAnimationFrame);
-    while (!heading() || heading() === before);
-    // What waits in line comes after the painting of the frame.
-    await new Promise((resolve) => setTimeout(resolve));
-    return performance.now() - clickedAt;
-  });
+      const clickedAt = performance.now();
+      let longestFrame = 0;
+      let last = clickedAt;
+      async function nextFrame() {
+        await new Promise(requestAnimationFrame);
+        const now = performance.now();
+        if (now - clickedAt > limit) throw new Error(`${path} is still loading`);
+        longestFrame = Math.max(longestFrame, now - last);
+        last = now;
+      }
+      Object.assign(document.createElement('a'), { href: `#${path}` }).click();
+      do await nextFrame();
+      while (!heading() || heading() === before);
+      // What waits in line comes after the painting of the frame.
+      await new Promise((resolve) => setTimeout(resolve));
+      const drawnAfter = performance.now() - clickedAt;
+      do await nextFrame();
+      while (isLoading());
+      // The last of it is painted after the frame that it came in.
+      await nextFrame();
+      return { drawnAfter, longestFrame };
+    },
+    { path, limit: patience() },
+  );
 }
 
 export const navigation: Measurement = {
-  name: 'A click in the navigation rail to the next screen',
+  name: 'A click to the next screen, for every screen',
+  rounds: 3,
   aims: {
-    'slowest screen drawn after': { atMost: 100, unit: 'ms' },
+    'drawn after': { atMost: 100, unit: 'ms' },
     'longest frame': { atMost: 50, unit: 'ms' },
   },
 
   async prepare({ origin }) {
-    const quillmoor = install(origin);
-    const { page, quit } = await quillmoor.start();
-    await signIn(page, PLAYER);
-    await quit();
+    const players = Object.entries(SCREENS_BY_PLAYER).map(([name, paths]) => ({
+      name,
+      paths,
+      quillmoor: install(origin),
+    }));
+    for (const { name, quillmoor } of players) {
+      const { page, quit } = await quillmoor.start();
+      await signIn(page, name);
+      await quit();
+    }
 
     return async () => {
-      const { page, quit } = await quillmoor.start();
-      await accountOf(page, PLAYER).waitFor();
-      const links = page.getByRole('navigation', { name: 'Main' }).locator('a:not([aria-current])');
-      const longestFrame = await watchFrames(page);
-      const times: number[] = [];
-      for (const link of await links.all()) times.push(await follow(link));
-      const frame = await longestFrame();
-      await quit();
-      return { 'slowest screen drawn after': Math.max(...times), 'longest frame': frame };
+      const drawnAfter: Record<string, number> = {};
+      const longestFrame: Record<string, number> = {};
+      for (const { name, paths, quillmoor } of players) {
+        const { page, quit } = await quillmoor.start();
+        await accountOf(page, name).waitFor();
+        for (const path of paths) {
+          if (path === '/') await visit(page, '/settings', 'SETTINGS');
+          else await visit(page, '/', 'PULL UP A CHAIR. OWN THE TABLE.');
+          const click = await clickLink(page, path);
+          drawnAfter[path] = click.drawnAfter;
+          longestFrame[path] = click.longestFrame;
+        }
+        await quit();
+      }
+      return { 'drawn after': drawnAfter, 'longest frame': longestFrame };
     };
   },
 };

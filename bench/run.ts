@@ -1,4 +1,5 @@
 import { test } from 'vitest';
+import { patience } from '../e2e/patience.mjs';
 import { startTestService } from '../service/testing/visitors';
 import type { Figures, Measurement } from './measurement';
 import { MEASUREMENTS } from './measurements';
@@ -9,32 +10,45 @@ function median(values: readonly number[]): number {
   return values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
 }
 
+/** The medians of all rounds, by the place that they were measured at: the slowest first. */
+function byPlace(rounds: readonly Figures[], name: string): { place: string; value: number }[] {
+  const [first = {}] = rounds.map((round) => placesOf(round[name]));
+  return Object.keys(first)
+    .map((place) => ({
+      place,
+      value: median(rounds.map((round) => placesOf(round[name])[place] ?? Number.NaN)),
+    }))
+    .sort((one, other) => other.value - one.value);
+}
+
+function placesOf(figure: Figures[string] = Number.NaN): Readonly<Record<string, number>> {
+  return typeof figure === 'number' ? { '': figure } : figure;
+}
+
 function describe({ name, aims }: Measurement, rounds: readonly Figures[]): string {
-  const lines = Object.entries(aims).map(([figure, { atMost, unit }]) => {
-    const value = median(rounds.map((round) => round[figure] ?? Number.NaN));
-    const number = value.toFixed(unit === 'ms' ? 0 : 2).padStart(6);
-    const verdict = value <= atMost ? '' : ', MISSED';
-    return `  ${figure.padEnd(26)} ${number} ${unit.padEnd(6)}  (aim: at most ${atMost}${verdict})`;
+  const lines = Object.entries(aims).flatMap(([figure, { atMost, unit }]) => {
+    const text = (value: number) => `${value.toFixed(unit === 'ms' ? 0 : 2).padStart(6)} ${unit.padEnd(6)}`;
+    const places = byPlace(rounds, figure);
+    const missed = places.filter(({ value }) => !(value <= atMost));
+    const verdict = missed.length === 0 ? '' : ', MISSED';
+    return [
+      `  ${figure.padEnd(26)} ${text(places[0]?.value ?? Number.NaN)}  (aim: at most ${atMost}${verdict})`,
+      ...missed.filter(({ place }) => place).map(({ place, value }) => `    ${text(value)} ${place}`),
+    ];
   });
   return [name, ...lines].join('\n');
 }
 
-test('bench', async () => {
-  const service = await startTestService();
-  const series = await Promise.all(
-    MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_BENCH ?? '')).map(
-      async (measurement) => {
-        const rounds: Figures[] = [];
-        return { measurement, rounds, measure: await measurement.prepare(service) };
-      },
-    ),
-  );
-  // In turn, so that a busy moment of the machine falls on all of them.
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const { measurement, measure, rounds } of series) {
-      if (round < (measurement.rounds ?? ROUNDS)) rounds.push(await measure());
-    }
-  }
-  console.log(`Medians of up to ${ROUNDS} rounds, without a screen (headless)`);
-  for (const { measurement, rounds } of series) console.log(describe(measurement, rounds));
-});
+// One after another, each with a service of its own: an application that waited for its turn would slow down the others.
+test.each(MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_BENCH ?? '')))(
+  '$name',
+  async (measurement) => {
+    const service = await startTestService();
+    const measure = await measurement.prepare(service);
+    const rounds: Figures[] = [];
+    while (rounds.length < (measurement.rounds ?? ROUNDS)) rounds.push(await measure());
+    console.log(describe(measurement, rounds));
+  },
+  // Something that is missing fails its own measurement, and not the run.
+  10 * patience(),
+);

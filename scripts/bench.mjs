@@ -14,7 +14,6 @@ const vitest = await startVitest('test', [], {
   root,
   watch: false,
   include: ['bench/run.ts'],
-  testTimeout: 0,
   disableConsoleIntercept: true,
   reporters: ['minimal'],
 });

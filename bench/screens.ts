@@ -1,0 +1,17 @@
+import { ADMIN_SECTIONS } from '#shared/hub-ui/admin/admin-sections';
+import { profileTabsFor } from '#shared/profile/profile-tabs';
+import { STORE_HUB_PAGES } from '#shared/storehub-ui/hub-pages';
+import { FULL_SCREENS, SCREENS_IN_THE_FRAME } from '../e2e/client-paths';
+
+const SCREENS = [...SCREENS_IN_THE_FRAME, ...FULL_SCREENS].map(([path]) => path);
+
+/** The paths of all screens, and of the views that they have, by a player who may see them. */
+export const SCREENS_BY_PLAYER: Readonly<Record<string, Iterable<string>>> = {
+  JuniperVale: new Set([
+    ...SCREENS,
+    ...profileTabsFor(true).map(({ id }) => `/profile?tab=${id}`),
+    ...STORE_HUB_PAGES.map(({ id }) => `/store/ninth-pip/${id}`),
+    '/tournament/organize/paper-crown-open',
+  ]),
+  WardenHollis: ADMIN_SECTIONS.map(({ id }) => `/organizer?tab=admin&view=${id}`),
+};
