@@ -9,7 +9,7 @@ const SPARK_RADIUS = 8 * EMBER_RADIUS;
 
 /** Draws one frame, in page pixels, and moves the particles on by a step. */
 export function drawHexBackdrop(
-  context: CanvasRenderingContext2D,
+  context: OffscreenCanvasRenderingContext2D,
   width: number,
   height: number,
   timeMs: number,
@@ -55,7 +55,7 @@ function drawOrb({ context, width, height }: Frame, { x, y, r, hue }: HexOrb): v
   context.fillRect(0, 0, width, height);
 }
 
-function drawEmber(context: CanvasRenderingContext2D, { x, y, life, hue, spark }: HexEmber): void {
+function drawEmber(context: OffscreenCanvasRenderingContext2D, { x, y, life, hue, spark }: HexEmber): void {
   const opacity = Math.min(0.7, life);
   if (spark) {
     context.fillStyle = glow(context, x, y, SPARK_RADIUS, hue, 0.45 * opacity);
@@ -87,7 +87,7 @@ function drawBand({ context, width, height, clock, accent }: Frame, band: Band):
 }
 
 function glow(
-  context: CanvasRenderingContext2D,
+  context: OffscreenCanvasRenderingContext2D,
   x: number,
   y: number,
   radius: number,

@@ -1,6 +1,6 @@
 /** The canvas at one moment, for everything that draws on it. */
 export interface Frame {
-  context: CanvasRenderingContext2D;
+  context: OffscreenCanvasRenderingContext2D;
   width: number;
   height: number;
   /** Milliseconds since the start, at the preset's pace. */

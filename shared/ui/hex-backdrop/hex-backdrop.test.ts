@@ -23,7 +23,7 @@ function recordingContext() {
     createRadialGradient: () => ({ addColorStop() {} }),
     createLinearGradient: () => ({ addColorStop() {} }),
   };
-  return { context: context as unknown as CanvasRenderingContext2D, rects, strokes };
+  return { context: context as unknown as OffscreenCanvasRenderingContext2D, rects, strokes };
 }
 
 test.each([

@@ -45,7 +45,7 @@ export function drawHexGrid({ context, width, height, clock, accent }: Frame, ri
   }
 }
 
-function traceHexagon(context: CanvasRenderingContext2D, x: number, y: number): void {
+function traceHexagon(context: OffscreenCanvasRenderingContext2D, x: number, y: number): void {
   context.beginPath();
   for (const [dx, dy] of CORNERS) context.lineTo(x + dx, y + dy);
   context.closePath();

@@ -1,8 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drawHexBackdrop } from '#shared/ui/hex-backdrop/draw-hex-backdrop';
 import { animateBackdrop } from './animate-backdrop';
+import './backdrop-worker';
 
 vi.mock('#shared/ui/hex-backdrop/draw-hex-backdrop');
+// The worker's own code runs beside the page.
+vi.mock('./backdrop-worker?worker&inline', () => ({
+  default: class {
+    postMessage(data: object) {
+      dispatchEvent(new MessageEvent('message', { data }));
+    }
+  },
+}));
 
 /** Everything outside that the animation listens to. */
 const page = {
@@ -29,19 +38,27 @@ function timesDrawn(...moments: number[]): number[] {
   return times;
 }
 
+/** What is drawn on, in device pixels. */
+const surface = { width: 0, height: 0, getContext: () => ({ canvas: surface, scale() {} }) };
+
 function canvasInBanner(style = ''): HTMLCanvasElement {
   document.body.innerHTML = `<div class="qlmr-banner" style="${style}"><canvas></canvas></div>`;
   const canvas = document.querySelector('canvas') as HTMLCanvasElement;
   Object.defineProperties(canvas, { clientWidth: { value: 300 }, clientHeight: { value: 100 } });
-  const context = { canvas, scale() {} } as unknown as CanvasRenderingContext2D;
-  vi.spyOn(canvas, 'getContext').mockReturnValue(context as never);
-  return canvas;
+  return Object.assign(canvas, { transferControlToOffscreen: vi.fn(() => surface) });
 }
 
 beforeEach(() => {
   page.lessMotion.matches = false;
   page.frame = null;
   vi.mocked(drawHexBackdrop).mockClear();
+  vi.stubGlobal(
+    'MessageChannel',
+    class {
+      port2 = { onmessage(_: object) {} };
+      port1 = { postMessage: (data: unknown) => this.port2.onmessage({ data }) };
+    },
+  );
   vi.stubGlobal('matchMedia', () => page.lessMotion);
   vi.stubGlobal('requestAnimationFrame', (frame: FrameRequestCallback) => {
     page.frame = frame;
@@ -56,7 +73,9 @@ beforeEach(() => {
       constructor(resize: () => void) {
         page.resize = resize;
       }
-      observe() {}
+      observe() {
+        page.resize();
+      }
       disconnect() {}
     },
   );
@@ -73,14 +92,20 @@ beforeEach(() => {
 });
 
 test('it moves only in view, and each run begins anew', () => {
-  const end = animateBackdrop(canvasInBanner(), 'arena');
-  expect(timesDrawn(500, 516)).toEqual([0, 16]);
+  const canvas = canvasInBanner();
+  const end = animateBackdrop(canvas, 'arena');
+  expect(timesDrawn(500, 516)).toEqual([0, 0, 16]);
   page.show(false);
   expect(timesDrawn(600)).toEqual([]);
   page.show(true);
   expect(timesDrawn(900, 950)).toEqual([0, 50]);
   end();
   expect(timesDrawn(1000)).toEqual([]);
+
+  const endAgain = animateBackdrop(canvas, 'arena');
+  expect(timesDrawn(2000, 2016).slice(-2)).toEqual([0, 16]);
+  expect(canvas.transferControlToOffscreen).toHaveBeenCalledOnce();
+  endAgain();
 });
 
 test('it stands still for players who prefer less motion, as soon as they do', () => {
@@ -97,9 +122,8 @@ test('it stands still for players who prefer less motion, as soon as they do', (
 
 test('dense displays get twice the pixels at most', () => {
   vi.stubGlobal('devicePixelRatio', 3);
-  const canvas = canvasInBanner();
-  animateBackdrop(canvas, 'arena');
-  expect([canvas.width, canvas.height]).toEqual([600, 200]);
+  animateBackdrop(canvasInBanner(), 'arena');
+  expect([surface.width, surface.height]).toEqual([600, 200]);
 });
 
 test.each([
@@ -109,6 +133,5 @@ test.each([
   ['', '#1FEAFF'],
 ])('in a banner with the style %j the accent is %s', (style, accent) => {
   animateBackdrop(canvasInBanner(style), 'library');
-  page.frame?.(0);
   expect(vi.mocked(drawHexBackdrop).mock.lastCall?.[5]).toBe(accent);
 });

@@ -1,29 +1,52 @@
 import type { Pillar } from '#shared/navigation/pillars';
-import { BACKDROP_PRESETS } from '#shared/ui/hex-backdrop/presets';
-import { backdropStage } from './backdrop-stage';
+import type { BackdropMotion, BackdropScene } from './backdrop-stage';
+import type { HandedCanvas } from './backdrop-worker';
+import BackdropWorker from './backdrop-worker?worker&inline';
 import { bannerAccent } from './banner-accent';
-import { frameLoop } from './frame-loop';
 
-/** The moment, in milliseconds, that players see who prefer less motion. */
-const STILL_TIME = 4200;
+const MAX_PIXEL_RATIO = 2;
 /** The part of the canvas that has to be in view for it to move. */
 const VISIBLE_PART = 0.02;
 
+let worker: Worker | undefined;
+/** A canvas can be handed over only once, and React may take it from the page and bring it back. */
+const ports = new WeakMap<HTMLCanvasElement, MessagePort>();
+
+/** Backdrops are drawn apart from the page: sixty times a second, they would hold up whatever the player does. */
+function portTo(element: HTMLCanvasElement): MessagePort {
+  const known = ports.get(element);
+  if (known) return known;
+  const { port1, port2: port } = new MessageChannel();
+  const canvas = element.transferControlToOffscreen();
+  worker ??= new BackdropWorker();
+  worker.postMessage({ canvas, port } satisfies HandedCanvas, [canvas, port]);
+  ports.set(element, port1);
+  return port1;
+}
+
 /** Shows a backdrop that moves while it is in view and motion is welcome. Answers the function that ends it. */
 export function animateBackdrop(canvas: HTMLCanvasElement, variant: Pillar, accent?: string): () => void {
-  const context = canvas.getContext('2d');
-  if (!context) return () => {};
-  const stage = backdropStage(context, BACKDROP_PRESETS[variant], accent ?? bannerAccent(canvas));
-  const loop = frameLoop(stage.draw);
+  // Where tests draw the page there are no pictures.
+  if (!('transferControlToOffscreen' in canvas)) return () => {};
+  const port = portTo(canvas);
   const lessMotion = matchMedia('(prefers-reduced-motion: reduce)');
   let isVisible = true;
 
+  const setMotion = (motion: BackdropMotion) => port.postMessage(motion);
   const update = () => {
-    if (isVisible && !lessMotion.matches) loop.start();
-    else loop.stop();
-    if (lessMotion.matches) stage.draw(STILL_TIME);
+    if (lessMotion.matches) setMotion('still');
+    else setMotion(isVisible ? 'moving' : 'out of view');
   };
-  const sizes = new ResizeObserver(stage.resize);
+  // It tells the first size too, once the page knows it anyway.
+  const sizes = new ResizeObserver(() => {
+    port.postMessage({
+      variant,
+      accent: accent ?? bannerAccent(canvas),
+      width: Math.max(1, canvas.clientWidth),
+      height: Math.max(1, canvas.clientHeight),
+      pixelRatio: Math.min(devicePixelRatio || 1, MAX_PIXEL_RATIO),
+    } satisfies BackdropScene);
+  });
   const views = new IntersectionObserver(
     (entries) => {
       isVisible = entries.at(-1)?.isIntersecting ?? isVisible;
@@ -37,7 +60,7 @@ export function animateBackdrop(canvas: HTMLCanvasElement, variant: Pillar, acce
   views.observe(canvas);
   lessMotion.addEventListener('change', update);
   return () => {
-    loop.stop();
+    setMotion('out of view');
     sizes.disconnect();
     views.disconnect();
     lessMotion.removeEventListener('change', update);

@@ -1,36 +1,54 @@
+import type { Pillar } from '#shared/navigation/pillars';
 import { drawHexBackdrop } from '#shared/ui/hex-backdrop/draw-hex-backdrop';
-import { seedHexBackdrop } from '#shared/ui/hex-backdrop/particles';
-import type { BackdropPreset } from '#shared/ui/hex-backdrop/presets';
+import { type BackdropState, seedHexBackdrop } from '#shared/ui/hex-backdrop/particles';
+import { BACKDROP_PRESETS, type BackdropPreset } from '#shared/ui/hex-backdrop/presets';
+import { frameLoop } from './frame-loop';
 
-const MAX_PIXEL_RATIO = 2;
+/** The moment, in milliseconds, that players see who prefer less motion. */
+const STILL_TIME = 4200;
 
-/** A backdrop that fills its canvas at whatever size the page shows it. */
-export function backdropStage(context: CanvasRenderingContext2D, preset: BackdropPreset, accent: string) {
+export interface BackdropScene {
+  variant: Pillar;
+  accent: string;
+  /** In page pixels. */
+  width: number;
+  height: number;
+  pixelRatio: number;
+}
+
+export type BackdropMotion = 'moving' | 'still' | 'out of view';
+
+/** Draws a backdrop on a canvas as it is told to by the page. */
+export function backdropStage(context: OffscreenCanvasRenderingContext2D) {
   const { canvas } = context;
-  let scene = fitted();
+  let scene: (BackdropScene & { preset: BackdropPreset; particles: BackdropState }) | undefined;
+  let motion: BackdropMotion = 'out of view';
   let time = 0;
-
-  function fitted() {
-    const ratio = Math.min(devicePixelRatio || 1, MAX_PIXEL_RATIO);
-    const width = Math.max(1, canvas.clientWidth);
-    const height = Math.max(1, canvas.clientHeight);
-    canvas.width = Math.round(width * ratio);
-    canvas.height = Math.round(height * ratio);
-    context.scale(ratio, ratio);
-    return { width, height, particles: seedHexBackdrop(width, height, preset, accent) };
-  }
+  const loop = frameLoop(draw);
 
   function draw(timeMs: number) {
     time = timeMs;
-    drawHexBackdrop(context, scene.width, scene.height, time, preset, accent, scene.particles);
+    if (!scene) return;
+    const { width, height, preset, accent, particles } = scene;
+    drawHexBackdrop(context, width, height, time, preset, accent, particles);
   }
 
   return {
-    draw,
-    /** A canvas is blank after a change of its size, so what it showed is drawn anew. */
-    resize() {
-      scene = fitted();
-      draw(time);
+    setScene(next: BackdropScene) {
+      const { variant, accent, width, height, pixelRatio } = next;
+      const preset = BACKDROP_PRESETS[variant];
+      scene = { ...next, preset, particles: seedHexBackdrop(width, height, preset, accent) };
+      canvas.width = Math.round(width * pixelRatio);
+      canvas.height = Math.round(height * pixelRatio);
+      context.scale(pixelRatio, pixelRatio);
+      // A canvas is blank after a change of its size.
+      draw(motion === 'still' ? STILL_TIME : time);
+    },
+    setMotion(next: BackdropMotion) {
+      motion = next;
+      if (motion === 'moving') loop.start();
+      else loop.stop();
+      if (motion === 'still') draw(STILL_TIME);
     },
   };
 }
