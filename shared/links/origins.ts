@@ -7,5 +7,8 @@ export const PUBLIC_WEB_ORIGIN = 'https://www.quillmoor.example';
 /** The domain of addresses short enough to be typed off a poster or a screen. */
 export const SHORT_LINK_ORIGIN = 'https://go.quillmoor.example';
 
+/** Under which the shops' TVs find their screens. */
+export const TV_ADDRESS = 'tv.quillmoor.example';
+
 /** Where to write about names, logos and other rights. */
 export const LEGAL_CONTACT_ADDRESS = 'legal@quillmoor.example';

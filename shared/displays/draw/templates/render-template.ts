@@ -3,6 +3,7 @@ import { areaHtml, renderHead, renderStage } from '#shared/displays/draw/stage';
 import type { Display } from '#shared/displays/model/display-model';
 import type { ScreenTemplate } from '#shared/displays/screen-choices';
 import type { Markup } from '#shared/lib/markup';
+import { TV_ADDRESS } from '#shared/links/origins';
 import { bandHtml, monthWallHtml, plannerHtml } from './calendar';
 import {
   agendaHtml,
@@ -15,9 +16,6 @@ import {
   weekByGameHtml,
 } from './cards';
 import { clockHtml } from './clock';
-
-/** Where shops find the page that their TVs open, for screens whose shop has no code to scan. */
-export const TV_ADDRESS = 'tv.quillmoor.example';
 
 type DrawArea = (display: Display, context: DrawContext) => Markup;
 
