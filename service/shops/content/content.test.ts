@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { DisplayModel } from '#shared/api/display-model';
 import { SHOP_ANNOUNCEMENTS_MAX } from '#shared/displays/screen-limits';
-import { HOUR_MS } from '#shared/lib/dates';
+import { DAY_MS, HOUR_MS } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { shopBook } from '../shop-book';
@@ -46,6 +46,28 @@ test('a shop has room for so many announcements, and takes none that make no sen
   while (announcements.length < SHOP_ANNOUNCEMENTS_MAX)
     await call(`POST ${SHOP}/announcements`, { title: 'Soup' });
   expect(await refusal({ title: 'Soup' })).toBe('limit_reached');
+});
+
+test('screens tell of the release that comes next, and of older ones after those to come', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'LastCallLou');
+  const on = (days: number) =>
+    new Date(service.use(clock).now().getTime() + days * DAY_MS).toISOString().slice(0, 10);
+  for (const [name, days] of [
+    ['Out long ago', -90],
+    ['Out lately', -9],
+    ['Next', 2],
+  ] as const) {
+    await call(`POST ${SHOP}/releases`, { name, releaseDate: on(days) });
+  }
+  const { releases } = (await call(`GET ${SHOP}/display-preview`)).body as DisplayModel;
+  expect(releases.map(({ name }) => name)).toEqual([
+    'Next',
+    'Lanterns of the Low Road',
+    'Tiny Kettles: Second Boil',
+    'Out lately',
+    'Out long ago',
+  ]);
 });
 
 test('releases are kept by whoever sees to the media', async () => {

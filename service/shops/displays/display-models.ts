@@ -1,6 +1,8 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { resolveScreenView } from '#shared/displays/screen-view';
 import { MONTH_NAMES, shortName } from '#shared/lib/dates';
+import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
+import { utcToZonedWall } from '#shared/times/wall-times';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -34,8 +36,13 @@ export function displayModels({ use }: Ground) {
     }));
   }
 
+  /** What comes out next, and then what came out last: most layouts show only one or two. */
   function releasesOf(shop: Shop): DisplayModel['releases'] {
-    return shop.releases.map(({ name, releaseDate, mediaId }) => {
+    const today = utcToZonedWall(now(), shop.timezone)?.date ?? '';
+    const byDate = sortedBy(shop.releases, (a, b) => compareCodeUnits(a.releaseDate, b.releaseDate));
+    const toCome = byDate.filter(({ releaseDate }) => releaseDate >= today);
+    const isOut = byDate.filter(({ releaseDate }) => releaseDate < today).reverse();
+    return [...toCome, ...isOut].map(({ name, releaseDate, mediaId }) => {
       const imageUrl = shownPicture(shop, mediaId, now())?.url;
       const [, month = 1, day] = releaseDate.split('-').map(Number);
       return { name, date: `${shortName(MONTH_NAMES, month - 1)} ${day}`, ...(imageUrl && { imageUrl }) };
