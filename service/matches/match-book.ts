@@ -6,9 +6,9 @@ import type { ProfileSurface } from '#shared/stats/surface-stats';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
-import type { PastTournament, Play, PlayedMatch, PlayedSeat } from './played-match';
+import type { Play, PlayedMatch, PlayedSeat } from './played-match';
 import { isRated, moveRatings } from './ratings';
-import { sampleMatches } from './samples/sample-matches';
+import { experiencedPlayers, sampleMatches } from './samples/sample-matches';
 
 interface PlayFilter {
   gameType?: GameType;
@@ -43,13 +43,31 @@ function indexOf(matches: Iterable<PlayedMatch>): Index {
 const playsOfMatch = (match: PlayedMatch): Play[] =>
   match.seats.flatMap((seat) => (seat.result ? [{ match, seat }] : []));
 
+/** Whether a tournament tells of what its players did at a table of the service, since they had stayed at home. */
+function isPlayedAt(table: PlayedMatch, result: PlayedMatch): boolean {
+  return (
+    table.surface === 'online' &&
+    !table.tournament &&
+    result.surface === 'throne_room' &&
+    result.tournament !== null &&
+    table.gameType === result.gameType &&
+    table.startedAt >= result.startedAt &&
+    table.startedAt <= (result.endedAt ?? 0) &&
+    table.seats.length === result.seats.length &&
+    table.seats.every((seat) =>
+      result.seats.some((other) => other.player === seat.player && other.result === seat.result),
+    )
+  );
+}
+
 /**
  * Every match that was ever played, those of the made-up players before the start included. All figures of players,
  * heroes and decks are counted from it, so that they agree, and a match that ends now is in all of them.
  */
 export function matchBook({ use }: Ground) {
   const { now } = use(clock);
-  const { all: allPlayers } = use(players);
+  /** Whoever wins a first match from now on has no past. */
+  const experienced = experiencedPlayers(use(players).all());
   const matches = new Map<string, PlayedMatch>();
   /** What each ranked match has moved, so that it can be taken back. */
   const moved = new Map<PlayedMatch, () => void>();
@@ -61,7 +79,7 @@ export function matchBook({ use }: Ground) {
   function current(): Index {
     if (!areSamplesIn) {
       areSamplesIn = true;
-      add(...sampleMatches(allPlayers(), now().getTime()));
+      add(...sampleMatches(experienced, now().getTime()));
     }
     index ??= indexOf(matches.values());
     return index;
@@ -79,7 +97,21 @@ export function matchBook({ use }: Ground) {
     moved.get(match)?.();
     Object.assign(match, { endedAt, seats });
     if (isRated(match)) moved.set(match, moveRatings(match));
+    if (playsOfMatch(match).length > 0) keepOnce(match);
     figures.clear();
+  }
+
+  /** What both a table and a tournament tell of stays as the table has it, which knows more. */
+  function keepOnce(match: PlayedMatch): void {
+    for (const other of matches.values()) {
+      const [table, result] = match.surface === 'online' ? [match, other] : [other, match];
+      if (!isPlayedAt(table, result)) continue;
+      table.tournament = result.tournament;
+      moved.get(result)?.();
+      matches.delete(result.id);
+      index = null;
+      return;
+    }
   }
 
   function figure<T>(key: string, count: () => T): T {
@@ -119,39 +151,6 @@ export function matchBook({ use }: Ground) {
         null,
         match.seats.map((seat) => ({ ...seat, result: null })),
       );
-    },
-
-    /**
-     * Counts a match that was played at a table of the service for the tournament that its players were in. Answers
-     * false when none of that time had these players and ended for each of them like this.
-     */
-    creditTo(
-      tournament: PastTournament,
-      {
-        gameType,
-        since,
-        until,
-        seats,
-      }: { gameType: GameType; since: Date; until: Date; seats: readonly PlayedSeat[] },
-    ): boolean {
-      const isAlike = (match: PlayedMatch) =>
-        match.seats.length === seats.length &&
-        seats.every(({ player, result }) =>
-          match.seats.some((seat) => seat.player === player && seat.result === result),
-        );
-      const played = [...matches.values()].findLast(
-        (match) =>
-          match.surface === 'online' &&
-          match.gameType === gameType &&
-          !match.tournament &&
-          match.startedAt >= since.getTime() &&
-          match.startedAt <= until.getTime() &&
-          isAlike(match),
-      );
-      if (!played) return false;
-      played.tournament = tournament;
-      figures.clear();
-      return true;
     },
 
     find(id: string): PlayedMatch | null {

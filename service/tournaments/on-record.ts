@@ -54,8 +54,6 @@ export function tournamentRecords({ use }: Ground) {
         const seats = seatsOf(tournament, match);
         const hasRival = match.sides[1] !== null;
         if (!hasRival || seats.length === 0) continue;
-        // Whoever stayed at home has played it over cameras, and has it in their records already.
-        if (book.creditTo(onRecord, { gameType, since: match.pairedAt, until, seats })) continue;
         const played: PlayedMatch = {
           id: `${id}-${match.id}`,
           gameType,
@@ -66,12 +64,12 @@ export function tournamentRecords({ use }: Ground) {
           bans: null,
           brought: [],
           tournament: onRecord,
-          startedAt: endedAt.getTime(),
+          startedAt: match.pairedAt.getTime(),
           endedAt: null,
           seats: seats.map((seat) => ({ ...seat, result: null })),
         };
         book.add(played);
-        book.settle(played.id, endedAt.getTime(), seats);
+        book.settle(played.id, until.getTime(), seats);
       }
     }
   };

@@ -96,7 +96,7 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
 
   if (seed.hasHelperLink) tournament.helperKeys.push(randomToken());
 
-  playOn(tournament, seed, now, random);
+  playOn(tournament, seed, tournament.startsAt ?? now, random);
   if (seed.minutesPlayed) tournament.clock.startedAt = now.getTime() - seed.minutesPlayed * MINUTE_MS;
   return tournament;
 }
@@ -119,17 +119,17 @@ function entryFor(amountCents: number, now: Date) {
   };
 }
 
-function playOn(tournament: Tournament, seed: TournamentSeed, now: Date, random: () => number): void {
+function playOn(tournament: Tournament, seed: TournamentSeed, at: Date, random: () => number): void {
   const { rounds = 0, tables = 0, end, hasClaim } = seed;
   const isPlayedOut = end === 'complete' || end === 'archived';
   for (let round = 0; isPlayedOut ? !isDecided(tournament) : round < rounds; round++) {
-    pairNextRound(tournament, now, random);
+    pairNextRound(tournament, at, random);
     for (const match of openMatches(tournament)) playMatch(tournament, match, random);
   }
   if (end) {
     tournament.status = end;
   } else if (rounds > 0) {
-    pairNextRound(tournament, now, random);
+    pairNextRound(tournament, at, random);
     for (const match of openMatches(tournament).slice(0, tables)) playMatch(tournament, match, random);
     const last = openMatches(tournament).at(-1);
     if (hasClaim && last) claimResult(tournament, last, random);

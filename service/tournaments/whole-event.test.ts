@@ -93,39 +93,53 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
 });
 
-test('a match that was played over cameras is in the records of its players once', async () => {
-  const service = await startTestService();
-  const { call } = signInAs(service, 'MarloTinderbox');
-  const { body } = await call('POST /api/tournament/tournaments', {
-    name: 'Home and Away',
-    gameType: 'DICE_THRONE',
-    formatConfig: { ...FORMAT_PRESETS_V2.b3b1_ranked.config, swissRounds: 3 },
-  });
-  const host = organizerOf(service, 'MarloTinderbox', body.id);
-  const [newt, juniper, lou] = ['NewtAtDawn', 'JuniperVale', 'LastCallLou'].map((name) =>
-    organizerOf(service, name, body.id),
-  );
-  if (!newt || !juniper || !lou) throw new Error('Nobody has come');
-  for (const { send } of [newt, juniper, lou])
-    await send('POST players', { roster: ['monk', 'druid', 'barbarian'] });
-  for (const { id } of (await host.record()).players) {
-    await host.send(`POST players/${id}/approve`, { approved: true });
-  }
-  const book = service.use(matchBook);
-  for (let round = 1; round <= 3; round += 1) {
-    await host.send('POST next-round');
-    // They play in every round, but only once against each other in the tournament.
-    const startedAt = service.use(clock).now().getTime();
-    book.add(playedMatch(`cameras ${round}`, [newt.player, juniper.player], { startedAt }));
-    await host.playRound((a) => a.name === 'NewtAtDawn');
-  }
-  const played = book
-    .playsOf(newt.player)
-    .map(({ match }) => `${match.surface} ${match.tournament?.name ?? ''}`);
-  expect(played.toSorted()).toEqual([
-    'online ',
-    'online ',
-    'online Home and Away',
-    'throne_room Home and Away',
-  ]);
-});
+test.each([
+  ['before', true],
+  ['only after', false],
+])(
+  'a match over cameras whose players confirm it %s the tournament ends is in their records once',
+  async (_, isSettled) => {
+    const service = await startTestService();
+    const { call } = signInAs(service, 'MarloTinderbox');
+    const { body } = await call('POST /api/tournament/tournaments', {
+      name: 'Home and Away',
+      gameType: 'DICE_THRONE',
+      formatConfig: { ...FORMAT_PRESETS_V2.b3b1_ranked.config, swissRounds: 3 },
+    });
+    const host = organizerOf(service, 'MarloTinderbox', body.id);
+    const newt = organizerOf(service, 'NewtAtDawn', body.id);
+    const juniper = organizerOf(service, 'JuniperVale', body.id);
+    const lou = organizerOf(service, 'LastCallLou', body.id);
+    for (const { send } of [newt, juniper, lou]) {
+      await send('POST players', { roster: ['monk', 'druid', 'barbarian'] });
+    }
+    for (const { id } of (await host.record()).players) {
+      await host.send(`POST players/${id}/approve`, { approved: true });
+    }
+
+    const book = service.use(matchBook);
+    const now = () => service.use(clock).now().getTime();
+    // Newt and Juniper play in every round, but only once in the tournament.
+    const tables = [1, 2, 3].map((round) => playedMatch(`round ${round}`, [newt.player, juniper.player]));
+    const settle = () => {
+      for (const { id, seats } of tables) book.settle(id, now(), seats);
+    };
+    for (const table of tables) {
+      await host.send('POST next-round');
+      const seats = table.seats.map((seat) => ({ ...seat, result: null }));
+      book.add({ ...table, startedAt: now(), endedAt: null, seats });
+      if (isSettled) settle();
+      await host.playRound((a) => a.name === 'NewtAtDawn');
+    }
+    settle();
+    const played = book
+      .playsOf(newt.player)
+      .map(({ match }) => `${match.surface} ${match.tournament?.name ?? ''}`);
+    expect(played.toSorted()).toEqual([
+      'online ',
+      'online ',
+      'online Home and Away',
+      'throne_room Home and Away',
+    ]);
+  },
+);

@@ -41,10 +41,20 @@ function everydayMatches(
   );
 }
 
-/** What the players that have ratings have played before the start. */
-export function sampleMatches(players: readonly PlayerRecord[], now: number): PlayedMatch[] {
-  return PLAYABLE_GAME_TYPES.flatMap((gameType) => {
-    const pool = players.filter(({ skillRatings }) => skillRatings[gameType] != null);
+/** Who has a rating in each game, and so has played it. */
+export function experiencedPlayers(players: readonly PlayerRecord[]) {
+  return PLAYABLE_GAME_TYPES.map((gameType) => ({
+    gameType,
+    pool: players.filter(({ skillRatings }) => skillRatings[gameType] != null),
+  }));
+}
+
+/** What they have played before the start. */
+export function sampleMatches(
+  experienced: ReturnType<typeof experiencedPlayers>,
+  now: number,
+): PlayedMatch[] {
+  return experienced.flatMap(({ gameType, pool }) => {
     if (pool.length < 3) return [];
     const playOut = samplePlay(gameType);
     return [
