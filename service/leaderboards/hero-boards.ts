@@ -3,7 +3,7 @@ import type {
   DraftStats,
   FactionMetaStats,
   HeroGames,
-  HeroMatchup,
+  HeroMatchupRow,
   HeroMetaStats,
 } from '#shared/api/leaderboard';
 import { factionsFor } from '#shared/factions/factions';
@@ -91,7 +91,7 @@ export function heroBoards({ http, use }: Ground) {
       losses,
       winRate: pctOf(wins, gamesPlayed),
     }));
-    return c.json<HeroMatchup[]>(sortedBy(rows, mostFirst('games')));
+    return c.json<HeroMatchupRow[]>(sortedBy(rows, mostFirst('games')));
   });
 
   http.get('/api/leaderboard/DICE_THRONE/characters/:id/games', (c) => {

@@ -1,6 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { PlayerRecord } from '#shared/api/players';
-import { PlayerReview, REVIEW_COMMENT_MAX, type RecentReview, type ReviewSummary } from '#shared/api/reviews';
+import {
+  PlayerReview,
+  type PlayerReviewSummary,
+  REVIEW_COMMENT_MAX,
+  type RecentReview,
+} from '#shared/api/reviews';
 import { DAY_MS } from '#shared/lib/dates';
 import { round1 } from '#shared/lib/numbers';
 import { read } from '#shared/lib/reading';
@@ -77,7 +82,7 @@ export function reviews({ http, use }: Ground) {
     const averageOf = (scores: readonly number[]) =>
       scores.length > 0 ? round1(sumOf(scores) / scores.length) : 0;
     const averages = CATEGORIES.map((category) => [category, averageOf(reviews.map((one) => one[category]))]);
-    return c.json<ReviewSummary>({
+    return c.json<PlayerReviewSummary>({
       averages: Object.fromEntries(averages),
       overall: averageOf(reviews.flatMap((one) => CATEGORIES.map((category) => one[category]))),
       totalReviews: reviews.length,

@@ -56,7 +56,7 @@ export type FactionStats = Read<typeof FactionStats>;
 export const FactionMetaStats = record({ factions: list(FactionStats) });
 export type FactionMetaStats = Read<typeof FactionMetaStats>;
 
-const HeroMatchup = record({
+const HeroMatchupRow = record({
   opponentCharId: text,
   opponentSlug: id,
   opponentName: text,
@@ -65,12 +65,12 @@ const HeroMatchup = record({
   losses: number,
   winRate: number,
 });
-export type HeroMatchup = Read<typeof HeroMatchup>;
+export type HeroMatchupRow = Read<typeof HeroMatchupRow>;
 
 /** GET `/api/leaderboard/DICE_THRONE/characters/<character id>/matchups?window=<window>` */
-export const HeroMatchups = list(HeroMatchup);
+export const HeroMatchups = list(HeroMatchupRow);
 
-const HeroGame = record({
+const HeroGameRow = record({
   gameId: id,
   endedAt: orNull(text),
   /** "WIN", "LOSS", "DRAW" or "ABANDONED", for the hero. */
@@ -86,10 +86,10 @@ const HeroGame = record({
     finalHp: orNull(number),
   }),
 });
-export type HeroGame = Read<typeof HeroGame>;
+export type HeroGameRow = Read<typeof HeroGameRow>;
 
 /** GET `/api/leaderboard/DICE_THRONE/characters/<character id>/games?limit=<n>`, the newest first. */
-export const HeroGames = record({ games: givenList(HeroGame) });
+export const HeroGames = record({ games: givenList(HeroGameRow) });
 export type HeroGames = Read<typeof HeroGames>;
 
 /** GET `/api/leaderboard/draft-stats` */

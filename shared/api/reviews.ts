@@ -22,13 +22,13 @@ export const PlayerReview = record({
 export type PlayerReview = Read<typeof PlayerReview>;
 
 /** GET `/api/reviews/player/<id>`. Scores are out of `REVIEW_RATING_MAX`. */
-export const ReviewSummary = record({
+export const PlayerReviewSummary = record({
   /** By category. */
   averages: map(number),
   overall: number,
   totalReviews: number,
 });
-export type ReviewSummary = Read<typeof ReviewSummary>;
+export type PlayerReviewSummary = Read<typeof PlayerReviewSummary>;
 
 /** GET `/api/reviews/player/<id>/recent`, newest first. */
 export const RecentReview = record({

@@ -30,7 +30,7 @@ import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
 import './achievements-tab.css';
 
-const SORTS = [
+const ACHIEVEMENT_SORTS = [
   { value: 'progress', label: 'Progress' },
   { value: 'name', label: 'Name' },
   { value: 'recent', label: 'Recent' },
@@ -68,7 +68,7 @@ export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
 function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
   const [category, setCategory] = useState<AchievementCategory | null>(null);
   const [query, setQuery] = useState('');
-  const [sort, setSort] = useState<(typeof SORTS)[number]['value']>('progress');
+  const [sort, setSort] = useState<(typeof ACHIEVEMENT_SORTS)[number]['value']>('progress');
   const { total, unlocked, locked, completionPct } = achievementTotals(rows);
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);
@@ -126,7 +126,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
           value={query}
           onChange={setQuery}
         />
-        <SegmentedControl options={SORTS} value={sort} onChange={setSort} />
+        <SegmentedControl options={ACHIEVEMENT_SORTS} value={sort} onChange={setSort} />
       </div>
       {shown.length > 0 ? (
         <ul className="qlmr-achievements__cards">

@@ -10,8 +10,7 @@ import { styleVariables } from '../../core/kit/style-variables';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import type { PlayerData } from '../page/player-data';
 import { memberSinceText } from './member-since';
-import { OtherPlayerActions } from './other-player-actions';
-import { OwnActions } from './own-actions';
+import { ProfileActions } from './profile-actions';
 import './profile-banner.css';
 
 interface ProfileBannerProps {
@@ -56,7 +55,7 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
         )}
       </div>
       <div className="qlmr-profile-banner__actions">
-        {isOwn ? <OwnActions profile={profile} /> : <OtherPlayerActions player={profile} />}
+        <ProfileActions profile={profile} isOwn={isOwn} />
       </div>
     </header>
   );

@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { RecentReview, ReviewSummary } from '#shared/api/reviews';
+import { PlayerReviewSummary, RecentReview } from '#shared/api/reviews';
 import { localDayText } from '#shared/lib/dates';
 import { list } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
@@ -25,7 +25,7 @@ const REVIEW_COLORS = {
 async function loadReviews(playerId: string, signal: AbortSignal) {
   const path = `/api/reviews/player/${encodeURIComponent(playerId)}`;
   const [summary, recent] = await Promise.all([
-    callService(path, ReviewSummary, { signal }).catch(() => null),
+    callService(path, PlayerReviewSummary, { signal }).catch(() => null),
     callService(`${path}/recent`, list(RecentReview), { signal }).catch(() => []),
   ]);
   return { summary, recent };

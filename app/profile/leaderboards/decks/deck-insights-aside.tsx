@@ -1,4 +1,4 @@
-import type { DeckMetaRow } from '#shared/api/deck-meta';
+import type { DeckMetaRow, FormatStatsRow, RecentDeckTournaments } from '#shared/api/deck-meta';
 import { identityColor } from '#shared/cards/identities';
 import type { GameType } from '#shared/games/game-types';
 import { relativeTime } from '#shared/lib/dates';
@@ -8,6 +8,7 @@ import { GAME_NAMES } from '../../../content/games/game-names';
 import { useAnswer } from '../../../core/async/use-answer';
 import { FactCard } from '../kit/fact-card';
 import { type Insight, Insights, insight } from '../kit/insights';
+import type { Asked } from '../kit/loaded';
 import { notesOf } from '../kit/notes';
 import { ShareBar } from '../kit/share-bar';
 import { fetchDeckMeta, fetchFormatStats, fetchRecentDeckTournaments } from '../leaderboard-client';
@@ -25,32 +26,21 @@ export function DeckInsightsAside({ game, onOpen }: DeckInsightsAsideProps) {
   const formats = useAnswer(game, () => fetchFormatStats(game, 'all'));
   return (
     <>
-      <FactCard title={`${GAME_NAMES[game]} Insights`} of={decks} failure="Couldn’t load deck insights.">
-        {(rows) => rows.length > 0 && <Insights entries={insightsOf(rows)} />}
-      </FactCard>
-      <FactCard title="Top Deck Archetypes" of={decks} failure="Couldn’t load top archetypes.">
-        {(rows) => rows.length > 0 && <TopArchetypes game={game} decks={rows} onOpen={onOpen} />}
-      </FactCard>
-      <FactCard title="Recent Tournaments" of={recent} failure="Couldn’t load recent tournaments.">
-        {({ tournaments }) =>
-          tournaments.length > 0 && (
-            <ul className="qlmr-deck-tournaments">
-              {tournaments.map(({ id, name, endedAt, participants }) => (
-                <li key={id}>
-                  <strong>{name}</strong>
-                  <span>
-                    {endedAt ? relativeTime(endedAt) : 'Unknown date'} · {participants} players
-                  </span>
-                </li>
-              ))}
-            </ul>
-          )
-        }
-      </FactCard>
-      <FactCard title="Meta Notes" of={decks} failure="Couldn’t load meta notes.">
-        {(rows) => notesOf(metaInsights({ decks: rows, formats: formats.answer?.formats }))}
-      </FactCard>
+      <DeckInsightsCard game={game} decks={decks} />
+      <TopArchetypesCard game={game} decks={decks} onOpen={onOpen} />
+      <RecentTournamentsCard recent={recent} />
+      <MetaNotesCard decks={decks} formats={formats.answer?.formats} />
     </>
+  );
+}
+
+type Decks = Asked<readonly DeckMetaRow[]>;
+
+function DeckInsightsCard({ game, decks }: { game: GameType; decks: Decks }) {
+  return (
+    <FactCard title={`${GAME_NAMES[game]} Insights`} of={decks} failure="Couldn’t load deck insights.">
+      {(rows) => rows.length > 0 && <Insights entries={insightsOf(rows)} />}
+    </FactCard>
   );
 }
 
@@ -63,27 +53,66 @@ function insightsOf(decks: readonly DeckMetaRow[]): Insight[] {
   ];
 }
 
-interface TopArchetypesProps extends DeckInsightsAsideProps {
-  decks: readonly DeckMetaRow[];
+function TopArchetypesCard({ game, decks, onOpen }: DeckInsightsAsideProps & { decks: Decks }) {
+  return (
+    <FactCard title="Top Deck Archetypes" of={decks} failure="Couldn’t load top archetypes.">
+      {(rows) => {
+        const top = topMetaRows(rows);
+        const most = Math.max(1, ...top.map(({ share }) => share));
+        return (
+          top.length > 0 && (
+            <ul className="qlmr-top-decks">
+              {top.map(({ key, name, share, identity }) => (
+                <li key={key}>
+                  <button type="button" onClick={() => onOpen(key)}>
+                    <strong>{name}</strong>
+                    <span>{share}%</span>
+                    <ShareBar
+                      parts={[{ value: share, color: identityColor(game, identity[0]) ?? 'var(--muted)' }]}
+                      of={most}
+                    />
+                  </button>
+                </li>
+              ))}
+            </ul>
+          )
+        );
+      }}
+    </FactCard>
+  );
 }
 
-function TopArchetypes({ game, decks, onOpen }: TopArchetypesProps) {
-  const top = topMetaRows(decks);
-  const most = Math.max(1, ...top.map(({ share }) => share));
+function RecentTournamentsCard({ recent }: { recent: Asked<RecentDeckTournaments> }) {
   return (
-    <ul className="qlmr-top-decks">
-      {top.map(({ key, name, share, identity }) => (
-        <li key={key}>
-          <button type="button" onClick={() => onOpen(key)}>
-            <strong>{name}</strong>
-            <span>{share}%</span>
-            <ShareBar
-              parts={[{ value: share, color: identityColor(game, identity[0]) ?? 'var(--muted)' }]}
-              of={most}
-            />
-          </button>
-        </li>
-      ))}
-    </ul>
+    <FactCard title="Recent Tournaments" of={recent} failure="Couldn’t load recent tournaments.">
+      {({ tournaments }) =>
+        tournaments.length > 0 && (
+          <ul className="qlmr-deck-tournaments">
+            {tournaments.map(({ id, name, endedAt, participants }) => (
+              <li key={id}>
+                <strong>{name}</strong>
+                <span>
+                  {endedAt ? relativeTime(endedAt) : 'Unknown date'} · {participants} players
+                </span>
+              </li>
+            ))}
+          </ul>
+        )
+      }
+    </FactCard>
+  );
+}
+
+interface MetaNotesCardProps {
+  decks: Decks;
+  /** Left out when they couldn't be learned. */
+  formats: readonly FormatStatsRow[] | undefined;
+}
+
+function MetaNotesCard({ decks, formats }: MetaNotesCardProps) {
+  return (
+    <FactCard title="Meta Notes" of={decks} failure="Couldn’t load meta notes.">
+      {(rows) => notesOf(metaInsights({ decks: rows, formats }))}
+    </FactCard>
   );
 }

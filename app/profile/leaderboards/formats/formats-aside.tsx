@@ -13,64 +13,77 @@ import './formats.css';
 
 const POPULAR_SHOWN = 5;
 
-interface FormatsAsideProps {
-  formats: Asked<readonly FormatStatsRow[]>;
+type Formats = Asked<readonly FormatStatsRow[]>;
+
+interface FormatTrendsCardProps {
+  formats: Formats;
   window: StatsWindow;
   onWindow: (window: StatsWindow) => void;
 }
 
-export function FormatsAside({ formats, window, onWindow }: FormatsAsideProps) {
+export function FormatsAside(props: FormatTrendsCardProps) {
   return (
     <>
-      <FactCard title="Popular Formats" of={formats} failure="Couldn’t load popular formats.">
-        {popularFormats}
-      </FactCard>
-      <FactCard
-        title="Format Trends"
-        of={formats}
-        failure="Couldn’t load format trends."
-        head={<SegmentedControl options={STATS_WINDOW_OPTIONS} value={window} onChange={onWindow} />}
-      >
-        {formatTrends}
-      </FactCard>
-      <FactCard title="Metagame Notes" of={formats} failure="Couldn’t load metagame notes.">
-        {(rows) => notesOf(metaInsights({ decks: [], formats: rows }))}
-      </FactCard>
+      <PopularFormatsCard formats={props.formats} />
+      <FormatTrendsCard {...props} />
+      <MetagameNotesCard formats={props.formats} />
     </>
   );
 }
 
-function popularFormats(rows: readonly FormatStatsRow[]) {
-  const played = rows.filter(({ players }) => players > 0);
+function PopularFormatsCard({ formats }: { formats: Formats }) {
   return (
-    played.length > 0 && (
-      <ol className="qlmr-format-lines is-ranked">
-        {sortedBy(played, mostFirst('players'), alphabetical('name'))
-          .slice(0, POPULAR_SHOWN)
-          .map(({ id, name, players }) => (
-            <li key={id}>
-              <strong>{name}</strong>
-              <span>{players}</span>
-            </li>
-          ))}
-      </ol>
-    )
+    <FactCard title="Popular Formats" of={formats} failure="Couldn’t load popular formats.">
+      {(rows) => {
+        const played = rows.filter(({ players }) => players > 0);
+        const popular = sortedBy(played, mostFirst('players'), alphabetical('name')).slice(0, POPULAR_SHOWN);
+        return (
+          popular.length > 0 && (
+            <ol className="qlmr-format-lines is-ranked">
+              {popular.map(({ id, name, players }) => (
+                <li key={id}>
+                  <strong>{name}</strong>
+                  <span>{players}</span>
+                </li>
+              ))}
+            </ol>
+          )
+        );
+      }}
+    </FactCard>
   );
 }
 
-function formatTrends(rows: readonly FormatStatsRow[]) {
+function FormatTrendsCard({ formats, window, onWindow }: FormatTrendsCardProps) {
   return (
-    rows.length > 0 && (
-      <ul className="qlmr-format-lines">
-        {playerCountDeltas(rows).map((trend) => (
-          <li key={trend.id}>
-            <strong>{trend.name}</strong>
-            <span>
-              {trend.players} <PlayerDeltaBadge trend={trend} />
-            </span>
-          </li>
-        ))}
-      </ul>
-    )
+    <FactCard
+      title="Format Trends"
+      of={formats}
+      failure="Couldn’t load format trends."
+      head={<SegmentedControl options={STATS_WINDOW_OPTIONS} value={window} onChange={onWindow} />}
+    >
+      {(rows) =>
+        rows.length > 0 && (
+          <ul className="qlmr-format-lines">
+            {playerCountDeltas(rows).map((trend) => (
+              <li key={trend.id}>
+                <strong>{trend.name}</strong>
+                <span>
+                  {trend.players} <PlayerDeltaBadge trend={trend} />
+                </span>
+              </li>
+            ))}
+          </ul>
+        )
+      }
+    </FactCard>
+  );
+}
+
+function MetagameNotesCard({ formats }: { formats: Formats }) {
+  return (
+    <FactCard title="Metagame Notes" of={formats} failure="Couldn’t load metagame notes.">
+      {(rows) => notesOf(metaInsights({ decks: [], formats: rows }))}
+    </FactCard>
   );
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
-import type { HeroGame } from '#shared/api/leaderboard';
+import type { HeroGameRow } from '#shared/api/leaderboard';
 import { relativeTime } from '#shared/lib/dates';
 import { HERO_TREND_GAMES, RECENT_GAMES_SHOWN } from '#shared/stats/hero-stats';
 import { cumulativeWinRateSeries } from '#shared/stats/win-rate-series';
@@ -57,7 +57,7 @@ export function HeroGamesPanels({ characterId, slug, children }: HeroGamesPanels
   );
 }
 
-function HeroRecentGameRow({ game: { result, player, opponent, endedAt } }: { game: HeroGame }) {
+function HeroRecentGameRow({ game: { result, player, opponent, endedAt } }: { game: HeroGameRow }) {
   const hasHealth = player.finalHp !== null && opponent.finalHp !== null;
   return (
     <Link to={profilePath(opponent.id)}>

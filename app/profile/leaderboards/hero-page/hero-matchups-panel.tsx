@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { HeroMatchup } from '#shared/api/leaderboard';
+import type { HeroMatchupRow } from '#shared/api/leaderboard';
 import { mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import type { StatsWindow } from '#shared/stats/measures';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
@@ -17,14 +17,14 @@ const MATCHUP_SORTS = [
 type MatchupSort = (typeof MATCHUP_SORTS)[number]['value'];
 
 const MATCHUPS_SHOWN = 5;
-const bestFirst: Order<HeroMatchup> = (a, b) => b.winRate - a.winRate;
+const bestFirst: Order<HeroMatchupRow> = (a, b) => b.winRate - a.winRate;
 const ORDERS = { best: bestFirst, toughest: (a, b) => -bestFirst(a, b) } satisfies Record<
   MatchupSort,
-  Order<HeroMatchup>
+  Order<HeroMatchupRow>
 >;
 
 /** Of two that are as hard, the one with more games says more. */
-function topMatchups(matchups: readonly HeroMatchup[], sort: MatchupSort): HeroMatchup[] {
+function topMatchups(matchups: readonly HeroMatchupRow[], sort: MatchupSort): HeroMatchupRow[] {
   return sortedBy(matchups, ORDERS[sort], mostFirst('games')).slice(0, MATCHUPS_SHOWN);
 }
 

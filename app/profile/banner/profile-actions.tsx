@@ -1,10 +1,21 @@
 import { useState } from 'react';
 import { inPart } from '../../core/parts/in-part';
 import type { PlayerProfile } from '../../core/profile/player-profile';
+import { OtherPlayerActions } from './other-player-actions';
 
 const EditProfileDialog = inPart(() => import('../edit/edit-profile-dialog'), 'EditProfileDialog');
 
-export function OwnActions({ profile }: { profile: PlayerProfile }) {
+interface ProfileActionsProps {
+  profile: PlayerProfile;
+  isOwn: boolean;
+}
+
+/** What the viewer can do about a profile. */
+export function ProfileActions({ profile, isOwn }: ProfileActionsProps) {
+  return isOwn ? <OwnActions profile={profile} /> : <OtherPlayerActions player={profile} />;
+}
+
+function OwnActions({ profile }: Pick<ProfileActionsProps, 'profile'>) {
   const [isEditing, setEditing] = useState(false);
   return (
     <>
