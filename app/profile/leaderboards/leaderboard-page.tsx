@@ -4,6 +4,7 @@ import { gameCategory } from '#shared/games/catalog';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
+import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { LeaderboardInfoCard } from './aside/leaderboard-info-card';
 import { MyRankCard } from './aside/my-rank-card';
@@ -69,7 +70,7 @@ export function LeaderboardPage() {
           </Link>
         }
       >
-        <div className="qlmr-leaderboard__scopes" role="radiogroup" aria-label="Where matches were played">
+        <RadioCardGroup className="qlmr-leaderboard__scopes" label="Where matches were played">
           {LEADERBOARD_SCOPES.map((one) => (
             <TicketButton
               key={one}
@@ -82,7 +83,7 @@ export function LeaderboardPage() {
               {SCOPE_LABELS[one]}
             </TicketButton>
           ))}
-        </div>
+        </RadioCardGroup>
       </PageBanner>
       <LeaderboardGamePicker game={game} onChange={(next) => go(withGame(place, next))} />
       <SegmentedControl
