@@ -5,7 +5,7 @@ import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
-import type { StoreHub, StoreHubPage, StoreHubPageContext } from './store-hub';
+import { type StoreHub, type StoreHubPage, type StoreHubPageContext, TOAST_KINDS } from './store-hub';
 
 const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
@@ -94,7 +94,7 @@ function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubPageContext |
       frame.listeners.add(dialog.close);
     },
     toast(kind, text) {
-      hub.toast = { kind, text };
+      hub.toast = { kind: TOAST_KINDS.find((one) => one === kind) ?? 'info', text };
       frame.redraw();
       const clear = () => {
         hub.toast = null;

@@ -9,7 +9,8 @@ import type { HostServices, HubListener } from './hub-host';
 import type { StoreHubPageId } from './hub-pages';
 import type { StoreHubKit } from './kit/store-hub-kit';
 
-export type ToastKind = 'ok' | 'error' | 'info';
+export const TOAST_KINDS = ['ok', 'error', 'info'] as const;
+export type ToastKind = (typeof TOAST_KINDS)[number];
 
 /** What a page is given: one record for as long as it is open, always with the newest of what it tells. */
 export interface StoreHubPageContext extends HostServices {

@@ -72,7 +72,7 @@ function drawCell(
   return html`
     <div class="${['qlmr-sh-day', ...marks].filter(Boolean).join(' ')}" data-key="${day}" data-day="${day}"${on.action('pick-day', { day })}>
       <button type="button" class="qlmr-sh-day__number"${attributes(number)}${on.action('pick-day', { day })}>
-        ${view === 'week' && isNarrow(visit) && html`<span>${shortName(WEEKDAY_NAMES, weekday)}</span> `}${Number(day.slice(8))}
+        ${view === 'week' && html`<span>${shortName(WEEKDAY_NAMES, weekday)}</span> `}${Number(day.slice(8))}
       </button>
       ${view === 'month' && isNarrow(visit) ? drawDots(items) : drawNames(visit, day, items)}
     </div>`;

@@ -82,10 +82,16 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
     return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
   }
   // Whoever adds an event begins with its name.
+  const cross = button('×', {
+    look: 'ghost',
+    size: 'sm',
+    title: 'Close',
+    on: html`${close}${attributes({ 'aria-label': 'Close' })}`,
+  });
   const focus = { tabindex: -1, autofocus: calendarState(visit).panel?.kind !== 'add' };
   return html`
     <div class="qlmr-sh-panel" role="dialog" aria-label="${label}" data-key="panel"${attributes(focus)}>
-      ${drawPanel({ title, actions: button('×', { look: 'ghost', size: 'sm', title: 'Close', on: close }) }, body)}
+      ${drawPanel({ title, actions: cross }, body)}
     </div>`;
 }
 

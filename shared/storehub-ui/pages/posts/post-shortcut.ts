@@ -15,6 +15,7 @@ export function followShortcut(visit: HubVisit): void {
   const press = (event: KeyboardEvent) => {
     const isOther = event.ctrlKey || event.metaKey || event.altKey || event.key.toLowerCase() !== 'n';
     if (isOther || innerWidth < ROOM_PX || composer(visit).isOpen || isTyping(event.target)) return;
+    if (document.querySelector('dialog[open]')) return;
     event.preventDefault();
     openComposer(visit);
     visit.frame.redraw();
