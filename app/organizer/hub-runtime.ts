@@ -6,7 +6,7 @@ import '#shared/hub-ui/mount-hub';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord } from '#shared/lib/records';
 import { organizerCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
-import { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
+import { permissionsModule } from '#shared/permissions/page-module';
 import { shopsModule } from '#shared/shops/page-module';
 import { timezonesModule } from '#shared/times/page-module';
 import { installBillingConstants } from '#shared/tournament/entry-fees';
@@ -31,7 +31,6 @@ function installLibraries(): void {
   installBillingConstants(qlmrNamespace());
   installModule('deleteAccountCore', deleteAccountCoreModule, { whenPresent: 'add' });
   installModule('organizerHubCore', organizerHubCoreModule, { whenPresent: 'replace' });
-  installModule('organizerRoles', organizerRolesModule, { whenPresent: 'replace' });
   installModule('permissions', permissionsModule, { whenPresent: 'replace' });
   installModule('evidenceCore', evidenceCoreModule, { whenPresent: 'replace' });
   installModule('shops', shopsModule, { whenPresent: 'merge' });
