@@ -49,6 +49,7 @@ function canvasInBanner(style = ''): HTMLCanvasElement {
 }
 
 beforeEach(() => {
+  vi.stubGlobal('Worker', class {});
   page.lessMotion.matches = false;
   page.frame = null;
   vi.mocked(drawHexBackdrop).mockClear();

@@ -26,8 +26,8 @@ function portTo(element: HTMLCanvasElement): MessagePort {
 
 /** Shows a backdrop that moves while it is in view and motion is welcome. Answers the function that ends it. */
 export function animateBackdrop(canvas: HTMLCanvasElement, variant: Pillar, accent?: string): () => void {
-  // Where tests draw the page there are no pictures.
-  if (!('transferControlToOffscreen' in canvas)) return () => {};
+  // Where tests draw the page nothing runs beside it.
+  if (!('Worker' in window)) return () => {};
   const port = portTo(canvas);
   const lessMotion = matchMedia('(prefers-reduced-motion: reduce)');
   let isVisible = true;
