@@ -14,7 +14,9 @@ test('an ad comes from a file to the TV, on its playlist and over the whole scre
 
   await visit(shop, '/store/crooked-lantern/media', 'Media & Ads');
   const buffer = encodePng(16, 9, () => [200, 30, 90]);
-  await shop.getByLabel('Images').setInputFiles({ name: `${TITLE}.png`, mimeType: 'image/png', buffer });
+  await shop
+    .getByLabel('Images', { exact: true })
+    .setInputFiles({ name: `${TITLE}.png`, mimeType: 'image/png', buffer });
   await shop.getByText('Uploaded.').waitFor();
   await shop.getByRole('tab', { name: 'Ad rotation' }).click();
   await shop.getByRole('button', { name: 'Add Ad' }).first().click();

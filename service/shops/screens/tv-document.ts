@@ -3,9 +3,9 @@ import { colorStyleSheet } from '#shared/tokens/style-sheet';
 import styles from './tv.css?inline';
 
 /**
- * Asks again every few seconds, and changes the picture once all of the new one has come. While the service can't be
- * reached the last one stays. For a picture that isn't there stands what it is marked with. Ads take turns by the
- * clock, so that a new picture goes on where the last one was.
+ * Asks again every few seconds, or each second while the clock of a round runs, and changes the picture once all of the
+ * new one has come. While the service can't be reached the last one stays. For a picture that isn't there stands what
+ * it is marked with. Ads take turns by the clock, so that a new picture goes on where the last one was.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';
@@ -40,6 +40,10 @@ const SCRIPT = trustedMarkup(`
       showOnly([...ads.children], Math.floor((sinceLastRun - every) / each), 'tv-ad--on');
     }
   }
+  function pause() {
+    const clock = document.querySelector('.sd-tstat .sd-tm');
+    return /^[0-9]/.test(clock?.textContent ?? '') ? 1000 : 5000;
+  }
   async function refresh() {
     try {
       const answer = await fetch(location.href, { signal: AbortSignal.timeout(20_000) });
@@ -55,13 +59,13 @@ const SCRIPT = trustedMarkup(`
       shown = text;
     } catch {
     } finally {
-      setTimeout(refresh, 5000);
+      setTimeout(refresh, pause());
     }
   }
   allImages(document);
   takeTurns(document);
   setInterval(() => takeTurns(document), 500);
-  setTimeout(refresh, 5000);
+  setTimeout(refresh, pause());
 `);
 
 export function tvDocument(title: string, content: Markup): string {
