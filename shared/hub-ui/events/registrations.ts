@@ -137,7 +137,7 @@ async function approveAll(visit: ShopVisit): Promise<void> {
   const total = pending.length;
   if (own.run || total === 0) return;
   const message = `Approve all ${total} pending registrations?`;
-  if (!(await confirmed(visit, { message, yes: 'Approve all', no: 'Cancel' }))) return;
+  if (!(await confirmed(visit, { message, yes: 'Approve all' }))) return;
   say(visit, REGISTRATIONS, null);
   for (const [done, { id }] of pending.entries()) {
     own.run = { done, total };

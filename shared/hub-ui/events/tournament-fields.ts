@@ -48,7 +48,6 @@ const on = pageEvents<ShopVisit>()({
         message:
           'Unlink this event from its tournament? The tournament keeps running on its own, and the event goes back to a casual event.',
         yes: 'Unlink',
-        no: 'Cancel',
         danger: true,
       }),
       send: (_, visit) => visit.host.api('DELETE', eventPath(visit, '/tournament')),

@@ -44,7 +44,6 @@ const on = pageEvents<FeedDesk>()({
       ask: () => ({
         message: 'Delete this post for everyone? This can not be undone.',
         yes: 'Delete',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ id }, { api }) => api('DELETE', postPath(id)),
@@ -73,7 +72,6 @@ const on = pageEvents<FeedDesk>()({
       ask: () => ({
         message: 'Delete this comment for everyone?',
         yes: 'Delete',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ id }, { api }) => api('DELETE', commentPath(id)),

@@ -50,7 +50,7 @@ test.each([
         () => (isOpen ? list : NONE[call as keyof typeof NONE]),
       ]),
     );
-    const { text, press, requests } = await mountedHub({
+    const { root, text, press, requests } = await mountedHub({
       ...open,
       [HUB]: () => sampleHub(isOpen ? hub : {}),
       [`POST ${path}/accept`]: () => {
@@ -59,13 +59,15 @@ test.each([
       },
     });
     expect(text()).toContain('Invitations 1');
+    root.querySelector<HTMLElement>('[data-role=invitations] button')?.focus();
     await press('Accept');
     await press('Accept');
     await late.come({});
     await settled();
     expect(requests.filter((request) => request.startsWith('POST'))).toEqual([`POST ${path}/accept`]);
-    expect(text()).toContain(said);
     expect(text()).not.toContain('Decline');
+    // Whoever uses the keyboard goes on from there, as the button has gone.
+    expect(document.activeElement?.textContent).toBe(said);
   },
 );
 

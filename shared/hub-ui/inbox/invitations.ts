@@ -81,9 +81,7 @@ const answer = change<Invitation & { reply: Reply }, Visit>({
   place: ({ kind, id }) => `${kind} ${id}`,
   saidIn: PLACE,
   ask: ({ kind, name, reply }) =>
-    reply === 'decline'
-      ? { message: KINDS[kind].question(name), yes: 'Decline', no: 'Cancel', danger: true }
-      : null,
+    reply === 'decline' ? { message: KINDS[kind].question(name), yes: 'Decline', danger: true } : null,
   send: ({ kind, id, reply }, { host }) =>
     host.api('POST', `${KINDS[kind].path(encodeURIComponent(id))}/${reply}`),
   failure: (refusal, { kind }) => KINDS[kind].errorText(refusal, 'Could not update the invite'),

@@ -54,7 +54,6 @@ const on = pageEvents<ShopVisit>()({
       ask: () => ({
         message: 'Remove this photo from the gallery?',
         yes: 'Remove',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ url }, visit) =>

@@ -45,7 +45,6 @@ const on = pageEvents<ShopVisit>()({
       ask: ({ name }) => ({
         message: `Decline "${name}" as a venue request?`,
         yes: 'Decline',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ id }, visit) => visit.host.api('POST', tagPath(visit, id, 'reject')),
@@ -60,7 +59,6 @@ const on = pageEvents<ShopVisit>()({
       ask: ({ name }) => ({
         message: `Remove "${name}" as an approved venue tag? It will no longer show this shop as its venue.`,
         yes: 'Remove',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ id }, visit) => visit.host.api('POST', tagPath(visit, id, 'reject')),

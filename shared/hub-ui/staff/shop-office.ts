@@ -87,14 +87,12 @@ function wordsFor(visit: ShopVisit): StaffWords {
     transferQuestion: (name) => ({
       message: `Make ${name} the primary owner of "${visit.shop.name}"? You stay an Owner, and custom permissions are reset for both of you.`,
       yes: 'Transfer ownership',
-      no: 'Cancel',
       danger: true,
     }),
     leave: 'Leave shop',
     leaveQuestion: () => ({
       message: `Leave ${visit.shop.name}? You will lose access to manage it.`,
       yes: 'Leave shop',
-      no: 'Cancel',
       danger: true,
     }),
     keep: 'Cancel',

@@ -9,7 +9,7 @@ import type { EventKind, PageEvents } from './page-events';
 import { claimRoot, delegateOwn } from './page-root';
 import { showDrawnChoices } from './patch-field';
 import { erase, redraw } from './redraw';
-import { regainFocus } from './regain-focus';
+import { focusKeeper } from './regain-focus';
 import { followTabRows } from './tab-rows';
 
 export interface PageView<Context> {
@@ -184,11 +184,13 @@ export class PageFrame {
     const option = isCheckable(control) ? control.value : '';
     const id = `${kind} ${option} ${JSON.stringify(control.dataset)}`;
     if (!handle || this.#running.has(id)) return;
+    const keepFocus = focusKeeper(button);
     try {
       const outcome = handle();
       // Whoever types goes on typing.
-      if (outcome instanceof Promise && kind !== 'input') void this.#rest(outcome, id, button);
-      else if (outcome instanceof Promise) void outcome.finally(() => this.redraw());
+      if (outcome instanceof Promise && kind !== 'input') {
+        void this.#rest(outcome, id, button).finally(keepFocus);
+      } else if (outcome instanceof Promise) void outcome.finally(() => this.redraw());
     } finally {
       this.redraw();
     }
@@ -203,7 +205,6 @@ export class PageFrame {
       this.#running.delete(id);
       button?.removeAttribute('aria-disabled');
       this.redraw();
-      regainFocus(button);
     }
   }
 }
