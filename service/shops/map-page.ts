@@ -9,7 +9,8 @@ const STYLE = trustedMarkup(`
     background: repeating-linear-gradient(0deg, #8883 0 1px, #0000 1px 48px),
       repeating-linear-gradient(90deg, #8883 0 1px, #0000 1px 48px), #dfe8e2; }
   button, i { position: absolute; transform: translate(-50%, -50%); }
-  button { padding: 4px 10px; border: 2px solid #fff; border-radius: 99px; background: #a31654; color: #fff; font: inherit; }
+  button { padding: 4px 10px; border: 2px solid #fff; border-radius: 99px; background: #a31654; color: #fff; font: inherit;
+    white-space: nowrap; translate: 0 -75%; }
   button:is(:hover, :focus-visible) { z-index: 1; background: #14213c; }
   i { width: 16px; height: 16px; border: 3px solid #fff; border-radius: 50%; background: #1769c2; }
 `);
@@ -24,7 +25,7 @@ const SCRIPT = trustedMarkup(`
     const [north, south] = [Math.max, Math.min].map((most) => most(...places.map(({ lat }) => lat)));
     const [east, west] = [Math.max, Math.min].map((most) => most(...places.map(({ lng }) => lng)));
     const put = (element, { lat, lng }) => {
-      element.style.left = 10 + (80 * (lng - west)) / (east - west || 1) + '%';
+      element.style.left = 20 + (60 * (lng - west)) / (east - west || 1) + '%';
       element.style.top = 10 + (80 * (north - lat)) / (north - south || 1) + '%';
       return element;
     };
