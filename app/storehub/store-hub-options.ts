@@ -1,39 +1,25 @@
 import { eventRoute } from '#shared/links/place-routes';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { SERVER_ORIGIN } from '../core/api/origin';
-import {
-  consoleApiRequest,
-  consoleUpload,
-  hubApiRequest,
-  hubUpload,
-} from '../core/page-modules/host-requests';
-import { saveOwnerKey } from '../core/page-modules/owner-keys';
+import { hubApiRequest, hubUpload } from '../core/page-modules/host-requests';
 import { useAuthStore } from '../core/session/auth-store';
 import { organizerHubOptions } from '../organizer/hub-options';
+import { tournamentConsoleOptions } from '../tournaments/organize/console-options';
 
 /** What the hub may use in the player's name, and what it hands on to the modules within it. */
 export function storeHubOptions(): StoreHubMountOptions {
-  const { playerId } = useAuthStore.getState();
   return {
     api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),
     upload: (...file) => hubUpload(SERVER_ORIGIN, ...file),
     surface: 'desktop',
     assetOrigin: SERVER_ORIGIN,
-    viewer: { id: playerId },
+    viewer: { id: useAuthStore.getState().playerId },
     modules: {
       organizerHub: async () => (await import('../organizer/hub-runtime')).organizerHubRuntime(),
       tournamentConsole: async () =>
         (await import('../tournaments/organize/console-runtime')).tournamentConsoleRuntime(),
     },
     hubOptions: organizerHubOptions(),
-    consoleOptions: {
-      api: (...request) => consoleApiRequest(SERVER_ORIGIN, ...request),
-      upload: (...file) => consoleUpload(SERVER_ORIGIN, ...file),
-      surface: 'desktop',
-      serverOrigin: SERVER_ORIGIN,
-      me: { playerId, displayName: useAuthStore.getState().displayName },
-      eventLink: eventRoute,
-      onOwnerKey: saveOwnerKey,
-    },
+    consoleOptions: { ...tournamentConsoleOptions(), eventLink: eventRoute },
   };
 }

@@ -1,11 +1,8 @@
 import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
 import { consoleLinks } from '#shared/links/host-links';
 import { eventRoute } from '#shared/links/place-routes';
-import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
-import { consoleApiRequest, consoleUpload } from '../../core/page-modules/host-requests';
-import { saveOwnerKey } from '../../core/page-modules/owner-keys';
-import { useAuthStore } from '../../core/session/auth-store';
+import { tournamentConsoleOptions } from './console-options';
 import { tournamentConsoleRuntime } from './console-runtime';
 import { consoleRoutePath, consoleViewFromPath, type OrganizeRoute } from './organize-routes';
 
@@ -33,18 +30,12 @@ interface MountedConsoleProps {
 
 function MountedConsole({ route, onNavigate }: MountedConsoleProps) {
   const host = useModuleHost({ route, onNavigate }, (element, latest) => {
-    const { playerId, displayName } = useAuthStore.getState();
     const module = tournamentConsoleRuntime().mount(element, {
-      api: (...request) => consoleApiRequest(SERVER_ORIGIN, ...request),
-      upload: (...file) => consoleUpload(SERVER_ORIGIN, ...file),
-      surface: 'desktop',
-      serverOrigin: SERVER_ORIGIN,
+      ...tournamentConsoleOptions(),
       eventLink: (id) => `#${eventRoute(id)}`,
-      me: { playerId, displayName },
       initial: latest().route,
       links: consoleLinks,
       navigate: (...view) => latest().onNavigate(consoleRoutePath(...view)),
-      onOwnerKey: saveOwnerKey,
     });
     return () => module.unmount();
   });

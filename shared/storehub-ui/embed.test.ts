@@ -1,0 +1,28 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { settled } from '#shared/ui/page-module/testing/fake-host';
+import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  ['staff', {}, 'This editor is unavailable - open the Organizer Hub.', ''],
+  ['billing', {}, 'This editor is unavailable.', ''],
+  ['calendar', { id: 'new' }, 'The event editor couldn’t start.', "The event editor couldn't start."],
+  [
+    'tournaments',
+    { id: 't1' },
+    "The tournament console couldn't start.",
+    "The tournament console couldn't start.",
+  ],
+])('%s says so when what it embeds does not start', async (page, params, said, toast) => {
+  const viewerCan = ['staff.view', 'billing.manage', 'event.create'];
+  const { text } = await mountedStoreHub(
+    { 'GET /shops/s1': sampleShop(viewerCan), 'GET /shops/s1/hub-summary': {} },
+    { shopId: 's1', page, params, consoleOptions: {} },
+  );
+  await vi.dynamicImportSettled();
+  await settled();
+  expect(text('.qlmr-sh-page')).toContain(said);
+  expect(text('[data-sh="toast"]')).toBe(toast);
+});
