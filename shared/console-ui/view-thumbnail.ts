@@ -13,7 +13,7 @@ interface Thumbnail {
   pinned?: string | null;
 }
 
-const LAYOUTS: Record<ViewLayout, { label: string; body: Markup }> = {
+const VIEW_SCREEN_MODES: Record<ViewLayout, { label: string; body: Markup }> = {
   pairings: {
     label: 'Pairings',
     body: rows((place) => html`<b>T${place}</b><i></i><span>vs</span><i></i>`),
@@ -30,7 +30,7 @@ function rows(draw: (place: number) => Markup): Markup {
 export function viewThumbnail(host: ConsoleHost, { tournament, brand, layout, pinned }: Thumbnail): Markup {
   const { name, branding, hostShop } = tournament;
   const [banner, icon] = [branding.bannerUrl, branding.iconUrl].map((url) => consoleMediaUrl(host, url));
-  const { label, body } = LAYOUTS[layout];
+  const { label, body } = VIEW_SCREEN_MODES[layout];
   return html`
     <div class="qlmr-tn-thumb qlmr-tn-accent" data-accent="${brand.accent}" data-layout="${layout}">
       ${banner && html`<img class="qlmr-tn-thumb__banner" src="${banner}" alt="" data-may-fail>`}

@@ -1,6 +1,6 @@
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { authedFetch } from '../api/authed-fetch';
-import { ownerKeyHeader } from './owner-keys';
+import { ownerKeyForPath } from './owner-keys';
 
 /**
  * What the desktop's hosts hand to page modules for their requests: in the player's name, below the service's `/api`.
@@ -63,6 +63,11 @@ export function hubApiBinary(origin: string, path: string) {
     async () => ({}),
     async (response) => (response.ok ? response.arrayBuffer() : null),
   );
+}
+
+async function ownerKeyHeader(path: string): Promise<Record<string, string>> {
+  const key = await ownerKeyForPath(path);
+  return key ? { 'x-organizer-key': key } : {};
 }
 
 /** For the tournament console, whose requests carry the key of the tournament that they are about. */

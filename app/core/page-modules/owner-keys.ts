@@ -13,11 +13,10 @@ async function ownerKeys(): Promise<Readonly<Record<string, string>>> {
   return (await Promise.resolve(keys).catch(() => null)) || {};
 }
 
-/** The key that is known for the tournament whose path this is. */
-export async function ownerKeyHeader(path: string): Promise<Record<string, string>> {
+/** The key of the tournament that a request with this path is about, if it is known here. */
+export async function ownerKeyForPath(path: string): Promise<string | undefined> {
   const [, id] = /^\/tournament\/tournaments\/([^/?]+)/.exec(path) ?? [];
-  const key = id && ownValue(await ownerKeys(), decodeURIComponent(id));
-  return key ? { 'x-organizer-key': key } : {};
+  return id && ownValue(await ownerKeys(), decodeURIComponent(id));
 }
 
 /** Tries to: without its key a tournament is still its owner's by their account. */

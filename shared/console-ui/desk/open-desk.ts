@@ -7,9 +7,9 @@ import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
 import { drawDesk, frameEvents } from './draw-desk';
 import { loadEventTitle } from './event-link';
-import { allowedTab, currentTab, openTab, TABS } from './tabs';
+import { allowedTab, CONSOLE_TABS, currentTab, openTab } from './tabs';
 
-const REFRESH_MS = 5000;
+const CONSOLE_POLL_MS = 5000;
 const SECOND_MS = 1000;
 
 const LOAD_FAILED = 'Could not load tournament';
@@ -51,13 +51,15 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     },
     openTab: (id) => openTab(desk, id),
   };
-  const tabEvents = Object.values(TABS).flatMap(({ sections }) => sections.flatMap(({ on }) => on ?? []));
+  const tabEvents = Object.values(CONSOLE_TABS).flatMap(({ sections }) =>
+    sections.flatMap(({ on }) => on ?? []),
+  );
   frame.show(desk, {
     draw: () => drawDesk(desk),
     events: [frameEvents, ...tabEvents],
     afterDraw: () => showTime(desk),
   });
-  frame.every(REFRESH_MS, desk.refresh);
+  frame.every(CONSOLE_POLL_MS, desk.refresh);
   frame.every(SECOND_MS, () => countDown(desk));
   void loadEventTitle(desk);
   openTab(desk, allowedTab(desk));

@@ -10,7 +10,7 @@ import type { Desk } from './desk';
 import type { Section, Tab } from './sections';
 
 /** The tabs of a tournament, in the order of their row. */
-export const TABS: Readonly<Record<string, Tab>> = {
+export const CONSOLE_TABS: Readonly<Record<string, Tab>> = {
   run: runTab,
   players: playersTab,
   format: formatTab,
@@ -21,11 +21,11 @@ export const TABS: Readonly<Record<string, Tab>> = {
 
 /** Those that the viewer may see. */
 export function openTabs({ tournament }: Desk): [id: string, tab: Tab][] {
-  return Object.entries(TABS).filter(([, { needs }]) => mayAny(tournament, needs));
+  return Object.entries(CONSOLE_TABS).filter(([, { needs }]) => mayAny(tournament, needs));
 }
 
 export function currentTab({ console, tournament }: Desk): { id: string; sections: readonly Section[] } {
-  const sections = ownValue(TABS, console.tab)?.sections ?? [];
+  const sections = ownValue(CONSOLE_TABS, console.tab)?.sections ?? [];
   return { id: console.tab, sections: sections.filter(({ needs }) => mayAny(tournament, needs)) };
 }
 

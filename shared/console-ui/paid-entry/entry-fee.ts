@@ -20,7 +20,7 @@ export function feeOptions(wizard: Wizard): FeeOptions {
 }
 
 /** Asks whether the shop can take money, unless that is known. */
-export async function loadFeeOptions(wizard: Wizard): Promise<void> {
+export async function loadFeeReadiness(wizard: Wizard): Promise<void> {
   const { shop, api } = wizard.console.host;
   const state = options(wizard);
   if (!shop || !['loading', 'error'].includes(state.known.status)) return;

@@ -8,7 +8,7 @@ import { textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { entryFeeCents, entryFeeReadiness, feeOptions, isPaidEntryOpen, loadFeeOptions } from './entry-fee';
+import { entryFeeCents, entryFeeReadiness, feeOptions, isPaidEntryOpen, loadFeeReadiness } from './entry-fee';
 import './fee-step.css';
 
 const DOLLARS_MAX = 12;
@@ -124,5 +124,5 @@ export const feeStep: WizardStep = {
   problems,
   draw,
   on: [on],
-  enter: loadFeeOptions,
+  enter: loadFeeReadiness,
 };

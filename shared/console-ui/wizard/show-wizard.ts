@@ -6,7 +6,7 @@ import { heading } from '#shared/ui/kit/heading';
 import { message } from '#shared/ui/kit/notices';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawReview, reviewEvents } from './review';
-import { STEPS, stepsOf } from './steps';
+import { STEPS, wizardSteps } from './steps';
 import { newWizard, type Wizard, type WizardStep } from './wizard';
 import './wizard.css';
 
@@ -26,7 +26,7 @@ export function showWizard(console: Console): void {
     draw: () => html`${drawTitle(console)}${createsInSteps ? drawStep(wizard) : drawPage(wizard)}`,
     events: [on, reviewEvents, ...stepEvents],
   });
-  if (!createsInSteps) for (const [, step] of stepsOf(wizard)) void step.enter?.(wizard);
+  if (!createsInSteps) for (const [, step] of wizardSteps(wizard)) void step.enter?.(wizard);
 }
 
 function drawTitle({ host: { shop } }: Console): Markup {
@@ -47,14 +47,14 @@ function drawTitle({ host: { shop } }: Console): Markup {
 function drawPage(wizard: Wizard): Markup {
   return html`
     <div class="qlmr-tn-wizard">
-      <div class="qlmr-tn-wizard__steps">${stepsOf(wizard).map(([, step]) => step.draw(wizard))}</div>
+      <div class="qlmr-tn-wizard__steps">${wizardSteps(wizard).map(([, step]) => step.draw(wizard))}</div>
       ${drawReview(wizard)}
     </div>`;
 }
 
 /** The steps with the review at their end, and which of them is shown. */
 function positionOf(wizard: Wizard) {
-  const steps = stepsOf(wizard);
+  const steps = wizardSteps(wizard);
   const found = [...steps.map(([id]) => id), 'review'].indexOf(wizard.step);
   return { steps, index: Math.max(found, 0), count: steps.length + 1 };
 }

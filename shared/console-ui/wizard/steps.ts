@@ -17,12 +17,12 @@ export const STEPS = {
 } satisfies Record<string, WizardStep>;
 
 /** Those that the planned tournament has. */
-export function stepsOf(wizard: Wizard): [id: string, step: WizardStep][] {
+export function wizardSteps(wizard: Wizard): [id: string, step: WizardStep][] {
   return Object.entries<WizardStep>(STEPS).filter(([, { isPart }]) => isPart?.(wizard) ?? true);
 }
 
 /** Everything that keeps the tournament from being created. */
 export function problemsOf(wizard: Wizard): string[] {
-  const problems = stepsOf(wizard).flatMap(([, step]) => step.problems?.(wizard) ?? []);
+  const problems = wizardSteps(wizard).flatMap(([, step]) => step.problems?.(wizard) ?? []);
   return [...new Set([...problems, ...wizard.refusals.map(({ message }) => message)])];
 }

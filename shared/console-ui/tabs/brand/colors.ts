@@ -7,7 +7,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { brandOf, changeBrand } from './brand-settings';
 
-const ACCENTS: Record<TournamentAccent, { label: string; hint: string }> = {
+const CONSOLE_ACCENTS: Record<TournamentAccent, { label: string; hint: string }> = {
   cyan: { label: 'Cyan', hint: 'Primary accent' },
   magenta: { label: 'Magenta', hint: 'High energy' },
   orange: { label: 'Orange', hint: 'Competitive' },
@@ -26,7 +26,7 @@ const on = pageEvents<Desk>()({
 });
 
 function drawAccent(value: TournamentAccent, chosen: TournamentAccent): Markup {
-  const { label, hint } = ACCENTS[value];
+  const { label, hint } = CONSOLE_ACCENTS[value];
   return html`
     <button type="button" class="qlmr-tn-accent qlmr-tn-colour" data-accent="${value}" data-key="${value}"
       aria-pressed="${String(value === chosen)}"${on.action('brand-accent-set', { value })}>

@@ -78,7 +78,7 @@ export const editPlayerEvents = pageEvents<Desk>()({
         const player = editedPlayer(desk);
         const name = fields.text('name').trim();
         if (!player || name === '') return 'Name required';
-        const values = customValues(desk.tournament, (id) => fields.text(`custom-${id}`));
+        const values = checkCustomValues(desk.tournament, (id) => fields.text(`custom-${id}`));
         if (typeof values === 'string') return values;
         const contactEmail = fields.text('email').trim();
         const isNewEmail = contactEmail !== (player.contactEmail ?? '').trim();
@@ -101,7 +101,7 @@ function messageIn(data: unknown): string {
 type Values = Record<string, string | number>;
 
 /** What was entered into the tournament's own fields, or what is wrong with it. */
-export function customValues(
+export function checkCustomValues(
   { customFields }: Pick<TournamentRecord, 'customFields'>,
   entered: (id: string) => string,
 ): Values | string {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tabDesk } from '#shared/console-ui/testing/tab-desk';
 import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
-import { customValues } from './edit-player';
+import { checkCustomValues } from './edit-player';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -110,7 +110,7 @@ test.each([
     { id: 'f2', name: 'Club', type: 'text' as const, options: undefined },
   ];
   const entered: Record<string, string> = { f1: table, f2: club };
-  expect(customValues({ customFields }, (id) => entered[id] ?? '')).toEqual(read);
+  expect(checkCustomValues({ customFields }, (id) => entered[id] ?? '')).toEqual(read);
 });
 
 test('swaps a seat, and keeps the name when that fails', async () => {

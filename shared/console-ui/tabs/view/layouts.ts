@@ -4,7 +4,7 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { LAYOUTS, setOnScreen } from './screen-settings';
+import { setOnScreen, VIEW_SCREEN_LAYOUTS } from './screen-settings';
 
 const on = pageEvents<Desk>()({
   actions: {
@@ -21,7 +21,7 @@ export const layouts: Section = {
       html`
         <div class="qlmr-tn-layouts">
           ${VIEW_LAYOUTS.map((value) => {
-            const [name, description] = LAYOUTS[value];
+            const [name, description] = VIEW_SCREEN_LAYOUTS[value];
             const isCurrent = value === tournament.viewSettings.layout;
             return html`
               <button type="button" class="qlmr-tn-layout" data-key="${value}" aria-pressed="${isCurrent}"${on.action('view-layout-set', { value })}>

@@ -6,7 +6,7 @@ import { viewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
-import { LAYOUTS } from './screen-settings';
+import { VIEW_SCREEN_LAYOUTS } from './screen-settings';
 
 /** What the room sees now, and how far the tournament is. */
 export const preview: Section = {
@@ -19,14 +19,14 @@ export const preview: Section = {
       { title: 'View Screen', className: 'qlmr-tn-section', key: 'preview', padding: 'sm' },
       html`
         ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
-        <p>Showing now: <strong>${LAYOUTS[layout][0]}</strong></p>
-        ${stat({ value: headline(tournament), label: `${playerCount} players · ${tables} tables` })}
+        <p>Showing now: <strong>${VIEW_SCREEN_LAYOUTS[layout][0]}</strong></p>
+        ${stat({ value: viewRoundHeadline(tournament), label: `${playerCount} players · ${tables} tables` })}
         ${clockTile(desk)}`,
     );
   },
 };
 
-function headline(tournament: TournamentRecord): string {
+function viewRoundHeadline(tournament: TournamentRecord): string {
   const { stage, currentRound, totalRounds, rounds } = tournament;
   const label = roundLabel(tournament, rounds[currentRound - 1]?.matches ?? []);
   return stage === 'swiss' && currentRound > 0 ? `${label} of ${totalRounds ?? '?'}` : label;

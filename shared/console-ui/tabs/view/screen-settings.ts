@@ -16,7 +16,7 @@ export const setOnScreen = change<Setting>({
   failure: 'Could not update the view screen.',
 });
 
-export const LAYOUTS: Readonly<Record<ViewLayout, [name: string, description: string]>> = {
+export const VIEW_SCREEN_LAYOUTS: Readonly<Record<ViewLayout, [name: string, description: string]>> = {
   pairings: ['Pairings Board', 'Shows current round pairings and timer'],
   standings: ['Standings Board', 'Shows tournament standings and timer'],
   break: ['Break / Sponsor Slide', 'Shows sponsor logos during breaks'],

@@ -85,7 +85,7 @@ function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
     });
 }
 
-const REFUSALS: Readonly<Record<string, string>> = {
+const TAKEOVER_ERRORS: Readonly<Record<string, string>> = {
   screen_in_use: 'Another tournament is on this screen right now.',
   tournament_ended: 'This tournament has ended.',
   host_shop_required: "Set this event's host shop to use the shop's screens.",
@@ -98,7 +98,7 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 };
 
 function failureText({ status, data }: ApiResult): string {
-  const known = isRecord(data) ? ownValue(REFUSALS, data.error) : null;
+  const known = isRecord(data) ? ownValue(TAKEOVER_ERRORS, data.error) : null;
   return known ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
 }
 
