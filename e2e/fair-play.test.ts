@@ -75,7 +75,8 @@ test('a reported match is judged by the pictures that both players announced, an
   await marlo.getByText('You are muted.').waitFor();
   await askForReview(marlo, 'Please look at my mute again');
   await follow(moderator, '/organizer?tab=admin&view=support');
-  await press(moderator, /^Please look at my mute again/);
+  const request = moderator.getByRole('article').filter({ hasText: 'Please look at my mute again' });
+  await request.getByRole('button', { name: 'Open' }).click();
   await moderator.getByLabel('Reply').fill('An administrator will.');
   await press(moderator, 'Send Reply');
   await moderator.getByText('Reply sent.').waitFor();

@@ -1,24 +1,15 @@
-import {
-  anything,
-  givenNumber,
-  list,
-  number,
-  optional,
-  orNull,
-  type Read,
-  record,
-  text,
-} from '#shared/lib/reading';
+import { anything, givenNumber, list, optional, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** GET `/api/admin/billing/report?month=2027-01`: what players paid to play, and what the service keeps of it. */
 
-/** Cents; what is none shows as a dash. */
+/** What isn't told shows as a dash. */
+const count = orNull(givenNumber);
 const cents = orNull(givenNumber);
-const seats = { paidSeats: orNull(givenNumber), compSeats: orNull(givenNumber) };
+const seats = { paidSeats: count, compSeats: count };
 
 const entryTypeCounts = {
-  free: record({ events: number, seats: number }),
-  paid: record({ events: number, seats: number, grossCents: cents, platformFeeCents: cents }),
+  free: record({ events: count, seats: count }),
+  paid: record({ events: count, seats: count, grossCents: cents, platformFeeCents: cents }),
 };
 
 export const BillingReport = record({
@@ -30,7 +21,7 @@ export const BillingReport = record({
     record({
       shopName: text,
       entryId: text,
-      attempts: orNull(givenNumber),
+      attempts: count,
       lastError: text,
       updatedAt: text,
     }),
@@ -45,11 +36,9 @@ export const BillingReport = record({
       amountCents: cents,
     }),
   ),
-  blockedShops: list(
-    record({ shopName: text, since: text, openInvoices: orNull(givenNumber), openCents: cents }),
-  ),
+  blockedShops: list(record({ shopName: text, since: text, openInvoices: count, openCents: cents })),
   entryTypes: record({
-    totals: record(entryTypeCounts),
+    totals: orNull(record(entryTypeCounts)),
     byShop: list(record({ shopName: text, ...entryTypeCounts })),
   }),
 });

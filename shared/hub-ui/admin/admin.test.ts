@@ -25,6 +25,12 @@ test('an administrator begins with what there is to do, at first as the hub know
   expect(text()).toContain('40Total players');
 });
 
+test('figures that did not come are not passed off as those of the hub', async () => {
+  const { text } = await mountedConsole({ [DASHBOARD]: 500 }, '');
+  expect(text()).toContain('Could not load the dashboard (500)');
+  expect(text()).not.toContain('Pending reports');
+});
+
 test('a moderator is led from what is not theirs to the reports', async () => {
   const { root, requests } = await mountedConsole({ [REPORTS]: NONE }, 'overview', { role: 'moderator' });
   expect(strip(root)[0]).toBe('Reports*');

@@ -124,6 +124,8 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
   return {
     events: on,
     load,
+    /** Leaves none open. */
+    fold: (visit: Visit) => turnTo(visit, ''),
     /** The one that is open. */
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
 

@@ -64,6 +64,34 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
     </article>`;
 }
 
+interface FoldedOptions extends Pick<CaseOptions, 'key' | 'title' | 'isOpen' | 'on'> {
+  notes: readonly string[];
+  chips: readonly Content[];
+  /** What the button says that opens it, and once it is open. */
+  words: readonly [open: string, close: string];
+  /** Stands beside that button. */
+  action?: Content;
+}
+
+/** The same with a button of its own that opens it. */
+export function foldedRow(options: FoldedOptions, drawBody: () => Content): Markup {
+  const { key, title, notes, chips, words, isOpen, on, action } = options;
+  const opens = html`${on}${attributes({ 'aria-expanded': String(isOpen) })}`;
+  return html`
+    <article class="qlmr-oh-player" data-key="${key}">
+      <div class="qlmr-oh-player__about">
+        <b>${title}</b>
+        ${notes.map((note) => html`<p class="qlmr-oh-note">${note}</p>`)}
+        <div class="qlmr-oh-chips">${chips.map((chip) => html`${chip}`)}</div>
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${button(words[isOpen ? 1 : 0], { size: 'sm', on: opens })}
+        ${action}
+      </div>
+      ${isOpen && html`<section class="qlmr-oh-case__body">${drawBody()}</section>`}
+    </article>`;
+}
+
 const REPORT_STATUS_TONES: Readonly<Record<string, ChipKind>> = {
   PENDING: 'warn',
   ACTIONED: 'warn',

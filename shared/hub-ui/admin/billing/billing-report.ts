@@ -65,7 +65,8 @@ function detailsText(details: unknown): string {
 type Invoice = BillingReport['invoices'][number];
 
 function cycleText({ period, cycleStart, cycleEnd }: Invoice): string {
-  return period || [formatHubDate(cycleStart), formatHubDate(cycleEnd)].filter(Boolean).join(' – ');
+  const start = formatHubDate(cycleStart);
+  return period || (start && [start, formatHubDate(cycleEnd)].filter(Boolean).join(' – '));
 }
 
 type EntryTypes = BillingReport['entryTypes']['byShop'][number];
@@ -95,14 +96,18 @@ export const billingReport: Section<Visit> = {
 
 function drawReport(report: BillingReport): Markup {
   const { totals, byShop, comps, flags, failedRefunds, invoices, blockedShops, entryTypes } = report;
-  const hasEvents = entryTypes.totals.free.events + entryTypes.totals.paid.events > 0;
+  const allShops = entryTypes.totals;
   return html`
-    <div class="qlmr-statrow">
-      ${stat({ label: 'Card fees', value: formatMoney(totals.onlineFeeCents) })}
-      ${stat({ label: 'Cash fees', value: formatMoney(totals.cashFeeCents) })}
-      ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents) })}
-      ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents) })}
-    </div>
+    ${panel(
+      { title: 'Totals' },
+      html`
+        <div class="qlmr-statrow">
+          ${stat({ label: 'Card fees', value: formatMoney(totals.onlineFeeCents) })}
+          ${stat({ label: 'Cash fees', value: formatMoney(totals.cashFeeCents) })}
+          ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents) })}
+          ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents) })}
+        </div>`,
+    )}
     ${table('By shop', byShop, 'No activity this month.', {
       Shop: ({ shopName }) => shopName,
       'Card fees': ({ onlineFeeCents }) => formatMoney(onlineFeeCents),
@@ -143,7 +148,7 @@ function drawReport(report: BillingReport): Markup {
     })}
     ${table(
       'Free vs paid entry',
-      hasEvents ? [{ ...entryTypes.totals, shopName: 'All shops' }] : [],
+      allShops?.free.events || allShops?.paid.events ? [{ ...allShops, shopName: 'All shops' }] : [],
       'No events this month.',
       BILLING_ENTRY_TYPE_COLUMNS,
     )}

@@ -18,12 +18,12 @@ test('a crash is looked into and resolved, and stays in the list of all', async 
   expect(page.text()).toContain(`TypeError: ${'x'.repeat(120)}v1.0.5`);
   expect(page.text()).toContain('1 crash0 installs');
   expect(page.text()).toContain('1 / 2');
-  page.root.querySelector<HTMLElement>('.qlmr-oh-case__head')?.click();
+  await page.press('Details');
+  expect(page.text()).toContain('x'.repeat(300));
   await page.press('Resolve');
   expect(page.said()).toBe('Marked resolved.');
   await page.press('All');
   expect(page.text()).toContain('2 crashes');
-  page.root.querySelector<HTMLElement>('.qlmr-oh-case__head')?.click();
   expect([...page.root.querySelectorAll('button')].map(({ textContent }) => textContent)).not.toContain(
     'Resolve',
   );

@@ -2,13 +2,13 @@ import { CRASHES_PER_PAGE, type CrashReportGroup, CrashReportsAnswer } from '#sh
 import { caseQueue } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { load } from '#shared/hub-ui/admin/loading';
-import { caseRow } from '#shared/hub-ui/admin/pieces';
+import { foldedRow } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { cutText, pluralWord } from '#shared/lib/texts';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import './crashes.css';
@@ -66,24 +66,23 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
   const { id, name, message, appVersion, platform, osRelease, route, count, installCount } = group;
   const system = [platform, osRelease].filter(Boolean).join(' ');
   const seen = `First ${formatHubWhen(group.firstSeenAt)} · Last ${formatHubWhen(group.lastSeenAt)}`;
-  return caseRow(
+  return foldedRow(
     {
       ...queue.opens(visit, group),
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
-      meta: [appVersion && `v${appVersion}`, system, route].filter(Boolean).join(' · '),
-      facts: [
+      notes: [[appVersion && `v${appVersion}`, system, route].filter(Boolean).join(' · '), seen],
+      chips: [
         hubChip(`${count} ${pluralWord(count, 'crash', 'crashes')}`, 'count'),
         hubChip(`${installCount} ${pluralWord(installCount, 'install', 'installs')}`, 'count'),
-        html`<span>${seen}</span>`,
+        group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
       ],
-      status: group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
+      words: ['Details', 'Hide'],
+      action:
+        !group.resolvedAt &&
+        button('Resolve', { size: 'sm', accent: 'green', on: on.action('resolve', { id }) }),
     },
     () => html`
       ${group.electronVersion && html`<p class="qlmr-oh-note">Browser ${group.electronVersion}</p>`}
-      <pre class="qlmr-oh-trace" tabindex="0">${group.stack || message || 'No stack recorded.'}</pre>
-      ${
-        !group.resolvedAt &&
-        buttonRow(button('Resolve', { accent: 'green', on: on.action('resolve', { id }) }))
-      }`,
+      <pre class="qlmr-oh-trace" tabindex="0">${group.stack || message || 'No stack recorded.'}</pre>`,
   );
 }

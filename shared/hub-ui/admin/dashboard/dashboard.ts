@@ -1,21 +1,24 @@
 import { AdminCounts } from '#shared/api/organizer-hub';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { failureOf, load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount } from '#shared/hub-ui/hub-texts';
 import { html } from '#shared/lib/markup';
 import { type StatOptions, stat } from '#shared/ui/kit/stat';
 import { kept } from '#shared/ui/page-module/kept';
 
-const own = kept((visit: Visit) => ({
-  /** Those of the hub's record stand there until newer ones have come. */
-  counts: visit.record.admin ?? null,
-}));
+const own = kept((_: Visit) => ({ counts: null as AdminCounts | null }));
+
+/** Those of the hub's record stand there until newer ones have come. */
+function shownCounts(visit: Visit): AdminCounts | null {
+  const { counts } = own(visit);
+  return counts ?? (failureOf(visit) ? null : (visit.record.admin ?? {}));
+}
 
 const TILES: readonly (Pick<StatOptions, 'accent' | 'icon'> & { key: keyof AdminCounts; label: string })[] = [
   { key: 'pendingReports', label: 'Pending reports', accent: 'orange', icon: 'clock' },
   { key: 'pendingShops', label: 'Pending shops', accent: 'gold', icon: 'store' },
   { key: 'pendingShopReports', label: 'Pending shop reports', accent: 'orange', icon: 'store' },
-  { key: 'activeBans', label: 'Active bans', accent: 'magenta', icon: 'shield' },
+  { key: 'activeBans', label: 'Active bans', accent: 'magenta', icon: 'dot' },
   { key: 'totalPlayers', label: 'Total players', accent: 'cyan', icon: 'users' },
 ];
 
@@ -24,7 +27,7 @@ export const dashboard: Section<Visit> = {
   draw: (visit) =>
     whenLoaded(
       visit,
-      own(visit).counts,
+      shownCounts(visit),
       (counts) => html`
         <div class="qlmr-statrow">
           ${TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}

@@ -1,7 +1,7 @@
 import { DemoBuiltAnswer, DemoShopHit, DemoTournamentRow } from '#shared/api/demo-tournaments';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { decision, forgetVerdict, isDeciding, verdict } from '#shared/hub-ui/admin/decision';
-import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { failureOf, isRefusal, load } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip, TOURNAMENT_STATUS_LABELS } from '#shared/hub-ui/hub-pieces';
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
@@ -19,7 +19,7 @@ import {
 import { button, type Content } from '#shared/ui/kit/button';
 import { checkBox, field, searchField, selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
-import { empty, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -78,6 +78,7 @@ async function loadDemos(visit: Visit): Promise<void> {
 
 async function findShops(visit: Visit): Promise<void> {
   const builder = own(visit);
+  if (builder.hasLeft) return;
   const wanted = builder.query.trim();
   forgetVerdict(visit);
   const isTooShort = wanted.length < SEARCH_MIN;
@@ -140,6 +141,7 @@ const on = pageEvents<Visit>()({
       if (!builder.isOwnName) builder.name = defaultDemoName(shop.name);
       forgetVerdict(visit);
     },
+    reload: (_, visit) => loadDemos(visit),
     build: decision({
       send(_, visit) {
         const { shop, size, preset, gameType, name, staffSeat } = own(visit);
@@ -154,7 +156,7 @@ const on = pageEvents<Visit>()({
       explain: demoErrorText,
       async done(answer, visit) {
         const id = broughtBy(answer, DemoBuiltAnswer)?.id;
-        await loadDemos(visit);
+        void loadDemos(visit);
         const address = id && visit.host.link('tournamentConsole', id);
         // Whoever went elsewhere meanwhile stays there.
         if (!address || own(visit).hasLeft) return 'Demo built. Open it from My live demos.';
@@ -206,11 +208,7 @@ export const demos: Section<Visit> = {
       { title: 'My live demos', padding: 'none' },
       html`
         <p class="qlmr-oh-hint">Only demos you built show here. You can have 5 at a time.</p>
-        ${whenLoaded(visit, own(visit).demos, (all) =>
-          all.length === 0
-            ? empty('No live demos. Build one above.')
-            : all.map((row) => drawDemo(row, visit)),
-        )}`,
+        ${drawDemos(visit)}`,
     )}`,
   on: [on],
   enter: loadDemos,
@@ -304,6 +302,15 @@ function endText(expiresAt: string): string {
   const left = (epochMsOrNull(expiresAt || null) ?? Number.NaN) - Date.now();
   if (Number.isNaN(left)) return '';
   return left <= 0 ? 'Expired' : `Ends in ${Math.ceil(left / HOUR_MS)} h`;
+}
+
+/** When they don't come, what is chosen above stays. */
+function drawDemos(visit: Visit): Content {
+  const { demos } = own(visit);
+  const failure = failureOf(visit);
+  if (!demos) return failure ? failed(failure, on.action('reload'), 'Try Again') : skeleton();
+  if (demos.length === 0) return empty('No live demos. Build one above.');
+  return demos.map((row) => drawDemo(row, visit));
 }
 
 function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {

@@ -24,7 +24,7 @@ import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
 
 const NEW = {
   id: '',
@@ -59,7 +59,10 @@ async function loadPosts(visit: Visit): Promise<void> {
 
 function edit(visit: Visit, draft: Draft | null): void {
   own(visit).draft = draft;
-  showPicture(visit, draft?.imageUrl ?? '', (url) => visit.host.picture(url));
+  showPicture(visit, draft?.imageUrl ?? '', (url) => {
+    const base = visit.host.servicePage('/');
+    return URL.canParse(url, base) ? new URL(url, base).href : url;
+  });
   forgetVerdict(visit);
 }
 
@@ -153,7 +156,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, v
   return panel(
     { title: id ? 'Edit post' : 'New post', key: 'editor' },
     html`
-      <form class="qlmr-oh-postform" data-key="post ${id}"${on.form('save', { id })}>
+      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save', { id })}>
         ${selectField({
           name: 'kind',
           label: 'Kind',

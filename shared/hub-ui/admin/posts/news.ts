@@ -21,7 +21,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
@@ -201,7 +201,7 @@ function drawEditor({ item, edited }: Draft, visit: Visit): Markup {
   return panel(
     { title: edited ? 'Edit post' : 'New post', key: 'editor' },
     html`
-      <form class="qlmr-oh-postform" data-key="news ${edited ? `${item.date} ${item.title}` : ''}"${on.form('save')}>
+      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save')}>
         ${selectField({
           name: 'tag',
           label: 'Tag',

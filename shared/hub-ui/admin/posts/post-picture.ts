@@ -14,8 +14,8 @@ const ADDRESS_MAX = 500;
 /** The picture of the post that is being written. */
 const picture = kept((_: Visit) => ({
   address: '',
-  /** Which editor it stands in: another one has another picture. */
-  editor: {} as object,
+  /** Which editor it stands in, counted: another one has another picture. */
+  editor: 0,
   isUploading: false,
   /** What the post keeps of an uploaded file. */
   addressOf: (url: string) => url,
@@ -26,12 +26,16 @@ export const pictureOf = (visit: Visit) => picture(visit).address.trim();
 /** A post that is saved meanwhile would go without its picture. */
 export const isUploading = (visit: Visit) => picture(visit).isUploading;
 
+/** Tells the form of an editor from the one before, whose words must not stay in it. */
+export const editorKey = (visit: Visit) => `editor ${picture(visit).editor}`;
+
 /** For another post. */
 export function showPicture(visit: Visit, address: string, addressOf = (url: string) => url): void {
-  Object.assign(picture(visit), { address, addressOf, editor: {}, isUploading: false });
+  const editor = picture(visit).editor + 1;
+  Object.assign(picture(visit), { address, addressOf, editor, isUploading: false });
 }
 
-const upload = decision<{ path: string; file: File; editor: object }>({
+const upload = decision<{ path: string; file: File; editor: number }>({
   send: ({ path, file }, { host }) => host.upload(path, file),
   brings: PostImageAnswer,
   failure: 'Could not upload the image',

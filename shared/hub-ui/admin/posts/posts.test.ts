@@ -27,6 +27,21 @@ test('a feed post is mended until it may go out, and its text stays meanwhile', 
   });
 });
 
+test('another post that is begun takes over nothing of the one before', async () => {
+  const post = { id: 'f1', title: 'Old', imageUrl: 'https://moor.example/old.png' };
+  const page = await mountedConsole({ 'GET /admin/feed': [post] }, 'feed');
+  const title = () => page.root.querySelector<HTMLInputElement>('[name="title"]')?.value;
+  for (const [button, begun] of [
+    ['New Post', ''],
+    ['Edit', 'Old'],
+  ] as const) {
+    await page.press(button);
+    await enter(page.root, 'Title', 'Half a thought');
+    await page.press(button);
+    expect(title()).toBe(begun);
+  }
+});
+
 const LIST = [
   { tag: 'News', date: '2027-01-01', title: 'First', body: '', published: true, sort: 1 },
   { tag: 'Patch', date: '2027-01-02', title: 'Second', body: '', published: true },

@@ -23,7 +23,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { chatContext, contextEvents, leaveContext } from './chat-context';
-import { evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
+import { deleteEvidence, evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
 import { reportSourceLabel } from './report-source';
 
 const form = kept((_: Visit) => ({
@@ -84,10 +84,7 @@ const on = pageEvents<Visit>()({
         message: 'Delete the evidence for this report now? This cannot be undone.',
         yes: 'Delete evidence',
       }),
-      send({ id }, visit) {
-        leaveEvidence(visit);
-        return visit.host.api('DELETE', `/admin/reports/${encodeURIComponent(id)}/evidence`);
-      },
+      send: ({ id }, visit) => deleteEvidence(visit, id),
       failure: 'Could not delete the evidence',
       async done(_, visit) {
         await loadReports(visit);

@@ -6,7 +6,7 @@ import { segmented } from '#shared/ui/kit/segmented';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawListings, listingEvents, loadListings } from './listings';
-import { drawShopReports, loadShopReports, shopReportEvents } from './shop-reports';
+import { drawShopReports, foldShopReports, loadShopReports, shopReportEvents } from './shop-reports';
 
 type View = 'listings' | 'reports';
 
@@ -21,6 +21,7 @@ const on = pageEvents<Visit>()({
   actions: {
     view({ view }: { view: View }, visit) {
       own(visit).view = view;
+      foldShopReports(visit);
       forgetVerdict(visit);
       return view === 'reports' ? loadShopReports(visit) : loadListings(visit);
     },

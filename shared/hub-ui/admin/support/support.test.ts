@@ -23,11 +23,11 @@ const answers = (given: object = {}) => ({
   [LIST]: { tickets: [ticket()], total: 1 },
   [ONE]: { ticket: ticket(given) },
 });
-const TITLE = '.qlmr-oh-case__head';
+const OPENER = '[aria-expanded]';
 
 async function openTicket(given: object, more: object = {}, role: 'admin' | 'moderator' = 'admin') {
   const page = await mountedConsole({ ...answers(given), ...more }, 'support', { role });
-  page.root.querySelector<HTMLElement>(TITLE)?.click();
+  page.root.querySelector<HTMLElement>(OPENER)?.click();
   await vi.waitFor(() => expect(page.text()).toContain('They rolled off.'));
   return page;
 }
@@ -61,8 +61,8 @@ test('another filter leaves the request, whose answer comes too late', async () 
     { ...answers(), [ONE]: late.answer, 'GET /admin/support?page=1': { tickets: [ticket()] } },
     'support',
   );
-  page.root.querySelector<HTMLElement>(TITLE)?.click();
+  page.root.querySelector<HTMLElement>(OPENER)?.click();
   await page.press('All');
   await late.come({ ticket: ticket() });
-  expect(page.root.querySelector(TITLE)?.getAttribute('aria-expanded')).toBe('false');
+  expect(page.root.querySelector(OPENER)?.getAttribute('aria-expanded')).toBe('false');
 });

@@ -7,7 +7,7 @@ import {
 } from '#shared/api/admin-support';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { caseRow, pager } from '#shared/hub-ui/admin/pieces';
+import { foldedRow, pager } from '#shared/hub-ui/admin/pieces';
 import { isAdmin } from '#shared/hub-ui/admin/viewer';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
@@ -211,13 +211,17 @@ function drawTicket(ticket: AdminSupportTicket, visit: Visit): Markup {
   const { id, subject, category, updatedAt, surface, status, isGuest, hasAttachment } = ticket;
   const label = SUPPORT_CATEGORIES.find((one) => one.id === category)?.label ?? 'Other';
   const meta = [label, requesterOf(ticket), formatHubWhen(updatedAt), surface];
-  return caseRow(
+  return foldedRow(
     {
       key: id,
       title: subject,
-      meta: meta.filter(Boolean).join(' · '),
-      facts: [isGuest && hubChip('Guest', 'cat'), hasAttachment && hubChip('Screenshot', 'cat')],
-      status: hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok'),
+      notes: [meta.filter(Boolean).join(' · ')],
+      chips: [
+        hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok'),
+        isGuest && hubChip('Guest', 'cat'),
+        hasAttachment && hubChip('Screenshot', 'cat'),
+      ],
+      words: ['Open', 'Close'],
       isOpen: own(visit).openId === id,
       on: on.action('open', { id }),
     },

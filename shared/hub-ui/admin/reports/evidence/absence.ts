@@ -15,7 +15,7 @@ export function watchForAbsence(
   onAbsence: (why: 'idle' | 'hidden') => void,
 ): () => void {
   let timer: ReturnType<typeof setTimeout>;
-  let hiddenSince: number | null = null;
+  let hiddenSince = document.visibilityState === 'hidden' ? Date.now() : null;
 
   function isHere(): void {
     clearTimeout(timer);

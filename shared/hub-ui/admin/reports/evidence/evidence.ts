@@ -5,6 +5,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { type Message, message } from '#shared/ui/kit/notices';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { watchForAbsence } from './absence';
@@ -25,6 +26,14 @@ const own = kept((_: Visit) => ({
   look: {},
 }));
 
+/** Pages that came unprotected can't decrypt anything. */
+const canDecrypt = () => 'subtle' in crypto;
+
+const UNABLE: Message = {
+  tone: 'error',
+  text: 'This browser cannot open evidence (the evidence module or WebCrypto is unavailable).',
+};
+
 const ABSENCES = {
   idle: 'Locked after 15 minutes idle. Enter the passphrase to open again.',
   hidden: 'Locked after the tab was hidden. Enter the passphrase to open again.',
@@ -35,6 +44,16 @@ function putAway(visit: Visit): void {
   for (const picture of evidence.shown?.pictures.values() ?? []) URL.revokeObjectURL(picture);
   evidence.shown = null;
   evidence.look = {};
+}
+
+/** Nobody goes on looking at what is being deleted. */
+export async function deleteEvidence(visit: Visit, reportId: string): Promise<ApiResult> {
+  const evidence = own(visit);
+  putAway(visit);
+  Object.assign(evidence, { isBusy: false, said: { tone: 'neutral', text: 'Deleting…' } });
+  const answer = await visit.host.api('DELETE', `/admin/reports/${encodeURIComponent(reportId)}/evidence`);
+  evidence.said = null;
+  return answer;
 }
 
 /** Puts everything away and forgets the key. */
@@ -129,15 +148,15 @@ export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup
           name: 'passphrase',
           label: 'Evidence passphrase',
           type: 'password',
-          control: { autocomplete: 'off', spellcheck: 'false', maxlength: 200 },
+          control: { autocomplete: 'off', spellcheck: 'false', maxlength: 200, disabled: !canDecrypt() },
         })}
         ${buttonRow(
-          button('Open evidence', { look: 'primary', submits: true }),
+          button('Open evidence', { look: 'primary', submits: true, disabled: !canDecrypt() }),
           shown && button('Close evidence', { on: on.action('closeEvidence') }),
           button('Delete evidence now', { accent: 'red', on: deletes }),
         )}
       </form>
-      ${message(said)}
+      ${message(canDecrypt() ? said : UNABLE)}
       ${shown && drawEvidence(shown, report)}
     </section>`;
 }

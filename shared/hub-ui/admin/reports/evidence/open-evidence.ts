@@ -70,11 +70,14 @@ export async function openEvidence(
       return [];
     }
     const bundle = await host.apiBinary(`/admin/evidence/${encodeURIComponent(id)}`);
-    if (bundle.ok && bundle.data instanceof ArrayBuffer) {
-      return readBundle(new Uint8Array(bundle.data), side, gameId, key);
+    if (!bundle.ok || !(bundle.data instanceof ArrayBuffer)) {
+      failures[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
+      return [];
     }
-    failures[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
-    return [];
+    return readBundle(new Uint8Array(bundle.data), side, gameId, key).catch(() => {
+      failures[side] = `Could not read the ${side} evidence bundle.`;
+      return [];
+    });
   }
 
   const frames = (await Promise.all([framesOf('reporter'), framesOf('reported')])).flat();
