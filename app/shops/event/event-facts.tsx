@@ -57,9 +57,9 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
   );
 }
 
-function Chips({ texts }: { texts: readonly string[] }) {
+function Chips({ texts, ban }: { texts: readonly string[]; ban?: 'hero' | 'card' }) {
   return [...new Set(texts)].map((text) => (
-    <span key={text} className="qlmr-badge">
+    <span key={text} className="qlmr-badge" data-ban={ban}>
       {text}
     </span>
   ));
@@ -94,13 +94,11 @@ export function FormatPanel({ detail: { event } }: DetailProps) {
   const { games, bannedHeroes } = event;
   const { answer: names } = useAnswer(bannedHeroes.length > 0 ? 'names' : null, fetchHeroNames);
   const played = [...games.map(gameLabel), ...eventFormatLabels(event)];
+  const cards = event.bannedCards.map((card) => (typeof card === 'string' ? card : card.name || card.id));
   const bans = [
-    { title: 'Banned heroes', texts: bannedHeroes.map((slug) => heroDisplayName(slug, names)) },
-    {
-      title: 'Banned cards',
-      texts: event.bannedCards.map((card) => (typeof card === 'string' ? card : card.name || card.id)),
-    },
-  ].map(({ title, texts }) => ({ title, texts: texts.filter(Boolean) }));
+    { ban: 'hero', title: 'Banned heroes', texts: bannedHeroes.map((slug) => heroDisplayName(slug, names)) },
+    { ban: 'card', title: 'Banned cards', texts: cards.filter(Boolean) },
+  ] as const;
   if (played.length === 0 && bans.every(({ texts }) => texts.length === 0)) return null;
   return (
     <Panel title="Format & bans">
@@ -109,11 +107,11 @@ export function FormatPanel({ detail: { event } }: DetailProps) {
       </p>
       {bans
         .filter(({ texts }) => texts.length > 0)
-        .map(({ title, texts }) => (
-          <div key={title}>
+        .map(({ ban, title, texts }) => (
+          <div key={ban}>
             <h3 className="qlmr-event__subtitle">{title}</h3>
             <p className="qlmr-event__row">
-              <Chips texts={texts} />
+              <Chips texts={texts} ban={ban} />
             </p>
           </div>
         ))}

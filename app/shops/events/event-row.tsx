@@ -21,7 +21,7 @@ export function EventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: E
   const { id, title, startDate, timeZone, games, tournament } = event;
   const cost = costLabel(event.cost);
   return (
-    <li className="qlmr-events__row">
+    <li className="qlmr-events__row" data-shop-event={id}>
       <Link to={eventRoute(id)}>
         <strong>{title}</strong>
         <span>{formatEventWhen(startDate, null, timeZone ?? shopZone, isTimeOnly ? 'time' : 'short')}</span>

@@ -23,18 +23,31 @@ function Chips({ tournament, children }: TournamentProps & { children: ReactNode
       {children}
       <span className="qlmr-badge">{seatsLabel(count, cap)}</span>
       <span className="qlmr-badge">{entryChip(tournament)}</span>
-      {unrated && <span className="qlmr-badge">Unrated</span>}
-      {customGameName && <span className="qlmr-badge">{customGameName}</span>}
+      {unrated && (
+        <span className="qlmr-badge" data-testid="unrated-chip">
+          Unrated
+        </span>
+      )}
+      {customGameName && (
+        <span className="qlmr-badge" data-testid="custom-game-chip">
+          {customGameName}
+        </span>
+      )}
     </span>
   );
 }
 
 /** The tournament of an event, where the ways to it stand out. */
 export function TournamentUnratedChip({ tournament }: TournamentProps) {
-  const badge = tournamentStatusBadge(tournament.status);
+  const { status } = tournament;
+  const badge = tournamentStatusBadge(status);
   return (
     <Chips tournament={tournament}>
-      {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
+      {badge && (
+        <span className={`qlmr-badge qlmr-badge--${badge.tone}`} data-linked-status={status}>
+          {badge.label}
+        </span>
+      )}
     </Chips>
   );
 }
@@ -43,7 +56,11 @@ export function TournamentUnratedChip({ tournament }: TournamentProps) {
 export function EventTournamentChips({ tournament }: TournamentProps) {
   return (
     <Chips tournament={tournament}>
-      {tournament.status && <span className="qlmr-badge">{tournamentStatusLabel(tournament.status)}</span>}
+      {tournament.status && (
+        <span className="qlmr-badge" data-linked-status={tournament.status}>
+          {tournamentStatusLabel(tournament.status)}
+        </span>
+      )}
     </Chips>
   );
 }
@@ -57,6 +74,7 @@ export function TournamentSignUpButton({ tournament }: TournamentProps) {
       <a
         className="qlmr-btn qlmr-btn--sm"
         data-accent={link.kind === 'signup' ? 'gold' : 'cyan'}
+        data-linked-cta={link.kind}
         href={SERVER_ORIGIN + link.path}
         target="_blank"
         rel="noopener noreferrer"
@@ -67,7 +85,12 @@ export function TournamentSignUpButton({ tournament }: TournamentProps) {
   }
   if (status !== 'registration') return null;
   return (
-    <Link className="qlmr-btn qlmr-btn--sm" data-accent="gold" to={tournamentJoinPath(tournament)}>
+    <Link
+      className="qlmr-btn qlmr-btn--sm"
+      data-accent="gold"
+      data-linked-cta="signup"
+      to={tournamentJoinPath(tournament)}
+    >
       {GLOSSARY.signUp}
     </Link>
   );

@@ -43,11 +43,23 @@ export function MyTournamentsStrip() {
                 row.name
               )
             }
-            meta={[row.shopName, row.standing].filter(Boolean).join(' · ')}
+            meta={
+              (row.shopName || row.standing) && (
+                <>
+                  {row.shopName}
+                  {row.shopName && row.standing && ' · '}
+                  {row.standing && <span data-role="pinned-standing">{row.standing}</span>}
+                </>
+              )
+            }
             badges={
               <>
-                <span className="qlmr-badge qlmr-badge--cyan">{row.statusLabel}</span>
-                <span className="qlmr-badge">{row.role === 'playing' ? 'Playing' : 'Hosting'}</span>
+                <span className="qlmr-badge qlmr-badge--cyan" data-role="pinned-status">
+                  {row.statusLabel}
+                </span>
+                <span className="qlmr-badge" data-role="pinned-role">
+                  {row.role === 'playing' ? 'Playing' : 'Hosting'}
+                </span>
               </>
             }
           />

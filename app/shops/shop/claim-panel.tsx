@@ -52,7 +52,7 @@ export function ClaimPanel({ shopId, onClaimed }: ClaimPanelProps) {
           }}
         >
           <p>
-            We sent a code to <strong>{sentTo}</strong>.
+            We sent a code to <strong data-claim-email>{sentTo}</strong>.
           </p>
           <TextField
             label="Enter the code"

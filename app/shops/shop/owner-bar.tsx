@@ -15,7 +15,7 @@ export function OwnerBar({ shop }: { shop: ShopRecord }) {
   if (!isStaff) return null;
   const next = setupItems(setup).find(({ show, done }) => show && !done);
   return (
-    <section className="qlmr-shop__owner" aria-label={GLOSSARY.manageThisShop}>
+    <section className="qlmr-shop__owner" data-owner-bar="shop" aria-label={GLOSSARY.manageThisShop}>
       {shopStatus === 'APPROVED' && (
         <span className="qlmr-badge qlmr-badge--cyan">{GLOSSARY.statusApproved}</span>
       )}
@@ -32,7 +32,7 @@ export function OwnerBar({ shop }: { shop: ShopRecord }) {
 
 export function PendingBanner() {
   return (
-    <section className="qlmr-shop__notice" role="status">
+    <section className="qlmr-shop__notice" data-shop-pending-banner role="status">
       <strong>
         {GLOSSARY.pendingReview} — {GLOSSARY.whatHappensNext.toLowerCase()}
       </strong>

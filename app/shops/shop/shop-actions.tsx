@@ -58,12 +58,18 @@ export function ShopActions({ shop, onToggleFollow }: ShopActionsProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const { id, address, phone, email, viewerFavorited } = shop;
   return (
-    <div className="qlmr-shop__actions">
+    <div className="qlmr-shop__actions" data-shop-block="actions">
       {address && <DirectionsLink shop={shop} />}
       <WebsiteLink address={shop.website} />
       <CallButton phone={phone} />
       {email && (
-        <button type="button" className="qlmr-btn" title={email} onClick={() => void copyEmailAddress(email)}>
+        <button
+          type="button"
+          className="qlmr-btn"
+          data-shop-email
+          title={email}
+          onClick={() => void copyEmailAddress(email)}
+        >
           Copy email: {email}
         </button>
       )}

@@ -28,9 +28,11 @@ export function ShopStatusNotice({ status }: { status: string | null }) {
   const notice = shopStatusNotice(status);
   if (!notice) return null;
   return notice.kind === 'badge' ? (
-    <span className="qlmr-badge">{notice.text}</span>
+    <span className="qlmr-badge" data-shop-notice="badge">
+      {notice.text}
+    </span>
   ) : (
-    <p className="qlmr-shop__notice" role="status">
+    <p className="qlmr-shop__notice" data-shop-notice="banner" role="status">
       {notice.text}
     </p>
   );

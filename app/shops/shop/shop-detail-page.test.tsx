@@ -27,9 +27,8 @@ function open(answers: Parameters<typeof fakeService>[0]) {
     </MemoryRouter>,
   );
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
-  const panel = (title: string) =>
-    [...host.querySelectorAll('.qlmr-panel')].find((one) => one.querySelector('h2')?.textContent === title);
-  return { host, shows, panel };
+  const block = (name: string) => host.querySelector(`[data-shop-block="${name}"]`);
+  return { shows, block };
 }
 
 test.each([
@@ -48,7 +47,7 @@ test('what is on tonight stands apart, and each tournament has one way in', asyn
     startDate,
     tournament: { id, status: 'registration', joinCode },
   });
-  const { shows, panel } = open({
+  const { shows, block } = open({
     'GET /api/shops/s1': {
       id: 's1',
       name: 'The Ninth Pip',
@@ -67,8 +66,8 @@ test('what is on tonight stands apart, and each tournament has one way in', asyn
     },
   });
   await shows('Old Cup');
-  expect(panel('Tournaments here')?.textContent).not.toContain('Gone Cup');
-  expect(panel('Tonight')?.textContent).toContain('Late Cup11:30 PM');
-  expect(panel('Tonight')?.textContent).not.toContain('Sign up');
-  expect(panel('Events')?.querySelector('a[href="/tournament/join/Next%20Cup"]')).not.toBeNull();
+  expect(block('tournaments')?.textContent).not.toContain('Gone Cup');
+  expect(block('tonight')?.textContent).toContain('Late Cup11:30 PM');
+  expect(block('tonight')?.textContent).not.toContain('Sign up');
+  expect(block('events')?.querySelector('a[href="/tournament/join/Next%20Cup"]')).not.toBeNull();
 });

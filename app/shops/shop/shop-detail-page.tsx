@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Link, Navigate, useNavigate, useParams } from 'react-router';
 import type { ShopRecord } from '#shared/api/shops';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
@@ -127,7 +127,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
         ← Shops
       </Link>
       {isClaimed && (
-        <p className="qlmr-shop__notice" role="status">
+        <p className="qlmr-shop__notice" data-claim-notice role="status">
           You now manage this shop. Finish your setup from the owner bar below.
         </p>
       )}
@@ -136,8 +136,16 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       {shopStatus === 'REJECTED' && <ShopStatusNotice status={shopStatus} />}
       <ShopHero shop={shop} />
       <ShopActions shop={shop} onToggleFollow={toggleFollow} />
-      {!viewerIsPrimaryOwner && <ReportPanel shopId={id} />}
-      {claimable && <ClaimPanel shopId={id} onClaimed={onClaimed} />}
+      {!viewerIsPrimaryOwner && (
+        <Block name="report">
+          <ReportPanel shopId={id} />
+        </Block>
+      )}
+      {claimable && (
+        <Block name="claim">
+          <ClaimPanel shopId={id} onClaimed={onClaimed} />
+        </Block>
+      )}
       {announcements.length > 0 && (
         <Panel title="News">
           <ul className="qlmr-shop__list">
@@ -153,41 +161,58 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
         </Panel>
       )}
       {tonight.length > 0 && (
-        <Panel title="Tonight">
-          <ul>{tonight.map((event) => row(event, true))}</ul>
-        </Panel>
+        <Block name="tonight">
+          <Panel title="Tonight">
+            <ul>{tonight.map((event) => row(event, true))}</ul>
+          </Panel>
+        </Block>
       )}
-      {listed.length > 0 && <TournamentsPanel tournaments={listed} shopZone={timezone} />}
+      {listed.length > 0 && (
+        <Block name="tournaments">
+          <TournamentsPanel tournaments={listed} shopZone={timezone} />
+        </Block>
+      )}
       {viewerCan.includes('tournamentTag.review') && <VenueRequests shopId={id} />}
       {(events.length > 0 || canCreate) && (
-        <Panel
-          title="Events"
-          actions={
-            canCreate && (
-              <Link
-                className="qlmr-btn"
-                to={`/organizer?tab=events&view=event-edit&shop=${encodeURIComponent(id)}`}
-              >
-                {GLOSSARY.createEvent}
-              </Link>
-            )
-          }
-        >
-          {upcoming.length === 0 && (
-            <p className="qlmr-shop__quiet">
-              {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
-            </p>
-          )}
-          <ul>{later.map((event) => row(event, false))}</ul>
-          {events.length > 0 && <EventsCalendar events={events} timeZone={timezone} />}
-        </Panel>
+        <Block name="events">
+          <Panel
+            title="Events"
+            actions={
+              canCreate && (
+                <Link
+                  className="qlmr-btn"
+                  to={`/organizer?tab=events&view=event-edit&shop=${encodeURIComponent(id)}`}
+                >
+                  {GLOSSARY.createEvent}
+                </Link>
+              )
+            }
+          >
+            {upcoming.length === 0 && (
+              <p className="qlmr-shop__quiet">
+                {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
+              </p>
+            )}
+            <ul>{later.map((event) => row(event, false))}</ul>
+            {events.length > 0 && <EventsCalendar events={events} timeZone={timezone} />}
+          </Panel>
+        </Block>
       )}
       {(shopStatus === null || shopStatus === 'APPROVED') && (
-        <Panel title="Feed">
-          <FeedPanel feed={{ kind: 'shop', key: id }} title={name} />
-        </Panel>
+        <Block name="feed">
+          <Panel title="Feed">
+            <FeedPanel feed={{ kind: 'shop', key: id }} title={name} />
+          </Panel>
+        </Block>
       )}
-      <ShopInfo shop={shop} />
+      <Block name="info">
+        <ShopInfo shop={shop} />
+      </Block>
     </div>
   );
+}
+
+/** A part of the page under the name that it has on every surface. */
+function Block({ name, children }: { name: string; children: ReactNode }) {
+  return <div data-shop-block={name}>{children}</div>;
 }

@@ -22,7 +22,7 @@ export function ShopHero({ shop }: { shop: ShopRecord }) {
     );
   };
   return (
-    <header className="qlmr-shop__hero" style={{ background: fallbackGradient(id) }}>
+    <header className="qlmr-shop__hero" data-shop-block="hero" style={{ background: fallbackGradient(id) }}>
       {picture(shop.bannerUrl, 'qlmr-shop__banner')}
       <div className="qlmr-shop__head">
         <span className="qlmr-shop__logo">{picture(shop.logoUrl, '') || initialsOf(name)}</span>

@@ -34,14 +34,17 @@ function TournamentRow({ tournament, shopZone }: { tournament: ShopTournament; s
   const badge = tournamentStatusBadge(status);
   const link = tournamentShortLink(status, code);
   return (
-    <li>
+    <li data-tournament-card={status}>
       <div>
         <strong>{name}</strong>
         {startsAt && <span>{formatEventWhen(startsAt, null, timeZone ?? shopZone, 'short')}</span>}
         <span className="qlmr-shop__badges">
           {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
           {entryType && (
-            <span className={entryType === 'paid' ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}>
+            <span
+              className={entryType === 'paid' ? 'qlmr-badge qlmr-badge--gold' : 'qlmr-badge'}
+              data-entry-chip
+            >
               {entryChip(tournament)}
             </span>
           )}
