@@ -66,6 +66,7 @@ const on = pageEvents<ShopVisit>()({
       problems.delete(id);
       if (typeof amount === 'string') {
         problems.set(id, amount);
+        say(visit, placeOf({ id }), null);
         return;
       }
       await saveFee({ id, cents: amount }, visit);
