@@ -135,6 +135,23 @@ test('the focus goes into the list of shops and comes back to its button', async
   expect(document.activeElement).toBe(button);
 });
 
+test('whoever searches their shops goes on typing', async () => {
+  const shops = Array.from({ length: 6 }, (_, index) => ({ id: `s${index + 1}`, name: `Shop ${index + 1}` }));
+  const { find, text } = await mountedStoreHub(
+    { 'GET /me/shops': { shops }, [SHOP]: shop },
+    { shopId: 's1' },
+  );
+  find('[data-sh-switch]').click();
+  const search = find('[data-sh-sw-q]') as HTMLInputElement;
+  search.focus();
+  for (const [typed, found] of Object.entries({ x: 'No shops match.', 'shop 1': 'Shop 1' })) {
+    search.value = typed;
+    search.dispatchEvent(new Event('input', { bubbles: true }));
+    expect(text('[data-sh-sw-list]')).toContain(found);
+    expect(document.activeElement).toBe(search);
+  }
+});
+
 test('new params reach the page that is open, from itself and from the address', async () => {
   const go = vi.fn();
   const update = vi.fn();

@@ -43,6 +43,9 @@ export function drawSwitcher({ switcher, shops, shopId }: StoreHub): Markup | nu
   if (!switcher) return null;
   const words = switcher.search.toLowerCase();
   const found = shops.filter(({ name, city }) => `${name || 'Shop'} ${city}`.toLowerCase().includes(words));
+  const isSearched = shops.length >= SEARCHED_FROM;
+  // Whoever searches goes on typing while rows come and go.
+  const leader = isSearched ? null : (shops.find(({ id }) => id === shopId) ?? shops[0]);
   const search = searchField({
     name: 'store-hub-shops',
     label: 'Search shops',
@@ -59,21 +62,21 @@ export function drawSwitcher({ switcher, shops, shopId }: StoreHub): Markup | nu
     },
     html`
       <h2 class="qlmr-sh-sw__title">Your shops</h2>
-      ${shops.length >= SEARCHED_FROM && search}
+      ${isSearched && search}
       <div class="qlmr-sh-sw__list" role="listbox" aria-label="Your shops" data-sh-sw-list>
-        ${found.map((shop) => drawRow(shop, shop.id === shopId))}
+        ${found.map((shop) => drawRow(shop, shop.id === shopId, shop === leader))}
         ${found.length === 0 && html`<p class="qlmr-sh-mut">No shops match.</p>`}
       </div>`,
   );
 }
 
-function drawRow(shop: Row, isCurrent: boolean): Markup {
+function drawRow(shop: Row, isCurrent: boolean, hasFocus: boolean): Markup {
   const { id, name, city, role, screens } = shop;
   const own = attributes({
     'data-sh-sw-pick': id,
     'data-key': id,
     'aria-selected': String(isCurrent),
-    autofocus: isCurrent,
+    autofocus: hasFocus,
   });
   return html`
     <button type="button" role="option" class="qlmr-sh-sw__row${isCurrent && ' on'}"${own}>
