@@ -68,14 +68,12 @@ export function longDayLabel(day: string): string {
   return `${WEEKDAY_NAMES[weekdayOf(day)]}, ${dateText(day)}`;
 }
 
-/** "7:00 PM" */
-export function timeLabel(time: string): string {
-  return minuteText(clockMinutes(time) ?? 0);
-}
-
 /** "7pm", "7:30pm" */
 export function chipTime(time: string): string {
-  return timeLabel(time).replace(':00 ', '').replace(' ', '').toLowerCase();
+  return minuteText(clockMinutes(time) ?? 0)
+    .replace(':00 ', '')
+    .replace(' ', '')
+    .toLowerCase();
 }
 
 /** Which of its weekdays of the month a day is: 1 to 4, and -1 for one that only some months have. */

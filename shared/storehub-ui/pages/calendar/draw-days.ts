@@ -6,15 +6,7 @@ import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import {
-  type Cell,
-  chipTime,
-  longDayLabel,
-  shortDayLabel,
-  timeLabel,
-  todayIn,
-  weekdayOf,
-} from './calendar-days';
+import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } from './calendar-days';
 import { type CalendarItem, gameColor } from './calendar-items';
 import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 
@@ -71,9 +63,10 @@ function drawCell(
   const number = { 'aria-label': longDayLabel(day) + count, 'aria-current': isToday && 'date' };
   return html`
     <div class="${['qlmr-sh-day', ...marks].filter(Boolean).join(' ')}" data-key="${day}" data-day="${day}"${on.action('pick-day', { day })}>
-      <button type="button" class="qlmr-sh-day__number"${attributes(number)}${on.action('pick-day', { day })}>
-        ${view === 'week' && html`<span>${shortName(WEEKDAY_NAMES, weekday)}</span> `}${Number(day.slice(8))}
-      </button>
+      <div class="qlmr-sh-day__head">
+        ${view === 'week' && html`<span>${shortName(WEEKDAY_NAMES, weekday)}</span>`}
+        <button type="button" class="qlmr-sh-day__number"${attributes(number)}${on.action('pick-day', { day })}>${Number(day.slice(8))}</button>
+      </div>
       ${view === 'month' && isNarrow(visit) ? drawDots(items) : drawNames(visit, day, items)}
     </div>`;
 }
@@ -100,7 +93,8 @@ function drawNames(visit: HubVisit, day: string, items: readonly CalendarItem[])
 export function drawItem(visit: HubVisit, { id, title, day, time, game }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
-    'aria-label': `${title}, ${shortDayLabel(day)} ${timeLabel(time)}`,
+    // Begins with what is seen, so that it can be called by that.
+    'aria-label': `${chipTime(time)} ${title}, ${shortDayLabel(day)}`,
     'aria-pressed': String(panel?.kind === 'event' && panel.id === id),
     'data-key': id,
     'data-event': id,

@@ -61,7 +61,7 @@ function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElem
   return root.querySelector(
     panel.kind === 'event'
       ? `.qlmr-sh-day [data-event="${CSS.escape(panel.id)}"]`
-      : `[data-day="${panel.day}"] > .qlmr-sh-day__number`,
+      : `[data-day="${panel.day}"] .qlmr-sh-day__number`,
   );
 }
 
