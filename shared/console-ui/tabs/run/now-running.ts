@@ -17,7 +17,7 @@ import { TABLE_RIGHTS, tableOrderEvents } from './table-order';
 export const nowRunning: Section = {
   draw(desk) {
     const { tournament } = desk;
-    const { stage, totalRounds, playerCount } = tournament;
+    const { stage, totalRounds, playerCount, nextAction } = tournament;
     const round = roundOf(tournament);
     const isExternal = clockOf(desk).mode === 'external';
     const mayPair = consoleCan(tournament, 'round.pair');
@@ -35,7 +35,7 @@ export const nowRunning: Section = {
               <span>${playerCount} PLAYERS${round.tables > 0 && ` • ${round.tables} TABLES`}</span>
             </p>
             ${isExternal && html`<p>${progressText(desk)} · External clock</p>`}
-            ${round.tables > 0 && banner(desk, round)}
+            ${round.tables > 0 && nextAction !== 'complete' && banner(desk, round)}
           </div>
           <div class="qlmr-tn-now__next">
             ${awaitsClock(desk) && startClockButton(desk)}

@@ -3,6 +3,7 @@ import { clockOf } from '#shared/console-ui/desk/clock';
 import { clockCaption, progressText, timeCalledTexts } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { consoleCan, isOwnDemo } from '#shared/console-ui/rights';
+import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
@@ -50,7 +51,7 @@ export const clockEvents = pageEvents<Desk>()({
 /** Whether everybody sits at their tables and waits for the clock, which then is what comes next. Bots don't wait. */
 export function awaitsClock(desk: Desk): boolean {
   const { tournament } = desk;
-  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament);
+  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament) && !isClosed(tournament);
   return isPlaying && clockOf(desk).state === 'idle' && consoleCan(tournament, 'timer.control');
 }
 
