@@ -1,6 +1,6 @@
 import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
 import type { GameCatalogEntry } from '#shared/games/catalog';
-import { type GameType, isGameType } from '#shared/games/game-types';
+import type { GameType } from '#shared/games/game-types';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
@@ -13,8 +13,11 @@ interface GamesStepOptions {
   shopOwnerOnly?: boolean;
 }
 
+/** Another surface may offer games that this one doesn't know. */
+type GamePicks = GamePickState<string>;
+
 interface GamesStepHooks {
-  onContinue?(picks: GamePickState): void;
+  onContinue?(picks: GamePicks): void;
   /** Without it, skipping continues with nothing picked. */
   onSkip?(): void;
 }
@@ -39,7 +42,7 @@ const CHECK_MARK = html`<span class="su-tile__check" aria-hidden="true">✓</spa
 function gameTile(
   game: string,
   { label = '', shortLabel }: Partial<GameCatalogEntry>,
-  picks: GamePickState,
+  picks: GamePicks,
 ): Markup {
   return tile(
     game,
@@ -76,7 +79,7 @@ function shopOwnerTile(picks: GamePickState): Markup {
   );
 }
 
-function tile(pick: string, className: string, picks: GamePickState, content: Markup): Markup {
+function tile(pick: string, className: string, picks: GamePicks, content: Markup): Markup {
   const on = isPicked(picks, pick);
   return html`
     <button type="button" class="${className}${on && ' is-on'}" data-su-pick="${pick}" aria-pressed="${String(on)}">
@@ -84,28 +87,27 @@ function tile(pick: string, className: string, picks: GamePickState, content: Ma
     </button>`;
 }
 
-function isPicked({ games, shopOwnerOnly }: GamePickState, pick: string | undefined): boolean {
-  return pick === SHOP_OWNER_PICK ? shopOwnerOnly : !shopOwnerOnly && games.some((game) => game === pick);
+function isPicked({ games, shopOwnerOnly }: GamePicks, pick: string): boolean {
+  return pick === SHOP_OWNER_PICK ? shopOwnerOnly : !shopOwnerOnly && games.includes(pick);
 }
+
+const pickOf = (tile: HTMLElement) => tile.dataset.suPick ?? '';
 
 export function bindGames(host: HTMLElement, hooks: GamesStepHooks = {}): Binding {
   const step = host.querySelector<HTMLElement>('[data-su-games]') ?? host;
   const tiles = [...step.querySelectorAll<HTMLElement>('[data-su-pick]')];
   const listeners = new ListenerBag();
 
-  const pressed = tiles
-    .filter((tile) => tile.getAttribute('aria-pressed') === 'true')
-    .map((tile) => tile.dataset.suPick);
-  let picks: GamePickState = {
-    games: pressed.filter(isGameType),
+  const pressed = tiles.filter((tile) => tile.getAttribute('aria-pressed') === 'true').map(pickOf);
+  let picks: GamePicks = {
+    games: pressed.filter((pick) => pick !== SHOP_OWNER_PICK),
     shopOwnerOnly: pressed.includes(SHOP_OWNER_PICK),
   };
 
-  listeners.delegate(step, 'click', '[data-su-pick]', ({ dataset: { suPick: pick } }) => {
-    if (pick !== SHOP_OWNER_PICK && !isGameType(pick)) return;
-    picks = (library('signupCore').toggleGamePick ?? toggleGamePick)(picks, pick);
+  listeners.delegate(step, 'click', '[data-su-pick]', (chosen) => {
+    picks = (library('signupCore').toggleGamePick ?? toggleGamePick)(picks, pickOf(chosen));
     for (const tile of tiles) {
-      const on = isPicked(picks, tile.dataset.suPick);
+      const on = isPicked(picks, pickOf(tile));
       tile.classList.toggle('is-on', on);
       tile.setAttribute('aria-pressed', String(on));
     }

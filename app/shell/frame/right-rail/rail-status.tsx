@@ -30,7 +30,7 @@ function CollapsedStatus() {
   const label = CONNECTION_LABELS[state];
   const facts = [label, `v${APP_VERSION}`, downloads].filter(Boolean);
   return (
-    <footer className="qlmr-rail-status qlmr-railstatus--collapsed" title={facts.join(' • ')}>
+    <footer className="qlmr-rail-status qlmr-rail-status--collapsed" title={facts.join(' • ')}>
       <span
         className="qlmr-rail-status__dot"
         data-state={state}
