@@ -1,6 +1,8 @@
 import { type FormEvent, useState } from 'react';
+import { useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
 import { classNames } from '#shared/lib/class-names';
+import { takeFocus } from '../../core/dom/tab-stops';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -30,6 +32,7 @@ export function SettingsBulletList({ title, items, tone }: SettingsBulletListPro
 }
 
 export function DeleteAccountSettings() {
+  const navigate = useNavigate();
   const [step, setStep] = useState<'idle' | 'explain' | 'confirm'>('idle');
   const [password, setPassword] = useState('');
   const [word, setWord] = useState('');
@@ -49,8 +52,9 @@ export function DeleteAccountSettings() {
     setBusy(true);
     setError(null);
     const result = await useAuthStore.getState().deleteAccount(password);
-    // Else the session has ended, and this page with it.
-    if (!result.ok) setError(result.error);
+    // The session has ended, and this page with it: whoever signs in next begins at the start.
+    if (result.ok) return void navigate('/');
+    setError(result.error);
     setBusy(false);
   }
 
@@ -68,7 +72,7 @@ export function DeleteAccountSettings() {
           <SettingsBulletList {...COPY.erased} tone="red" />
           <SettingsBulletList {...COPY.kept} tone="muted" />
           <p>{COPY.consequences}</p>
-          <div className="qlmr-actions">
+          <div ref={takeFocus} className="qlmr-actions">
             <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={cancel}>
               Cancel
             </button>
@@ -80,7 +84,7 @@ export function DeleteAccountSettings() {
       )}
       {step === 'confirm' && (
         <SettingsRow label={COPY.title} desc={COPY.confirmPrompt} stack>
-          <form className="qlmr-set-delete" onSubmit={submit}>
+          <form ref={takeFocus} className="qlmr-set-delete" onSubmit={submit}>
             <TextField
               label={COPY.passwordLabel}
               type="password"

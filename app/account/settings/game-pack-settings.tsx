@@ -1,3 +1,4 @@
+import { Link } from 'react-router';
 import { usePackStore } from '../../content/packs/pack-store';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
 
@@ -8,7 +9,12 @@ export function GamePackSettings() {
     <SettingsSection
       id="game-packs"
       title="Game Packs"
-      desc="Installing and removing packs is the Game Library's job — this is the background preference."
+      desc={
+        <>
+          Installing and removing packs is the <Link to="/game-library">Game Library</Link>'s job — this is
+          the background preference.
+        </>
+      }
       icon="layers"
     >
       <SettingsRow

@@ -7,7 +7,7 @@ interface SettingsSectionProps {
   /** What follows the "#" in an address that leads here. */
   id: string;
   title: string;
-  desc: string;
+  desc: ReactNode;
   icon: SettingsIconName;
   children: ReactNode;
 }

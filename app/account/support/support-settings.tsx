@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { usePolled } from '../../core/async/use-polled';
 import { openExternal } from '../../core/device/desktop-bridge';
+import { takeFocus } from '../../core/dom/tab-stops';
 import { SettingsRow, SettingsSection } from '../settings/settings-frame';
 import { listSupportTickets } from './support-requests';
 import { SupportTicketForm } from './support-ticket-form';
@@ -29,7 +30,9 @@ export function SupportSettings() {
       </SettingsRow>
       <SettingsRow label="Contact support" desc="Account, billing, store, bugs and safety." stack>
         {isWriting ? (
-          <SupportTicketForm onCreated={reload} onCancel={() => setWriting(false)} />
+          <div ref={takeFocus}>
+            <SupportTicketForm onCreated={reload} onCancel={() => setWriting(false)} />
+          </div>
         ) : (
           <div>
             <button type="button" className="qlmr-btn" onClick={() => setWriting(true)}>

@@ -54,10 +54,6 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
           ))}
         </AnimatePresence>
       </ul>
-      <p className="qlmr-packs__note">
-        Pick the games you play — nothing installs until you select it. What is selected when you go on
-        installs meanwhile. You can skip this and add games any time from Settings &gt; Game Packs.
-      </p>
       <div className="qlmr-step__foot qlmr-packs__install">
         {failed.size > 0 && (
           <p role="alert">Some packs failed to install. You can retry from Settings &gt; Game Packs.</p>
@@ -71,6 +67,10 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         >
           {isInstalling ? 'Installing...' : installLabel(pending.length)}
         </button>
+        <p className="qlmr-packs__note">
+          Pick the games you play — nothing installs until you select it and click Install or Next. You can
+          skip this and add games any time from Settings &gt; Game Packs.
+        </p>
       </div>
     </>
   );
