@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { LiveTournament, MatchReadyNotice } from '#shared/api/live-tournament-events';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
+import { matches } from '../rooms/matches';
 import type { LocalService } from '../service';
 import { connectToGames, connectToTournaments, next, signInAs, startTestService } from '../testing/visitors';
 
@@ -141,6 +142,48 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   );
   newt.say('join', { code });
   await until(() => expect(newt.told('error')).toHaveLength(1));
+});
+
+test('a result that the host takes back at the table counts no more, until others are paired by it', async () => {
+  const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
+  const { service, code, host, juniper, marlo } = await openTournament({}, names);
+  host.say('start', { code });
+  host.say('start_round', { code });
+  await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
+  const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
+  const newt = visitor(service, 'NewtAtDawn');
+  newt.say('rejoin', { code });
+  for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
+  await until(() => expect(juniper.told('match_started')).toHaveLength(1));
+
+  const roomCode = `T${code}${matchId}`;
+  const tableOf = ({ token }: Visitor) => {
+    const table: Socket = connectToGames(service, token);
+    table.emit('game:join', { roomCode });
+    return table;
+  };
+  const table = tableOf(host);
+  await next(table, 'game:state');
+  const isFinished = () => service.use(matches).matchAt(roomCode)?.state.isFinished;
+  host.say('override_result', { code, matchId, winnerId: newt.id });
+  await until(() => expect(newt.told('match_ended')).toHaveLength(1));
+  expect(isFinished()).toBe(true);
+
+  table.emit('game:host_undo_finish', { roomCode });
+  await until(() => expect(newt.told('match_started')).toHaveLength(2));
+  await until(() =>
+    expect(matchOf(juniper)).toMatchObject({ id: matchId, status: 'ACTIVE', winnerId: null }),
+  );
+  expect(juniper.state()?.participants.map(({ wins, losses }) => wins + losses)).toEqual([0, 0, 0, 0]);
+
+  const other = matchOf(marlo)?.id;
+  host.say('override_result', { code, matchId: other, winnerId: marlo.id });
+  host.say('override_result', { code, matchId, winnerId: juniper.id });
+  await until(() => expect(juniper.state()).toMatchObject({ currentRound: 2 }));
+  table.emit('game:host_undo_finish', { roomCode });
+  table.emit('game:host_get_log', { roomCode });
+  await next(table, 'game:event_log');
+  expect(isFinished()).toBe(true);
 });
 
 test('whoever joins another tournament has left the one before', async () => {

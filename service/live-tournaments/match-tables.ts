@@ -11,7 +11,7 @@ import { matchNews } from '../rooms/match-news';
 import { matches } from '../rooms/matches';
 import { liveTournaments } from './live-tournaments';
 import { onRecord } from './on-record';
-import { decide } from './rounds';
+import { decide, reopen } from './rounds';
 import { activeMatches, entrantOf, isHeroGame, opponentIn, type Run } from './run';
 
 /** A player who isn't ready yet is asked again. */
@@ -66,10 +66,12 @@ export function matchTables({ use }: Ground) {
     });
     const [player1CharacterId, player2CharacterId] = players.map(({ id }) => heroes.get(id));
     Object.assign(match, { status: 'ACTIVE', roomCode, player1CharacterId, player2CharacterId });
-    io.to([run.host.id, ...players.map(({ id }) => id)]).emit('tournament:match_started', {
-      matchId: match.id,
-      roomCode,
-    });
+    callToTable(run, match);
+  }
+
+  function callToTable(run: Run, { id: matchId, roomCode = '', player1Id, player2Id }: LiveMatch): void {
+    const ids = [run.host.id, player1Id, player2Id].flatMap((id) => id ?? []);
+    io.to(ids).emit('tournament:match_started', { matchId, roomCode });
   }
 
   function settle(run: Run, match: LiveMatch, winnerId: string): undefined {
@@ -77,19 +79,35 @@ export function matchTables({ use }: Ground) {
     const isRoundOver = decide(run, match, winnerId);
     everybody(run).emit('tournament:match_ended', { matchId: match.id });
     // Its players may have gone on without ending it at the table.
-    matchAt(roomCode)?.finish(winnerId);
+    const table = matchAt(roomCode);
+    if (table) table.finish(winnerId);
+    else rooms.close(roomCode);
     say(run, `${nameOf(run, winnerId)} beats ${nameOf(run, opponentIn(match, winnerId))}.`);
     if (isRoundOver) everybody(run).emit('tournament:round_complete');
+    // The next round is paired by what came of this one.
+    if (run.currentRound > match.round) {
+      for (const { round, roomCode: code } of run.matches)
+        if (code && round === match.round) matchAt(code)?.seal();
+    }
     tellState(run);
   }
 
-  /** The match whose table this is, as long as it is being played. */
+  /** The match whose table this is. */
   function matchOf({ room: { code } }: Match) {
     for (const run of all()) {
-      const match = activeMatches(run).find(({ roomCode }) => roomCode === code);
+      const match = run.matches.find(({ roomCode }) => roomCode === code);
       if (match) return { run, match };
     }
     return null;
+  }
+
+  /** The host has undone the result at the table. */
+  function takeBack(run: Run, match: LiveMatch): void {
+    const before = nameOf(run, match.winnerId);
+    reopen(run, match);
+    callToTable(run, match);
+    say(run, `The host has taken back the win of ${before}.`);
+    tellState(run);
   }
 
   use(matchNews).follow({
@@ -98,6 +116,10 @@ export function matchTables({ use }: Ground) {
       if (!found) return;
       const { run, match } = found;
       const { isFinished, winnerId, turnNumber, currentPhase } = table.state;
+      if (match.status === 'COMPLETED') {
+        if (isFinished) return;
+        takeBack(run, match);
+      }
       if (isFinished && winnerId) return settle(run, match, winnerId);
       const [one, two] = [match.player1Id, match.player2Id].map((id) => table.seatOf(id ?? ''));
       const liveState = {
@@ -116,7 +138,7 @@ export function matchTables({ use }: Ground) {
     },
     onLine(table, { id, senderName, text }) {
       const found = matchOf(table);
-      if (!found) return;
+      if (found?.match.status !== 'ACTIVE') return;
       io.to(found.run.host.id).emit('tournament:match_chat', {
         matchId: found.match.id,
         id,

@@ -124,6 +124,22 @@ export function beginRounds(run: Run): void {
   pairRound(run);
 }
 
+/** Undoes what `decide` has done with a match, as long as no other round was paired since. */
+export function reopen(run: Run, match: LiveMatch): void {
+  const { id, winnerId, player1Id, player2Id, player1CharacterId = '', player2CharacterId = '' } = match;
+  const winner = entrantOf(run, winnerId);
+  const loser = entrantOf(run, opponentIn(match, winnerId ?? ''));
+  if (winner) winner.wins -= 1;
+  if (loser) Object.assign(loser, { losses: loser.losses - 1, isEliminated: false });
+  const heroes = [
+    [player1Id ?? '', player1CharacterId],
+    [player2Id ?? '', player2CharacterId],
+  ] as const;
+  run.approvals.set(id, new Map(heroes));
+  Object.assign(match, { status: 'ACTIVE', winnerId: null });
+  run.status = 'MATCH_ACTIVE';
+}
+
 /** Settles a match and, with the last one of a round, goes on to the next round. Answers whether it has. */
 export function decide(run: Run, match: LiveMatch, winnerId: string): boolean {
   const winner = entrantOf(run, winnerId);

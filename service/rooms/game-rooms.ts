@@ -58,5 +58,7 @@ export function gameRooms() {
       rooms.set(code, room);
       return room;
     },
+    /** For one to which nobody has come. */
+    close: (code: string) => void rooms.delete(code),
   };
 }

@@ -138,6 +138,8 @@ export const GameState = record({
   winnerId: orNull(text),
   /** "unconfirmed" when no result was recorded. */
   resultStatus: optional(text),
+  /** More has come of the result since, so that no host can take it back. */
+  isFinal: optional(flag),
   /** Oldest first. */
   healthChangeLog: list(HealthChange),
   /** Players whose camera checklist isn't confirmed. */

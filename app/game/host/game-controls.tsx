@@ -15,11 +15,11 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 
 /** Sets right what the players have lost track of. */
 export function GameControls({ gameState }: { gameState: GameState }) {
-  const { players, currentPhase, isFinished, gameType } = gameState;
+  const { players, currentPhase, isFinished, isFinal, gameType } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
   return (
     <>
-      {isFinished && (
+      {isFinished && !isFinal && (
         <button type="button" className="qlmr-btn" data-accent="gold" onClick={hostUndoFinish}>
           Undo Game Finish
         </button>

@@ -244,12 +244,20 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       match.tellState();
       onFinished(match);
     },
-    /** Takes the result back, if there is one. */
-    resume(): void {
-      if (!state.isFinished) return;
+    /** Takes the result back, if there is one. Answers whether the match goes on. */
+    resume(): boolean {
+      if (!state.isFinished) return true;
+      if (state.isFinal) return false;
       match.rematch.clear();
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
       onResumed(match);
+      return true;
+    },
+    /** For when something has come of the result that can't be undone. */
+    seal(): void {
+      if (!state.isFinished || state.isFinal) return;
+      state.isFinal = true;
+      match.tellState();
     },
 
     stopElimination(): void {
