@@ -1,4 +1,5 @@
 import {
+  filledText,
   flag,
   givenText,
   id,
@@ -9,6 +10,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** What a pass lets its holder do on a screen. */
@@ -46,7 +48,8 @@ export type ScreenPassesAnswer = Read<typeof ScreenPassesAnswer>;
 export const GivenPass = record({
   id,
   grantee: record({ displayName: text, avatarUrl: orNull(text) }),
-  status: oneOf(PASS_STATUSES, 'ended'),
+  /** A `PassStatus`, or another word for how it ended. */
+  status: withDefault(filledText, 'ended'),
   startsAt: text,
   endsAt: text,
   powers: ScreenPowers,

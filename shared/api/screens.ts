@@ -3,7 +3,6 @@ import {
   SCREEN_BLOCK_ENTRIES_MAX,
   SCREEN_LAYOUT_LETTERS,
   SCREEN_ORIENTATIONS,
-  SCREEN_TAKEOVER_MODES,
   SCREEN_TEXT_SIZES,
   SCREEN_THEME_IDS,
 } from '#shared/displays/screen-choices';
@@ -89,8 +88,8 @@ export const ScreenRecord = record({
   id,
   ...ScreenSettings.fields,
   adRotation: orNull(AdRotation),
-  /** The tournament that holds the screen now. */
-  takeover: orNull(record({ tournamentId: id, mode: oneOf(SCREEN_TAKEOVER_MODES, 'auto') })),
+  /** The tournament that holds the screen now, and a `ScreenTakeoverMode` or something newer. */
+  takeover: orNull(record({ tournamentId: id, mode: text })),
   message: orNull(ScreenMessage),
   /** The TV is connected. */
   online: flag,

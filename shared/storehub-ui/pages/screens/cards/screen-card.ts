@@ -2,6 +2,7 @@ import { HubSummary } from '#shared/api/hub-summary';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
@@ -80,7 +81,7 @@ function drawTakeover(
   const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
   return html`
     <div class="qlmr-sh-taken">
-      <p>${icon('bolt')} Showing ${SHOWN[mode]} for ${name}</p>
+      <p>${icon('bolt')} Showing ${ownValue(SHOWN, mode) ?? 'live info'} for ${name}</p>
       ${btn('Release', { small: true, on: screenActions.action('release', { sid, tid }) })}
       ${btn('Override…', { small: true, on: screenActions.action('override', { sid, tid }) })}
     </div>`;

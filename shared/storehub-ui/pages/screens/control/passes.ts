@@ -2,9 +2,10 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { GivenPass } from '#shared/api/screen-passes';
 import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
 import {
   loadScreens,
@@ -97,17 +98,16 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
     }`;
 }
 
-const PILLS = { active: 'online', pending: 'warn', scheduled: '' } as const;
+const PILLS: Readonly<Record<string, PillKind>> = { active: 'online', pending: 'warn', scheduled: '' };
 
 function drawPass(sid: string, pass: GivenPass, isCurrent: boolean): Markup {
   const { id: pid, grantee, status, startsAt, endsAt, powers, tournamentId, tournamentName } = pass;
   const when = (time: string) => `${fmtDate(time)} ${fmtTime(time)}`.trim();
   const can = [powers.takeover && 'Takeover', powers.message && 'Message'].filter(Boolean).join(' + ');
-  const kind = status in PILLS ? PILLS[status as keyof typeof PILLS] : 'off';
   const name = displayPlayerName(grantee.displayName);
   return html`
     <li data-key="${pid}">
-      <div class="qlmr-sh-person">${drawPerson(grantee)} ${pill(kind, capitalize(status))}</div>
+      <div class="qlmr-sh-person">${drawPerson(grantee)} ${pill(ownValue(PILLS, status) ?? 'off', capitalize(status))}</div>
       <p class="qlmr-sh-mut">${when(startsAt)} → ${when(endsAt)}</p>
       <p class="qlmr-sh-mut">${can || 'No powers'}${tournamentId && ` · ${tournamentName || 'a tournament'}`}</p>
       ${
