@@ -47,6 +47,8 @@ export function ReportMessageDialog({ source, messageId, onClose }: ReportMessag
               <label key={value} className="qlmr-check">
                 <input
                   type="radio"
+                  // biome-ignore lint/a11y/noAutofocus: the dialog was opened to choose one of them.
+                  autoFocus={value === REPORT_REASONS[0]}
                   name="chat-report-reason"
                   value={value}
                   checked={value === reason}

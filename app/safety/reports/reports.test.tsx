@@ -60,6 +60,7 @@ test.each([
   const requests = fakeService({ 'POST /api/chat/reports': answer });
   render(<ReportMessageButton source="chat" messageId="m1" />);
   await press('Report message');
+  expect(document.activeElement).toBe(document.querySelector('[value="harassment"]'));
   const submit = document.querySelector<HTMLButtonElement>('[type="submit"]');
   expect(submit?.disabled).toBe(true);
   await act(async () => document.querySelector<HTMLElement>('[value="hate"]')?.click());

@@ -18,6 +18,8 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: bool
 
   useLayoutEffect(() => {
     if (!shown || !dialog.current) return;
+    // One of its controls has taken it already.
+    if (dialog.current.contains(document.activeElement)) return;
     // The next key of somebody who is writing must not press the first button.
     if (opener?.matches(TEXT_FIELDS)) dialog.current.focus();
     else focusFirst(dialog.current);
