@@ -1,4 +1,4 @@
-import { ADMIN_SECTIONS } from '#shared/hub-ui/admin/admin-sections';
+import { ADMIN_SUBTABS } from '#shared/hub-ui/admin/admin-sections';
 import { profileTabsFor } from '#shared/profile/profile-tabs';
 import { STORE_HUB_PAGES } from '#shared/storehub-ui/hub-pages';
 import { FULL_SCREENS, SCREENS_IN_THE_FRAME } from '../e2e/client-paths';
@@ -13,5 +13,5 @@ export const SCREENS_BY_PLAYER: Readonly<Record<string, Iterable<string>>> = {
     ...STORE_HUB_PAGES.map(({ id }) => `/store/ninth-pip/${id}`),
     '/tournament/organize/paper-crown-open',
   ]),
-  WardenHollis: ADMIN_SECTIONS.map(({ id }) => `/organizer?tab=admin&view=${id}`),
+  WardenHollis: ADMIN_SUBTABS.map(({ id }) => `/organizer?tab=admin&view=${id}`),
 };

@@ -1,4 +1,4 @@
-import { CRASHES_PER_PAGE, type CrashReportGroup, type CrashReportsAnswer } from '#shared/api/admin-crashes';
+import { CRASHES_PAGE_SIZE, type CrashReportGroup, type CrashReportsAnswer } from '#shared/api/admin-crashes';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { pageOf } from '../core/search-query';
@@ -16,7 +16,7 @@ export function adminCrashes({ http, use }: Ground) {
       .filter(({ resolvedAt }) => status === 'all' || (status === 'resolved') === (resolvedAt !== ''))
       .sort((a: CrashReportGroup, b: CrashReportGroup) => b.lastSeenAt.localeCompare(a.lastSeenAt));
     return c.json<CrashReportsAnswer>({
-      reports: pageOf(c, found, CRASHES_PER_PAGE).items,
+      reports: pageOf(c, found, CRASHES_PAGE_SIZE).items,
       total: found.length,
     });
   });

@@ -5,7 +5,7 @@ import {
   type EvidenceContext,
   type EvidenceKeyAnswer,
   REPORT_SIDES,
-  REPORTS_PER_PAGE,
+  REPORTS_PAGE_SIZE,
 } from '#shared/api/admin-reports';
 import { DAY_MS } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
@@ -102,7 +102,7 @@ export function adminReports({ http, use }: Ground) {
     const status = c.req.query('status');
     const found = current().filter((report) => !status || report.status === status);
     return c.json<AdminReportsAnswer>({
-      reports: pageOf(c, inOrder(found), REPORTS_PER_PAGE).items.map(reportRow),
+      reports: pageOf(c, inOrder(found), REPORTS_PAGE_SIZE).items.map(reportRow),
       total: found.length,
     });
   });

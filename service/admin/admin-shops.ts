@@ -2,7 +2,7 @@ import {
   type AdminShop,
   type AdminShopReport,
   type AdminShopReportsAnswer,
-  SHOP_REPORTS_PER_PAGE,
+  SHOP_REPORTS_PAGE_SIZE,
   type TransferShopAnswer,
 } from '#shared/api/admin-shops';
 import { SHOP_STATUSES } from '#shared/api/my-shops';
@@ -105,7 +105,7 @@ export function adminShops({ http, use }: Ground) {
     const status = c.req.query('status');
     const found = reports.filter((report) => !status || report.status === status);
     return c.json<AdminShopReportsAnswer>({
-      reports: pageOf(c, found, SHOP_REPORTS_PER_PAGE).items.map(reportRow),
+      reports: pageOf(c, found, SHOP_REPORTS_PAGE_SIZE).items.map(reportRow),
       total: found.length,
     });
   });

@@ -1,7 +1,7 @@
 import {
   type AdminSupportAnswer,
   type AdminSupportTicket,
-  SUPPORT_PER_PAGE,
+  SUPPORT_PAGE_SIZE,
 } from '#shared/api/admin-support';
 import { hasOwnKey } from '#shared/lib/records';
 import { sortedBy } from '#shared/lib/sorting';
@@ -36,7 +36,7 @@ export function adminSupport({ http, use }: Ground) {
       .filter((ticket) => !category || ticket.category === category);
     const waiting = sortedBy(found, ({ updatedAt }) => updatedAt.getTime());
     return c.json<AdminSupportAnswer>({
-      tickets: pageOf(c, waiting, SUPPORT_PER_PAGE).items.map(
+      tickets: pageOf(c, waiting, SUPPORT_PAGE_SIZE).items.map(
         (ticket): AdminSupportTicket => ({ ...ticketFor(ticket, account), messages: [] }),
       ),
       total: found.length,

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { createMiddleware } from 'hono/factory';
-import { type AdminLogEntry, type AdminLogsAnswer, LOGS_PER_PAGE } from '#shared/api/admin-logs';
+import { type AdminLogEntry, type AdminLogsAnswer, LOGS_PAGE_SIZE } from '#shared/api/admin-logs';
 import type { PlayerRecord } from '#shared/api/players';
 import { PLATFORM_ROLES, type PlatformRole } from '#shared/permissions/platform-roles';
 import type { Account } from '../accounts/account';
@@ -53,7 +53,7 @@ export function staffCalls({ http, use }: Ground) {
     const action = c.req.query('action');
     const found = deeds.filter((deed) => !action || deed.action === action);
     return c.json<AdminLogsAnswer>({
-      logs: pageOf(c, found, LOGS_PER_PAGE).items.map(({ by, at, ...deed }) => ({
+      logs: pageOf(c, found, LOGS_PAGE_SIZE).items.map(({ by, at, ...deed }) => ({
         ...deed,
         createdAt: at.toISOString(),
         admin: refOf(by),

@@ -2,7 +2,7 @@ import { givenList, id, number, optional, type Read, record, text } from '#share
 
 /** Crashes that clients have told of, equal ones together: `/api/admin/client-errors` */
 
-export const CRASHES_PER_PAGE = 50;
+export const CRASHES_PAGE_SIZE = 50;
 
 export const CrashReportGroup = record({
   id,

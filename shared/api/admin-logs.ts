@@ -1,7 +1,7 @@
 import { givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 import { PlayerRef } from './admin-players';
 
-export const LOGS_PER_PAGE = 50;
+export const LOGS_PAGE_SIZE = 50;
 
 export const AdminLogEntry = record({
   id,

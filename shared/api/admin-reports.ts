@@ -17,8 +17,8 @@ import { PlayerRef } from './admin-players';
 
 /** Requests and answers of `/api/admin/reports`, and of the evidence that comes with them. */
 
-export const REPORT_STATUSES = ['PENDING', 'ACTIONED', 'RESOLVED', 'DISMISSED'] as const;
-export type ReportStatus = (typeof REPORT_STATUSES)[number];
+export const ADMIN_REPORT_STATUSES = ['PENDING', 'ACTIONED', 'RESOLVED', 'DISMISSED'] as const;
+export type ReportStatus = (typeof ADMIN_REPORT_STATUSES)[number];
 
 /** The two players of a report, who were both asked for what they have of the match. */
 export const REPORT_SIDES = ['reporter', 'reported'] as const;
@@ -38,7 +38,7 @@ export const AdminReport = record({
   /** As it was filed: a reason of `shared/support/reports.ts`. */
   reason: text,
   description: text,
-  /** One of `REPORT_STATUSES`. */
+  /** One of `ADMIN_REPORT_STATUSES`. */
   status: text,
   /** ISO time. */
   createdAt: text,
@@ -60,7 +60,7 @@ export const AdminReport = record({
 });
 export type AdminReport = Read<typeof AdminReport>;
 
-export const REPORTS_PER_PAGE = 20;
+export const REPORTS_PAGE_SIZE = 20;
 
 /** GET `/api/admin/reports?status=&page=`: a page of them, the most urgent first. */
 export const AdminReportsAnswer = record({ reports: givenList(AdminReport), total: orNull(givenNumber) });

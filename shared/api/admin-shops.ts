@@ -39,7 +39,7 @@ export const AdminShopReport = record({
   /** A key of `SHOP_REPORT_REASON_LABELS`. */
   reason: text,
   description: text,
-  /** One of `REPORT_STATUSES`. */
+  /** One of `ADMIN_REPORT_STATUSES`. */
   status: text,
   adminNotes: text,
   /** ISO times. */
@@ -55,7 +55,7 @@ export const AdminShopReport = record({
 });
 export type AdminShopReport = Read<typeof AdminShopReport>;
 
-export const SHOP_REPORTS_PER_PAGE = 25;
+export const SHOP_REPORTS_PAGE_SIZE = 25;
 
 /** GET `/api/admin/shop-reports?status=&page=` */
 export const AdminShopReportsAnswer = record({

@@ -3,7 +3,7 @@ import { SupportTicket } from './support-tickets';
 
 /** Requests to the support team, as the team reads them: `/api/admin/support` */
 
-export const SUPPORT_PER_PAGE = 25;
+export const SUPPORT_PAGE_SIZE = 25;
 
 export const AdminSupportTicket = record({
   ...SupportTicket.fields,

@@ -23,7 +23,7 @@ export interface AdminSection {
   section: Section<Visit>;
 }
 
-export const ADMIN_SECTIONS: readonly AdminSection[] = [
+export const ADMIN_SUBTABS: readonly AdminSection[] = [
   { id: 'overview', label: 'Overview', section: dashboard },
   { id: 'reports', label: 'Reports', section: reports },
   { id: 'support', label: 'Support', section: support },

@@ -4,26 +4,26 @@ import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
 import { empty } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
 import type { PageEvents } from '#shared/ui/page-module/page-events';
-import { ADMIN_SECTIONS, type AdminSection } from './admin-sections';
+import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf } from './loading';
 import { moves } from './moves';
 import './admin.css';
 
 /** Those that the viewer's role opens. */
-function openTo({ record }: Visit): AdminSection[] {
+function visibleAdminSubtabs({ record }: Visit): AdminSection[] {
   const ids = hubAdminSubIds(record.roles);
-  return ADMIN_SECTIONS.filter(({ id }) => !ids || ids.includes(id));
+  return ADMIN_SUBTABS.filter(({ id }) => !ids || ids.includes(id));
 }
 
 /** The one that the address names, or the viewer's first. */
-function sectionOf(visit: Visit): AdminSection | undefined {
-  const sections = openTo(visit);
+function resolveAdminSubtab(visit: Visit): AdminSection | undefined {
+  const sections = visibleAdminSubtabs(visit);
   return sections.find(({ id }) => id === visit.place.view) ?? sections[0];
 }
 
 const ofSection: PageEvents<Visit> = {
   handlerOf: (kind, name) => (given, visit, control) => {
-    const tables = sectionOf(visit)?.section.on ?? [];
+    const tables = resolveAdminSubtab(visit)?.section.on ?? [];
     const handler = tables.map((table) => table.handlerOf(kind, name)).find(Boolean);
     return handler?.(given, visit, control);
   },
@@ -32,14 +32,14 @@ const ofSection: PageEvents<Visit> = {
 /** Where administrators and moderators look after the whole service. */
 export const admin: Section<Visit> = {
   draw(visit) {
-    const current = sectionOf(visit);
+    const current = resolveAdminSubtab(visit);
     if (!current) return null;
     const refusal = refusalOf(visit);
     return tabs(
       {
         name: 'admin',
         label: 'Admin',
-        tabs: openTo(visit).map(({ id, label, restrictedLabel }) => ({
+        tabs: visibleAdminSubtabs(visit).map(({ id, label, restrictedLabel }) => ({
           value: id,
           label: (!visit.record.roles.admin && restrictedLabel) || label,
         })),
@@ -53,6 +53,6 @@ export const admin: Section<Visit> = {
     );
   },
   on: [moves, ofSection],
-  enter: (visit) => sectionOf(visit)?.section.enter?.(visit),
-  leave: (visit) => sectionOf(visit)?.section.leave?.(visit),
+  enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
+  leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };

@@ -1,6 +1,6 @@
 import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRef } from '#shared/api/admin-players';
-import { REPORT_STATUSES } from '#shared/api/admin-reports';
+import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import type { Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -97,7 +97,7 @@ const REPORT_STATUS_TONES: Readonly<Record<string, ChipKind>> = {
   ACTIONED: 'warn',
   RESOLVED: 'ok',
   DISMISSED: 'closed',
-} satisfies Record<(typeof REPORT_STATUSES)[number], ChipKind>;
+} satisfies Record<(typeof ADMIN_REPORT_STATUSES)[number], ChipKind>;
 
 export function reportStatusChip(status: string): Markup | false {
   const tone = ownValue(REPORT_STATUS_TONES, status);
@@ -105,4 +105,4 @@ export function reportStatusChip(status: string): Markup | false {
 }
 
 /** For a filter of reports. */
-export const REPORT_STATUS_OPTIONS = REPORT_STATUSES.map((value) => ({ value, label: value }));
+export const REPORT_STATUS_OPTIONS = ADMIN_REPORT_STATUSES.map((value) => ({ value, label: value }));

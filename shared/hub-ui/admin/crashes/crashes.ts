@@ -1,4 +1,4 @@
-import { CRASHES_PER_PAGE, type CrashReportGroup, CrashReportsAnswer } from '#shared/api/admin-crashes';
+import { CRASHES_PAGE_SIZE, type CrashReportGroup, CrashReportsAnswer } from '#shared/api/admin-crashes';
 import { caseQueue } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { load } from '#shared/hub-ui/admin/loading';
@@ -13,14 +13,16 @@ import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import './crashes.css';
 
-const queue = caseQueue<CrashReportGroup, 'open' | 'resolved' | 'all'>({
-  statuses: [
-    { value: 'open', label: 'Open' },
-    { value: 'resolved', label: 'Resolved' },
-    { value: 'all', label: 'All' },
-  ],
+const CRASH_FILTERS = [
+  { value: 'open', label: 'Open' },
+  { value: 'resolved', label: 'Resolved' },
+  { value: 'all', label: 'All' },
+] as const;
+
+const queue = caseQueue<CrashReportGroup, (typeof CRASH_FILTERS)[number]['value']>({
+  statuses: CRASH_FILTERS,
   first: 'open',
-  perPage: CRASHES_PER_PAGE,
+  perPage: CRASHES_PAGE_SIZE,
   none: 'No crash reports here.',
   async bring(visit, { status, page }) {
     const answer = await load(visit, `/admin/client-errors?status=${status}&page=${page}`, {

@@ -14,7 +14,10 @@ function shownCounts(visit: Visit): AdminCounts | null {
   return counts ?? (failureOf(visit) ? null : (visit.record.admin ?? {}));
 }
 
-const TILES: readonly (Pick<StatOptions, 'accent' | 'icon'> & { key: keyof AdminCounts; label: string })[] = [
+const DASHBOARD_TILES: readonly (Pick<StatOptions, 'accent' | 'icon'> & {
+  key: keyof AdminCounts;
+  label: string;
+})[] = [
   { key: 'pendingReports', label: 'Pending reports', accent: 'orange', icon: 'clock' },
   { key: 'pendingShops', label: 'Pending shops', accent: 'gold', icon: 'store' },
   { key: 'pendingShopReports', label: 'Pending shop reports', accent: 'orange', icon: 'store' },
@@ -30,7 +33,7 @@ export const dashboard: Section<Visit> = {
       shownCounts(visit),
       (counts) => html`
         <div class="qlmr-statrow">
-          ${TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}
+          ${DASHBOARD_TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}
         </div>`,
     ),
   async enter(visit) {

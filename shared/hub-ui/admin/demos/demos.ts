@@ -64,8 +64,8 @@ const own = kept((_: Visit) => ({
 }));
 
 const isTeamPreset = (id: string) => ownValue(FORMAT_PRESETS_V2, id)?.config.teamSize === 2;
-const presetName = (id: string) => ownValue(FORMAT_PRESETS_V2, id)?.displayName ?? (id || 'Custom');
-const presetsFor = (game: DemoGame) =>
+const presetDisplayName = (id: string) => ownValue(FORMAT_PRESETS_V2, id)?.displayName ?? (id || 'Custom');
+const demoPresetsForGame = (game: DemoGame) =>
   DEMO_BUILDER_PRESETS.filter((id) => game === 'DICE_THRONE' || !isTeamPreset(id));
 
 async function loadDemos(visit: Visit): Promise<void> {
@@ -115,13 +115,13 @@ const on = pageEvents<Visit>()({
   changes: {
     preset({ value }, visit) {
       const builder = own(visit);
-      if (isOneOf(presetsFor(builder.gameType), value)) builder.preset = value;
+      if (isOneOf(demoPresetsForGame(builder.gameType), value)) builder.preset = value;
     },
     game({ value }, visit) {
       const builder = own(visit);
       if (!hasOwnKey(DEMO_GAMES, value)) return;
       builder.gameType = value;
-      const offered = presetsFor(value);
+      const offered = demoPresetsForGame(value);
       if (!offered.includes(builder.preset)) builder.preset = offered[0] ?? builder.preset;
     },
     seat({ checked }, visit) {
@@ -273,7 +273,7 @@ function drawChoices(visit: Visit): Markup {
       name: 'preset',
       label: 'Format',
       value: preset,
-      options: presetsFor(gameType).map((value) => ({ value, label: presetName(value) })),
+      options: demoPresetsForGame(gameType).map((value) => ({ value, label: presetDisplayName(value) })),
       on: on.change('preset'),
     })}
     ${selectField({
@@ -321,7 +321,7 @@ function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
         <b>${icon('trophy')} ${name || 'Demo'}</b>
-        <p class="qlmr-oh-note">${[shopName, size > 0 && `${size} players${teams}`, presetName(preset)].filter(Boolean).join(' · ')}</p>
+        <p class="qlmr-oh-note">${[shopName, size > 0 && `${size} players${teams}`, presetDisplayName(preset)].filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">
           ${hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? '', 'cat')}
           ${round > 0 && hubChip(`Round ${round}`, 'count')}

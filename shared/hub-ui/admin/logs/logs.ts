@@ -1,4 +1,4 @@
-import { type AdminLogEntry, AdminLogsAnswer, LOGS_PER_PAGE } from '#shared/api/admin-logs';
+import { type AdminLogEntry, AdminLogsAnswer, LOGS_PAGE_SIZE } from '#shared/api/admin-logs';
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { pager, playerLink } from '#shared/hub-ui/admin/pieces';
@@ -82,7 +82,7 @@ export const logs: Section<Visit> = {
         </form>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
         ${whenLoaded(visit, page.logs, (all) => drawLogs(all, visit))}
-        ${pager(page, LOGS_PER_PAGE, (number) => on.action('page', { page: number }))}`,
+        ${pager(page, LOGS_PAGE_SIZE, (number) => on.action('page', { page: number }))}`,
     );
   },
   on: [on],

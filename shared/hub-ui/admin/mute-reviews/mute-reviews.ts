@@ -18,7 +18,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const own = kept((_: Visit) => ({ reviews: null as MuteReview[] | null }));
 
-const STATUSES: Readonly<Record<string, { label: string; tone: ChipKind }>> = {
+const MUTE_REVIEW_STATUS_LABELS: Readonly<Record<string, { label: string; tone: ChipKind }>> = {
   PENDING: { label: 'Pending', tone: 'warn' },
   APPROVED: { label: 'Approved', tone: 'ok' },
   DISMISSED: { label: 'Dismissed', tone: 'closed' },
@@ -116,7 +116,10 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
     `Proposed: ${muteDurationText(proposedDurationMinutes)}`,
     createdAt && `Queued ${formatHubWhen(createdAt)}`,
   ];
-  const { label, tone } = ownValue(STATUSES, status) ?? { label: 'Unknown status', tone: 'closed' };
+  const { label, tone } = ownValue(MUTE_REVIEW_STATUS_LABELS, status) ?? {
+    label: 'Unknown status',
+    tone: 'closed',
+  };
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">

@@ -3,7 +3,7 @@ import {
   type AdminReport,
   AdminReportsAnswer,
   type CloseReportRequest,
-  REPORTS_PER_PAGE,
+  REPORTS_PAGE_SIZE,
   type ReportStatus,
 } from '#shared/api/admin-reports';
 import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-evidence';
@@ -34,7 +34,7 @@ const form = kept((_: Visit) => ({
 const queue = caseQueue<AdminReport, ReportStatus>({
   statuses: REPORT_STATUS_OPTIONS,
   first: 'PENDING',
-  perPage: REPORTS_PER_PAGE,
+  perPage: REPORTS_PAGE_SIZE,
   none: 'No reports found.',
   async bring(visit, { status, page }) {
     const answer = await load(visit, `/admin/reports?status=${status}&page=${page}`, {

@@ -15,7 +15,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 /** In the order in which a shop gets through them. */
-const STATUSES = [
+const ADMIN_SHOP_STATUSES = [
   'PENDING',
   'EMAIL_VERIFIED',
   'APPROVED',
@@ -84,7 +84,7 @@ export function drawListings(visit: Visit): Markup {
     <div class="qlmr-oh-filters">
       ${segmented({
         label: 'Status',
-        options: STATUSES.map((value) => ({ value, label: SHOP_STATUS_LABELS[value] })),
+        options: ADMIN_SHOP_STATUSES.map((value) => ({ value, label: SHOP_STATUS_LABELS[value] })),
         value: status,
         on: (value) => on.action('listShops', { status: value }),
       })}

@@ -4,7 +4,7 @@ import {
   type AdminShopReport,
   AdminShopReportsAnswer,
   type CloseShopReportRequest,
-  SHOP_REPORTS_PER_PAGE,
+  SHOP_REPORTS_PAGE_SIZE,
   TransferShopAnswer,
 } from '#shared/api/admin-shops';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
@@ -32,7 +32,7 @@ const pathOf = (id: string) => `/admin/shop-reports/${encodeURIComponent(id)}`;
 const queue = caseQueue<AdminShopReport, ReportStatus>({
   statuses: REPORT_STATUS_OPTIONS,
   first: 'PENDING',
-  perPage: SHOP_REPORTS_PER_PAGE,
+  perPage: SHOP_REPORTS_PAGE_SIZE,
   none: 'No shop reports found.',
   part: 'reports',
   async bring(visit, { status, page }) {

@@ -3,7 +3,7 @@ import {
   AdminSupportAnswer,
   type AdminSupportTicket,
   AdminTicketAnswer,
-  SUPPORT_PER_PAGE,
+  SUPPORT_PAGE_SIZE,
 } from '#shared/api/admin-support';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
@@ -30,12 +30,12 @@ import './support.css';
 const STATUS_LABELS = { open: 'Open', waiting: 'Waiting', closed: 'Closed' } as const;
 type SettableStatus = keyof typeof STATUS_LABELS;
 const SETTABLE = Object.keys(STATUS_LABELS) as SettableStatus[];
-const FILTERS = [...SETTABLE, 'all'] as const;
+const SUPPORT_QUEUE_FILTERS = [...SETTABLE, 'all'] as const;
 
 const TONES: Readonly<Record<string, ChipKind>> = { closed: 'closed', waiting: 'warn' };
 
 const own = kept((_: Visit) => ({
-  status: 'open' as (typeof FILTERS)[number],
+  status: 'open' as (typeof SUPPORT_QUEUE_FILTERS)[number],
   /** "" for all. */
   category: '',
   page: 1,
@@ -52,7 +52,7 @@ const own = kept((_: Visit) => ({
 
 const ticketPath = (id: string) => `/support/tickets/${encodeURIComponent(id)}`;
 
-const categoriesFor = (visit: Visit) =>
+const supportCategoryOptions = (visit: Visit) =>
   SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isAdmin(visit));
 
 function close(visit: Visit): void {
@@ -115,7 +115,7 @@ async function loadScreenshot(visit: Visit, id: string): Promise<void> {
 const on = pageEvents<Visit>()({
   actions: {
     filter({ status }: { status: string }, visit) {
-      return isOneOf(FILTERS, status) ? show(visit, { status }) : undefined;
+      return isOneOf(SUPPORT_QUEUE_FILTERS, status) ? show(visit, { status }) : undefined;
     },
     page: ({ page }: { page: string }, visit) => show(visit, { page: Number(page) }),
     open({ id }: { id: string }, visit) {
@@ -139,7 +139,7 @@ const on = pageEvents<Visit>()({
   },
   changes: {
     category({ value }, visit) {
-      const isOffered = value === '' || categoriesFor(visit).some(({ id }) => id === value);
+      const isOffered = value === '' || supportCategoryOptions(visit).some(({ id }) => id === value);
       return isOffered ? show(visit, { category: value }) : undefined;
     },
   },
@@ -163,7 +163,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-const requesterOf = ({ isGuest, playerName }: AdminSupportTicket) =>
+const supportRequesterLabel = ({ isGuest, playerName }: AdminSupportTicket) =>
   isGuest ? 'Guest' : playerName ? displayPlayerName(playerName) : 'Player';
 
 /** What players and guests ask the support team. */
@@ -177,7 +177,10 @@ export const support: Section<Visit> = {
         padding: 'none',
         actions: segmented({
           label: 'Status',
-          options: FILTERS.map((value) => ({ value, label: value === 'all' ? 'All' : STATUS_LABELS[value] })),
+          options: SUPPORT_QUEUE_FILTERS.map((value) => ({
+            value,
+            label: value === 'all' ? 'All' : STATUS_LABELS[value],
+          })),
           value: queue.status,
           on: (status) => on.action('filter', { status }),
         }),
@@ -189,7 +192,7 @@ export const support: Section<Visit> = {
           value: queue.category,
           options: [
             { value: '', label: 'All categories' },
-            ...categoriesFor(visit).map(({ id, label }) => ({ value: id, label })),
+            ...supportCategoryOptions(visit).map(({ id, label }) => ({ value: id, label })),
           ],
           on: on.change('category'),
         })}</div>
@@ -199,7 +202,7 @@ export const support: Section<Visit> = {
             ? empty('No support requests here.')
             : all.map((ticket) => drawTicket(ticket, visit)),
         )}
-        ${pager(queue, SUPPORT_PER_PAGE, (page) => on.action('page', { page }))}`,
+        ${pager(queue, SUPPORT_PAGE_SIZE, (page) => on.action('page', { page }))}`,
     );
   },
   on: [on],
@@ -210,7 +213,7 @@ export const support: Section<Visit> = {
 function drawTicket(ticket: AdminSupportTicket, visit: Visit): Markup {
   const { id, subject, category, updatedAt, surface, status, isGuest, hasAttachment } = ticket;
   const label = SUPPORT_CATEGORIES.find((one) => one.id === category)?.label ?? 'Other';
-  const meta = [label, requesterOf(ticket), formatHubWhen(updatedAt), surface];
+  const meta = [label, supportRequesterLabel(ticket), formatHubWhen(updatedAt), surface];
   return foldedRow(
     {
       key: id,
@@ -255,7 +258,7 @@ function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
         control: {
           rows: 4,
           maxlength: SUPPORT_LIMITS.body,
-          placeholder: `Reply to ${requesterOf(ticket)}...`,
+          placeholder: `Reply to ${supportRequesterLabel(ticket)}...`,
         },
       })}
       ${buttonRow(button('Send Reply', { look: 'primary', submits: true }))}

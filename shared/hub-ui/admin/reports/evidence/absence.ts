@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '#shared/lib/dates';
 
-const IDLE_MS = 15 * MINUTE_MS;
-const HIDDEN_MS = MINUTE_MS;
+const EVIDENCE_IDLE_LOCK_MS = 15 * MINUTE_MS;
+const EVIDENCE_HIDDEN_LOCK_MS = MINUTE_MS;
 
 const SIGNS_OF_LIFE = ['click', 'keydown', 'pointerdown', 'pointermove', 'touchstart', 'scroll'] as const;
 
@@ -19,7 +19,7 @@ export function watchForAbsence(
 
   function isHere(): void {
     clearTimeout(timer);
-    timer = setTimeout(() => onAbsence('idle'), IDLE_MS);
+    timer = setTimeout(() => onAbsence('idle'), EVIDENCE_IDLE_LOCK_MS);
   }
 
   function notice({ target }: Event): void {
@@ -31,7 +31,7 @@ export function watchForAbsence(
       hiddenSince ??= Date.now();
       return;
     }
-    const wasLong = hiddenSince !== null && Date.now() - hiddenSince >= HIDDEN_MS;
+    const wasLong = hiddenSince !== null && Date.now() - hiddenSince >= EVIDENCE_HIDDEN_LOCK_MS;
     hiddenSince = null;
     if (wasLong) onAbsence('hidden');
   }

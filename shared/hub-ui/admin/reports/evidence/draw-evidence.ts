@@ -14,14 +14,14 @@ import { cutText } from '#shared/lib/texts';
 import type { Evidence } from './open-evidence';
 import { type EvidenceFrame, isTampered } from './read-evidence';
 
-const EVENT_DATA_MAX = 240;
+const EVIDENCE_EVENT_DATA_MAX = 240;
 
 export interface ShownEvidence extends Evidence {
   /** Where the pictures of the frames lie in the memory of the page. */
   pictures: ReadonlyMap<EvidenceFrame, string>;
 }
 
-function localTime(instant: unknown): string {
+function formatLocalDateTime(instant: unknown): string {
   const time = epochMsOrNull(instant);
   return time === null ? '' : new Date(time).toLocaleString();
 }
@@ -63,7 +63,7 @@ function drawFrame({ seq, capturedAt, label, status, reason }: EvidenceFrame, pi
   return html`
     <figure>
       <img src="${picture}" alt="Captured frame ${seq}" draggable="false" loading="lazy" decoding="async">
-      <figcaption>${localTime(capturedAt)} ${label} ${hubChip(badge.label, badge.tone)}</figcaption>
+      <figcaption>${formatLocalDateTime(capturedAt)} ${label} ${hubChip(badge.label, badge.tone)}</figcaption>
     </figure>`;
 }
 
@@ -74,7 +74,7 @@ function drawChat({ chat }: EvidenceContext): Markup {
     <ul class="qlmr-oh-evidence__lines" tabindex="0">
       ${chat.map(
         ({ displayName, createdAt, text }) => html`
-          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${localTime(createdAt)} ${text}</li>`,
+          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${formatLocalDateTime(createdAt)} ${text}</li>`,
       )}
     </ul>`;
 }
@@ -84,12 +84,12 @@ function drawEvents({ events, eventsTruncated, players }: EvidenceContext): Mark
   const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
     const details = JSON.stringify(data ?? null);
     return [
-      localTime(timestamp),
+      formatLocalDateTime(timestamp),
       eventType,
       turnNumber !== undefined && `turn ${turnNumber}`,
       phase,
       names.get(playerId ?? ''),
-      details.length > EVENT_DATA_MAX ? `${cutText(details, EVENT_DATA_MAX)}…` : details,
+      details.length > EVIDENCE_EVENT_DATA_MAX ? `${cutText(details, EVIDENCE_EVENT_DATA_MAX)}…` : details,
     ];
   });
   return html`
