@@ -1,5 +1,4 @@
 import { DamageType } from '#shared/dice-throne/damage-types';
-import { TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
   filledText,
@@ -54,16 +53,19 @@ export type GamePlayer = Read<typeof GamePlayer>;
 export const LOGGED_DAMAGE_TYPES = [...Object.values(DamageType), 'counter'] as const;
 export type LoggedDamageType = (typeof LOGGED_DAMAGE_TYPES)[number];
 
+export type HealthChangeType = 'damage' | 'heal' | 'cp_gain' | 'card_draw';
+
 export const HealthChange = record({
   id,
-  type: oneOf(['damage', 'heal', 'cp_gain', 'card_draw']),
+  /** A `HealthChangeType`, or what a newer service adds to them. */
+  type: filledText,
   targetId: text,
   targetName: text,
   changedBy: text,
   changedByName: text,
   amount: number,
-  /** Missing for "normal". */
-  damageType: optional(oneOf(LOGGED_DAMAGE_TYPES)),
+  /** A `LoggedDamageType`, or what a newer service adds to them. Missing for "normal". */
+  damageType: optional(filledText),
   /** Combat points when those were gained. */
   healthBefore: number,
   healthAfter: number,
@@ -129,7 +131,8 @@ export const GameState = record({
   players: list(GamePlayer),
   activePlayerIndex: number,
   turnNumber: number,
-  currentPhase: oneOf(TURN_PHASE_ORDER, 'UPKEEP'),
+  /** A `TurnPhase`, or "" where a game has none. */
+  currentPhase: text,
   /** A host without a seat only watches. */
   hostId: text,
   /** Who may use the production controls, beside the host. */

@@ -1,18 +1,18 @@
-import type { GamePlayer, HealthChange, LoggedDamageType } from '#shared/api/game-state';
+import type { GamePlayer, HealthChange } from '#shared/api/game-state';
 
 export interface HealthTotals {
   totalDealt: number;
   totalReceived: number;
   totalHealed: number;
   /** In the order in which they were first dealt. */
-  dealtByType: ReadonlyMap<LoggedDamageType, number>;
+  dealtByType: ReadonlyMap<string, number>;
   ultimatesUsed: number;
 }
 
 /** What a player did and took in a match. Damage to oneself counts as both. */
 export function summarizeHealthLog(log: readonly HealthChange[], playerId: string): HealthTotals {
   const totals = { totalDealt: 0, totalReceived: 0, totalHealed: 0, ultimatesUsed: 0 };
-  const dealtByType = new Map<LoggedDamageType, number>();
+  const dealtByType = new Map<string, number>();
   for (const { type, amount, damageType = 'normal', changedBy, targetId } of log) {
     if (type === 'damage' && changedBy === playerId) {
       totals.totalDealt += amount;

@@ -1,5 +1,6 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
+import { CameraIcon, CameraOffIcon } from '../hud/device-icons';
 import { useGameStore } from '../session/game-store';
 import { useFeedCut } from './feed-cut';
 
@@ -23,6 +24,7 @@ export function FeedCutToggle({ opponent }: { opponent: Pick<GamePlayer, 'id' | 
       title={isCut ? 'Restore camera feed' : 'Cut camera feed immediately'}
       onClick={toggle}
     >
+      {isCut ? <CameraIcon /> : <CameraOffIcon />}
       {isCut ? 'Restore Feed' : 'Cut Feed'}
     </button>
   );

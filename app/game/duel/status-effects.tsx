@@ -118,7 +118,7 @@ function StatusEffectDialog({ player, hero, onClose }: StatusEffectDialogProps) 
         <button
           type="button"
           className="qlmr-btn qlmr-btn--primary"
-          disabled={!name}
+          disabled={!name.trim()}
           onClick={() => {
             applyStatus(player.id, name, stacks);
             onClose();

@@ -17,6 +17,7 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 export function GameControls({ gameState }: { gameState: GameState }) {
   const { players, currentPhase, isFinished, isFinal, gameType } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
+  const phase = TURN_PHASE_ORDER.find((known) => known === currentPhase) ?? 'UPKEEP';
   return (
     <>
       {isFinished && !isFinal && (
@@ -25,7 +26,7 @@ export function GameControls({ gameState }: { gameState: GameState }) {
         </button>
       )}
       <section className="qlmr-production__turn" aria-label="Turn">
-        <SelectField label="Phase" options={PHASES} value={currentPhase} onChange={hostSetPhase} />
+        <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />
         <TurnFields {...gameState} />
       </section>
       <section>

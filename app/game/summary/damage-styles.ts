@@ -1,4 +1,5 @@
 import type { LoggedDamageType } from '#shared/api/game-state';
+import { ownValue } from '#shared/lib/records';
 
 interface DamageStyle {
   color: string;
@@ -21,3 +22,7 @@ export const HEALTH_LOG_DAMAGE_STYLES: Readonly<Record<LoggedDamageType, DamageS
   ultimate: { color: 'var(--gold)', label: 'Ultimate', shortLabel: 'Ult.' },
   counter: { color: 'var(--magenta)', label: 'Counter', shortLabel: 'Counter' },
 };
+
+/** Damage of a type that this client doesn't know is called as the service calls it. */
+export const damageStyle = (type: string, otherColor = 'var(--text-dim)'): DamageStyle =>
+  ownValue(HEALTH_LOG_DAMAGE_STYLES, type) ?? { color: otherColor, label: type, shortLabel: type };

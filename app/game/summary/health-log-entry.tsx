@@ -1,5 +1,6 @@
-import type { HealthChange } from '#shared/api/game-state';
-import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import type { HealthChange, HealthChangeType } from '#shared/api/game-state';
+import { ownValue } from '#shared/lib/records';
+import { damageStyle } from './damage-styles';
 import { healthLogAge } from './health-log-age';
 
 interface Line {
@@ -12,9 +13,9 @@ interface Line {
   unit: string | null;
 }
 
-const LINES: Readonly<Record<HealthChange['type'], (change: HealthChange) => Line>> = {
+const LINES: Readonly<Record<HealthChangeType, (change: HealthChange) => Line>> = {
   damage({ amount, damageType = 'normal' }) {
-    const { color, shortLabel: label } = HEALTH_LOG_DAMAGE_STYLES[damageType];
+    const { color, shortLabel: label } = damageStyle(damageType, 'var(--red)');
     return { amount: `−${amount} HP`, verb: '→', color, label, unit: '' };
   },
   heal: ({ amount }) => ({ amount: `+${amount} HP`, verb: 'healed', color: 'var(--green)', unit: '' }),
@@ -32,9 +33,16 @@ const LINES: Readonly<Record<HealthChange['type'], (change: HealthChange) => Lin
   }),
 };
 
+const otherLine = ({ amount }: HealthChange): Line => ({
+  amount: String(amount),
+  verb: '→',
+  color: 'var(--green)',
+  unit: null,
+});
+
 export function HealthLogEntry({ entry }: { entry: HealthChange }) {
   const { changedByName, targetName, healthBefore, healthAfter, timestamp } = entry;
-  const { amount, verb, color, label, unit } = LINES[entry.type](entry);
+  const { amount, verb, color, label, unit } = (ownValue(LINES, entry.type) ?? otherLine)(entry);
   return (
     <li>
       <p className="qlmr-health-log__amount" style={{ color }}>

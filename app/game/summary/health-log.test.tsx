@@ -41,6 +41,8 @@ test.each([
   [{ type: 'heal' }, '+2 HP just nowAda healed Bea(3→5)'],
   [{ type: 'cp_gain' }, '+2 CP just nowAda gained CP Bea(3→5 CP)'],
   [{ type: 'card_draw' }, 'Draw 2 just nowAda drew cards Bea'],
+  [{ damageType: 'sonic' }, '−2 HP sonicjust nowAda → Bea(3→5)'],
+  [{ type: 'revival' }, '2 just nowAda → Bea'],
 ] as const)('%j reads %s', (changes, line) => {
   expect(showLog([change(changes)])()).toEqual([line]);
 });

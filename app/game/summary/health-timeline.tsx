@@ -4,7 +4,7 @@ import { healthAfterChanges } from '#shared/dice-throne/health-totals';
 import { classNames } from '#shared/lib/class-names';
 import { exactPctOf } from '#shared/stats/measures';
 import { PlayerLink } from '../../players/player-link';
-import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import { damageStyle } from './damage-styles';
 import type { FacingPlayer } from './facing-players';
 import './health-timeline.css';
 
@@ -85,9 +85,7 @@ function Change({ change, nameOf }: ChangeProps) {
   const { type, amount, damageType = 'normal', turnNumber, healthBefore, healthAfter } = change;
   const target = nameOf(change.targetId, change.targetName);
   const isHeal = type === 'heal';
-  const { color, label } = isHeal
-    ? { color: 'var(--green)', label: 'Heal' }
-    : HEALTH_LOG_DAMAGE_STYLES[damageType];
+  const { color, label } = isHeal ? { color: 'var(--green)', label: 'Heal' } : damageStyle(damageType);
   return (
     <>
       <span>T{turnNumber}</span>

@@ -6,7 +6,7 @@ import { TRACKER_LABELS } from '#shared/formats/trackers';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { PlayerLink } from '../../players/player-link';
-import { HEALTH_LOG_DAMAGE_STYLES } from './damage-styles';
+import { damageStyle } from './damage-styles';
 
 interface PlayerSummaryProps {
   player: GamePlayer;
@@ -56,7 +56,7 @@ function Totals({ totals }: { totals: HealthTotals }) {
     <dl className="qlmr-summary__totals">
       <Total label="Damage Dealt" color="var(--red)" value={totalDealt} />
       {[...dealtByType].map(([type, amount]) => {
-        const { label, color } = HEALTH_LOG_DAMAGE_STYLES[type];
+        const { label, color } = damageStyle(type);
         return <Total key={type} label={label} color={color} value={amount} isPart />;
       })}
       <Total label="Damage Taken" color="var(--orange)" value={totalReceived} />

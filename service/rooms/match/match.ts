@@ -8,7 +8,13 @@ import type {
   ReplayMarker,
   ResultDeclaration,
 } from '#shared/api/game-events';
-import type { GamePlayer, GameState, HealthChange } from '#shared/api/game-state';
+import type {
+  GamePlayer,
+  GameState,
+  HealthChange,
+  HealthChangeType,
+  LoggedDamageType,
+} from '#shared/api/game-state';
 import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
 import type { ShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
@@ -31,7 +37,8 @@ export interface OpenProposal {
   answer?: DefenderAnswer;
 }
 
-interface MadeChange extends Pick<HealthChange, 'type' | 'amount' | 'damageType'> {
+interface MadeChange extends Pick<HealthChange, 'amount' | 'damageType'> {
+  type: HealthChangeType;
   target: GamePlayer;
   by: Pick<GamePlayer, 'id' | 'displayName'>;
   /** Health, or combat points when those have changed. */
@@ -183,9 +190,9 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     change(
       target: GamePlayer,
       by: GamePlayer,
-      type: HealthChange['type'],
+      type: HealthChangeType,
       amount: number,
-      damageType?: HealthChange['damageType'],
+      damageType?: LoggedDamageType,
     ): void {
       if (amount <= 0 || target.isEliminated) return;
       const field = type === 'cp_gain' ? 'cp' : 'health';

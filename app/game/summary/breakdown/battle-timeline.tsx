@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { Panel } from '../../../core/kit/layout/panel';
 import { styleVariables } from '../../../core/kit/style-variables';
-import { HEALTH_LOG_DAMAGE_STYLES } from '../damage-styles';
+import { damageStyle } from '../damage-styles';
 import type { HealthTimelineEvent } from './health-events';
 import { SeatName } from './seat-name';
 import type { Seat } from './seats';
@@ -54,7 +54,7 @@ const isOfRival = ({ playerId }: HealthTimelineEvent, seats: readonly Seat[]) =>
 
 function Chip({ event, seats }: { event: HealthTimelineEvent; seats: readonly Seat[] }) {
   const { type, amount, damageType = 'normal', hpAfter, playerId } = event;
-  const { label, color } = HEALTH_LOG_DAMAGE_STYLES[damageType];
+  const { label, color } = damageStyle(damageType);
   const isHeal = type === 'heal';
   return (
     <span className="qlmr-battle__chip">

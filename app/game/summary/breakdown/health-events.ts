@@ -1,15 +1,18 @@
-import type { GamePlayer, HealthChange, LoggedDamageType } from '#shared/api/game-state';
+import type { GamePlayer, HealthChange } from '#shared/api/game-state';
+import { isOneOf } from '#shared/lib/records';
 import { sumOf } from '#shared/stats/measures';
+
+const HEALTH_EVENT_TYPES = ['damage', 'heal'] as const;
 
 /** One hit or heal of a match. */
 export interface HealthTimelineEvent {
   turn: number;
   /** Whose health changed. */
   playerId: string;
-  type: 'damage' | 'heal';
+  type: (typeof HEALTH_EVENT_TYPES)[number];
   amount: number;
   hpAfter: number;
-  damageType?: LoggedDamageType;
+  damageType?: string;
   timestamp: number;
   /** Everybody's health just after it, by player. */
   hpSnapshot: ReadonlyMap<string, number>;
@@ -24,7 +27,7 @@ export function buildHealthTimeline(
 ): HealthTimelineEvent[] {
   const health = new Map(players.map(({ id, maxHealth }) => [id, maxHealth]));
   return log.flatMap(({ type, targetId, amount, healthAfter, damageType, turnNumber, timestamp }) => {
-    if (type !== 'damage' && type !== 'heal') return [];
+    if (!isOneOf(HEALTH_EVENT_TYPES, type)) return [];
     health.set(targetId, healthAfter);
     const event = { turn: turnNumber, playerId: targetId, type, amount, hpAfter: healthAfter, timestamp };
     return [{ ...event, ...(type === 'damage' && { damageType }), hpSnapshot: new Map(health) }];
