@@ -82,7 +82,8 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
     return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
   }
   // Whoever adds an event begins with its name.
-  const cross = button('×', {
+  const cross = button(null, {
+    icon: 'cross',
     look: 'ghost',
     size: 'sm',
     title: 'Close',
@@ -123,7 +124,7 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
   const { event, game } = item;
   const series = seriesOf(visit, event.seriesId);
   return html`
-    <div>${event.games[0] && pill('', game === 'OTHER' ? event.games[0] : gameLabel(game))}</div>
+    ${event.games[0] && html`<div>${pill('', game === 'OTHER' ? event.games[0] : gameLabel(game))}</div>`}
     ${facts(factsOf(visit, item))}
     ${editsSeries && series ? drawSeriesForm(visit, item, series) : drawActions(visit, item, series !== undefined)}`;
 }
@@ -170,7 +171,14 @@ function drawActions(visit: HubVisit, { id, day, event }: CalendarItem, isSeries
       mayEdit &&
       html`
         <form class="qlmr-sh-move" data-key="move ${id}"${on.form('move', { id })}>
-          ${textField({ name: 'day', id: 'move-to', label: 'Move to…', type: 'date', value: day })}
+          ${textField({
+            name: 'day',
+            id: 'move-to',
+            label: 'Move to…',
+            type: 'date',
+            value: day,
+            control: { 'aria-label': 'Move to date' },
+          })}
           ${button('Move', { submits: true, disabled })}
         </form>`
     }`;
