@@ -37,6 +37,14 @@ export function pager(given: Paged, perPage: number, on: (page: number) => Marku
     </div>`;
 }
 
+/**
+ * The attributes of what opens something and closes it again. `on` leads to the handler, which a double click calls
+ * once.
+ */
+export function toggles(on: Markup, isOpen: boolean): Markup {
+  return html`${on}${attributes({ 'aria-expanded': String(isOpen) })}`;
+}
+
 /** What somebody has to decide about: a line that opens to show the whole of it. */
 export interface CaseOptions {
   key: string;
@@ -54,7 +62,7 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
   const { key, title, meta, facts, status, isOpen, on } = options;
   return html`
     <article class="qlmr-oh-case" data-key="${key}">
-      <button type="button" class="qlmr-oh-case__head"${attributes({ 'aria-expanded': String(isOpen) })}${on}>
+      <button type="button" class="qlmr-oh-case__head"${toggles(on, isOpen)}>
         <span class="qlmr-oh-case__title">${title}</span>
         <span class="qlmr-oh-note">${meta}</span>
         ${facts?.some(Boolean) && html`<span class="qlmr-oh-chips">${facts.map((fact) => html`${fact}`)}</span>`}
@@ -76,7 +84,6 @@ interface FoldedOptions extends Pick<CaseOptions, 'key' | 'title' | 'isOpen' | '
 /** The same with a button of its own that opens it. */
 export function foldedRow(options: FoldedOptions, drawBody: () => Content): Markup {
   const { key, title, notes, chips, words, isOpen, on, action } = options;
-  const opens = html`${on}${attributes({ 'aria-expanded': String(isOpen) })}`;
   return html`
     <article class="qlmr-oh-player" data-key="${key}">
       <div class="qlmr-oh-player__about">
@@ -85,7 +92,7 @@ export function foldedRow(options: FoldedOptions, drawBody: () => Content): Mark
         <div class="qlmr-oh-chips">${chips.map((chip) => html`${chip}`)}</div>
       </div>
       <div class="qlmr-oh-player__controls">
-        ${button(words[isOpen ? 1 : 0], { size: 'sm', on: opens })}
+        ${button(words[isOpen ? 1 : 0], { size: 'sm', on: toggles(on, isOpen) })}
         ${action}
       </div>
       ${isOpen && html`<section class="qlmr-oh-case__body">${drawBody()}</section>`}

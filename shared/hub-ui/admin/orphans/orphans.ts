@@ -3,6 +3,7 @@ import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/a
 import { AdminPlayer } from '#shared/api/admin-players';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { failureOf, load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { toggles } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
@@ -144,7 +145,7 @@ function drawOrphan(orphan: OrphanRecord, visit: Visit): Markup {
       </div>
       <div class="qlmr-oh-player__controls">${button(isOpen ? 'Cancel' : 'Assign owner', {
         size: 'sm',
-        on: on.action('open', { key }),
+        on: toggles(on.action('open', { key }), isOpen),
       })}</div>
       ${isOpen && drawPicker(orphan, visit)}
     </article>`;

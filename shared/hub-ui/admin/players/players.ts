@@ -3,7 +3,7 @@ import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api
 import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { playerLink } from '#shared/hub-ui/admin/pieces';
+import { playerLink, toggles } from '#shared/hub-ui/admin/pieces';
 import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -190,10 +190,12 @@ function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Cont
   if (bans.some((ban) => ban.scope === scope)) {
     return button(LIFTS[scope].yes, { size: 'sm', on: on.action('lift', { id, name: displayName, scope }) });
   }
+  const { form } = own(visit);
+  const isOpen = form?.playerId === id && form.scope === scope;
   return button(scope === 'CHAT' ? 'Mute' : 'Ban', {
     size: 'sm',
     accent: scope === 'CHAT' ? 'orange' : 'red',
-    on: on.action('form', { playerId: id, scope }),
+    on: toggles(on.action('form', { playerId: id, scope }), isOpen),
   });
 }
 

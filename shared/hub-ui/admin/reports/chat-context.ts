@@ -1,6 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type AdminReport, ChatContextAnswer } from '#shared/api/admin-reports';
 import { failureOf, load, stopLoading } from '#shared/hub-ui/admin/loading';
+import { toggles } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
@@ -43,7 +44,7 @@ export function chatContext(visit: Visit, { id, messageSource }: AdminReport): C
   const { isOpen } = own(visit);
   if (messageSource === '') return null;
   return html`
-    ${button(isOpen ? 'Hide context' : 'View context', { size: 'sm', on: on.action('showContext', { id }) })}
+    ${button(isOpen ? 'Hide context' : 'View context', { size: 'sm', on: toggles(on.action('showContext', { id }), isOpen) })}
     ${isOpen && drawMessages(visit)}`;
 }
 

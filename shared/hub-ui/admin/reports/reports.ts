@@ -11,7 +11,13 @@ import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { load } from '#shared/hub-ui/admin/loading';
-import { caseRow, playerLink, REPORT_STATUS_OPTIONS, reportStatusChip } from '#shared/hub-ui/admin/pieces';
+import {
+  caseRow,
+  playerLink,
+  REPORT_STATUS_OPTIONS,
+  reportStatusChip,
+  toggles,
+} from '#shared/hub-ui/admin/pieces';
 import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -168,15 +174,14 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
   const { scope } = form(visit);
   const isPending = status === 'PENDING' && reported.id !== '';
   const mayBan = canPlatformBan(viewerRole(visit), 'user', 'ACCOUNT');
+  const opens = (wanted: BanScope) => toggles(on.action('form', { scope: wanted }), scope === wanted);
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
     ${queue.drawNotes(visit)}
     ${buttonRow(
       verdictButtons((verdict) => on.action('close', { id, verdict })),
-      isPending && button('Mute Player', { accent: 'orange', on: on.action('form', { scope: 'CHAT' }) }),
-      isPending &&
-        mayBan &&
-        button('Ban Player', { accent: 'red', on: on.action('form', { scope: 'ACCOUNT' }) }),
+      isPending && button('Mute Player', { accent: 'orange', on: opens('CHAT') }),
+      isPending && mayBan && button('Ban Player', { accent: 'red', on: opens('ACCOUNT') }),
     )}
     ${isPending && scope && banForm({ ...target, scope }, on.form('ban', { ...target, scope }))}`;
 }

@@ -10,7 +10,7 @@ import {
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
 import { load } from '#shared/hub-ui/admin/loading';
-import { caseRow, REPORT_STATUS_OPTIONS, reportStatusChip } from '#shared/hub-ui/admin/pieces';
+import { caseRow, REPORT_STATUS_OPTIONS, reportStatusChip, toggles } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -118,6 +118,7 @@ function drawBody(report: AdminShopReport, visit: Visit): Markup {
   const place = shopPlace(shop);
   const isPending = status === 'PENDING';
   const isContest = reason === 'ownership_contest';
+  const { isGiving } = own(visit);
   return html`
     <p>Shop: ${address ? html`<a href="${address}">${shop.name}</a>` : shop.name}${place && ` · ${place}`}</p>
     <p>Current owner: ${owner ? contactText(owner) : 'none'}</p>
@@ -130,9 +131,10 @@ function drawBody(report: AdminShopReport, visit: Visit): Markup {
         ${queue.drawNotes(visit)}
         ${buttonRow(
           verdictButtons((verdict) => on.action('closeReport', { id, verdict })),
-          isContest && button('Give shop to reporter', { accent: 'red', on: on.action('give') }),
+          isContest &&
+            button('Give shop to reporter', { accent: 'red', on: toggles(on.action('give'), isGiving) }),
         )}
-        ${isContest && own(visit).isGiving && drawTransfer(report)}`
+        ${isContest && isGiving && drawTransfer(report)}`
     }`;
 }
 
