@@ -10,13 +10,13 @@ import type { Measurement } from './measurement';
 
 const WATCHED_MS = 3000;
 
-/** How much of a second the page's main thread works while nobody does anything. */
+/** How much of a second the page's main thread works while nobody does anything, without its waits for a processor. */
 async function loadOf(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');
   const workedFor = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN;
+    return metrics.find(({ name }) => name === 'ThreadTime')?.value ?? Number.NaN;
   };
   const before = await workedFor();
   await wait(WATCHED_MS);
