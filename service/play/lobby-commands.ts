@@ -23,6 +23,7 @@ import {
   lobbyState,
   mayManage,
   memberOf,
+  seatsOf,
   soundSettings,
 } from './lobby-book';
 
@@ -137,6 +138,7 @@ export function lobbyCommands({ use }: Ground) {
       }),
       start_game: inLobby((lobby, { characterIds }) => {
         if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');
+        if (!isFull(lobby)) return refuse(`This match needs ${seatsOf(lobby)} players.`);
         if (!isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
         beginWith(lobby, characterIds);
       }),

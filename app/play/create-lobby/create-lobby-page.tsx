@@ -103,7 +103,7 @@ export function CreateLobbyPage() {
       <LobbySettingsStep
         draft={draft}
         gameType={gameType}
-        hostName={profile?.displayName ?? 'Your'}
+        hostName={profile?.displayName}
         onChange={change}
       />
       {gameType === 'DICE_THRONE' ? (

@@ -28,7 +28,8 @@ export interface LobbyDraft {
 interface LobbySettingsStepProps {
   draft: LobbyDraft;
   gameType: GameType;
-  hostName: string;
+  /** Unknown while the player has no profile. */
+  hostName: string | undefined;
   onChange: (changes: Partial<LobbyDraft>) => void;
 }
 
@@ -61,7 +62,7 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
       <div className="qlmr-setup__rows">
         <TextField
           label="Lobby Title"
-          placeholder={`${hostName}'s Lobby`}
+          placeholder={hostName ? `${hostName}'s Lobby` : 'Your Lobby'}
           note={`${title.length}/${LOBBY_NAME_MAX}`}
           value={title}
           onChange={(text) => onChange({ title: text.slice(0, LOBBY_NAME_MAX) })}

@@ -1,10 +1,10 @@
-import { useEffect, useRef } from 'react';
-import { Link } from 'react-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import type { Deck } from '#shared/api/decks';
 import type { GameType } from '#shared/games/game-types';
 import { DECK_MODES, DECKS_TO_BRING, type DeckModeId } from '#shared/lobby/deck-modes';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { openBeside } from '../../core/device/open-beside';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -63,6 +63,18 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
       choose({ mode, deckIds: [...deckIds, id] });
   }
 
+  const isShort = (id: DeckModeId) => eligible.length < minDecksFor(id);
+  const lacksDecks =
+    status === 'ready' && (fixedMode ? isShort(fixedMode) : DECK_MODES.some(({ id }) => isShort(id)));
+  const needed = (id: DeckModeId) => `You need ${minDecksFor(id)} ${GAME_NAMES[gameType]} decks for this`;
+  // They are made in a window beside this one, which belongs to the lobby.
+  const lookAgain = useEffectEvent(() => lacksDecks && reload());
+  useEffect(() => {
+    const onFocus = () => lookAgain();
+    window.addEventListener('focus', onFocus);
+    return () => window.removeEventListener('focus', onFocus);
+  }, []);
+
   if (status === 'loading') return <Skeleton label="Loading your decks" />;
   if (status === 'error')
     return (
@@ -70,27 +82,35 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
         Couldn’t load decks.
       </FailedState>
     );
-  const isShort = (id: DeckModeId) => eligible.length < minDecksFor(id);
   return (
     <div className="qlmr-deck-choice">
       {!fixedMode && (
-        <>
-          <RadioCardGroup label="Deck mode" className="qlmr-deck-choice__modes">
-            {DECK_MODES.map(({ id, name }) => (
-              <OptionCard
-                key={id}
-                value={id}
-                label={name}
-                description={DECK_MODE_TEXTS[id]}
-                selected={id === mode}
-                disabled={isShort(id)}
-                disabledReason={`You need ${minDecksFor(id)} ${GAME_NAMES[gameType]} decks for this`}
-                onSelect={() => choose({ mode: id, deckIds: [] })}
-              />
-            ))}
-          </RadioCardGroup>
-          {DECK_MODES.some(({ id }) => isShort(id)) && <Link to="/profile?tab=decks">Manage decks</Link>}
-        </>
+        <RadioCardGroup label="Deck mode" className="qlmr-deck-choice__modes">
+          {DECK_MODES.map(({ id, name }) => (
+            <OptionCard
+              key={id}
+              value={id}
+              label={name}
+              description={DECK_MODE_TEXTS[id]}
+              selected={id === mode}
+              disabled={isShort(id)}
+              disabledReason={needed(id)}
+              onSelect={() => choose({ mode: id, deckIds: [] })}
+            />
+          ))}
+        </RadioCardGroup>
+      )}
+      {lacksDecks && (
+        <p className="qlmr-setup__note">
+          {fixedMode && `${needed(fixedMode)}. `}
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            onClick={() => openBeside('/profile?tab=decks')}
+          >
+            Manage decks
+          </button>
+        </p>
       )}
       <fieldset className="qlmr-deck-choice__decks" aria-label="Decks">
         <legend>{HEADINGS[mode](value.deckIds.length)}</legend>

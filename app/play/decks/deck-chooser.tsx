@@ -14,6 +14,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { ChoiceBar } from '../match-setup/choice-bar';
+import { NotedButton } from '../match-setup/noted-button';
 import { type DeckChoice, deckChoiceReason, deckFormatName, minDecksFor } from './deck-choice';
 import { type DeckFilters, decksNeeded, filterDecks, randomDeckChoice } from './deck-filters';
 import { DeckIdentityChips } from './deck-identity-chips';
@@ -97,17 +98,15 @@ export function DeckChooser(props: DeckChooserProps) {
       )}
       <ChoiceBar
         name="Deck"
-        backTitle="Change Format"
+        backNote="Change Format"
         middle={
-          <button
-            type="button"
-            className="qlmr-btn"
-            title={isShort ? `You need ${decksNeeded(mode)} ${game} decks for this` : 'Random valid choice'}
+          <NotedButton
+            name="Random Deck"
+            note="Random valid choice"
+            title={isShort ? `You need ${decksNeeded(mode)} ${game} decks for this` : undefined}
             disabled={isShort}
             onClick={drawDecks}
-          >
-            Random Deck
-          </button>
+          />
         }
         isWaiting={status !== 'ready'}
         {...{ reason, onBack, onConfirm }}

@@ -1,4 +1,5 @@
 import type { DraftState } from '#shared/api/drafts';
+import { LobbySummary } from '#shared/api/lobbies';
 import type { MatchLength } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
@@ -8,6 +9,8 @@ import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { formatSummaryRows } from '#shared/lobby/format-summary';
 import { startFromDeckLabel } from '#shared/lobby/setting-texts';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { callService } from '../../core/api/call-service';
+import { useAnswer } from '../../core/async/use-answer';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 
@@ -25,12 +28,16 @@ export function useDraftContext(code: string): DraftMatchContext {
   const matchResult = useMatchmakingStore((store) => store.matchResult);
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
-  if (lobby?.code.toUpperCase() === code.toUpperCase()) {
-    const { gameType: game = 'DICE_THRONE', format: formatId, ranked, matchLength } = lobby.settings;
-    return { gameType: game, formatId, ranked, matchLength };
-  }
-  if (matchResult?.lobbyCode !== code) return { gameType: 'DICE_THRONE' };
-  return { gameType, formatId: format || undefined, ranked: matchResult.queueType === 'RANKED' };
+  const held = lobby?.code.toUpperCase() === code.toUpperCase() ? lobby : null;
+  const match = !held && matchResult?.lobbyCode === code ? matchResult : null;
+  // Neither is left after the page was loaded anew.
+  const { answer: found } = useAnswer(held || match ? null : code, () =>
+    callService(`/api/lobbies/${encodeURIComponent(code)}`, LobbySummary),
+  );
+  if (match) return { gameType, formatId: format || undefined, ranked: match.queueType === 'RANKED' };
+  const { settings = {} } = held ?? found ?? {};
+  const { gameType: game = 'DICE_THRONE', format: formatId, ranked, matchLength } = settings;
+  return { gameType: game, formatId, ranked, matchLength };
 }
 
 export type DraftStyle = DraftMode | 'deck';

@@ -5,6 +5,7 @@ import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { beginSession } from '../../core/session/session';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
+import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { draftStepIndex, matchInfoRows } from './draft-context';
@@ -46,6 +47,7 @@ const { sent, tell } = fakeConnection;
 
 beforeEach(() => {
   sent.length = 0;
+  fakeService({});
   useLobbyStore.getState().setPlayerId('ada');
 });
 
@@ -124,12 +126,14 @@ test('a choice of before is forgotten with its phase', async () => {
   expect(host.textContent).toContain('Pick Character');
 });
 
-test('a page that was loaded anew knows whose turn it is', async () => {
+test('a page that was loaded anew knows whose turn it is, and of which game', async () => {
   useLobbyStore.getState().reset();
   beginSession({ token: 'ada', playerId: 'ada', remember: false });
+  fakeService({ 'GET /api/lobbies/AB2Z': { code: 'AB2Z', settings: { gameType: 'MTG', format: 'modern' } } });
   const { host, show } = await open();
-  show({ phase: 'BAN_PHASE' });
-  expect(host.textContent).toContain("Ban one of your opponent's characters!");
+  show({ phase: 'BAN_PHASE', itemKind: 'deck' });
+  expect(host.textContent).toContain("Ban one of your opponent's decks!");
+  expect(host.querySelector('header')?.textContent).toContain('Magic: The Gathering  •  Modern');
 });
 
 test('a double click chooses, and does no more', async () => {

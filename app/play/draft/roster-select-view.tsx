@@ -105,6 +105,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                     onClick={onFirstClick(() => send('draft:roster_select', { characterId: slug }))}
                   >
                     <HeroPortrait slug={slug} name={name} />
+                    {isBrought && <span className="qlmr-draft__check">✓</span>}
                     <span>{name}</span>
                   </button>
                 );

@@ -26,22 +26,21 @@ export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
 
   const change = (text: string) => {
     lookups.cancel();
-    setCode(text.toUpperCase());
+    setCode(text.trim().toUpperCase().slice(0, LOBBY_CODE_LENGTH));
     setError('');
   };
   const join = async (event: FormEvent) => {
     event.preventDefault();
-    const wanted = code.trim();
-    if (wanted === '') return;
-    if (!isLobbyCode(wanted)) return setError('Codes are 4 letters or numbers');
+    if (code === '') return;
+    if (!isLobbyCode(code)) return setError('Codes are 4 letters or numbers');
     const isNewest = lookups.begin();
-    const problem = await callService(`/api/lobbies/${wanted}`, nothing).then(
+    const problem = await callService(`/api/lobbies/${code}`, nothing).then(
       () => null,
       (failure) => (isRefusal(failure) ? texts.unknown : texts.offline),
     );
     if (!isNewest()) return;
     if (problem) setError(problem);
-    else navigate(lobbyPath(wanted));
+    else navigate(lobbyPath(code));
   };
 
   return (
@@ -51,7 +50,6 @@ export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
         aria-label={label}
         aria-invalid={error !== '' || undefined}
         placeholder={placeholder}
-        maxLength={LOBBY_CODE_LENGTH}
         autoComplete="off"
         spellCheck={false}
         value={code}

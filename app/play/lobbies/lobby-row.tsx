@@ -23,7 +23,8 @@ interface LobbyRowProps {
 
 /** A lobby in a list. A click anywhere but on its host sits down there. */
 export function LobbyRow({ lobby, onJoin }: LobbyRowProps) {
-  const { code, title, gameType, playerCount, maxPlayers } = lobby;
+  const { code, gameType, playerCount, maxPlayers } = lobby;
+  const title = lobby.title || 'Game Lobby';
   const isFull = isLobbyFull(lobby);
   return (
     <article
@@ -34,7 +35,7 @@ export function LobbyRow({ lobby, onJoin }: LobbyRowProps) {
         <GameGlyph gameType={gameType} layout="row" name="none" />
       </span>
       <div className="qlmr-lobby-row__text">
-        <h3>{title || 'Game Lobby'}</h3>
+        <h3>{title}</h3>
         <p>
           <Host lobby={lobby} />
         </p>

@@ -50,6 +50,9 @@ function Address() {
   return <output>{useLocation().pathname}</output>;
 }
 
+const setConnected = (isConnected: boolean) =>
+  act(async () => useLobbyStore.getState().setConnected(isConnected));
+
 async function enter(state: LobbyState) {
   const { host } = await act(async () =>
     render(
@@ -64,6 +67,7 @@ async function enter(state: LobbyState) {
   );
   const update = (next: LobbyState) => act(async () => tell('lobby_state_update', next));
   await update(state);
+  await setConnected(true);
   sent.length = 0;
   return { host, update };
 }
@@ -83,8 +87,12 @@ test('a match with random heroes starts once one is chosen, and another offer ta
 
   await act(async () => tiles()[1]?.click());
   const chosen = tiles()[1]?.querySelector('strong')?.textContent?.replace('The ', '');
+  // The seat, and what was chosen for it, may have been given up during an outage.
+  sent.length = 0;
+  await setConnected(false);
+  await setConnected(true);
   await press('Start Game');
-  expect(sent.slice(-2)).toEqual([
+  expect(sent).toEqual([
     ['lobby:take_hero', { characterId: chosen }],
     ['start_game', { characterIds: { ada: chosen, bea: '' } }],
   ]);

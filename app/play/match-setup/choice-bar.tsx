@@ -1,10 +1,12 @@
 import { type ReactNode, useId } from 'react';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
+import { NotedButton } from './noted-button';
 
 interface ChoiceBarProps {
   /** What is chosen, as in "Confirm Deck". */
   name: string;
-  backTitle: string;
+  /** What the way back leads to. */
+  backNote: string;
   /** Another way to choose. */
   middle: ReactNode;
   /** Why the choice can't be confirmed. */
@@ -16,16 +18,12 @@ interface ChoiceBarProps {
 }
 
 /** Stands below what a player takes into a match, and leads to the next step or the one before. */
-export function ChoiceBar({ name, backTitle, middle, reason, isWaiting, onBack, onConfirm }: ChoiceBarProps) {
+export function ChoiceBar({ name, backNote, middle, reason, isWaiting, onBack, onConfirm }: ChoiceBarProps) {
   const reasonId = useId();
   return (
     <StickyActionBar
       ariaLabel={`${name} actions`}
-      left={
-        <button type="button" className="qlmr-btn" title={backTitle} onClick={() => onBack()}>
-          Back
-        </button>
-      }
+      left={<NotedButton name="Back" note={backNote} onClick={onBack} />}
       middle={middle}
       reasonId={reasonId}
       disabledReason={reason ?? undefined}

@@ -7,6 +7,7 @@ import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { ChoiceBar } from '../match-setup/choice-bar';
+import { NotedButton } from '../match-setup/noted-button';
 import type { PickableHero } from './heroes';
 import { RosterFilterBar } from './roster-filter-bar';
 import {
@@ -89,18 +90,15 @@ export function RosterChoice(props: RosterChoiceProps) {
       {!isRandom && groups.length === 0 && <p className="qlmr-setup__note">No heroes match your filters.</p>}
       <ChoiceBar
         name="Roster"
-        backTitle="Change Style"
+        backNote="Change Style"
         middle={
           !isRandom && (
-            <button
-              type="button"
-              className="qlmr-btn"
-              title="Random valid roster"
+            <NotedButton
+              name="Auto Fill"
+              note="Random valid roster"
               disabled={rosterSize < 1 || owned.length === 0}
               onClick={() => onSetRoster(autoFillRoster(owned, [], rosterSize))}
-            >
-              Auto Fill
-            </button>
+            />
           )
         }
         {...{ reason, onBack, onConfirm }}

@@ -4,6 +4,7 @@ import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { type PickableHero, useHeroList } from '../../roster/heroes';
+import { useLobbyStore } from '../lobby-store';
 import { sendToLobby } from '../send-to-lobby';
 
 interface Offer {
@@ -30,11 +31,12 @@ export function useRandomHeroes(isRandom: boolean): RandomHeroes {
 
   const [offer, setOffer] = useState(() => draw(pool));
   if (offer.pool !== pool) setOffer(draw(pool));
-  // Whoever starts the match knows nothing of what the others have chosen.
+  // Whoever starts the match knows nothing of what the others have chosen, and the service forgets it with the seat.
+  const isConnected = useLobbyStore((store) => store.isConnected);
   const characterId = offer.chosen ?? '';
   useEffect(() => {
-    if (isRandom) sendToLobby('lobby:take_hero', { characterId });
-  }, [isRandom, characterId]);
+    if (isRandom && isConnected) sendToLobby('lobby:take_hero', { characterId });
+  }, [isRandom, isConnected, characterId]);
   return {
     ...offer,
     choose: (chosen) => setOffer({ ...offer, chosen }),

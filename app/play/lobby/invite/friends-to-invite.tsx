@@ -1,5 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { useNow } from '../../../core/dom/use-now';
+import { FailedState } from '../../../core/kit/notices/failed-state';
+import { LoadedList } from '../../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { PresenceDot } from '../../../core/kit/portraits/presence-dot';
 import { useFriendsStore } from '../../../players/friends-store';
@@ -18,7 +20,7 @@ interface FriendsToInviteProps {
 
 export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: FriendsToInviteProps) {
   const friends = useFriendsStore((store) => store.friends);
-  const isLoading = useFriendsStore((store) => store.isLoading);
+  const hasFailed = useFriendsStore((store) => store.error !== null);
   const presence = useFriendsStore((store) => store.presence);
   const now = useNow(true);
 
@@ -26,33 +28,45 @@ export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: Frien
     if (code && useLfgStore.getState().inviteFriend(friendId, code)) onInvited(friendId);
   }
 
-  if (!friends && isLoading) return <LoadingLine>Loading your friends…</LoadingLine>;
-  if (!friends?.length) return <p>No friends to invite yet.</p>;
   return (
-    <ul className="qlmr-invite__friends">
-      {friends.map(({ player: { id, displayName } }) => {
-        const name = displayPlayerName(displayName);
-        const state = inviteButtonState(invitedAt[id], now);
-        return (
-          <li key={id}>
-            <PresenceDot isOnline={presence[id]?.online ?? false} />
-            <span>{name}</span>
-            {memberIds.includes(id) ? (
-              <span className="qlmr-badge qlmr-badge--green">In lobby</span>
-            ) : (
-              <button
-                type="button"
-                className="qlmr-btn qlmr-btn--sm"
-                aria-label={`${BUTTON_TEXTS[state]} ${name}`}
-                disabled={state === 'invited'}
-                onClick={() => invite(id)}
-              >
-                {BUTTON_TEXTS[state]}
-              </button>
-            )}
-          </li>
-        );
-      })}
-    </ul>
+    <LoadedList
+      items={friends}
+      hasFailed={hasFailed}
+      loading={<LoadingLine>Loading your friends…</LoadingLine>}
+      failed={
+        <FailedState onRetry={() => void useFriendsStore.getState().loadFriends()}>
+          Could not load your friends.
+        </FailedState>
+      }
+      empty={<p>No friends to invite yet.</p>}
+    >
+      {(shown) => (
+        <ul className="qlmr-invite__friends">
+          {shown.map(({ player: { id, displayName } }) => {
+            const name = displayPlayerName(displayName);
+            const state = inviteButtonState(invitedAt[id], now);
+            return (
+              <li key={id}>
+                <PresenceDot isOnline={presence[id]?.online ?? false} />
+                <span>{name}</span>
+                {memberIds.includes(id) ? (
+                  <span className="qlmr-badge qlmr-badge--green">In lobby</span>
+                ) : (
+                  <button
+                    type="button"
+                    className="qlmr-btn qlmr-btn--sm"
+                    aria-label={`${BUTTON_TEXTS[state]} ${name}`}
+                    disabled={state === 'invited'}
+                    onClick={() => invite(id)}
+                  >
+                    {BUTTON_TEXTS[state]}
+                  </button>
+                )}
+              </li>
+            );
+          })}
+        </ul>
+      )}
+    </LoadedList>
   );
 }
