@@ -24,7 +24,8 @@ export function interceptHubLinkClicks(
     const target = parseInAppHref(link.getAttribute('href'), handoff);
     if (!target) return;
     event.preventDefault();
-    navigate(target.to, target.state);
+    // The page that a double click opens may still be on its way at the second one.
+    if (event.detail < 2) navigate(target.to, target.state);
   };
   element.addEventListener('click', follow);
   return () => element.removeEventListener('click', follow);

@@ -5,7 +5,9 @@ type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 function fieldOf(root: Element, label: string): Field {
   const labels = [...root.querySelectorAll('label')];
   const found = labels.find((one) => one.textContent?.trim().startsWith(label));
-  const field = found?.querySelector<Field>('input') ?? root.querySelector<Field>(`#${found?.htmlFor}`);
+  const field =
+    found?.querySelector<Field>('input') ??
+    root.querySelector<Field>(found ? `#${found.htmlFor}` : `[aria-label="${label}"]`);
   if (!field) throw new Error(`There is no field ${label}`);
   return field;
 }

@@ -1,10 +1,10 @@
 import type { Visit } from '#shared/hub-ui/hub';
 
 /** The `PlatformRole` of whoever looks at the console. */
-export function viewerRole({ record: { roles } }: Visit): string {
+export function adminPlatformRole({ record: { roles } }: Visit): string {
   return roles.platformRole || (roles.admin ? 'admin' : roles.moderator ? 'moderator' : 'user');
 }
 
-export function isAdmin({ record }: Visit): boolean {
+export function isPlatformAdmin({ record }: Visit): boolean {
   return record.roles.admin;
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -27,9 +28,7 @@ test('lists deeds page by page, all or those of one kind', async () => {
   await press('Next');
   expect(text()).toContain('2 / 3');
 
-  const field = root.querySelector<HTMLInputElement>('[type="search"]');
-  if (field) field.value = ' player_banned ';
-  field?.dispatchEvent(new Event('input', { bubbles: true }));
+  await enter(root, 'Filter by action', ' player_banned ');
   await press('Filter');
   await settled();
   expect(text()).not.toContain(' / 3');

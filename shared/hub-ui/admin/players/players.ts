@@ -4,7 +4,7 @@ import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { playerLink, toggles } from '#shared/hub-ui/admin/pieces';
-import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
+import { adminPlatformRole, isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
@@ -94,7 +94,7 @@ const on = pageEvents<Visit>()({
         yes: 'Change role',
       }),
       send({ value, ...player }, visit) {
-        const roles = assignablePlatformRoles(viewerRole(visit));
+        const roles = assignablePlatformRoles(adminPlatformRole(visit));
         if (!isOneOf(roles, value)) return 'You can not give this role.';
         return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
       },
@@ -112,7 +112,7 @@ export const players: Section<Visit> = {
   draw(visit) {
     const { query, searched, players: found } = own(visit);
     return panel(
-      { title: isAdmin(visit) ? 'Players' : 'Mutes', padding: 'none' },
+      { title: isPlatformAdmin(visit) ? 'Players' : 'Mutes', padding: 'none' },
       html`
         <form class="qlmr-oh-search"${on.form('search')}>
           ${searchField({
@@ -120,7 +120,9 @@ export const players: Section<Visit> = {
             label: 'Search players',
             value: query,
             on: on.input('query'),
-            control: { placeholder: isAdmin(visit) ? 'Search by name or email...' : 'Search by name...' },
+            control: {
+              placeholder: isPlatformAdmin(visit) ? 'Search by name or email...' : 'Search by name...',
+            },
           })}
           ${button('Search', { look: 'primary', submits: true })}
         </form>
@@ -144,7 +146,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
   const { form } = own(visit);
   const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => bans.find((one) => one.scope === scope));
   const about = [
-    isAdmin(visit) && (email || 'No email'),
+    isPlatformAdmin(visit) && (email || 'No email'),
     role && `Role: ${role}`,
     `${_count.reportsAgainst} reports against`,
   ];
@@ -157,7 +159,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
           ${ban && hubChip('Banned', 'bad')}
           ${mute && hubChip(mute.expiresAt ? `Muted until ${formatHubEnd(mute.expiresAt)}` : 'Muted', 'warn')}
           ${
-            isAdmin(visit) &&
+            isPlatformAdmin(visit) &&
             pendingDeletionUntil &&
             hubChip(`Deletion scheduled for ${formatHubEnd(pendingDeletionUntil)}`, 'warn')
           }
@@ -166,7 +168,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         ${mute && drawBan('Active mute', mute)}
       </div>
       <div class="qlmr-oh-player__controls">
-        ${isAdmin(visit) && drawRole(player, visit)}
+        ${isPlatformAdmin(visit) && drawRole(player, visit)}
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}
       </div>
@@ -186,7 +188,7 @@ function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
 /** Nothing for whom the viewer may not keep from it. */
 function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Content {
   const { id, displayName, role, isStaff, bans } = player;
-  if (!canPlatformBan(viewerRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
+  if (!canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
   if (bans.some((ban) => ban.scope === scope)) {
     return button(LIFTS[scope].yes, { size: 'sm', on: on.action('lift', { id, name: displayName, scope }) });
   }
@@ -200,7 +202,7 @@ function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Cont
 }
 
 function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup {
-  const roles = id === visit.host.playerId ? [] : assignablePlatformRoles(viewerRole(visit));
+  const roles = id === visit.host.playerId ? [] : assignablePlatformRoles(adminPlatformRole(visit));
   const options = roles.map((value) => ({ value, label: value }));
   const isKnown = isOneOf<string>(roles, role);
   return selectField({

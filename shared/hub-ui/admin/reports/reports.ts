@@ -18,7 +18,7 @@ import {
   reportStatusChip,
   toggles,
 } from '#shared/hub-ui/admin/pieces';
-import { isAdmin, viewerRole } from '#shared/hub-ui/admin/viewer';
+import { adminPlatformRole, isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
@@ -165,7 +165,7 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
     ${chatContext(visit, report)}
     ${evidencePath && html`<p>Evidence: ${evidencePath} (${screenshotCount} screenshots)</p>`}
     ${adminNotes && html`<p>Admin notes: ${adminNotes}</p>`}
-    ${isAdmin(visit) && hasEvidence(report) && evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
+    ${isPlatformAdmin(visit) && hasEvidence(report) && evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
     ${drawDecision(report, visit)}`;
 }
 
@@ -173,7 +173,7 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
   if (status !== 'PENDING' && status !== 'ACTIONED') return null;
   const { scope } = form(visit);
   const isPending = status === 'PENDING' && reported.id !== '';
-  const mayBan = canPlatformBan(viewerRole(visit), 'user', 'ACCOUNT');
+  const mayBan = canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
   const opens = (wanted: BanScope) => toggles(on.action('form', { scope: wanted }), scope === wanted);
   const target = { playerId: reported.id, name: reported.displayName };
   return html`

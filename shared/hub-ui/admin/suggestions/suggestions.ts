@@ -12,13 +12,23 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
+interface Place extends PlaceSuggestion {
+  /** Leads to the form that proposes it, or "". The host keeps what that begins with for every address it makes. */
+  submit: string;
+}
+
 const own = kept((_: Visit) => ({
   area: '',
-  places: [] as PlaceSuggestion[],
+  places: [] as Place[],
   /** Searches that are left today, once the service has told. */
   remaining: null as number | null,
   isSearching: false,
 }));
+
+function proposable(place: PlaceSuggestion, { host }: Visit): Place {
+  const { formattedAddress: _, ...prefill } = place;
+  return { ...place, submit: host.link('shopSubmit', prefill) };
+}
 
 async function search(visit: Visit): Promise<void> {
   const page = own(visit);
@@ -31,8 +41,10 @@ async function search(visit: Visit): Promise<void> {
   if (!answer) return;
   page.isSearching = false;
   const found = broughtBy(answer, SuggestionsAnswer);
-  if (found) Object.assign(page, { places: found.suggestions, remaining: found.remainingToday ?? null });
-  else if (!isRefusal(visit, answer)) complain(visit, hubApiErrorText(answer, 'Could not search Places'));
+  if (found) {
+    page.places = found.suggestions.map((place) => proposable(place, visit));
+    page.remaining = found.remainingToday ?? null;
+  } else if (!isRefusal(visit, answer)) complain(visit, hubApiErrorText(answer, 'Could not search Places'));
 }
 
 const on = pageEvents<Visit>()({
@@ -76,15 +88,13 @@ export const suggestions: Section<Visit> = {
           ${button(isSearching ? 'Searching...' : 'Search', { look: 'primary', submits: true, disabled: isSearching })}
         </form>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
-        ${places.length === 0 ? empty('No suggestions yet.') : places.map((place) => drawPlace(place, visit))}`,
+        ${places.length === 0 ? empty('No suggestions yet.') : places.map(drawPlace)}`,
     );
   },
   on: [on],
 };
 
-function drawPlace(place: PlaceSuggestion, visit: Visit): Markup {
-  const { placeId, name, formattedAddress, address, city, state, zipCode } = place;
-  const submit = visit.host.link('shopSubmit', { name, address, city, state, zipCode, placeId });
+function drawPlace({ placeId, name, formattedAddress, submit }: Place): Markup {
   return html`
     <article class="qlmr-oh-player" data-key="${placeId}">
       <div class="qlmr-oh-player__about">

@@ -8,7 +8,7 @@ import {
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { foldedRow, pager } from '#shared/hub-ui/admin/pieces';
-import { isAdmin } from '#shared/hub-ui/admin/viewer';
+import { isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
@@ -53,7 +53,7 @@ const own = kept((_: Visit) => ({
 const ticketPath = (id: string) => `/support/tickets/${encodeURIComponent(id)}`;
 
 const supportCategoryOptions = (visit: Visit) =>
-  SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isAdmin(visit));
+  SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isPlatformAdmin(visit));
 
 function close(visit: Visit): void {
   const queue = own(visit);
@@ -240,7 +240,7 @@ const AUTHORS: Readonly<Record<string, string>> = { staff: 'Support', guest: 'Gu
 function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
   const { id, contactEmail, messages, hasAttachment, status } = ticket;
   return html`
-    ${isAdmin(visit) && contactEmail && html`<p>Contact: ${contactEmail}</p>`}
+    ${isPlatformAdmin(visit) && contactEmail && html`<p>Contact: ${contactEmail}</p>`}
     ${messages.map(
       ({ id, authorKind, createdAt, body }) => html`
         <article class="qlmr-oh-letter${authorKind === 'staff' && ' is-staff'}" data-key="${id}">
