@@ -32,6 +32,11 @@ test.each([
   ['nothing stands', {}, ['Camera ']],
   ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Board Camera c1']],
   [
+    'only an older setup names the one over the table',
+    { cameraDeviceId: 'c1', cameras: [{ deviceId: 'f1', label: 'Face', purpose: 'portrait' }, {}] },
+    ['Face f1', 'Camera c1'],
+  ],
+  [
     'two cameras show the face',
     { cameras: ['f1', 'f2'].map((deviceId) => ({ label: 'Face', deviceId, purpose: 'portrait' })) },
     ['Camera ', 'Face f1'],

@@ -133,9 +133,13 @@ export function migrateMonitoringProfile(stored: unknown): MonitoringProfile | n
   return { ...profile, cameras, zones: profile.zones.map(withShape) };
 }
 
-function camerasOf({ cameras, cameraDeviceId, zones }: MonitoringProfile): CameraSlot[] {
-  if (cameras.length > 0 || !cameraDeviceId) return cameras;
-  return [{ ...newCameraSlot(), label: 'Board Camera', deviceId: cameraDeviceId, zones }];
+/** A single camera of old still shows the board while no other does. */
+function camerasOf({ cameras, cameraDeviceId: deviceId, zones }: MonitoringProfile): CameraSlot[] {
+  const boards = boardCameraSlots(cameras);
+  if (!deviceId || boards.some((slot) => slot.deviceId !== '')) return cameras;
+  const [board] = boards;
+  if (!board) return [{ ...newCameraSlot(), label: 'Board Camera', deviceId, zones }, ...cameras];
+  return cameras.map((slot) => (slot === board ? { ...slot, deviceId } : slot));
 }
 
 function withShape(zone: TableZone): TableZone {

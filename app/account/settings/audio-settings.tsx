@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { isUsable } from '../../media/camera-setup/device-options';
+import { isUsable, missingOption } from '../../media/camera-setup/device-options';
 import { useVoiceVolume, VoiceVolumeSlider } from '../../media/camera-setup/voice-volume';
 import { SettingsRow, SettingsSection } from './settings-frame';
 
@@ -22,6 +22,11 @@ function DeviceSelect({ label, none, kind, devices, value, onChange }: DeviceSel
       {devices.filter(isUsable).map((device, index) => (
         <option key={device.deviceId} value={device.deviceId}>
           {device.label || `${kind} ${index + 1}`}
+        </option>
+      ))}
+      {missingOption(devices, value).map((option) => (
+        <option key={option.value} value={option.value}>
+          {option.label}
         </option>
       ))}
     </select>

@@ -36,9 +36,9 @@ test('however large a match is, the main process lets it pass', () => {
     displayName: long,
     statusEffects,
   }));
-  const snapshot = snapshotOf({ players, activePlayerIndex: 9 });
+  const snapshot = snapshotOf({ players, activePlayerIndex: 9, currentPhase: long });
   expect(snapshot?.players).toHaveLength(8);
   expect(snapshot?.players[7]).toMatchObject({ id: 'p7', name: 'x'.repeat(64) });
   expect(snapshot?.players[7]?.statusEffects).toEqual(Array(16).fill({ name: 'x'.repeat(64), stacks: 1 }));
-  expect(snapshot?.activePlayerIndex).toBe(9);
+  expect(snapshot).toMatchObject({ activePlayerIndex: 9, currentPhase: 'x'.repeat(64) });
 });

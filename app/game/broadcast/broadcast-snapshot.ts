@@ -27,7 +27,7 @@ export function toBroadcastSnapshot(gameState: GameState | null): BroadcastState
           .slice(0, BROADCAST_MAX_EFFECTS)
           .map(({ name, stacks }) => ({ name: clipBroadcastText(name), stacks })),
       })),
-    currentPhase,
+    currentPhase: clipBroadcastText(currentPhase),
     turnNumber,
     activePlayerIndex,
   };

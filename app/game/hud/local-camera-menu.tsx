@@ -87,7 +87,7 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
           <label>
             <input
               type="checkbox"
-              checked={slot.mirrored}
+              checked={slot.mirrored ?? false}
               onChange={() => setCameraSlotMirrored(slot.id, !slot.mirrored)}
             />
             Mirror
@@ -95,7 +95,7 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
           <label>
             <input
               type="checkbox"
-              checked={slot.flippedVertical}
+              checked={slot.flippedVertical ?? false}
               onChange={() => setCameraSlotFlippedVertical(slot.id, !slot.flippedVertical)}
             />
             Flip

@@ -14,14 +14,14 @@ export function AudioSettings() {
     <>
       <SelectField
         label="Microphone"
-        options={deviceOptions('No microphone', microphones)}
+        options={deviceOptions('No microphone', microphones, microphoneDeviceId)}
         value={microphoneDeviceId}
         onChange={setMicrophone}
       />
       {microphoneDeviceId && <InputLevel deviceId={microphoneDeviceId} />}
       <SelectField
         label="Speaker / Output"
-        options={deviceOptions('System default', outputs)}
+        options={deviceOptions('System default', outputs, audioOutputDeviceId)}
         value={audioOutputDeviceId}
         onChange={setAudioOutput}
       />

@@ -38,7 +38,7 @@ export function CameraSettings({ slot, controls }: CameraSettingsProps) {
             Refresh devices
           </button>
         }
-        options={deviceOptions('Select camera…', cameras)}
+        options={deviceOptions('Select camera…', cameras, slot?.deviceId ?? '')}
         value={slot?.deviceId ?? ''}
         onChange={(deviceId) => slot && setCameraSlotDevice(slot.id, deviceId)}
         disabled={!slot}

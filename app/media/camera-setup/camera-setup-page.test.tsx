@@ -116,3 +116,14 @@ test('of ten cameras the player picks two, and only these are on', async () => {
   await fill('face-cam', '');
   expect(cameras.on()).toEqual(['c7']);
 });
+
+test('a device that was left at home is not taken for none', async () => {
+  cameras.plug('c1');
+  store().setFaceCamDevice('f1');
+  const { host } = await openPage();
+  const select = host.querySelector<HTMLSelectElement>('[name="face-cam"]');
+  expect(select?.selectedOptions[0]?.textContent).toBe('Not connected');
+  await fill('face-cam', '');
+  expect(store().getFaceCamDeviceId()).toBeNull();
+  expect(select?.textContent).not.toContain('Not connected');
+});

@@ -5,8 +5,21 @@ const NAMES: Readonly<Record<MediaDeviceKind, string>> = {
 };
 
 /** What a select offers: nothing chosen, then the devices. */
-export function deviceOptions(none: string, devices: readonly MediaDeviceInfo[]) {
-  return [{ value: '', label: none }, ...devices.filter(isUsable).map(deviceOption)];
+export function deviceOptions(none: string, devices: readonly MediaDeviceInfo[], chosen: string) {
+  return [
+    { value: '', label: none },
+    ...devices.filter(isUsable).map(deviceOption),
+    ...missingOption(devices, chosen),
+  ];
+}
+
+/**
+ * The chosen device while it isn't plugged in. Without it the select would show that none is chosen, and couldn't be
+ * set to that.
+ */
+export function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
+  const isMissing = devices.some(isUsable) && !devices.some(({ deviceId }) => deviceId === chosen);
+  return isMissing && chosen ? [{ value: chosen, label: 'Not connected' }] : [];
 }
 
 /** Devices that the page may not use are listed without an id. */

@@ -7,7 +7,7 @@ import './face-cam-select.css';
 
 export function FaceCamSelect({ selectClassName }: { selectClassName?: string }) {
   const cameras = useMonitoringStore((store) => store.availableCameras);
-  const deviceId = useMonitoringStore((store) => store.getFaceCamDeviceId());
+  const deviceId = useMonitoringStore((store) => store.getFaceCamDeviceId()) ?? '';
   const { setFaceCamDevice } = useMonitoringStore.getState();
   return (
     <>
@@ -15,10 +15,10 @@ export function FaceCamSelect({ selectClassName }: { selectClassName?: string })
         className={selectClassName}
         name="face-cam"
         aria-label="Face cam device"
-        value={deviceId ?? ''}
+        value={deviceId}
         onChange={({ target }) => setFaceCamDevice(target.value || null)}
       >
-        {deviceOptions('Off', cameras).map(({ value, label }) => (
+        {deviceOptions('Off', cameras, deviceId).map(({ value, label }) => (
           <option key={value} value={value}>
             {label}
           </option>

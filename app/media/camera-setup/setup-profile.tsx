@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
 import { boardCameraSlots, type MonitoringProfile } from '#shared/camera/camera-profile';
 import { pluralWord } from '#shared/lib/texts';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import './setup-profile.css';
@@ -47,7 +48,7 @@ export function SetupProfile() {
         <button
           type="button"
           className="qlmr-btn qlmr-btn--sm"
-          onClick={() => duplicateProfile(id, `${name} Copy`)}
+          onClick={onFirstClick(() => duplicateProfile(id, `${name} Copy`))}
         >
           Duplicate
         </button>
