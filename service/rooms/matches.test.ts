@@ -176,6 +176,8 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   ada.say('game:tracker_set', { targetId: bea.id, tracker: 'life', value: -3.5 });
   await until(({ trackers }) => trackers?.[bea.id]?.life === 0);
   expect(Object.keys(state().trackers?.[bea.id] ?? {})).toEqual(['life']);
+  // Whoever only looks on reads it there, and the players say themselves who has lost.
+  expect(seat(bea)).toMatchObject({ health: 0, isEliminated: false });
 
   ada.say('game:rolloff_start', { method: 'rps' });
   await next(bea.socket, 'game:rolloff_started');

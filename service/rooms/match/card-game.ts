@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import type { GameState } from '#shared/api/game-state';
 import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
 import { findFormat, mainTracker } from '#shared/formats/formats';
 import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-values';
@@ -29,18 +30,20 @@ function winnerOf({ state, choices }: Match, method: string): string | null {
   return thrown[0]?.value === thrown[1]?.value ? null : (thrown[0]?.id ?? null);
 }
 
-function setTracker({ state, everybody }: Match, playerId: string, tracker: string, value: number): void {
+/** What the game is lost or won by. */
+const scoreKey = ({ gameType, format }: GameState) => mainTracker(gameType, format) ?? 'life';
+
+function setTracker({ state, seatOf }: Match, playerId: string, tracker: string, given: number): void {
   const { trackers = {} } = state;
-  const own = { ...trackers[playerId], [tracker]: clampTrackerValue(value) };
-  state.trackers = { ...trackers, [playerId]: own };
-  everybody().emit('game:trackers', { trackers: state.trackers });
+  const value = clampTrackerValue(given);
+  state.trackers = { ...trackers, [playerId]: { ...trackers[playerId], [tracker]: value } };
+  const seat = seatOf(playerId);
+  // Viewers of a broadcast and of a tournament read it there, whatever the game.
+  if (seat && tracker === scoreKey(state)) seat.health = value;
 }
 
-/** Sets what the game is lost or won by, and what health is to others. */
-export function setScore(match: Match, playerId: string, score: number): void {
-  const { gameType, format } = match.state;
-  setTracker(match, playerId, mainTracker(gameType, format) ?? 'life', score);
-}
+export const setScore = (match: Match, playerId: string, score: number) =>
+  setTracker(match, playerId, scoreKey(match.state), score);
 
 export const cardGameCommands: CommandTable = {
   'game:tracker_set'(match, { seat }, { targetId, tracker, value }) {
@@ -51,7 +54,7 @@ export const cardGameCommands: CommandTable = {
       state.players.some(({ id }) => commanderDamageKey(id) === tracker);
     if (!seat) return;
     if (seatOf(targetId) && isKnown && isBeingPlayed(state)) setTracker(match, targetId, tracker, value);
-    else match.tellState();
+    match.tellState();
   },
 
   'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {

@@ -1,4 +1,4 @@
-import type { GamePlayer } from '#shared/api/game-state';
+import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
@@ -7,10 +7,14 @@ import { dropProposalsTo } from './proposal-queue';
 
 const ELIMINATION_ANSWER_MS = MINUTE_MS;
 
+/** In card games players say themselves who has lost: some count up from 0. */
+const isDown = ({ gameType }: GameState, { health, isEliminated }: GamePlayer) =>
+  gameType === 'DICE_THRONE' && health <= 0 && !isEliminated;
+
 /** Asks the next player without health whether they are out. */
 export function askForElimination(match: Match): void {
   const { state, elimination } = match;
-  const fallen = state.players.find(({ health, isEliminated }) => health <= 0 && !isEliminated);
+  const fallen = state.players.find((player) => isDown(state, player));
   if (!fallen || elimination || !isBeingPlayed(state)) return;
   const lastHit = state.healthChangeLog.findLast(
     ({ type, targetId }) => type === 'damage' && targetId === fallen.id,
@@ -43,7 +47,7 @@ export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
 function settle(match: Match): void {
   const { players, activePlayerIndex } = match.state;
   const [winner, ...others] = sidesStanding(players);
-  if (!winner || (others.length === 0 && winner.health > 0)) {
+  if (!winner || (others.length === 0 && !isDown(match.state, winner))) {
     match.finish(winner?.id ?? null);
     return;
   }

@@ -18,6 +18,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
   const isFromDeck = tier === 'ranked' && deckStartKind(gameType) !== null;
 
   const { mode = TeamMode.DUEL } = settings;
+  const countsUp = findFormat(gameType, format)?.countUp;
   const players = playerIds.map((id, seat): GamePlayer => {
     const deck = decks[id];
     const health = (isFromDeck && deck?.startValue) || start;
@@ -28,7 +29,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
       displayName: nameOf(id),
       ...(hero && { characterId: hero }),
       ...(team && { team }),
-      health,
+      health: countsUp ? 0 : health,
       maxHealth: health,
       cp: gameType === 'DICE_THRONE' ? CP_START : 0,
       isEliminated: false,
@@ -45,8 +46,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
   });
 
   const counted = mainTracker(gameType, format) ?? 'life';
-  const countsUp = findFormat(gameType, format)?.countUp;
-  const trackers = players.map(({ id, health }) => [id, { [counted]: countsUp ? 0 : health }]);
+  const trackers = players.map(({ id, health }) => [id, { [counted]: health }]);
   const isCardGame = gameType !== 'DICE_THRONE';
   const id = randomUUID();
   return {
