@@ -1,5 +1,5 @@
 import { isEventDisplayable } from '#shared/events/event-lists';
-import { eventTimesModule } from '#shared/events/page-module';
+import { installEventTimeHelpers } from '#shared/events/page-module';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
@@ -10,7 +10,8 @@ import '#shared/shops-ui/shop-page/shop-page';
 
 /** Installs what public pages of shops find on the `QLMR` namespace, and answers their module. */
 export function shopPageRuntime(): unknown {
-  installModule('events', { ...eventTimesModule, isEventDisplayable }, { whenPresent: 'merge' });
+  installEventTimeHelpers();
+  installModule('events', { isEventDisplayable }, { whenPresent: 'merge' });
   installModule(
     'shops',
     { openState, closingSoon, fallbackGradient, SHOP_CATEGORY_LABELS },

@@ -1,6 +1,6 @@
 import { screensModule } from '#shared/displays/page-module';
 import { storeDisplaysModule } from '#shared/displays/store-displays';
-import { eventTimesModule } from '#shared/events/page-module';
+import { installEventTimeHelpers } from '#shared/events/page-module';
 import { installModule } from '#shared/lib/qlmr';
 import { shopsModule } from '#shared/shops/page-module';
 import { type StoreHubModule, storeHub } from '#shared/storehub-ui/mount-store-hub';
@@ -9,7 +9,7 @@ let isInstalled = false;
 
 /** Installs what page modules find beside the store hub, and answers the hub. */
 export function storeHubRuntime(): StoreHubModule {
-  installModule('events', eventTimesModule, { whenPresent: 'merge' });
+  installEventTimeHelpers();
   if (!isInstalled) {
     installModule('screens', screensModule, { whenPresent: 'replace' });
     installModule('shops', shopsModule, { whenPresent: 'merge' });

@@ -116,31 +116,32 @@ export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
 export const StaffRow = record({ ...StaffEntry.fields, role: shopRole });
 export type StaffRow = Read<typeof StaffRow>;
 
-/** GET `/api/shops/<id>/tournaments`, for everybody. */
-export const ShopTournamentsAnswer = record({
-  tournaments: list(
-    record({
-      name: text,
-      status: text,
-      /** By which players join it. */
-      code: text,
-      timeZone: orNull(text),
-      startsAt: orNull(text),
-      entryType: orNull(oneOf(['free', 'paid'])),
-      entryFee: orNull(record({ cents: givenNumber })),
-      players: number,
-      maxPlayers: orNull(number),
-      /** The shop agreed to be the venue. */
-      verified: withDefault(flag, true),
-    }),
-  ),
+/** A tournament that names the shop as its venue, as everybody sees it. */
+export const ShopTournamentRow = record({
+  name: text,
+  status: text,
+  /** By which players join it. */
+  code: text,
+  timeZone: orNull(text),
+  startsAt: orNull(text),
+  entryType: orNull(oneOf(['free', 'paid'])),
+  entryFee: orNull(record({ cents: givenNumber })),
+  players: number,
+  maxPlayers: orNull(number),
+  /** The shop agreed to be the venue. */
+  verified: withDefault(flag, true),
 });
+export type ShopTournamentRow = Read<typeof ShopTournamentRow>;
+
+/** GET `/api/shops/<id>/tournaments` */
+export const ShopTournamentsAnswer = record({ tournaments: list(ShopTournamentRow) });
 export type ShopTournamentsAnswer = Read<typeof ShopTournamentsAnswer>;
 
-/** GET `/api/shops/<id>/tournament-tags`: tournaments that name the shop as their venue. */
-export const TournamentTagsAnswer = record({
-  tags: list(record({ tournamentId: id, name: text, verified: flag })),
-});
+/** The same for the shop's staff, who settle whether it may. */
+export const ShopTournamentTag = record({ tournamentId: id, name: text, verified: flag });
+
+/** GET `/api/shops/<id>/tournament-tags` */
+export const TournamentTagsAnswer = record({ tags: list(ShopTournamentTag) });
 export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
 
 /** A request of a shop's owner, or of whoever says to be that. */

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
-import { eventLabels, goingLabel, parsePrizes, registrationLabel } from './event-texts';
+import { eventLabels, goingLabel, parsePrizeLines, registerButtonLabel } from './event-texts';
 
 test('prizes are read out of what shops write', () => {
   expect(
-    parsePrizes('1st: Playmat\r\n2nd - Deck box; TOP 8 – promo pack | Thanks for coming\n\n21st: Sleeves'),
+    parsePrizeLines(
+      '1st: Playmat\r\n2nd - Deck box; TOP 8 – promo pack | Thanks for coming\n\n21st: Sleeves',
+    ),
   ).toEqual([
     { place: '1st', text: 'Playmat' },
     { place: '2nd', text: 'Deck box' },
@@ -11,7 +13,7 @@ test('prizes are read out of what shops write', () => {
     { place: '', text: 'Thanks for coming' },
     { place: '', text: '21st: Sleeves' },
   ]);
-  expect(parsePrizes(null)).toEqual([]);
+  expect(parsePrizeLines(null)).toEqual([]);
 });
 
 test('an event names its games, then its type and its format', () => {
@@ -29,6 +31,6 @@ test('a number of players is limited only where the event says so', () => {
 });
 
 test('who was turned down is not signed up', () => {
-  expect(registrationLabel({ status: 'declined' })).toBeNull();
-  expect(registrationLabel({ status: 'approved' })).toBe("You're Going");
+  expect(registerButtonLabel({ status: 'declined' })).toBeNull();
+  expect(registerButtonLabel({ status: 'approved' })).toBe("You're Going");
 });

@@ -1,10 +1,13 @@
-import type { EventRegistration, ShopEventSummary } from '#shared/api/shop-events';
+import type { EventRegistration, PublicEventDetail, ShopEventSummary } from '#shared/api/shop-events';
 import { ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { eventTypeLabel } from './event-types';
 
-const STRUCTURES: Readonly<Record<string, string>> = { swiss: 'Swiss', elimination: 'Elimination' };
-const ROSTERS: Readonly<Record<string, string>> = {
+const FORMAT_STRUCTURE_LABELS: Readonly<Record<string, string>> = {
+  swiss: 'Swiss',
+  elimination: 'Elimination',
+};
+const FORMAT_ROSTER_LABELS: Readonly<Record<string, string>> = {
   open: 'Open',
   bring3ban1: 'Bring 3 Ban 1',
   play4: 'Play 4',
@@ -30,16 +33,19 @@ export function milesLabel(distance: number | null): string {
 }
 
 /** How the event is played, as far as it says. */
-export function eventFormatLabels({ format }: Pick<ShopEventSummary, 'format'>): string[] {
+export function eventFormatRows({ format }: Pick<ShopEventSummary, 'format'>): string[] {
   const { structure = '', roster = '' } = format ?? {};
-  return [ownValue(STRUCTURES, structure) ?? structure, ownValue(ROSTERS, roster) ?? roster].filter(Boolean);
+  return [
+    ownValue(FORMAT_STRUCTURE_LABELS, structure) ?? structure,
+    ownValue(FORMAT_ROSTER_LABELS, roster) ?? roster,
+  ].filter(Boolean);
 }
 
 /** What is played, and how. */
 export function eventLabels(event: Pick<ShopEventSummary, 'games' | 'eventType' | 'format'>): string[] {
   const { games, eventType } = event;
   return [
-    ...new Set([...games, ...(eventType ? [eventTypeLabel(eventType)] : []), ...eventFormatLabels(event)]),
+    ...new Set([...games, ...(eventType ? [eventTypeLabel(eventType)] : []), ...eventFormatRows(event)]),
   ];
 }
 
@@ -50,7 +56,7 @@ export interface Prize {
 }
 
 /** The prizes of a text that shops write as they like: one a line, or with semicolons or bars between them. */
-export function parsePrizes(prizes: string | null): Prize[] {
+export function parsePrizeLines(prizes: string | null): Prize[] {
   return textOf(prizes)
     .split(/[\r\n;|]+/)
     .map((line) => line.trim())
@@ -61,8 +67,8 @@ export function parsePrizes(prizes: string | null): Prize[] {
     });
 }
 
-/** How far the viewer's sign-up has come; null for whoever isn't signed up, or was turned down. */
-export function registrationLabel(registration: EventRegistration | null | undefined): string | null {
+/** Stands where the button to sign up was; null for whoever isn't signed up, or was turned down. */
+export function registerButtonLabel(registration: EventRegistration | null | undefined): string | null {
   switch (registration?.status) {
     case undefined:
     case 'declined':
@@ -76,4 +82,8 @@ export function registrationLabel(registration: EventRegistration | null | undef
     default:
       return "You're Going";
   }
+}
+
+export function bannedCardNames(cards: PublicEventDetail['event']['bannedCards']): string[] {
+  return cards.map((card) => (typeof card === 'string' ? card : card.name || card.id)).filter(Boolean);
 }

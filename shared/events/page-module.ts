@@ -1,3 +1,4 @@
+import { installModule } from '#shared/lib/qlmr';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { resolveEventTimeZone } from '#shared/times/zones';
 import { normalizeAgenda } from './agenda';
@@ -5,12 +6,16 @@ import { isEventDisplayable } from './event-lists';
 import { EVENT_TYPES, eventTypeLabel } from './event-types';
 import { formatEventWhen } from './event-when';
 
-/** What every host of page modules puts on the `QLMR` namespace, as `events`. */
-export const eventTimesModule = { formatEventWhen, resolveEventTimeZone, utcToZonedWall, zonedWallToUtc };
+const eventTimeHelpers = { formatEventWhen, resolveEventTimeZone, utcToZonedWall, zonedWallToUtc };
+
+/** Puts on the `QLMR` namespace what every page module finds there as `events`. */
+export function installEventTimeHelpers(): void {
+  installModule('events', eventTimeHelpers, { whenPresent: 'merge' });
+}
 
 /** All of `events`, for hosts whose pages edit events. */
 export const eventsModule = {
-  ...eventTimesModule,
+  ...eventTimeHelpers,
   EVENT_TYPES,
   eventTypeLabel,
   isEventDisplayable,

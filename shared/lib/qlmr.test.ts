@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { deleteAccountCoreModule, postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
 import { screensModule } from '#shared/displays/page-module';
-import { eventsModule, eventTimesModule } from '#shared/events/page-module';
+import { eventsModule } from '#shared/events/page-module';
 import { evidenceCoreModule } from '#shared/evidence/page-module';
 import { minisFactionsModule } from '#shared/factions/page-module';
 import { gameModule } from '#shared/games/page-module';
@@ -34,7 +34,6 @@ test.each([
 const published = [
   deleteAccountCoreModule,
   eventsModule,
-  eventTimesModule,
   evidenceCoreModule,
   gameModule,
   minisFactionsModule,

@@ -162,7 +162,7 @@ export function zoneSummary(zone: unknown, instant: Date | number): ZoneSummary 
 }
 
 /** "Central Time · UTC−06:00 now · UTC−05:00 in summer · 3:40 PM"; "" for a zone that the platform doesn't know. */
-export function zoneSummaryText(zone: unknown, instant: Date | number): string {
+export function timeZoneSummaryText(zone: unknown, instant: Date | number): string {
   const summary = zoneSummary(zone, instant);
   if (!summary) return '';
   const { note, offsetNow, offsetSummer, localTime } = summary;

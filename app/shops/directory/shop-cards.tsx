@@ -19,6 +19,15 @@ function useShopMarkup(markup: string, options: ShopPageOptions) {
   return element;
 }
 
+/** The card knows nothing of where the service is. */
+function withAbsoluteShopImages(shop: ShopRecord): ShopRecord {
+  return {
+    ...shop,
+    logoUrl: absoluteAssetUrl(shop.logoUrl),
+    bannerUrl: absoluteAssetUrl(shop.bannerUrl),
+  };
+}
+
 interface ShopCardListProps {
   shops: readonly ShopRecord[];
   variant: 'row' | 'wide';
@@ -36,14 +45,9 @@ export function ShopCardList({
   onToggleFavorite,
   onSignIn,
 }: ShopCardListProps) {
-  const cards = shops.map((shop) => {
-    const pictures = {
-      logoUrl: absoluteAssetUrl(shop.logoUrl),
-      bannerUrl: absoluteAssetUrl(shop.bannerUrl),
-    };
-    const href = `#${shopRoute(shop.id)}`;
-    return shopPage.card({ ...shop, ...pictures }, { variant, signedIn, href });
-  });
+  const cards = shops.map((shop) =>
+    shopPage.card(withAbsoluteShopImages(shop), { variant, signedIn, href: `#${shopRoute(shop.id)}` }),
+  );
   const element = useShopMarkup(cards.join(''), {
     signedIn,
     onOpenShop(shopId, click) {

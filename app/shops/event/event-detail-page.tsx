@@ -25,10 +25,10 @@ import { Skeleton } from '../../core/kit/notices/skeleton';
 import { OutsideLink } from '../../core/kit/outside-link';
 import { useAuthStore } from '../../core/session/auth-store';
 import { followShop } from '../directory/shop-requests';
-import { EventRow } from '../events/event-row';
 import { reactToEvent } from '../events/event-search';
+import { ShopEventRow } from '../events/shop-event-row';
 import { NETWORK_ERROR } from '../network-error';
-import { CallButton, DirectionsLink, WebsiteLink } from '../shop/shop-actions';
+import { CallButton, DirectionsLink, WebsiteLink } from '../shop/shop-actions-row';
 import { ShopStatusNotice } from '../shop/shop-badges';
 import { ShopPlaceMap } from '../shop/shop-info';
 import { fetchShop } from '../shop/shop-requests';
@@ -128,7 +128,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
     <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
       {back}
       <ShopStatusNotice status={detail.shopStatus} />
-      {record && <OwnerTools shop={record} event={event} />}
+      {record && <EventOwnerTools shop={record} event={event} />}
       <EventHeader detail={detail} />
       <FormMessage tone="notice">{message}</FormMessage>
       <div className="qlmr-event__row">
@@ -160,7 +160,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
           </Panel>
           <EntryPanel detail={detail} />
           <FormatPanel detail={detail} />
-          <SchedulePanel agenda={event.agenda} />
+          <EventSchedulePanel agenda={event.agenda} />
           {record && <RelatedEvents shop={record} eventId={event.id} />}
         </div>
         <div>
@@ -186,7 +186,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
             <ShopPlaceMap shopId={shop.id} />
           </Panel>
           <HostPanel key={record?.id} host={shop} record={record} />
-          <SharePanel id={event.id} title={event.title} />
+          <ShareLinks id={event.id} title={event.title} />
         </div>
       </div>
     </div>
@@ -196,7 +196,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
 type EventProps = Pick<PublicEventDetail, 'event'>;
 
 /** For the shop's staff. */
-function OwnerTools({ shop, event }: EventProps & { shop: ShopRecord }) {
+function EventOwnerTools({ shop, event }: EventProps & { shop: ShopRecord }) {
   const canEdit = shop.viewerCan.includes('event.edit');
   const canManage = shop.viewerCan.includes('registrations.manage');
   const { answer: pending } = useAnswer(canEdit && canManage && !event.tournament ? event.id : null, () =>
@@ -227,7 +227,7 @@ function OwnerTools({ shop, event }: EventProps & { shop: ShopRecord }) {
   );
 }
 
-function SchedulePanel({ agenda }: Pick<PublicEventDetail['event'], 'agenda'>) {
+function EventSchedulePanel({ agenda }: Pick<PublicEventDetail['event'], 'agenda'>) {
   const items = normalizeAgenda(agenda);
   if (items.length === 0) return null;
   return (
@@ -256,7 +256,7 @@ function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string })
     <Panel title="More at this store" actions={<Link to={shopRoute(shop.id)}>View All →</Link>}>
       <ul>
         {related.map((event) => (
-          <EventRow key={event.id} event={event} shopZone={shop.timezone} />
+          <ShopEventRow key={event.id} event={event} shopZone={shop.timezone} />
         ))}
       </ul>
     </Panel>
@@ -299,14 +299,15 @@ function HostPanel({ host, record }: { host: PublicEventDetail['shop']; record: 
   );
 }
 
-function SharePanel({ id, title }: { id: string; title: string }) {
+const eventShareTargets = (url: string, title: string) => [
+  { name: 'X', page: 'https://x.com/intent/tweet', query: { url, text: title } },
+  { name: 'Facebook', page: 'https://www.facebook.com/sharer/sharer.php', query: { u: url } },
+  { name: 'Reddit', page: 'https://www.reddit.com/submit', query: { url, title } },
+];
+
+function ShareLinks({ id, title }: { id: string; title: string }) {
   const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
   const url = `${SERVER_ORIGIN}/app/events?event=${encodeURIComponent(id)}`;
-  const sites = [
-    { name: 'X', page: 'https://x.com/intent/tweet', query: { url, text: title } },
-    { name: 'Facebook', page: 'https://www.facebook.com/sharer/sharer.php', query: { u: url } },
-    { name: 'Reddit', page: 'https://www.reddit.com/submit', query: { url, title } },
-  ];
   return (
     <Panel title="Share This Event">
       <p className="qlmr-event__row">
@@ -317,7 +318,7 @@ function SharePanel({ id, title }: { id: string; title: string }) {
         >
           {isCopied ? 'Copied' : 'Copy Link'}
         </button>
-        {sites.map(({ name, page, query }) => (
+        {eventShareTargets(url, title).map(({ name, page, query }) => (
           <OutsideLink key={name} href={`${page}?${new URLSearchParams(Object.entries(query))}`}>
             Share on {name}
           </OutsideLink>

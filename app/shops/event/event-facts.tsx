@@ -1,7 +1,13 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
-import { eventFormatLabels, eventLabels, eventTimeZone, parsePrizes } from '#shared/events/event-texts';
+import {
+  bannedCardNames,
+  eventFormatRows,
+  eventLabels,
+  eventTimeZone,
+  parsePrizeLines,
+} from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { shopRoute } from '#shared/links/place-routes';
@@ -70,7 +76,7 @@ export function EntryPanel({ detail: { event } }: DetailProps) {
   const entry = tournament
     ? [entryChip(tournament)]
     : [costLabel(cost), capacity !== null && `Max players: ${capacity}`].filter((text) => text !== false);
-  const prizes = parsePrizes(event.prizes);
+  const prizes = parsePrizeLines(event.prizes);
   return (
     <Panel title="Entry & prizes">
       <p className="qlmr-event__row">
@@ -90,14 +96,18 @@ export function EntryPanel({ detail: { event } }: DetailProps) {
   );
 }
 
+/** What heroes are called, by slug; null until it is known. */
+function useEncyclopediaNames(isNeeded: boolean) {
+  return useAnswer(isNeeded ? 'names' : null, fetchHeroNames).answer;
+}
+
 export function FormatPanel({ detail: { event } }: DetailProps) {
   const { games, bannedHeroes } = event;
-  const { answer: names } = useAnswer(bannedHeroes.length > 0 ? 'names' : null, fetchHeroNames);
-  const played = [...games.map(gameLabel), ...eventFormatLabels(event)];
-  const cards = event.bannedCards.map((card) => (typeof card === 'string' ? card : card.name || card.id));
+  const names = useEncyclopediaNames(bannedHeroes.length > 0);
+  const played = [...games.map(gameLabel), ...eventFormatRows(event)];
   const bans = [
     { ban: 'hero', title: 'Banned heroes', texts: bannedHeroes.map((slug) => heroDisplayName(slug, names)) },
-    { ban: 'card', title: 'Banned cards', texts: cards.filter(Boolean) },
+    { ban: 'card', title: 'Banned cards', texts: bannedCardNames(event.bannedCards) },
   ] as const;
   if (played.length === 0 && bans.every(({ texts }) => texts.length === 0)) return null;
   return (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { PublicEventDetail } from '#shared/api/shop-events';
-import { goingLabel, registrationLabel } from '#shared/events/event-texts';
+import { goingLabel, registerButtonLabel } from '#shared/events/event-texts';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { useTask } from '../../core/async/use-task';
 import { safeHttpUrl } from '../../core/dom/safe-url';
@@ -34,7 +34,7 @@ export function SignUpPanel({ detail, isBusy, onRegister, onCancel }: SignUpPane
       </Panel>
     );
   }
-  const label = registrationLabel(detail.me?.registration);
+  const label = registerButtonLabel(detail.me?.registration);
   const elsewhere = safeHttpUrl(signupUrl);
   return (
     <Panel title={GLOSSARY.signUp}>
@@ -52,7 +52,7 @@ export function SignUpPanel({ detail, isBusy, onRegister, onCancel }: SignUpPane
           </button>
         </p>
       ) : isOpen ? (
-        <SignUpForm onRegister={onRegister} onClose={() => setOpen(false)} />
+        <EventRegistrationForm onRegister={onRegister} onClose={() => setOpen(false)} />
       ) : (
         <button
           type="button"
@@ -67,7 +67,10 @@ export function SignUpPanel({ detail, isBusy, onRegister, onCancel }: SignUpPane
   );
 }
 
-function SignUpForm({ onRegister, onClose }: Pick<SignUpPanelProps, 'onRegister'> & { onClose: () => void }) {
+function EventRegistrationForm({
+  onRegister,
+  onClose,
+}: Pick<SignUpPanelProps, 'onRegister'> & { onClose: () => void }) {
   const ownName = useProfileStore((store) => store.profile?.displayName.trim()) || 'Player';
   /** Null until the player writes another name. */
   const [typedName, setTypedName] = useState<string | null>(null);

@@ -15,7 +15,7 @@ export type EventView = 'calendar' | 'list' | 'map';
 
 export interface EventFilterValue {
   /** One of `DATE_RANGES`. */
-  range: string;
+  datePreset: string;
   game: string;
   type: string;
   /** Miles, "any", or "" as long as nothing was chosen. */
@@ -24,17 +24,17 @@ export interface EventFilterValue {
 }
 
 export const NO_EVENT_FILTERS: EventFilterValue = {
-  range: 'all',
+  datePreset: 'all',
   game: '',
   type: '',
   distance: '',
   sort: '',
 };
 
-const DISTANCES = [10, 25, 50, 100];
+const EVENT_DISTANCES_MILES = [10, 25, 50, 100];
 
-const OPTIONS = {
-  range: { label: 'When', values: DATE_RANGES.map(({ id, label }) => ({ value: id, label })) },
+const EVENT_FILTER_OPTIONS = {
+  datePreset: { label: 'When', values: DATE_RANGES.map(({ id, label }) => ({ value: id, label })) },
   game: {
     label: 'Game',
     values: [
@@ -53,7 +53,7 @@ const OPTIONS = {
     label: 'Distance',
     values: [
       { value: 'any', label: 'Any' },
-      ...DISTANCES.map((miles) => ({ value: String(miles), label: `${miles} miles` })),
+      ...EVENT_DISTANCES_MILES.map((miles) => ({ value: String(miles), label: `${miles} miles` })),
     ],
   },
 } as const;
@@ -64,8 +64,8 @@ const VIEWS = [
   { value: 'map', label: 'Map' },
 ] as const;
 
-function facet(id: keyof typeof OPTIONS, selected: string): OptionFacet {
-  const { label, values } = OPTIONS[id];
+function facet(id: keyof typeof EVENT_FILTER_OPTIONS, selected: string): OptionFacet {
+  const { label, values } = EVENT_FILTER_OPTIONS[id];
   return {
     spec: { id, label, kind: 'enum', single: true, values },
     state: { selected: selected ? [selected] : [] },
@@ -92,6 +92,7 @@ interface EventFiltersProps {
 
 export function EventFilters(props: EventFiltersProps) {
   const { text, value, onChange, view, hasMaps, position, hasOrigin, radius } = props;
+  const { datePreset } = value;
   const isCalendar = view === 'calendar';
   return (
     <Panel padding="sm">
@@ -120,12 +121,16 @@ export function EventFilters(props: EventFiltersProps) {
           )
         }
         filters={[
-          ...(isCalendar ? [] : [facet('range', value.range === NO_EVENT_FILTERS.range ? '' : value.range)]),
+          ...(isCalendar
+            ? []
+            : [facet('datePreset', datePreset === NO_EVENT_FILTERS.datePreset ? '' : datePreset)]),
           facet('game', value.game),
           facet('type', value.type),
           ...(hasOrigin ? [facet('distance', radius === null ? '' : String(radius))] : []),
         ]}
-        onEnumChange={(id, [chosen = '']) => hasOwnKey(OPTIONS, id) && onChange({ [id]: chosen })}
+        onEnumChange={(id, [chosen = '']) =>
+          hasOwnKey(EVENT_FILTER_OPTIONS, id) && onChange({ [id]: chosen })
+        }
         onRangeChange={() => {}}
         trailingSlot={
           !hasOrigin && (

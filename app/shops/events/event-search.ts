@@ -15,7 +15,7 @@ import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import type { AreaCenter } from '../../play/arena/local-area';
 
-const LIST_PAGE_SIZE = 20;
+const EVENTS_DIRECTORY_PAGE_SIZE = 20;
 
 /** What events are looked for by, whichever way they are shown. */
 export interface EventSearch {
@@ -50,20 +50,20 @@ const queryOf = ({ q, zip, game, type, origin, radius }: EventSearch) => ({
 interface ListPage {
   page: number;
   /** One of `DATE_RANGES`. */
-  range: string;
+  datePreset: string;
   isByDate: boolean;
 }
 
 export function findEvents(
   wanted: EventSearch,
-  { page, range, isByDate }: ListPage,
+  { page, datePreset, isByDate }: ListPage,
   signal: AbortSignal,
 ): Promise<EventSearchAnswer> {
-  const { from, to } = dateRangeFor(range, new Date());
+  const { from, to } = dateRangeFor(datePreset, new Date());
   return search(
     {
       page,
-      pageSize: LIST_PAGE_SIZE,
+      pageSize: EVENTS_DIRECTORY_PAGE_SIZE,
       ...queryOf(wanted),
       sort: isByDate && 'date',
       from: from.toISOString(),

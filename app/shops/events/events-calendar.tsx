@@ -1,77 +1,91 @@
-import { useState } from 'react';
-import { Link } from 'react-router';
-import type { ShopEventSummary } from '#shared/api/shop-events';
-import { longDateLabel } from '#shared/events/calendar';
-import { formatEventWhen } from '#shared/events/event-when';
-import { toEpochMs } from '#shared/lib/dates';
-import { groupBy } from '#shared/lib/lists';
+import type { EventSearchAnswer, FoundEvent } from '#shared/api/shop-events';
+import {
+  CALENDAR_MONTHS_AHEAD,
+  calendarMonthShift,
+  EVENTS_CAPPED_TEXT,
+  eventsByLocalDate,
+  eventsCapped,
+  LOCAL_EVENTS_NO_ORIGIN_TEXT,
+  longDateLabel,
+} from '#shared/events/calendar';
+import { dateKey } from '#shared/lib/dates';
 import { pluralWord } from '#shared/lib/texts';
-import { eventRoute } from '#shared/links/place-routes';
-import { costLabel } from '#shared/organizer/event-labels';
-import { utcToZonedWall } from '#shared/times/wall-times';
-import { CloseButton } from '../../core/kit/buttons/close-button';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { Panel } from '../../core/kit/layout/panel';
+import { EventCard } from './event-card';
 import { MonthView } from './month-view';
-import './events-calendar.css';
 
 interface EventsCalendarProps {
-  events: readonly ShopEventSummary[];
-  timeZone: string;
+  /** Months ahead of this one. */
+  offset: number;
+  onOffsetChange: (offset: number) => void;
+  /** Null while it is being looked for. */
+  found: EventSearchAnswer | null;
+  hasPlace: boolean;
+  selectedDay: string | null;
+  onSelectDay: (day: string | null) => void;
+  withFavorites: (event: FoundEvent) => FoundEvent;
+  onToggleFavorite: (event: FoundEvent) => void;
 }
 
-const countText = (count: number) => `${count} ${pluralWord(count, 'event', 'events')}`;
-
-/** The events of a shop month by month, on the days of its own place. */
-export function EventsCalendar({ events, timeZone }: EventsCalendarProps) {
-  const [offset, setOffset] = useState(0);
-  const [openDay, setOpenDay] = useState<string | null>(null);
+/** The events of all shops in a month, each on its day where it is held. */
+export function EventsCalendar({
+  offset,
+  onOffsetChange,
+  found,
+  hasPlace,
+  selectedDay,
+  onSelectDay,
+  withFavorites,
+  onToggleFavorite,
+}: EventsCalendarProps) {
   const now = new Date();
-  const month = new Date(now.getFullYear(), now.getMonth() + offset, 1);
-  const reference = { year: month.getFullYear(), month: month.getMonth() };
-  const byDay = groupBy(
-    events.toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate)),
-    (event) => utcToZonedWall(event.startDate, event.timeZone ?? timeZone)?.date,
-  );
-  const today = utcToZonedWall(now.toISOString(), timeZone)?.date;
-  const timeOf = (event: ShopEventSummary) =>
-    formatEventWhen(event.startDate, null, event.timeZone ?? timeZone, 'time');
-  const opened = openDay === null ? [] : (byDay.get(openDay) ?? []);
-
+  const byDay = eventsByLocalDate(found?.events);
+  const opened = selectedDay === null ? [] : (byDay.get(selectedDay) ?? []);
   return (
-    <div className="qlmr-month">
-      <MonthView
-        month={reference}
-        onTurn={(by) => setOffset(offset + by)}
-        byDay={byDay}
-        today={today}
-        titleOf={(event) => `${timeOf(event)} · ${event.title}`}
-        dayLabel={(key, count) =>
-          count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
-        }
-        onPick={setOpenDay}
-      />
-      {openDay !== null && (
-        <ModalOverlay
-          ariaLabel="Events for the selected day"
-          className="qlmr-overlay__panel"
-          onClose={() => setOpenDay(null)}
-        >
-          <header className="qlmr-month__head">
-            <h2>
-              {countText(opened.length)} · {longDateLabel(openDay)}
-            </h2>
-            <CloseButton label="Close" onClick={() => setOpenDay(null)} />
-          </header>
-          {opened.map((event) => (
-            <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
-              <strong>{event.title}</strong>
-              <span>{timeOf(event)}</span>
-              {event.description && <span>{event.description}</span>}
-              {costLabel(event.cost) && <span>{costLabel(event.cost)}</span>}
-            </Link>
-          ))}
-        </ModalOverlay>
+    <>
+      <Panel>
+        <MonthView
+          month={calendarMonthShift(now, offset)}
+          onTurn={(by) => onOffsetChange(offset + by)}
+          canGoBack={offset > 0}
+          canGoForward={offset < CALENDAR_MONTHS_AHEAD}
+          byDay={byDay}
+          today={dateKey(now)}
+          dayLabel={(day, count) =>
+            count > 0
+              ? `${count} ${pluralWord(count, 'event', 'events')} on day ${Number(day.slice(-2))}`
+              : longDateLabel(day)
+          }
+          onPick={(day) => onSelectDay(day === selectedDay ? null : day)}
+          selectedDay={selectedDay}
+          isMonthOnly
+          isBusy={!found}
+        />
+        {!hasPlace && <p className="qlmr-events__note">{LOCAL_EVENTS_NO_ORIGIN_TEXT}</p>}
+        {found && eventsCapped(found.total) && <p className="qlmr-events__note">{EVENTS_CAPPED_TEXT}</p>}
+        <Unplaced count={found?.excludedNoCoords ?? 0} />
+      </Panel>
+      {selectedDay !== null && opened.length > 0 && (
+        <section aria-label="Events on the selected day">
+          <Panel title={longDateLabel(selectedDay)} padding="none">
+            <ul>
+              {opened.map((event) => (
+                <EventCard key={event.id} event={withFavorites(event)} onToggleFavorite={onToggleFavorite} />
+              ))}
+            </ul>
+          </Panel>
+        </section>
       )}
-    </div>
+    </>
+  );
+}
+
+/** Tells of events that a distance can't be measured to. */
+export function Unplaced({ count }: { count: number }) {
+  if (count === 0) return null;
+  return (
+    <p className="qlmr-events__note">
+      {count} {pluralWord(count, 'event', 'events')} not shown (no location on file)
+    </p>
   );
 }

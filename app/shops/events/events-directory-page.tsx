@@ -26,8 +26,8 @@ import { useMapsEnabled } from '../use-maps-enabled';
 import { useStateOf } from '../use-state-of';
 import { EventCard } from './event-card';
 import { EventFilters, type EventView, NO_EVENT_FILTERS } from './event-filters';
-import { EventMonth, Unplaced } from './event-month';
 import { findEvents, findMonth } from './event-search';
+import { EventsCalendar, Unplaced } from './events-calendar';
 import { MyTournamentsStrip } from './my-tournaments-strip';
 import { useFavorites } from './use-favorites';
 import './events-directory.css';
@@ -62,16 +62,16 @@ export function EventsDirectoryPage() {
   const hasOrigin = origin !== null;
   const radius = eventDistanceLimit({ distance: chosen.distance, isCalendar, hasOrigin });
   const sort = effectiveEventSort(chosen.sort, hasOrigin);
-  const { game, type, range } = chosen;
+  const { game, type, datePreset } = chosen;
   const wanted = { q: isZip ? '' : typed, zip: isZip ? typed : '', game, type, origin, radius };
 
   // Another search begins at its first page, and every month without an opened day.
-  const listKey = JSON.stringify([wanted, range, sort]);
+  const listKey = JSON.stringify([wanted, datePreset, sort]);
   const monthKey = JSON.stringify([wanted, offset]);
   const [page, setPage] = useStateOf(listKey, 1);
   const [openedDay, setOpenedDay] = useStateOf<string | null>(isCalendar ? monthKey : '', null);
   const list = useAnswer(isCalendar ? null : `${listKey} ${page}`, (signal) =>
-    findEvents(wanted, { page, range, isByDate: sort === 'date' }, signal),
+    findEvents(wanted, { page, datePreset, isByDate: sort === 'date' }, signal),
   );
   const month = useAnswer(isCalendar ? monthKey : null, (signal) =>
     findMonth(wanted, calendarMonthShift(new Date(), offset), signal),
@@ -80,7 +80,7 @@ export function EventsDirectoryPage() {
   const isFiltered =
     [typed, game, type, chosen.distance].some(Boolean) ||
     position.coords !== null ||
-    (!isCalendar && range !== 'all');
+    (!isCalendar && datePreset !== 'all');
 
   function search(text: string) {
     setSearchText(text);
@@ -145,7 +145,7 @@ export function EventsDirectoryPage() {
         month.hasFailed ? (
           failed(month.retry)
         ) : (
-          <EventMonth
+          <EventsCalendar
             offset={offset}
             onOffsetChange={setOffset}
             found={month.answer}

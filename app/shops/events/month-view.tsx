@@ -7,7 +7,7 @@ import {
   monthTitle,
 } from '#shared/events/calendar';
 import { classNames } from '#shared/lib/class-names';
-import './events-calendar.css';
+import './month-view.css';
 
 interface MonthViewProps<E> {
   month: MonthReference;

@@ -11,10 +11,13 @@ import { Panel } from '../../core/kit/layout/panel';
 import { OutsideLink } from '../../core/kit/outside-link';
 import { useAuthStore } from '../../core/session/auth-store';
 
+const fetchTournamentList = (path: '/tournament/playing' | '/tournament/mine') =>
+  refreshFromService(`/api${path}`, list(TournamentRow));
+
 async function fetchMine(): Promise<MyEvent[]> {
   const [playing, hosting] = await Promise.all([
-    refreshFromService('/api/tournament/playing', list(TournamentRow)),
-    refreshFromService('/api/tournament/mine', list(TournamentRow)),
+    fetchTournamentList('/tournament/playing'),
+    fetchTournamentList('/tournament/mine'),
   ]);
   return myEventsList(playing, hosting, new Date());
 }

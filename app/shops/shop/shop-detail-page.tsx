@@ -12,16 +12,16 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { followShop } from '../directory/shop-requests';
-import { EventRow } from '../events/event-row';
-import { EventsCalendar } from '../events/events-calendar';
+import { ShopEventRow } from '../events/shop-event-row';
+import { ShopEventsCalendar } from '../events/shop-events-calendar';
 import { FeedPanel } from '../feed-panel';
-import { ClaimPanel } from './claim-panel';
-import { OwnerBar, PendingBanner } from './owner-bar';
-import { ReportPanel } from './report-panel';
-import { ShopActions } from './shop-actions';
+import { ShopActionsRow } from './shop-actions-row';
 import { ShopStatusNotice } from './shop-badges';
+import { ShopClaimPanel } from './shop-claim-panel';
 import { ShopHero } from './shop-hero';
 import { ShopInfo } from './shop-info';
+import { ShopOwnerBar, ShopPendingBanner } from './shop-owner-bar';
+import { ShopReportPanel } from './shop-report-panel';
 import { fetchShop, fetchShopTournaments } from './shop-requests';
 import { TournamentsPanel } from './tournaments-panel';
 import { VenueRequests } from './venue-requests';
@@ -107,12 +107,12 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   const later = upcoming.filter((event) => !isOnTonight(event));
   const canCreate = viewerCan.includes('event.create');
 
-  const toggleFollow = () => {
+  const toggleShopFavorite = () => {
     setFollows(!follows);
     followShop(id, !follows).catch(() => setFollows(follows));
   };
   const row = (event: (typeof events)[number], isTimeOnly: boolean) => (
-    <EventRow
+    <ShopEventRow
       key={event.id}
       event={event}
       shopZone={timezone}
@@ -131,19 +131,19 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
           You now manage this shop. Finish your setup from the owner bar below.
         </p>
       )}
-      <OwnerBar shop={shop} />
-      {shopStatus === 'PENDING' && <PendingBanner />}
+      <ShopOwnerBar shop={shop} />
+      {shopStatus === 'PENDING' && <ShopPendingBanner />}
       {shopStatus === 'REJECTED' && <ShopStatusNotice status={shopStatus} />}
       <ShopHero shop={shop} />
-      <ShopActions shop={shop} onToggleFollow={toggleFollow} />
+      <ShopActionsRow shop={shop} onToggleFavorite={toggleShopFavorite} />
       {!viewerIsPrimaryOwner && (
         <Block name="report">
-          <ReportPanel shopId={id} />
+          <ShopReportPanel shopId={id} />
         </Block>
       )}
       {claimable && (
         <Block name="claim">
-          <ClaimPanel shopId={id} onClaimed={onClaimed} />
+          <ShopClaimPanel shopId={id} onClaimed={onClaimed} />
         </Block>
       )}
       {announcements.length > 0 && (
@@ -194,7 +194,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
               </p>
             )}
             <ul>{later.map((event) => row(event, false))}</ul>
-            {events.length > 0 && <EventsCalendar events={events} timeZone={timezone} />}
+            {events.length > 0 && <ShopEventsCalendar events={events} timeZone={timezone} />}
           </Panel>
         </Block>
       )}

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { ShopRecord } from '#shared/api/shops';
 import { formatClockTime } from '#shared/lib/clock-times';
 import { groupedHoursRows } from '#shared/shops/opening-hours';
@@ -28,41 +29,15 @@ export function ShopInfo({ shop }: { shop: ShopRecord }) {
   const { id, description, address, phone, website, hours, timezone, gallery } = shop;
   const photos = gallery.flatMap((path) => absoluteAssetUrl(path) ?? []);
   const shown = photos.slice(0, photos.length > PHOTOS_MAX ? PHOTOS_MAX - 1 : PHOTOS_MAX);
-  const rows = [
-    ['Address', address && addressLine(shop)],
-    ['Phone', phone],
-    ['Website', website],
-  ].filter(([, value]) => value);
   return (
     <Panel title="Hours & info">
       {description && <p className="qlmr-shop__text">{description}</p>}
       <dl className="qlmr-shop__facts">
-        {rows.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
+        {address && <InfoRow label="Address">{addressLine(shop)}</InfoRow>}
+        {phone && <InfoRow label="Phone">{phone}</InfoRow>}
+        {website && <InfoRow label="Website">{website}</InfoRow>}
       </dl>
-      {hours && timezone && (
-        <>
-          <h3 className="qlmr-shop__subtitle">Hours</h3>
-          <dl className="qlmr-shop__facts">
-            {groupedHoursRows(hours).map(({ label, intervals }) => (
-              <div key={label}>
-                <dt>{label}</dt>
-                <dd>
-                  {intervals.length === 0
-                    ? 'Closed'
-                    : intervals
-                        .map(({ open, close }) => `${formatClockTime(open)} – ${formatClockTime(close)}`)
-                        .join(', ')}
-                </dd>
-              </div>
-            ))}
-          </dl>
-        </>
-      )}
+      <ShopHoursPanel hours={hours} timezone={timezone} />
       <ShopPlaceMap shopId={id} />
       {photos.length > 0 && (
         <div className="qlmr-shop__photos">
@@ -73,5 +48,32 @@ export function ShopInfo({ shop }: { shop: ShopRecord }) {
         </div>
       )}
     </Panel>
+  );
+}
+
+function InfoRow({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd>{children}</dd>
+    </div>
+  );
+}
+
+function ShopHoursPanel({ hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>) {
+  if (!hours || !timezone) return null;
+  return (
+    <>
+      <h3 className="qlmr-shop__subtitle">Hours</h3>
+      <dl className="qlmr-shop__facts">
+        {groupedHoursRows(hours).map(({ label, intervals }) => (
+          <InfoRow key={label} label={label}>
+            {intervals
+              .map(({ open, close }) => `${formatClockTime(open)} – ${formatClockTime(close)}`)
+              .join(', ') || 'Closed'}
+          </InfoRow>
+        ))}
+      </dl>
+    </>
   );
 }

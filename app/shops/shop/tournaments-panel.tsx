@@ -1,4 +1,4 @@
-import type { ShopTournamentsAnswer } from '#shared/api/shops';
+import type { ShopTournamentRow } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
@@ -6,10 +6,8 @@ import { tournamentShortLink, tournamentStatusBadge } from '#shared/shops/shop-t
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { Panel } from '../../core/kit/layout/panel';
 
-type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
-
 interface TournamentsPanelProps {
-  tournaments: readonly ShopTournament[];
+  tournaments: readonly ShopTournamentRow[];
   shopZone: string;
 }
 
@@ -18,7 +16,7 @@ export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProp
     <Panel title="Tournaments here">
       <ul className="qlmr-shop__list">
         {tournaments.map((tournament) => (
-          <TournamentRow
+          <ShopTournamentCard
             key={`${tournament.code} ${tournament.name}`}
             tournament={tournament}
             shopZone={shopZone}
@@ -29,7 +27,7 @@ export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProp
   );
 }
 
-function TournamentRow({ tournament, shopZone }: { tournament: ShopTournament; shopZone: string }) {
+function ShopTournamentCard({ tournament, shopZone }: { tournament: ShopTournamentRow; shopZone: string }) {
   const { name, status, code, startsAt, timeZone, entryType, players, maxPlayers, verified } = tournament;
   const badge = tournamentStatusBadge(status);
   const link = tournamentShortLink(status, code);

@@ -100,12 +100,6 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
       onDone(id);
     });
   }
-  const fault = (key: keyof ShopFormErrors) =>
-    errors[key] && (
-      <p className="qlmr-field__error" role="alert">
-        {errors[key]}
-      </p>
-    );
 
   return (
     <form
@@ -182,7 +176,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
                   </button>
                 ))}
               </div>
-              {fault(key)}
+              <FieldError message={errors[key]} />
             </fieldset>
           </Panel>
         );
@@ -190,7 +184,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
       <Panel title="Hours" eyebrow="Optional">
         <h3 className="qlmr-submit__label">Opening hours</h3>
         <HoursFields hours={hours} onChange={setHours} />
-        {fault('hours')}
+        <FieldError message={errors.hours} />
         <TimeZonePicker value={timezone} onChange={setTimezone} error={errors.timezone} />
         <p className="qlmr-submit__note">
           Needed once you enter hours: it is what makes open now correct for every visitor.
@@ -205,6 +199,17 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
         </button>
       </div>
     </form>
+  );
+}
+
+/** For what is no single control. */
+function FieldError({ message }: { message: string | undefined }) {
+  return (
+    message && (
+      <p className="qlmr-field__error" role="alert">
+        {message}
+      </p>
+    )
   );
 }
 

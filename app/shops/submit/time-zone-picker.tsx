@@ -3,9 +3,9 @@ import {
   canonicalZone,
   countryOfZone,
   countryOptions,
+  timeZoneSummaryText,
   UTC_COUNTRY,
   zoneOptions,
-  zoneSummaryText,
 } from '#shared/times/zone-picker';
 import { Field } from '../../core/kit/fields/field';
 
@@ -61,7 +61,7 @@ export function TimeZonePicker({ value, onChange, error }: TimeZonePickerProps) 
           </select>
         )}
       </Field>
-      <Field label="Time zone" hint={zoneSummaryText(zone, now)} error={error ?? null}>
+      <Field label="Time zone" hint={timeZoneSummaryText(zone, now)} error={error ?? null}>
         {(control) => (
           <select {...control} value={zone} onChange={({ target }) => chooseZone(target.value)}>
             <option value="">No time zone set</option>

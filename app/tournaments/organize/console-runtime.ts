@@ -3,7 +3,7 @@ import type { TournamentConsoleModule } from '#shared/console-ui/mount-console';
 import '#shared/console-ui/mount-console';
 import { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import { SCREEN_THEMES } from '#shared/displays/screen-choices';
-import { eventTimesModule } from '#shared/events/page-module';
+import { installEventTimeHelpers } from '#shared/events/page-module';
 import { minisFactionsModule } from '#shared/factions/page-module';
 import { gameModule } from '#shared/games/page-module';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
@@ -18,7 +18,7 @@ let isInstalled = false;
 
 /** Installs what the tournament console reads, and answers the module that draws it. For each host that embeds it. */
 export function tournamentConsoleRuntime(): TournamentConsoleModule {
-  installModule('events', eventTimesModule, { whenPresent: 'merge' });
+  installEventTimeHelpers();
   if (!isInstalled) installLibraries();
   isInstalled = true;
   const { tournamentConsole } = qlmrNamespace();

@@ -31,3 +31,8 @@ export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupI
     show: part !== 'payouts' || setup.payouts !== null,
   }));
 }
+
+/** What to do next; undefined once the shop is set up. */
+export function nextSetupStep(setup: Parameters<typeof setupItems>[0]): SetupItem | undefined {
+  return setupItems(setup).find(({ show, done }) => show && !done);
+}

@@ -5,9 +5,9 @@ import {
   canonicalZone,
   countryOfZone,
   countryOptions,
+  timeZoneSummaryText,
   UTC_COUNTRY,
   zoneOptions,
-  zoneSummaryText,
 } from '#shared/times/zone-picker';
 import { prefixOf, type WidgetOptions } from './widget';
 
@@ -118,7 +118,7 @@ function zonesOf(country: string, wanted: string, saved: Saved, blank: string, n
 }
 
 function summaryOf(zone: string, now: Date): string {
-  const summary = zoneSummaryText(zone, now);
+  const summary = timeZoneSummaryText(zone, now);
   return summary && `${summary} there`;
 }
 

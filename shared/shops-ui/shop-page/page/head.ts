@@ -17,7 +17,7 @@ import {
 } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#shared/shops-ui/shop-page/safe-addresses';
-import { setupItems } from '#shared/storehub-ui/kit/setup-items';
+import { nextSetupStep } from '#shared/storehub-ui/kit/setup-items';
 
 const MAPS = 'https://www.google.com/maps/search/?api=1&query=';
 const EMAIL = /^([^\s@<>"',;?&]+)@([A-Za-z0-9.-]+\.[A-Za-z]{2,})$/;
@@ -33,7 +33,7 @@ export function ownerBar(
   setup: ShopSetup | undefined,
   { manageHref }: ShopPageOptions,
 ): Markup {
-  const next = setupItems(setup).find(({ show, done }) => show && !done);
+  const next = nextSetupStep(setup);
   const hub = safePath(manageHref);
   const nextPage = next && `${hub}${hub.includes('?') ? '&' : '?'}page=${encodeURIComponent(next.page)}`;
   return html`<section class="sp-owner" data-sp-owner aria-label="${GLOSSARY.manageThisShop}">

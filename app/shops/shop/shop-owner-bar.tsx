@@ -3,17 +3,17 @@ import type { ShopRecord } from '#shared/api/shops';
 import { storeHubPath } from '#shared/links/store-hub-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
-import { setupItems } from '#shared/storehub-ui/kit/setup-items';
+import { nextSetupStep } from '#shared/storehub-ui/kit/setup-items';
 import { useAnswer } from '../../core/async/use-answer';
 import { fetchSetup } from './shop-requests';
 
 /** For the staff: what is to be done next, and the way to the store hub. */
-export function OwnerBar({ shop }: { shop: ShopRecord }) {
+export function ShopOwnerBar({ shop }: { shop: ShopRecord }) {
   const { id, shopStatus, viewerCan } = shop;
   const isStaff = viewerCan.length > 0;
   const { answer: setup } = useAnswer(isStaff ? id : null, () => fetchSetup(id));
   if (!isStaff) return null;
-  const next = setupItems(setup).find(({ show, done }) => show && !done);
+  const next = nextSetupStep(setup);
   return (
     <section className="qlmr-shop__owner" data-owner-bar="shop" aria-label={GLOSSARY.manageThisShop}>
       {shopStatus === 'APPROVED' && (
@@ -30,7 +30,7 @@ export function OwnerBar({ shop }: { shop: ShopRecord }) {
   );
 }
 
-export function PendingBanner() {
+export function ShopPendingBanner() {
   return (
     <section className="qlmr-shop__notice" data-shop-pending-banner role="status">
       <strong>

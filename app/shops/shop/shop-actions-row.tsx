@@ -49,12 +49,12 @@ export function CallButton({ phone }: { phone: string }) {
   );
 }
 
-interface ShopActionsProps {
+interface ShopActionsRowProps {
   shop: ShopRecord;
-  onToggleFollow: () => void;
+  onToggleFavorite: () => void;
 }
 
-export function ShopActions({ shop, onToggleFollow }: ShopActionsProps) {
+export function ShopActionsRow({ shop, onToggleFavorite }: ShopActionsRowProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const { id, address, phone, email, viewerFavorited } = shop;
   return (
@@ -74,7 +74,7 @@ export function ShopActions({ shop, onToggleFollow }: ShopActionsProps) {
         </button>
       )}
       {isSignedIn && (
-        <button type="button" className="qlmr-btn" aria-pressed={viewerFavorited} onClick={onToggleFollow}>
+        <button type="button" className="qlmr-btn" aria-pressed={viewerFavorited} onClick={onToggleFavorite}>
           <Icon name="heart" /> {GLOSSARY.follow}
         </button>
       )}

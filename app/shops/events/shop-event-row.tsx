@@ -5,9 +5,9 @@ import { gameLabel } from '#shared/games/catalog';
 import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
 import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
-import './event-row.css';
+import './shop-event-row.css';
 
-interface EventRowProps {
+interface ShopEventRowProps {
   event: ShopEventSummary;
   /** Where the event names no zone of its own. */
   shopZone: string;
@@ -17,7 +17,7 @@ interface EventRowProps {
 }
 
 /** An event of a shop in a list. */
-export function EventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: EventRowProps) {
+export function ShopEventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: ShopEventRowProps) {
   const { id, title, startDate, timeZone, games, tournament } = event;
   const cost = costLabel(event.cost);
   return (

@@ -9,13 +9,13 @@ import { sendClaimCode, verifyClaimCode } from './shop-requests';
 
 const CODE_MAX = 16;
 
-interface ClaimPanelProps {
+interface ShopClaimPanelProps {
   shopId: string;
   onClaimed: () => void;
 }
 
 /** Lets the owner take over a listing that others have made, by a code sent to its address. */
-export function ClaimPanel({ shopId, onClaimed }: ClaimPanelProps) {
+export function ShopClaimPanel({ shopId, onClaimed }: ShopClaimPanelProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   /** Where the code went, once it was sent. */
   const [sentTo, setSentTo] = useState<string | null>(null);

@@ -20,7 +20,7 @@ const REASONS = [
 ] as const;
 
 /** Tells the service's people what is wrong with a listing. */
-export function ReportPanel({ shopId }: { shopId: string }) {
+export function ShopReportPanel({ shopId }: { shopId: string }) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const [stage, setStage] = useState<'closed' | 'open' | 'sent'>('closed');
   const [reason, setReason] = useState<ShopReportReason | ''>('');

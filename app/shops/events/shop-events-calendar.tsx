@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { Link } from 'react-router';
+import type { ShopEventSummary } from '#shared/api/shop-events';
+import { longDateLabel } from '#shared/events/calendar';
+import { formatEventWhen } from '#shared/events/event-when';
+import { toEpochMs } from '#shared/lib/dates';
+import { groupBy } from '#shared/lib/lists';
+import { pluralWord } from '#shared/lib/texts';
+import { eventRoute } from '#shared/links/place-routes';
+import { costLabel } from '#shared/organizer/event-labels';
+import { utcToZonedWall } from '#shared/times/wall-times';
+import { CloseButton } from '../../core/kit/buttons/close-button';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { MonthView } from './month-view';
+import './month-view.css';
+
+interface ShopEventsCalendarProps {
+  events: readonly ShopEventSummary[];
+  timeZone: string;
+}
+
+const countText = (count: number) => `${count} ${pluralWord(count, 'event', 'events')}`;
+
+const timeOf = (event: ShopEventSummary, shopZone: string) =>
+  formatEventWhen(event.startDate, null, event.timeZone ?? shopZone, 'time');
+
+/** The events of a shop month by month, on the days of its own place. */
+export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps) {
+  const [offset, setOffset] = useState(0);
+  const [openDay, setOpenDay] = useState<string | null>(null);
+  const now = new Date();
+  const month = new Date(now.getFullYear(), now.getMonth() + offset, 1);
+  const reference = { year: month.getFullYear(), month: month.getMonth() };
+  const byDay = groupBy(
+    events.toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate)),
+    (event) => utcToZonedWall(event.startDate, event.timeZone ?? timeZone)?.date,
+  );
+  const today = utcToZonedWall(now.toISOString(), timeZone)?.date;
+
+  return (
+    <div className="qlmr-month">
+      <MonthView
+        month={reference}
+        onTurn={(by) => setOffset(offset + by)}
+        byDay={byDay}
+        today={today}
+        titleOf={(event) => `${timeOf(event, timeZone)} · ${event.title}`}
+        dayLabel={(key, count) =>
+          count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
+        }
+        onPick={setOpenDay}
+      />
+      {openDay !== null && (
+        <DayEventsDialog
+          dayKey={openDay}
+          events={byDay.get(openDay) ?? []}
+          timeZone={timeZone}
+          onClose={() => setOpenDay(null)}
+        />
+      )}
+    </div>
+  );
+}
+
+interface DayEventsDialogProps extends ShopEventsCalendarProps {
+  dayKey: string;
+  onClose: () => void;
+}
+
+function DayEventsDialog({ dayKey, events, timeZone, onClose }: DayEventsDialogProps) {
+  return (
+    <ModalOverlay ariaLabel="Events for the selected day" className="qlmr-overlay__panel" onClose={onClose}>
+      <header className="qlmr-month__head">
+        <h2>
+          {countText(events.length)} · {longDateLabel(dayKey)}
+        </h2>
+        <CloseButton label="Close" onClick={onClose} />
+      </header>
+      {events.map((event) => (
+        <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
+          <strong>{event.title}</strong>
+          <span>{timeOf(event, timeZone)}</span>
+          {event.description && <span>{event.description}</span>}
+          {costLabel(event.cost) && <span>{costLabel(event.cost)}</span>}
+        </Link>
+      ))}
+    </ModalOverlay>
+  );
+}
