@@ -1,5 +1,9 @@
 import { useEffect } from 'react';
-import { chooseFirstCamera, useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
+import {
+  changeUnasked,
+  chooseFirstCamera,
+  useBoardCameraSlot,
+} from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { emitGame } from '../session/emit-game';
 import { useGameStore } from '../session/game-store';
@@ -17,7 +21,7 @@ export function useCameraSettings(roomCode: string): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a camera may be plugged in during the match.
   useEffect(chooseFirstCamera, [cameras]);
   useEffect(() => {
-    if (heroSlug) useMonitoringStore.getState().setDiceCharacterId(heroSlug);
+    if (heroSlug) changeUnasked(() => useMonitoringStore.getState().setDiceCharacterId(heroSlug));
   }, [heroSlug]);
   useEffect(() => {
     if (roomCode && playerId && isConnected) {

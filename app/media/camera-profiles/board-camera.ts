@@ -11,12 +11,25 @@ export const useBoardCameraSlot = () => useMonitoringStore(({ profile }) => pick
 
 export function setBoardCamera(deviceId: string): void {
   const { profile, addCameraSlot, setCameraSlotDevice } = useMonitoringStore.getState();
-  setCameraSlotDevice(pickBoardCameraSlot(profile)?.id ?? addCameraSlot('board'), deviceId);
+  const slot = pickBoardCameraSlot(profile);
+  if (slot) setCameraSlotDevice(slot.id, deviceId);
+  else addCameraSlot('board', deviceId);
+}
+
+/** For what nobody has asked for: when it can't be saved, everything else goes on. */
+export function changeUnasked(change: () => void): void {
+  try {
+    change();
+  } catch (error) {
+    console.warn('[Camera] The setup could not be saved:', error);
+  }
 }
 
 /** Lets it show the board until the player chooses one. For most players it is the only one. */
 export function chooseFirstCamera(): void {
   const { profile, availableCameras } = useMonitoringStore.getState();
   const [first] = availableCameras;
-  if (first?.deviceId && !pickBoardCameraSlot(profile)?.deviceId) setBoardCamera(first.deviceId);
+  if (first?.deviceId && !pickBoardCameraSlot(profile)?.deviceId) {
+    changeUnasked(() => setBoardCamera(first.deviceId));
+  }
 }

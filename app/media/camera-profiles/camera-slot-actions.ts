@@ -36,10 +36,10 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
 
   return {
     /** Answers the new slot's id, or that of the face cam that is there already. */
-    addCameraSlot(purpose: CameraPurpose): string {
+    addCameraSlot(purpose: CameraPurpose, deviceId = ''): string {
       const existing = purpose === 'portrait' && faceCam();
       if (existing) return existing.id;
-      const slot = newSlot(purpose);
+      const slot = newSlot(purpose, deviceId);
       keep({ ...get().profile, cameras: [...slots(), slot] }, { activeCameraSlotId: slot.id });
       return slot.id;
     },
@@ -71,7 +71,7 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
       const existing = faceCam();
       if (existing && deviceId) editSlot(existing.id, { deviceId });
       else if (existing) removeCameraSlot(existing.id);
-      else if (deviceId) edit({ cameras: [...slots(), { ...newSlot('portrait'), deviceId }] });
+      else if (deviceId) edit({ cameras: [...slots(), newSlot('portrait', deviceId)] });
     },
 
     getFaceCamDeviceId: (): string | null => faceCam()?.deviceId || null,
@@ -82,6 +82,6 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
   };
 }
 
-function newSlot(purpose: CameraPurpose): CameraSlot {
-  return { ...newCameraSlot(), purpose, label: cameraSlotLabel(purpose) };
+function newSlot(purpose: CameraPurpose, deviceId: string): CameraSlot {
+  return { ...newCameraSlot(), purpose, deviceId, label: cameraSlotLabel(purpose) };
 }

@@ -21,6 +21,11 @@ test('everybody who is heard gets as loud as the player wants', () => {
   expect(voice.volume).toBe(0.4);
   setRemoteVolume(1.7);
   expect([voice.volume, getRemoteVolume()]).toEqual([1, 1]);
+
+  const key = 'vyr_remote_volume';
+  localStorage.setItem(key, '0.2');
+  window.dispatchEvent(new StorageEvent('storage', { key }));
+  expect(voice.volume).toBe(0.2);
 });
 
 test('a speaker that is gone leaves the sound to the default one', async () => {

@@ -19,8 +19,15 @@ export const getRemoteVolume = storedVolume.read;
 export function setRemoteVolume(value: number): void {
   const volume = volumeOf(value);
   storedVolume.write(volume);
+  playAt(volume);
+}
+
+function playAt(volume: number): void {
   for (const element of document.querySelectorAll('audio')) element.volume = volume;
 }
+
+// Players may set it in a window beside the match.
+storedVolume.follow(playAt);
 
 const DEFAULT_OUTPUT = 'default';
 

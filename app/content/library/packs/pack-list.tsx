@@ -92,7 +92,7 @@ export function PackList({ packs, isLoading, filter, onFilter }: PackListProps) 
 
 function NoPacks() {
   return (
-    <FailedState onRetry={() => void usePackStore.getState().loadCatalog()}>
+    <FailedState title="No game packs available" onRetry={() => void usePackStore.getState().loadCatalog()}>
       Could not connect to the server to load available packs.
     </FailedState>
   );

@@ -4,19 +4,21 @@ import { Icon } from '../icons/icon';
 import '#shared/ui/kit/empty-state.css';
 
 interface FailedStateProps {
+  title?: string;
   children: ReactNode;
   onRetry: () => void;
   retryLabel?: string;
 }
 
 /** Stands in the place of what could not be loaded, and tries again by itself once the service is back. */
-export function FailedState({ children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
+export function FailedState({ title, children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
   useWhenBack(onRetry);
   return (
     <div className="qlmr-empty qlmr-empty--failed" role="alert">
       <span className="qlmr-empty__icon">
         <Icon name="alert" />
       </span>
+      {title && <p className="qlmr-empty__title">{title}</p>}
       <p>{children}</p>
       <button type="button" className="qlmr-btn" onClick={() => onRetry()}>
         {retryLabel}
