@@ -20,11 +20,14 @@ export function GameControls({ gameState }: { gameState: GameState }) {
   const phase = TURN_PHASE_ORDER.find((known) => known === currentPhase) ?? 'UPKEEP';
   return (
     <>
-      {isFinished && !isFinal && (
-        <button type="button" className="qlmr-btn" data-accent="gold" onClick={hostUndoFinish}>
-          Undo Game Finish
-        </button>
-      )}
+      {isFinished &&
+        (isFinal ? (
+          <p>The tournament has gone on with this result.</p>
+        ) : (
+          <button type="button" className="qlmr-btn" data-accent="gold" onClick={hostUndoFinish}>
+            Undo Game Finish
+          </button>
+        ))}
       <section className="qlmr-production__turn" aria-label="Turn">
         <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />
         <TurnFields {...gameState} />

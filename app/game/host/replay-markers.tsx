@@ -63,6 +63,7 @@ function Marker({
 }: {
   marker: ReplayMarker;
 }) {
+  const isFinal = useGameStore(({ gameState }) => gameState?.isFinal);
   const { jumpToMarker, removeMarker } = useGameStore.getState();
   return (
     <li>
@@ -75,7 +76,12 @@ function Marker({
         <Somebody playerId={createdBy}>Unknown</Somebody>
       </p>
       <div className="qlmr-production__line">
-        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => jumpToMarker(id)}>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          disabled={isFinal}
+          onClick={() => jumpToMarker(id)}
+        >
           Jump to State
         </button>
         <button

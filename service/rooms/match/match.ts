@@ -251,14 +251,12 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       match.tellState();
       onFinished(match);
     },
-    /** Takes the result back, if there is one. Answers whether the match goes on. */
-    resume(): boolean {
-      if (!state.isFinished) return true;
-      if (state.isFinal) return false;
+    /** Takes the result back, if there is one. */
+    resume(): void {
+      if (!state.isFinished) return;
       match.rematch.clear();
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
       onResumed(match);
-      return true;
     },
     /** For when something has come of the result that can't be undone. */
     seal(): void {

@@ -22,9 +22,11 @@ export type Moment = ReturnType<typeof momentOf>;
 
 /** Sets the game up as it stood then. It can be returned to as often as somebody wants. */
 export function returnTo(match: Match, moment: Moment): void {
-  const { table, players } = structuredClone(moment);
+  const { isFinished, table, players } = structuredClone(moment);
   match.dropQuestions();
   match.choices.clear();
+  // Nobody wins by a jump, but a result can be taken back by one.
+  if (!isFinished) match.resume();
   Object.assign(match.state, table);
   for (const [seat, player] of match.state.players.entries()) Object.assign(player, players[seat]);
 }

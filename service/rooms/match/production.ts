@@ -83,7 +83,8 @@ export const productionCommands: CommandTable = {
       note('host_override', id, { cp: target.cp }, targetId);
     },
     'game:host_undo_finish'(match, id) {
-      if (!match.state.isFinished || !match.resume()) return;
+      if (!match.state.isFinished || match.state.isFinal) return;
+      match.resume();
       bringBackTheFallen(match);
       match.note('host_override', id, { undone: 'result' });
     },
@@ -96,8 +97,7 @@ export const productionCommands: CommandTable = {
     },
     'game:jump_to_marker'(match, id, { markerId }) {
       const moment = match.moments.get(markerId);
-      // Nobody wins by a jump, but a result can be taken back by one.
-      if (!moment || (!moment.isFinished && !match.resume())) return;
+      if (!moment || match.state.isFinal) return;
       const label = match.markers.find((marker) => marker.id === markerId)?.label;
       match.note('jump_to_marker', id, { label });
       returnTo(match, moment);
