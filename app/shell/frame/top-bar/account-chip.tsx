@@ -13,7 +13,7 @@ export function AccountChip() {
   const chip = useRef<HTMLButtonElement>(null);
   const navigate = useNavigate();
   const signOut = useSignOut();
-  const name = profile?.displayName ?? (isLoading ? 'Loading...' : 'Sign In');
+  const name = profile?.displayName ?? 'Sign In';
 
   return (
     <div className="qlmr-account">
@@ -30,7 +30,7 @@ export function AccountChip() {
             <Avatar key={profile?.avatarUrl} url={profile?.avatarUrl} name={name} />
           </PortraitFrame>
         </span>
-        <span className="qlmr-account__name">{name}</span>
+        <span className="qlmr-account__name">{!profile && isLoading ? 'Loading...' : name}</span>
       </button>
       {isOpen && profile && (
         <AccountMenu name={name} anchor={chip} onClose={() => setOpen(false)} onSignOut={signOut} />
