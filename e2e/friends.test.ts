@@ -40,10 +40,6 @@ test('two players become friends, meet in a lobby, see each other come and go, a
   await rail(hollis).getByText('0 online').waitFor();
   const drawer = hollis.getByRole('dialog', { name: 'Friends List' });
   await rail(hollis).getByRole('button', { name: 'Friends List' }).click();
-  await drawer.waitFor();
-  await hollis.keyboard.press('Escape');
-  await drawer.waitFor({ state: 'hidden' });
-  await rail(hollis).getByRole('button', { name: 'Friends List' }).click();
   await drawer.getByText('Wants to be friends').waitFor();
   await drawer.getByRole('button', { name: 'Accept JuniperVale' }).click();
   await drawer.getByRole('button', { name: 'Actions for JuniperVale' }).click();

@@ -1,5 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import type { PlayerRecord } from '#shared/api/players';
+import { toEpochMs } from '#shared/lib/dates';
+import { sortedBy } from '#shared/lib/sorting';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
 import { platformPosts } from '../admin/platform-posts';
@@ -59,11 +61,17 @@ export function homeFeed({ http, use }: Ground) {
     houseId: house.id,
   });
 
-  /** Those of the player's houses, and what the shops have on for everybody. */
-  const localEvents = (player: PlayerRecord) => [
-    ...housesOf(player).flatMap((house) => upcomingIn(house, now()).map((event) => houseEvent(house, event))),
-    ...upcomingEvents().map((event) => localEvent(event, homeOf(player))),
-  ];
+  /** Those of the player's houses, and what the shops have on for everybody, soonest first. */
+  const localEvents = (player: PlayerRecord): LocalEvent[] =>
+    sortedBy(
+      [
+        ...housesOf(player).flatMap((house) =>
+          upcomingIn(house, now()).map((event) => houseEvent(house, event)),
+        ),
+        ...upcomingEvents().map((event) => localEvent(event, homeOf(player))),
+      ],
+      (a, b) => toEpochMs(a.startsAt) - toEpochMs(b.startsAt),
+    );
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import type { UpcomingEvent } from '#shared/api/social-summary';
+import { toEpochMs } from '#shared/lib/dates';
 import { signInAs, startTestService } from '../testing/visitors';
 
 test('the hub counts what goes on around the player', async () => {
@@ -9,5 +11,8 @@ test('the hub counts what goes on around the player', async () => {
     gamesInProgress: 1,
     yourHouses: [{ id: 'critical-misses' }],
   });
-  expect(body.upcomingEvents[0]).toMatchObject({ kind: 'house', houseId: 'critical-misses' });
+  const events: UpcomingEvent[] = body.upcomingEvents;
+  expect(events.find(({ kind }) => kind === 'house')).toMatchObject({ houseId: 'critical-misses' });
+  const starts = events.map(({ startsAt }) => toEpochMs(startsAt));
+  expect(starts).toEqual(starts.toSorted((a, b) => a - b));
 });

@@ -1,4 +1,4 @@
-/** The reactions on a feed post. The red heart needs its variation selector to be drawn in colour. */
+/** The reactions on a feed post. */
 export const REACTIONS = [
   { key: 'like', icon: 'thumb', label: 'Like' },
   { key: 'love', icon: 'heart', label: 'Love' },

@@ -41,3 +41,12 @@ test.each([
   expect(useToastStore.getState().toasts).toMatchObject([{ title: 'Message not sent', body }]);
   expect(navigate).not.toHaveBeenCalled();
 });
+
+test('without a player nothing is asked', async () => {
+  const requests = fakeService({});
+  expect(await openDirectMessage('', navigate)).toMatchObject({
+    ok: false,
+    error: 'Could not open the message.',
+  });
+  expect(requests).toEqual([]);
+});

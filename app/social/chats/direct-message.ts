@@ -10,18 +10,21 @@ export type DirectMessageResult =
   | { ok: true /** The other player has to accept it first. */; pending: boolean; conversationId: string }
   | { ok: false; error: string; code: string | null };
 
+const NOT_OPENED: DirectMessageResult = { ok: false, error: 'Could not open the message.', code: null };
+
 /** Opens the conversation with a player, which is begun if there is none. */
 export async function openDirectMessage(
   playerId: string,
   navigate: (path: string) => unknown,
 ): Promise<DirectMessageResult> {
+  if (!playerId) return NOT_OPENED;
   try {
     const request = jsonRequest<NewConversationRequest>('POST', { memberIds: [playerId] });
     const { id, pending } = await callService('/api/conversations', NewConversationAnswer, request);
     navigate(chatPath(id));
     return { ok: true, pending, conversationId: id };
   } catch (failure) {
-    if (!isRefusal(failure)) return { ok: false, error: 'Could not open the message.', code: null };
+    if (!isRefusal(failure)) return NOT_OPENED;
     const { status, body } = failure;
     return {
       ok: false,

@@ -20,11 +20,34 @@ interface MessageRequestsProps {
 
 /** Those who want to talk to the player. */
 export function MessageRequests({ onApproved }: MessageRequestsProps) {
-  const requests = useConversationStore((store) => store.requests);
-  const error = useConversationStore((store) => store.requestError);
+  const isEmpty = useConversationStore(
+    ({ requests, requestError }) => requests.length === 0 && !requestError,
+  );
   const myId = useAuthStore((store) => store.playerId);
   const [reported, setReported] = useState<PlayerSummary | null>(null);
-  if (requests.length === 0 && !error) return null;
+  return (
+    <>
+      {!isEmpty && <RequestList onApproved={onApproved} onReport={setReported} />}
+      {/* Stays when the request that it is about is gone. */}
+      {reported && myId && (
+        <ReportPlayerDialog
+          reporterId={myId}
+          reportedId={reported.id}
+          reportedName={reported.displayName}
+          onClose={() => setReported(null)}
+        />
+      )}
+    </>
+  );
+}
+
+interface RequestListProps extends MessageRequestsProps {
+  onReport: (requester: PlayerSummary) => void;
+}
+
+function RequestList({ onApproved, onReport }: RequestListProps) {
+  const requests = useConversationStore((store) => store.requests);
+  const error = useConversationStore((store) => store.requestError);
   return (
     <section className="qlmr-chats__requests" aria-labelledby="message-requests">
       <h2 id="message-requests">
@@ -38,25 +61,16 @@ export function MessageRequests({ onApproved }: MessageRequestsProps) {
       <ul>
         {requests.map((request) => (
           <li key={request.conversationId}>
-            <Request request={request} onApproved={onApproved} onReport={setReported} />
+            <Request request={request} onApproved={onApproved} onReport={onReport} />
           </li>
         ))}
       </ul>
-      {reported && myId && (
-        <ReportPlayerDialog
-          reporterId={myId}
-          reportedId={reported.id}
-          reportedName={reported.displayName}
-          onClose={() => setReported(null)}
-        />
-      )}
     </section>
   );
 }
 
-interface RequestProps extends MessageRequestsProps {
+interface RequestProps extends RequestListProps {
   request: MessageRequest;
-  onReport: (requester: PlayerSummary) => void;
 }
 
 function Request({ request, onApproved, onReport }: RequestProps) {

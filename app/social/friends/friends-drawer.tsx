@@ -3,7 +3,6 @@ import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
 import { classNames } from '#shared/lib/class-names';
 import { keepTabInside } from '../../core/dom/tab-stops';
-import { useEscape } from '../../core/dom/use-escape';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { inPart } from '../../core/parts/in-part';
 import './friends-drawer.css';
@@ -27,7 +26,6 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
     };
   }, [isOpen]);
   useLeaving(onClose);
-  useEscape(isOpen, onClose);
 
   return createPortal(
     <div className={classNames('qlmr-friends-drawer', isOpen && 'is-open')} inert={!isOpen}>

@@ -43,7 +43,10 @@ export function FriendsSidebar({ isShown = true }: FriendsSidebarProps) {
           {requestCount > 0 && <span className="qlmr-badge qlmr-badge--magenta">{requestCount}</span>}
         </button>
       </h2>
-      {isExpanded && <FriendsList />}
+      {/* Keeps what is being looked for. */}
+      <div className="qlmr-friends__body" hidden={!isExpanded}>
+        <FriendsList />
+      </div>
     </section>
   );
 }

@@ -96,10 +96,12 @@ function FeedEventsList({ events }: { events: FeedEvent[] }) {
         {events.map((event) => (
           <li key={event.id}>
             <strong>{event.title}</strong>
-            {eventDayLabel(event)} · {event.shopName}, {event.city}
+            {[eventDayLabel(event), placeOf(event)].filter(Boolean).join(' · ')}
           </li>
         ))}
       </ul>
     </section>
   );
 }
+
+const placeOf = ({ shopName, city }: FeedEvent) => [shopName, city].filter(Boolean).join(', ');

@@ -35,6 +35,16 @@ test('a feed comes in pages, pinned posts first, and shows what is hidden to mod
   expect((await juniper.call(`GET /api/posts/${hidden[0]?.id}`)).status).toBe(404);
 });
 
+test('a house tells of a mention nobody who may not read it', async () => {
+  const connection = connect(service, hollis.token);
+  await next(connection, 'connect');
+  const notice = next(connection, 'chat:mention');
+  const secret = { title: 'Hush', body: 'Not a word to @WardenHollis.' };
+  expect((await juniper.call('POST /api/feeds/house/critical-misses/posts', secret)).status).toBe(201);
+  await juniper.call(`POST ${GENERAL}`, { title: 'Hello', body: 'Hello, @WardenHollis.' });
+  expect(await notice).toMatchObject({ snippet: 'Hello, @WardenHollis.' });
+});
+
 test('one posts, the other is told of it, comments and reacts for themselves alone', async () => {
   const connection = connect(service, hollis.token);
   await next(connection, 'connect');

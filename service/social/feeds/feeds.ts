@@ -15,6 +15,7 @@ import { isGameType } from '#shared/games/game-types';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { Account } from '../../accounts/account';
+import { accounts } from '../../accounts/accounts';
 import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
@@ -56,6 +57,7 @@ export function feeds(ground: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { io } = use(rootNamespace);
+  const { of: accountOf } = use(accounts);
   const { silenceOf } = use(bans);
   const { all: allPlayers } = use(players);
   const table = use(feedTable);
@@ -97,13 +99,13 @@ export function feeds(ground: Ground) {
     if (last?.body === body) throw new Refusal(409, 'You have just said so.', 'DUPLICATE');
   }
 
-  /** Tells players whose names stand in a text after an "@". */
-  function notifyMentioned(author: PlayerRecord, text: string): void {
+  /** Tells players whose names stand in a text after an "@", unless it is not for them to read. */
+  function notifyMentioned(feed: Feed, author: PlayerRecord, text: string): void {
     const from = { playerId: author.id, name: author.displayName };
     for (const player of allPlayers()) {
-      if (player !== author && text.includes(`@${player.displayName}`)) {
-        io.to(player.id).emit('chat:mention', { from, snippet: text });
-      }
+      if (player === author || !text.includes(`@${player.displayName}`)) continue;
+      const account = accountOf(player);
+      if (account && feed.canRead(account)) io.to(player.id).emit('chat:mention', { from, snippet: text });
     }
   }
 
@@ -155,7 +157,7 @@ export function feeds(ground: Ground) {
       gameType: isGameType(gameType) ? gameType : null,
     });
     posts.push(post);
-    notifyMentioned(account.player, post.body);
+    notifyMentioned(feed, account.player, post.body);
     return c.json<FeedPostAnswer>({ post: postAsSeenBy(account, post) }, 201);
   });
 
@@ -227,7 +229,7 @@ export function feeds(ground: Ground) {
     refuseRepeated(account.player, post.comments, body);
     checkWriter(account);
     const comment = addComment(post, account.player, body, now());
-    notifyMentioned(account.player, body);
+    notifyMentioned(post.feed, account.player, body);
     return c.json<FeedCommentAnswer>({ comment: commentAsSeenBy(account, comment) }, 201);
   });
 

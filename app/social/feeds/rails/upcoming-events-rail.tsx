@@ -29,7 +29,7 @@ export function UpcomingEventsRail({ events = [], most = SHOWN_EVENTS }: Upcomin
 
 function EventRow({ event }: { event: UpcomingEvent }) {
   const { kind, title, startsAt, image } = event;
-  const timeZone = event.timeZone ?? (kind === 'house' ? viewerTimeZone() : null);
+  const timeZone = event.timeZone ?? viewerTimeZone();
   const link = upcomingEventLink(event);
   // By the clocks of the place, as everywhere else that tells of it. A house has none.
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
