@@ -57,7 +57,7 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
       >
         <BannerEffectCanvas variant="arena" />
         <span className="qlmr-draft__glyph" aria-hidden="true">
-          <GameGlyph gameType={context.gameType} name="none" />
+          <GameGlyph gameType={context.gameType} layout="row" name="none" />
         </span>
         <div>
           <p className="qlmr-banner__eyebrow">THE ARENA</p>
@@ -101,7 +101,10 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
         <Panel eyebrow="How it works" title="Rules Summary">
           <ol className="qlmr-draft__rules">
             {steps.map(({ key, label, hint }, index) => (
-              <li key={key} className={classNames(index === active && 'is-active')}>
+              <li
+                key={key}
+                className={classNames(index < active && 'is-done', index === active && 'is-active')}
+              >
                 <strong>{label}</strong> {hint}
               </li>
             ))}

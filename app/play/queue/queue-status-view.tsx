@@ -80,7 +80,7 @@ function Searching({ selectedRoster, formatName, seconds }: SearchingProps) {
     [
       'Game',
       <span key="game" className="qlmr-queue__game">
-        <GameGlyph gameType={gameType} name="none" /> {GAME_NAMES[gameType]}
+        <GameGlyph gameType={gameType} layout="row" name="none" /> {GAME_NAMES[gameType]}
       </span>,
     ],
     ['Format', formatName],

@@ -4,6 +4,7 @@ import { classNames } from '#shared/lib/class-names';
 import { balanceColumns } from '#shared/lib/columns';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { ChoiceBar } from '../match-setup/choice-bar';
@@ -127,6 +128,7 @@ function SetGroup({ group, ownedSlugs, selected, rosterSize, onToggle }: SetGrou
         <span>
           {owned} / {total} heroes
         </span>
+        <Icon name="chevron" />
       </button>
       {isOpen && (
         <div className="qlmr-roster__tiles">

@@ -41,7 +41,7 @@ export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps)
       </Link>
       {lobby && (
         <span className="qlmr-room-header__game">
-          <GameGlyph gameType={gameType} name="none" />
+          <GameGlyph gameType={gameType} layout="row" name="none" />
         </span>
       )}
       <div className="qlmr-room-header__title">
