@@ -1,4 +1,5 @@
-import { givenNumber, id, number, optional, type Read, record, text } from '#shared/lib/reading';
+import { givenNumber, id, number, optional, type Read, record, text, where } from '#shared/lib/reading';
+import { DEMO_SHOP_ID_MAX } from '#shared/tournament/setup/demo-tournaments';
 
 /** Tournaments of bots that show a shop what one is like: `/api/tournament/demo/…` */
 
@@ -16,8 +17,12 @@ export const DemoTournamentRow = record({
 });
 export type DemoTournamentRow = Read<typeof DemoTournamentRow>;
 
-/** An entry of GET `…/shops?q=`: an approved shop. */
-export const DemoShopHit = record({ id, name: text, city: text });
+/** An entry of GET `…/shops?q=`: an approved shop that a demo can be built for. */
+export const DemoShopHit = record({
+  id: where(id, ({ length }) => length <= DEMO_SHOP_ID_MAX),
+  name: text,
+  city: text,
+});
 export type DemoShopHit = Read<typeof DemoShopHit>;
 
 /** POST `…/build` */

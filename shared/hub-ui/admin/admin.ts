@@ -1,7 +1,7 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html } from '#shared/lib/markup';
 import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
-import { empty } from '#shared/ui/kit/notices';
+import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
 import type { PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
@@ -48,7 +48,7 @@ export const admin: Section<Visit> = {
       },
       html`
         <div class="qlmr-oh-adm" data-key="${current.id}">
-          ${refusal ? empty(refusal, { icon: 'lock', title: 'Not allowed' }) : current.section.draw(visit)}
+          ${refusal ? failed(html`<b>Not allowed</b><br>${refusal}`) : current.section.draw(visit)}
         </div>`,
     );
   },

@@ -11,9 +11,9 @@ export const DEMO_SIZES = [8, 16, 32, 64, 128] as const;
 export const DEMO_HUMAN_CAP = 16;
 export const DEMO_AUTOPLAY_SECONDS = [10, 30, 60] as const;
 export const DEMO_NAME_MAX = 60;
+export const DEMO_SHOP_ID_MAX = 36;
 export const DEMO_BUILDER_PRESETS = FORMAT_PRESET_IDS.filter((id) => id !== 'custom');
 
-const SHOP_ID_MAX = 36;
 const REQUEST_FIELDS: readonly string[] = ['shopId', 'size', 'preset', 'gameType', 'name', 'staffSeat'];
 
 /** A tournament of bots that shows a shop how one is run. */
@@ -56,7 +56,7 @@ function demoBuildOf(body: unknown): DemoBuild | DemoBuildError {
 
   const { size, preset, gameType, staffSeat = false } = body;
   const shopId = textOf(body.shopId).trim();
-  if (!isWholeBetween(shopId.length, 1, SHOP_ID_MAX)) return 'invalid_shop';
+  if (!isWholeBetween(shopId.length, 1, DEMO_SHOP_ID_MAX)) return 'invalid_shop';
   if (!isOneOf(DEMO_SIZES, size)) return 'invalid_size';
   if (!isOneOf(DEMO_BUILDER_PRESETS, preset)) return 'invalid_preset';
   if (!isOneOf(PLAYABLE_GAME_TYPES, gameType)) return 'invalid_game';

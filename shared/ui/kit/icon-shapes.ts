@@ -20,7 +20,7 @@ export const ICON_SHAPES = {
   cross: html`<path d="m6 6 12 12M18 6 6 18"/>`,
   crown: html`<path d="M4.5 16 3 6.5l5 4L12 4l4 6.5 5-4L19.5 16zM5 20h14"/>`,
   dice: html`<rect x="3" y="3" width="18" height="18" rx="3"/>${dot(8, 8, 1.2)}${dot(16, 8, 1.2)}${dot(12, 12, 1.2)}${dot(8, 16, 1.2)}${dot(16, 16, 1.2)}`,
-  dot: html`<circle cx="12" cy="12" r="4.5"/>`,
+  dot: html`<circle cx="12" cy="12" r="6"/>`,
   edit: html`<path d="m4 20 1-4.5L16.5 4a2 2 0 0 1 3 0l.5.5a2 2 0 0 1 0 3L8.5 19zM14 6.5l3.5 3.5"/>`,
   flame: html`<path d="M12.5 3c.3 4 5.5 5.8 5.5 11.2a6 6 0 0 1-12 0c0-2.4 1.1-4.2 2.5-5.5.2 1.5.9 2.5 2 3C10.5 8.5 10.8 5.5 12.5 3z"/>`,
   grid: html`<rect x="3.5" y="3.5" width="17" height="17" rx="2"/><path d="M3.5 12h17M12 3.5v17"/>`,
