@@ -6,6 +6,7 @@ import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
+import { icon } from '#shared/ui/kit/icon';
 
 /** Leads to the player's profile, unless the account is gone. */
 export function playerLink({ host }: Visit, { id, displayName }: PlayerRef): Content {
@@ -66,7 +67,7 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
         <span class="qlmr-oh-case__title">${title}</span>
         <span class="qlmr-oh-note">${meta}</span>
         ${facts?.some(Boolean) && html`<span class="qlmr-oh-chips">${facts.map((fact) => html`${fact}`)}</span>`}
-        <span class="qlmr-oh-case__status">${status}</span>
+        <span class="qlmr-oh-case__status">${status}${icon('chevron')}</span>
       </button>
       ${isOpen && html`<div class="qlmr-oh-case__body">${drawBody()}</div>`}
     </article>`;
