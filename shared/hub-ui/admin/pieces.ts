@@ -67,7 +67,7 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
         <span class="qlmr-oh-case__title">${title}</span>
         <span class="qlmr-oh-note">${meta}</span>
         ${facts?.some(Boolean) && html`<span class="qlmr-oh-chips">${facts.map((fact) => html`${fact}`)}</span>`}
-        <span class="qlmr-oh-case__status">${status}${icon('chevron')}</span>
+        <span class="qlmr-oh-case__status">${status}${icon('chevron', 'qlmr-oh-case__chevron')}</span>
       </button>
       ${isOpen && html`<div class="qlmr-oh-case__body">${drawBody()}</div>`}
     </article>`;
