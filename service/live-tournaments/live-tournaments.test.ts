@@ -164,10 +164,10 @@ test('a result that the host takes back at the table counts no more, until other
   };
   const table = tableOf(host);
   await next(table, 'game:state');
-  const isFinished = () => service.use(matches).matchAt(roomCode)?.state.isFinished;
+  const match = service.use(matches).matchAt(roomCode);
   host.say('override_result', { code, matchId, winnerId: newt.id });
   await until(() => expect(newt.told('match_ended')).toHaveLength(1));
-  expect(isFinished()).toBe(true);
+  expect(match?.state).toMatchObject({ isFinished: true, winnerId: newt.id });
 
   table.emit('game:host_undo_finish', { roomCode });
   await until(() => expect(newt.told('match_started')).toHaveLength(2));
@@ -176,6 +176,8 @@ test('a result that the host takes back at the table counts no more, until other
   );
   expect(juniper.state()?.participants.map(({ wins, losses }) => wins + losses)).toEqual([0, 0, 0, 0]);
 
+  // What nobody has confirmed at the table is for the host to decide.
+  match?.finish(null, 'unconfirmed');
   const other = matchOf(marlo)?.id;
   host.say('override_result', { code, matchId: other, winnerId: marlo.id });
   host.say('override_result', { code, matchId, winnerId: juniper.id });
@@ -183,7 +185,7 @@ test('a result that the host takes back at the table counts no more, until other
   table.emit('game:host_undo_finish', { roomCode });
   table.emit('game:host_get_log', { roomCode });
   await next(table, 'game:event_log');
-  expect(isFinished()).toBe(true);
+  expect(match?.state).toMatchObject({ winnerId: juniper.id, resultStatus: 'confirmed' });
 });
 
 test('whoever joins another tournament has left the one before', async () => {

@@ -78,10 +78,16 @@ export function matchTables({ use }: Ground) {
     const { roomCode = '' } = match;
     const isRoundOver = decide(run, match, winnerId);
     everybody(run).emit('tournament:match_ended', { matchId: match.id });
-    // Its players may have gone on without ending it at the table.
     const table = matchAt(roomCode);
-    if (table) table.finish(winnerId);
-    else rooms.close(roomCode);
+    if (table) {
+      // It may have ended there without a result.
+      if (!table.state.winnerId) table.resume();
+      // Or its players have gone on without ending it.
+      table.finish(winnerId);
+    } else {
+      // Whoever came now would play for nothing.
+      rooms.close(roomCode);
+    }
     say(run, `${nameOf(run, winnerId)} beats ${nameOf(run, opponentIn(match, winnerId))}.`);
     if (isRoundOver) everybody(run).emit('tournament:round_complete');
     // The next round is paired by what came of this one.
