@@ -18,8 +18,10 @@ export function deviceOptions(none: string, devices: readonly MediaDeviceInfo[],
  * set to that.
  */
 export function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
-  const isMissing = devices.some(isUsable) && !devices.some(({ deviceId }) => deviceId === chosen);
-  return isMissing && chosen ? [{ value: chosen, label: 'Not connected' }] : [];
+  if (!chosen || devices.some(({ deviceId }) => deviceId === chosen)) return [];
+  if (chosen === 'default') return [{ value: chosen, label: 'System default' }];
+  // Until they have been listed, nobody knows.
+  return devices.some(isUsable) ? [{ value: chosen, label: 'Not connected' }] : [];
 }
 
 /** Devices that the page may not use are listed without an id. */
