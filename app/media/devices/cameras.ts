@@ -82,7 +82,7 @@ function shareCamera(deviceId: string) {
   }
 
   function capture(open: () => Promise<MediaStream>): () => void {
-    const stop = keepOpen('camera', open, {
+    const stop = keepOpen({ kind: 'camera', deviceId }, open, {
       onTrack(track) {
         source = track;
         problem = null;

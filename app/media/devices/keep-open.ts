@@ -14,7 +14,7 @@ const RETRY_MS = 1000;
 
 /** Opens a device, and again whenever it stops, until the answered function is called. */
 export function keepOpen(
-  kind: 'camera' | 'microphone',
+  { kind, deviceId }: { kind: 'camera' | 'microphone'; deviceId: string },
   open: () => Promise<MediaStream>,
   { onTrack, onProblem }: DeviceEvents,
 ): () => void {
@@ -24,7 +24,7 @@ export function keepOpen(
   let problem: DeviceProblem | null = null;
 
   function report(found: DeviceProblem, reason: unknown): void {
-    if (found !== problem) console.warn(`[Camera] No ${kind}:`, reason);
+    if (found !== problem) console.warn('[Camera] Stream failed for device', deviceId, reason);
     problem = found;
     onProblem(found);
   }

@@ -12,5 +12,6 @@ export function microphoneConstraints(deviceId: string): MediaTrackConstraints {
 /** The one way to a microphone. Answers the function that closes it. */
 export function openMicrophone(deviceId: string, events: DeviceEvents): () => void {
   const audio = microphoneConstraints(deviceId);
-  return keepOpen('microphone', () => navigator.mediaDevices.getUserMedia({ audio }), events);
+  const open = () => navigator.mediaDevices.getUserMedia({ audio });
+  return keepOpen({ kind: 'microphone', deviceId }, open, events);
 }
