@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { OpenConversation } from '#shared/api/conversations';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { useFriendsStore } from '../../players/friends-store';
 import { PlayerLink } from '../../players/player-link';
@@ -25,7 +26,7 @@ export function MembersPanel({ active }: { active: OpenConversation }) {
                 type="button"
                 className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
                 aria-label={`Kick ${displayPlayerName(displayName)}`}
-                onClick={() => kick(playerId)}
+                onClick={onFirstClick(() => void kick(playerId))}
               >
                 Kick
               </button>

@@ -3,6 +3,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend } from '#shared/api/friends';
 import { RATING_LABEL } from '#shared/games/rating';
 import { CloseButton } from '../../core/kit/buttons/close-button';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore } from '../../players/friends-store';
 import { useLfgStore } from '../../players/lfg-store';
@@ -57,7 +58,7 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
           className="qlmr-friends__remove"
           title="Remove friend"
           label={`Remove friend ${name}`}
-          onClick={() => useFriendsStore.getState().removeFriend(friendshipId)}
+          onClick={onFirstClick(() => void useFriendsStore.getState().removeFriend(friendshipId))}
         />
       </PlayerRow>
       {isOpen && (

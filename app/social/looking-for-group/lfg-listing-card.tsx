@@ -4,6 +4,7 @@ import type { LfgListing } from '#shared/api/looking-for-group';
 import { RATING_LABEL } from '#shared/games/rating';
 import { agoText } from '#shared/lib/dates';
 import { listedHero } from '../../content/heroes/hero-list';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { inviteGuest, wayToNewLobby } from '../../players/lobby-guest';
 import { PlayerRow } from '../friends/player-row';
 import { listingModeLabel } from './listing-modes';
@@ -38,7 +39,7 @@ export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCar
         ))}
       </div>
       {!isOwn && (
-        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={invite}>
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onFirstClick(invite)}>
           Invite to my lobby
         </button>
       )}
