@@ -16,6 +16,9 @@ import { shopBook } from '../shops/shop-book';
 /** Where all postal codes lie. */
 const HOME_CITY = 'Chicago';
 
+/** More would push what follows them out of the rail. */
+const FEED_EVENTS_MAX = 5;
+
 /** Announcements, news and events for the rail. */
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
@@ -76,7 +79,7 @@ export function homeFeed({ http, use }: Ground) {
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({
       ...use(platformPosts).shown(),
-      events: upcomingEvents().map(feedEvent),
+      events: upcomingEvents().slice(0, FEED_EVENTS_MAX).map(feedEvent),
     }),
   );
 
