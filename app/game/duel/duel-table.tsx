@@ -168,7 +168,7 @@ function Health({ player, label, isMe, isHidden }: HealthProps) {
   return (
     <div className={classNames('qlmr-hp-card__side', isMe && 'is-me')}>
       <div className="qlmr-hp-card__portrait">
-        {isHidden ? <FaceIcon /> : slug ? <HeroPortrait slug={slug} name={heroName} /> : '?'}
+        {slug && !isHidden ? <HeroPortrait slug={slug} name={heroName} /> : isMe ? '?' : <FaceIcon />}
       </div>
       <p>
         {heroName}

@@ -38,7 +38,7 @@ function TimerButton() {
     );
   }
   const isCoolingDown = now - timerLastUsedAt < GAME_TIMER_COOLDOWN_MS;
-  const title = timerState ? 'Timer active' : isCoolingDown ? 'Timer on cooldown (5 min)' : 'Start 90s timer';
+  const title = isCoolingDown ? 'Timer on cooldown (5 min)' : timerState ? 'Timer active' : 'Start 90s timer';
   return (
     <button
       type="button"
