@@ -1,6 +1,8 @@
 import { act } from 'react';
 import { expect, test } from 'vitest';
 import { useStore } from 'zustand';
+import { useAuthStore } from '../../core/session/auth-store';
+import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { createWizard } from './wizard';
 import { WizardControls } from './wizard-controls';
@@ -12,6 +14,8 @@ function Controls() {
 }
 
 test('a double click goes one step', () => {
+  useAuthStore.setState({ playerId: 'p1' });
+  fakeService({ 'PATCH /api/players/p1': {} });
   const { host } = render(<Controls />);
   const click = (detail: number) =>
     act(() => {

@@ -1,3 +1,4 @@
+import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -24,21 +25,20 @@ test('a request is read and answered, and a refused answer stays written', async
     'GET /api/support/tickets/t1': { ticket: TICKET },
     'POST /api/support/tickets/t1/messages': () => (refused ? refusal(409) : {}),
   });
-  const { host } = render(<SupportSettings />);
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
-  await shows('Waiting on you');
-  host.querySelector<HTMLElement>('[aria-expanded="false"]')?.click();
-  await shows('Look under the couch.');
+  const { host } = await act(async () => render(<SupportSettings />));
+  expect(host.textContent).toContain('Waiting on you');
+  await act(async () => host.querySelector<HTMLElement>('[aria-expanded="false"]')?.click());
+  expect(host.textContent).toContain('Look under the couch.');
   const field = () => host.querySelector<HTMLTextAreaElement>('.qlmr-ticket-thread textarea');
   const reply = () => host.querySelector<HTMLButtonElement>('.qlmr-ticket-thread [type="submit"]');
   expect(reply()?.disabled).toBe(true);
   await fill('reply', ' They were there. ');
   await press('Reply');
-  await shows('This ticket has reached its message limit.');
+  expect(host.textContent).toContain('This ticket has reached its message limit.');
   expect(field()?.value).toBe(' They were there. ');
   refused = false;
   await press('Reply');
-  await vi.waitFor(() => expect(field()?.value).toBe(''));
+  expect(field()?.value).toBe('');
   expect(requests.findLast(({ call }) => call.startsWith('POST'))?.body).toEqual({
     body: 'They were there.',
   });
@@ -46,10 +46,10 @@ test('a request is read and answered, and a refused answer stays written', async
 });
 
 test.each([
-  [refusal(500), 'Could not load your tickets.'],
-  [{}, 'No tickets yet.'],
-])('%j instead of a list', async (answer, text) => {
+  ['a refusal', refusal(500), 'Could not load your tickets.'],
+  ['nothing', {}, 'No tickets yet.'],
+])('%s instead of a list', async (_, answer, text) => {
   fakeService({ 'GET /api/support/tickets': answer });
-  const { host } = render(<SupportSettings />);
-  await vi.waitFor(() => expect(host.textContent).toContain(text));
+  const { host } = await act(async () => render(<SupportSettings />));
+  expect(host.textContent).toContain(text);
 });

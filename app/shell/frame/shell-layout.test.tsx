@@ -48,7 +48,7 @@ test('the store hub is for players who work at a shop', async () => {
 
   fakeService({});
   const { profile } = useProfileStore.getState();
-  act(() => useProfileStore.setState({ profile: profile && { ...profile, id: 'p2' } }));
+  await act(async () => useProfileStore.setState({ profile: profile && { ...profile, id: 'p2' } }));
   expect(storeHub()).toBeNull();
 });
 
@@ -151,13 +151,13 @@ test('in a narrow window the sidebar makes room for the rules, and still tells o
   const { host } = await show();
   const rail = () => host.querySelector('[aria-label="Sidebar"]');
   const { open, close } = useRulesPanelStore.getState();
-  act(() => open());
+  await act(async () => open());
   expect(rail()?.getAttribute('data-collapsed')).toBe('true');
   expect(rail()?.querySelector('[aria-label^="Connection: "]')).not.toBeNull();
-  act(() => rail()?.querySelector('button')?.click());
+  await act(async () => rail()?.querySelector('button')?.click());
   expect(rail()?.getAttribute('data-collapsed')).toBe('false');
   expect(host.querySelector('.qlmr-rules')).toBeNull();
-  act(close);
+  await act(async () => close());
 });
 
 test.each([

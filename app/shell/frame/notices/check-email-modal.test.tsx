@@ -2,6 +2,7 @@ import { act } from 'react';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { notifyEmailUnverified } from '../../../core/api/refusals';
 import { useAuthStore } from '../../../core/session/auth-store';
+import { fakeService } from '../../../core/testing/fake-service';
 import { loadParts } from '../../../core/testing/parts';
 import { render } from '../../../core/testing/render';
 import { CheckEmailModal } from './check-email-modal';
@@ -12,6 +13,7 @@ beforeAll(loadParts);
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
   refreshEmailVerified.mockClear();
+  fakeService({});
   useAuthStore.setState({
     isAuthenticated: true,
     emailVerified: null,
