@@ -1,5 +1,5 @@
 import { type FormEvent, useState } from 'react';
-import { useNavigate } from 'react-router';
+import { Link, useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
 import { classNames } from '#shared/lib/class-names';
 import { takeFocus } from '../../core/dom/tab-stops';
@@ -60,6 +60,12 @@ export function DeleteAccountSettings() {
 
   return (
     <SettingsSection id="account" title="Account" desc="Manage your Quillmoor account." icon="user">
+      {/* Whoever is told to add their ZIP code in the settings looks for it here. */}
+      <SettingsRow label="Profile" desc="Your name, your ZIP code and what others see of you.">
+        <Link className="qlmr-btn" to="/profile">
+          Open Profile
+        </Link>
+      </SettingsRow>
       {step === 'idle' && (
         <SettingsRow label={COPY.title} desc={COPY.summary}>
           <button type="button" className="qlmr-btn qlmr-btn--danger" onClick={() => setStep('explain')}>

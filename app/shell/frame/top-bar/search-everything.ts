@@ -34,10 +34,10 @@ const SCREENS: readonly (readonly [path: string, label: string, words?: string])
   ['/social?tab=friends', 'Friends'],
   ['/social?tab=lfg', 'Looking for a group', 'lfg'],
   ['/social/houses/browse', 'Houses', 'community groups'],
-  ['/profile', 'Profile', 'statistics match history'],
+  ['/profile', 'Profile', 'statistics match history name zip'],
   ['/achievements', 'Achievements'],
   ['/replays', 'Replays', 'recordings'],
-  ['/settings', 'Settings', 'password theme privacy support'],
+  ['/settings', 'Settings', 'theme privacy support delete account'],
   ['/settings/camera', 'Camera & Audio Setup', 'webcam microphone'],
 ];
 
