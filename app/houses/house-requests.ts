@@ -28,15 +28,21 @@ export function createHouse(house: NewHouse): Promise<House> {
   });
 }
 
-/** Where a picture goes: into the house's emblem or head, or to one of its events. */
-type ImagePlace = { kind: 'image' | 'banner' } | { kind: 'event'; eventId: string };
-
-export async function uploadHouseImage(houseId: string, place: ImagePlace, file: File): Promise<void> {
+async function upload(houseId: string, place: Record<string, string>, file: File): Promise<void> {
   const body = new FormData();
   body.set('file', file);
   const path = `${housePath(houseId, 'upload')}?${new URLSearchParams(place)}`;
   const request = { method: 'POST', body, failure: 'Failed to upload image' };
   await shown(houseId, callService(path, HouseImageAnswer, request));
+}
+
+/** The picture of its emblem, or the one behind its name. */
+export function uploadHouseImage(houseId: string, kind: 'image' | 'banner', file: File): Promise<void> {
+  return upload(houseId, { kind }, file);
+}
+
+export function uploadEventImage(houseId: string, eventId: string, file: File): Promise<void> {
+  return upload(houseId, { kind: 'event', eventId }, file);
 }
 
 export async function joinHouse(houseId: string, code?: string): Promise<JoinAnswer['status']> {
@@ -54,16 +60,18 @@ export async function leaveHouse(houseId: string): Promise<void> {
   useHouseStore.getState().forgetHouse(houseId);
 }
 
-/** Posts an announcement, or changes the one of this id. */
-export async function saveAnnouncement(
+export async function postAnnouncement(houseId: string, announcement: AnnouncementChanges): Promise<void> {
+  const request = { ...jsonRequest('POST', announcement), failure: 'Failed to post announcement' };
+  await shown(houseId, callService(housePath(houseId, 'announcements'), nothing, request));
+}
+
+export async function editAnnouncement(
   houseId: string,
-  id: string | null,
-  announcement: AnnouncementChanges,
+  id: string,
+  changes: AnnouncementChanges,
 ): Promise<void> {
-  const [method, path, failure] = id
-    ? (['PATCH', housePath(houseId, 'announcements', id), 'Failed to edit announcement'] as const)
-    : (['POST', housePath(houseId, 'announcements'), 'Failed to post announcement'] as const);
-  await shown(houseId, callService(path, nothing, { ...jsonRequest(method, announcement), failure }));
+  const request = { ...jsonRequest('PATCH', changes), failure: 'Failed to edit announcement' };
+  await shown(houseId, callService(housePath(houseId, 'announcements', id), nothing, request));
 }
 
 export async function deleteAnnouncement(houseId: string, id: string): Promise<void> {
@@ -81,9 +89,12 @@ export async function createEvent(houseId: string, event: NewHouseEvent): Promis
   return answer.event?.id ?? null;
 }
 
-export async function answerEvent(houseId: string, eventId: string, goes: boolean): Promise<void> {
-  const request = goes
-    ? { method: 'POST', failure: 'Failed to register' }
-    : { method: 'DELETE', failure: 'Failed to unregister' };
+export async function registerForEvent(houseId: string, eventId: string): Promise<void> {
+  const request = { method: 'POST', failure: 'Failed to register' };
+  await shown(houseId, callService(housePath(houseId, 'events', eventId, 'register'), nothing, request));
+}
+
+export async function unregisterFromEvent(houseId: string, eventId: string): Promise<void> {
+  const request = { method: 'DELETE', failure: 'Failed to unregister' };
   await shown(houseId, callService(housePath(houseId, 'events', eventId, 'register'), nothing, request));
 }

@@ -158,16 +158,27 @@ export type HouseImageAnswer = Read<typeof HouseImageAnswer>;
 export const HouseCodeAnswer = record({ code: optional(text) });
 export type HouseCodeAnswer = Read<typeof HouseCodeAnswer>;
 
-/** GET `/api/groups/<id>/bans` */
-export const HouseBansAnswer = record({
-  bans: list(record({ playerId: id, displayName: text, avatarUrl: orNull(text), bannedAt: text })),
+export const HouseBanRow = record({
+  playerId: id,
+  displayName: text,
+  avatarUrl: orNull(text),
+  bannedAt: text,
 });
+
+/** GET `/api/groups/<id>/bans` */
+export const HouseBansAnswer = record({ bans: list(HouseBanRow) });
 export type HouseBansAnswer = Read<typeof HouseBansAnswer>;
 
-/** GET `/api/groups/<id>/invites`: those that nobody has answered yet. */
-export const PendingInvitesAnswer = record({
-  invites: list(record({ id, invitee: Person, inviter: record({ displayName: text }), expiresAt: text })),
+/** One that nobody has answered yet. */
+export const HousePendingInvite = record({
+  id,
+  invitee: Person,
+  inviter: record({ displayName: text }),
+  expiresAt: text,
 });
+
+/** GET `/api/groups/<id>/invites` */
+export const PendingInvitesAnswer = record({ invites: list(HousePendingInvite) });
 export type PendingInvitesAnswer = Read<typeof PendingInvitesAnswer>;
 
 export const HouseAnnouncement = record({

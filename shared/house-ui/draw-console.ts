@@ -26,7 +26,7 @@ const on = pageEvents<HouseConsole>()({
 export const consoleEvents = on;
 
 /** The tab that is shown, or null for whoever has none. */
-export function shownTab({ desk, tab }: HouseConsole): HouseConsoleTab['id'] | null {
+export function currentSubView({ desk, tab }: HouseConsole): HouseConsoleTab['id'] | null {
   const offered = houseConsoleTabs(desk?.house.viewerCan);
   return (offered.find(({ id }) => id === tab) ?? offered[0])?.id ?? null;
 }
@@ -71,7 +71,7 @@ function drawHouse(console: HouseConsole): Content {
     if (!error) return skeleton({ height: '7rem', label: 'Loading House…' });
     return failed(html`<b>Could not load the House</b><br>${error}`, on.action('retry'));
   }
-  const tab = shownTab(console);
+  const tab = currentSubView(console);
   if (!tab) {
     return panel(
       { title: desk.house.name },

@@ -4,6 +4,7 @@ import {
   HOUSE_TEXT_LIMITS,
   HOUSE_VISIBILITIES,
   type HouseJoinPolicy,
+  type HouseVisibility,
 } from '#shared/houses/house-choices';
 import type { Markup } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
@@ -12,18 +13,18 @@ import { selectField, textArea, textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 
 /** Of a house that is founded here, and of one that has none. */
-const DEFAULT_EMBLEM = '#ff3da6';
+const HOUSE_ADMIN_DEFAULT_EMBLEM = '#ff3da6';
 
 export function emblemColor(value: unknown): string {
-  return isHexColor(value) ? value : DEFAULT_EMBLEM;
+  return isHexColor(value) ? value : HOUSE_ADMIN_DEFAULT_EMBLEM;
 }
 
-const VISIBILITIES = [
+const HOUSE_ADMIN_VISIBILITY_OPTIONS = [
   { value: 'PUBLIC', label: 'Public' },
   { value: 'PRIVATE', label: 'Private' },
-] as const satisfies readonly { value: (typeof HOUSE_VISIBILITIES)[number]; label: string }[];
+] as const satisfies readonly { value: HouseVisibility; label: string }[];
 
-const JOINING = [
+const HOUSE_ADMIN_JOIN_OPTIONS = [
   { value: 'OPEN', label: 'Open (anyone can join)' },
   { value: 'REQUEST', label: 'Request to join' },
   { value: 'INVITE', label: 'Invite code only' },
@@ -50,10 +51,15 @@ export function houseFields({
     visibility: selectField({
       name: 'visibility',
       label: 'Visibility',
-      options: VISIBILITIES,
+      options: HOUSE_ADMIN_VISIBILITY_OPTIONS,
       value: visibility,
     }),
-    joinPolicy: selectField({ name: 'joinPolicy', label: 'Joining', options: JOINING, value: joinPolicy }),
+    joinPolicy: selectField({
+      name: 'joinPolicy',
+      label: 'Joining',
+      options: HOUSE_ADMIN_JOIN_OPTIONS,
+      value: joinPolicy,
+    }),
     description: textArea({
       name: 'description',
       label: 'Description',

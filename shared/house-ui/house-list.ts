@@ -10,6 +10,12 @@ const on = pageEvents<HouseDesk>()({
   actions: { reload: (_, desk) => desk.refresh() },
 });
 
+interface HouseConsoleList<Item> {
+  /** Null until they have come. */
+  items: readonly Item[] | null;
+  error: string;
+}
+
 interface ListOptions<Item> {
   /** As the service calls it. */
   name: 'announcements' | 'bans' | 'events' | 'invites';
@@ -20,7 +26,7 @@ interface ListOptions<Item> {
 
 /** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
 export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
-  const state = kept((_: HouseDesk) => ({ items: null as readonly Item[] | null, error: '' }));
+  const state = kept((_: HouseDesk): HouseConsoleList<Item> => ({ items: null, error: '' }));
   return {
     on,
     async load(desk: HouseDesk): Promise<void> {

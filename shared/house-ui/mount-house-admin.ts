@@ -8,7 +8,7 @@ import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import type { PageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import { consoleEvents, drawConsole, shownTab } from './draw-console';
+import { consoleEvents, currentSubView, drawConsole } from './draw-console';
 import { foundingEvents } from './found-house';
 import type { HouseConsole } from './house-console';
 import { HOUSE, type HouseDesk } from './house-desk';
@@ -30,12 +30,12 @@ let live: PageFrame | null = null;
 function mount(root: HTMLElement | null | undefined, options?: HouseAdminOptions | null) {
   if (!root) throw new Error('houseAdmin.mount requires an element');
   live?.close();
-  const frame = openConsole(root, recordOf(options));
+  const frame = createHouseAdmin(root, recordOf(options));
   live = frame;
   return { unmount: () => frame.close() };
 }
 
-function openConsole(root: HTMLElement, options: HouseAdminOptions): PageFrame {
+function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFrame {
   const frame = new PageFrame(root);
   const host = houseHost(options);
   let openedTab: string | null = null;
@@ -95,7 +95,7 @@ function openConsole(root: HTMLElement, options: HouseAdminOptions): PageFrame {
 
   /** The viewer may have lost the tab meanwhile, and then sees another one. */
   async function follow(desk: HouseDesk): Promise<void> {
-    const name = shownTab(console);
+    const name = currentSubView(console);
     const tab = name && HOUSE_TABS[name];
     const isOpen = openedTab === name;
     openedTab = name;
@@ -106,7 +106,7 @@ function openConsole(root: HTMLElement, options: HouseAdminOptions): PageFrame {
   const ofTab: PageEvents<HouseConsole> = {
     handlerOf(kind, name) {
       const { desk } = console;
-      const tab = shownTab(console);
+      const tab = currentSubView(console);
       if (!desk || !tab) return;
       const handler = HOUSE_TABS[tab].on?.map((table) => table.handlerOf(kind, name)).find(Boolean);
       return handler && ((given, _, control) => handler(given, desk, control));

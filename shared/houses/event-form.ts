@@ -1,5 +1,5 @@
 import type { NewHouseEvent } from '#shared/api/houses';
-import { parseWallTime } from '#shared/lib/dates';
+import { localDateTimeToIso } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { HOUSE_EVENT_TYPES } from './house-choices';
 
@@ -23,7 +23,7 @@ export function validateHouseEventForm(
   form: HouseEventForm,
 ): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {
   const [name, location, seats] = [form.name.trim(), form.location.trim(), form.maxPlayers.trim()];
-  const [startsAt, endsAt] = [parseWallTime(form.startsAt), parseWallTime(form.endsAt)];
+  const [startsAt, endsAt] = [localDateTimeToIso(form.startsAt), localDateTimeToIso(form.endsAt)];
   const maxPlayers = Number(seats);
   if (name === '') return { error: 'Enter an event name.' };
   if (startsAt === '') return { error: 'Choose when the event starts.' };

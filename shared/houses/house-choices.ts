@@ -2,6 +2,7 @@
 export const HOUSE_TYPES = ['ONLINE', 'LOCAL'] as const;
 
 export const HOUSE_VISIBILITIES = ['PUBLIC', 'PRIVATE'] as const;
+export type HouseVisibility = (typeof HOUSE_VISIBILITIES)[number];
 
 /** Anybody joins at once, the staff decides, or an invite code is needed. */
 export const HOUSE_JOIN_POLICIES = ['OPEN', 'REQUEST', 'INVITE'] as const;

@@ -3,7 +3,7 @@ import { ownValue } from '#shared/lib/records';
 import { includesAction } from '#shared/organizer/actions';
 import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
 
-const ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
+const HOUSE_ADMIN_ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
   OWNER: 'Owner',
   OFFICER: 'Moderator',
   EVENT_ORGANIZER: 'Event Organizer',
@@ -13,7 +13,7 @@ const ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
 /** The roles that can be given; ownership is handed over instead. */
 export const HOUSE_ASSIGNABLE_ROLES = (['OFFICER', 'EVENT_ORGANIZER', 'MEMBER'] as const).map((value) => ({
   value,
-  label: ROLE_LABELS[value],
+  label: HOUSE_ADMIN_ROLE_LABELS[value],
 }));
 
 export interface HouseMemberActions {
@@ -28,7 +28,7 @@ export function houseRoleRank(role: unknown): number {
 }
 
 export function houseRoleLabel(role: unknown): string {
-  return ownValue(ROLE_LABELS, role) ?? ROLE_LABELS.MEMBER;
+  return ownValue(HOUSE_ADMIN_ROLE_LABELS, role) ?? HOUSE_ADMIN_ROLE_LABELS.MEMBER;
 }
 
 /** Whether a viewer may do more in a house than any member, so that its console has something to offer. */

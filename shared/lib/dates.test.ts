@@ -1,5 +1,12 @@
 import { expect, test, vi } from 'vitest';
-import { formatRelativeShort, isIsoDate, parseWallTime, relativeTime, toEpochMs, wallTime } from './dates';
+import {
+  formatRelativeShort,
+  isIsoDate,
+  localDateTimeToIso,
+  relativeTime,
+  toDateTimeLocalValue,
+  toEpochMs,
+} from './dates';
 
 test('only real calendar days in the long form are dates', () => {
   const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
@@ -57,6 +64,10 @@ test.each([
 });
 
 test('fields for a date and a time hold them by the clock here', () => {
-  expect(parseWallTime(wallTime('2027-07-14T18:30:59Z'))).toBe('2027-07-14T18:30:00.000Z');
-  expect([parseWallTime(' '), parseWallTime('later'), wallTime('later')]).toEqual(['', null, '']);
+  expect(localDateTimeToIso(toDateTimeLocalValue('2027-07-14T18:30:59Z'))).toBe('2027-07-14T18:30:00.000Z');
+  expect([localDateTimeToIso(' '), localDateTimeToIso('later'), toDateTimeLocalValue('later')]).toEqual([
+    '',
+    null,
+    '',
+  ]);
 });

@@ -68,7 +68,7 @@ export function toEpochMs(value: unknown): number {
 }
 
 /** An instant as a field for a date and a time has it: by the clock here, "2027-03-14T18:30". */
-export function wallTime(instant: unknown): string {
+export function toDateTimeLocalValue(instant: unknown): string {
   const time = epochMsOrNull(instant);
   if (time === null) return '';
   const date = new Date(time);
@@ -76,7 +76,7 @@ export function wallTime(instant: unknown): string {
 }
 
 /** The instant of what such a field holds, as an ISO time: "" for nothing, null for what is no date. */
-export function parseWallTime(entered: string): string | null {
+export function localDateTimeToIso(entered: string): string | null {
   const text = entered.trim();
   const time = epochMsOrNull(text || null);
   if (time === null) return text && null;

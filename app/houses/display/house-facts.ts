@@ -1,5 +1,5 @@
 import type { HouseRow, MyHouse } from '#shared/api/houses';
-import { PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
+import { type HouseVisibility, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import { type HouseJoinAction, houseJoinAction } from '#shared/houses/join-action';
 import { includesAction } from '#shared/organizer/actions';
 
@@ -17,10 +17,7 @@ export function playstyleLabel(id: string | null): string | null {
 }
 
 /** Members ask their friends into public houses alone. */
-export function canInviteMembers(
-  permissions: readonly string[],
-  visibility: HouseRow['visibility'],
-): boolean {
+export function canInviteMembers(permissions: readonly string[], visibility: HouseVisibility): boolean {
   const isStaff = includesAction(permissions, 'members.approve');
   return includesAction(permissions, 'members.invite') && (isStaff || visibility === 'PUBLIC');
 }

@@ -82,7 +82,7 @@ export function FoundHousePage() {
       for (const kind of ['image', 'banner'] as const) {
         const file = pictures[kind];
         // The house stands without them, and its console takes them later.
-        if (file) await uploadHouseImage(id, { kind }, file).catch(() => {});
+        if (file) await uploadHouseImage(id, kind, file).catch(() => {});
       }
       if (isHere.current) navigate(houseRoute(id));
     } catch (error) {

@@ -11,11 +11,11 @@ import { FeedPanel } from '../../shops/feed-panel';
 import { socialHref } from '../../social/social-routes';
 import { houseRoute } from '../house-path';
 import { useHouseStore } from '../house-store';
-import { EventsTab } from './events/events-tab';
+import { HouseEventsTab } from './events/house-events-tab';
 import { HouseHeader } from './house-header';
+import { HouseMembersTab } from './house-members-tab';
+import { HouseOverviewTab } from './house-overview-tab';
 import { HOUSE_TABS, type HouseTab, normalizeHouseTab } from './house-tabs';
-import { MembersTab } from './members-tab';
-import { OverviewTab } from './overview-tab';
 import './house-page.css';
 
 /** Members see within seconds what others do in their house. */
@@ -79,9 +79,9 @@ function OpenHouse({ houseId }: { houseId: string }) {
       {house.roster ? (
         <>
           <SegmentedControl options={HOUSE_TABS} value={tab} onChange={show} size="lg" />
-          {tab === 'overview' && <OverviewTab house={house} onShow={show} />}
-          {tab === 'members' && <MembersTab roster={house.roster} />}
-          {tab === 'events' && <EventsTab house={house} />}
+          {tab === 'overview' && <HouseOverviewTab house={house} onShow={show} />}
+          {tab === 'members' && <HouseMembersTab roster={house.roster} />}
+          {tab === 'events' && <HouseEventsTab house={house} />}
           {tab === 'feed' &&
             (isMember ? (
               <FeedPanel

@@ -113,14 +113,17 @@ export function HousesTab({ game, summary }: HousesTabProps) {
               )}
             </LoadedList>
           </Panel>
-          <NewsPanel
+          <HouseActivityList
             title="Latest from your Houses"
             items={latestHousePostItems(summary?.latestFromYourHouses)}
           />
         </div>
         <div>
           <LookingForGame />
-          <NewsPanel title="Recent House activity" items={houseActivityItems(summary?.recentHouseActivity)} />
+          <HouseActivityList
+            title="Recent House activity"
+            items={houseActivityItems(summary?.recentHouseActivity)}
+          />
           <UpcomingEventsRail events={summary?.upcomingEvents} most={EVENTS_SHOWN} />
         </div>
       </div>
@@ -191,7 +194,7 @@ function YourHouseCard({ house }: { house: MyHouse }) {
   );
 }
 
-function NewsPanel({ title, items }: { title: string; items: readonly HouseNews[] }) {
+function HouseActivityList({ title, items }: { title: string; items: readonly HouseNews[] }) {
   if (items.length === 0) return null;
   return (
     <Panel title={title} padding="none">

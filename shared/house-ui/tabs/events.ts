@@ -14,7 +14,7 @@ import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#s
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
-import { wallTime } from '#shared/lib/dates';
+import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
@@ -79,8 +79,8 @@ function formOf({ name, type, startsAt, endsAt, location, maxPlayers }: HouseEve
   return {
     name,
     type,
-    startsAt: wallTime(startsAt),
-    endsAt: wallTime(endsAt),
+    startsAt: toDateTimeLocalValue(startsAt),
+    endsAt: toDateTimeLocalValue(endsAt),
     location: location ?? '',
     maxPlayers: maxPlayers ? String(maxPlayers) : '',
   };

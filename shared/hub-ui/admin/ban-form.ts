@@ -2,7 +2,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { BanRequest } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
-import { parseWallTime } from '#shared/lib/dates';
+import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -65,7 +65,7 @@ export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Marku
 function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
   const reason = fields.text('banReason').trim();
   if (reason === '') return `Enter a ${WORDS[scope].noun} reason.`;
-  const expiresAt = parseWallTime(fields.text('banExpiry'));
+  const expiresAt = localDateTimeToIso(fields.text('banExpiry'));
   if (expiresAt === null) return 'That expiry date is not valid.';
   if (expiresAt === '') return { reason, scope };
   if (Date.parse(expiresAt) <= Date.now()) return 'That expiry date has passed already.';

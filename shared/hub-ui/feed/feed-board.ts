@@ -11,7 +11,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts } from './feed-pages';
 import { FEED, moderationEvents, postButtons } from './moderation';
 import { openPost, openPostEvents, readPost } from './open-post';
-import { byline, flagChips, moreButton } from './post-parts';
+import { byline, flagChips, loadMoreBar } from './post-parts';
 import './feed.css';
 
 const FEED_PREVIEW_MAX = 200;
@@ -68,8 +68,12 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
             <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(desk, post))}</ul>
           </section>`,
       )}
-      ${moreButton(posts, on.action('more'))}
+      ${loadMoreBar(posts, on.action('more'))}
     </div>`;
+}
+
+function feedExcerpt(body: string): string {
+  return body.length > FEED_PREVIEW_MAX ? `${cutText(body, FEED_PREVIEW_MAX)}…` : body;
 }
 
 function drawPost(desk: FeedDesk, post: FeedPost): Markup {
@@ -79,7 +83,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
       <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
       <h4>${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
-      <p class="qlmr-oh-post__body">${body.length > FEED_PREVIEW_MAX ? `${cutText(body, FEED_PREVIEW_MAX)}…` : body}</p>
+      <p class="qlmr-oh-post__body">${feedExcerpt(body)}</p>
       <div class="qlmr-oh-ctas">
         ${button('Open', { size: 'sm', on: on.action('open', { id }) })}
         ${postButtons(desk, post)}

@@ -104,7 +104,7 @@ const FEED_OP_LABELS: Readonly<Record<FeedAction, string>> = {
   delete: 'Delete',
 };
 
-function drawButtons(
+function feedOpButtons(
   desk: FeedDesk,
   kind: 'post' | 'comment',
   id: string,
@@ -122,9 +122,9 @@ function drawButtons(
 
 /** What the viewer can do about it, which the service tells of each. */
 export function postButtons(desk: FeedDesk, post: FeedPost): Markup[] {
-  return drawButtons(desk, 'post', post.id, feedPostActions(post));
+  return feedOpButtons(desk, 'post', post.id, feedPostActions(post));
 }
 
 export function commentButtons(desk: FeedDesk, comment: FeedComment): Markup[] {
-  return drawButtons(desk, 'comment', comment.id, feedCommentActions(comment));
+  return feedOpButtons(desk, 'comment', comment.id, feedCommentActions(comment));
 }

@@ -10,7 +10,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadComments, postPath, setOpen } from './feed-pages';
 import { commentButtons, FEED, postButtons } from './moderation';
-import { byline, flagChips, moreButton } from './post-parts';
+import { byline, flagChips, loadMoreBar } from './post-parts';
 
 const on = pageEvents<FeedDesk>()({
   actions: {
@@ -81,5 +81,5 @@ function drawComments(desk: FeedDesk): Markup {
           </li>`,
       )}
     </ul>
-    ${moreButton(comments, on.action('more-comments'))}`;
+    ${loadMoreBar(comments, on.action('more-comments'))}`;
 }

@@ -20,7 +20,7 @@ export function flagChips({ pinned, hidden, commentsLocked }: FeedPost): (Markup
   ];
 }
 
-export function moreButton({ next, isLoading }: Pages<unknown>, on: Markup): Markup | false {
+export function loadMoreBar({ next, isLoading }: Pages<unknown>, on: Markup): Markup | false {
   const label = isLoading ? 'Loading…' : 'Load more';
   return next !== null && buttonRow(button(label, { disabled: isLoading, on }));
 }

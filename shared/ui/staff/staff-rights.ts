@@ -66,8 +66,8 @@ export function staffRights({ kind, staff, viewer }: StaffOffice): StaffRights |
 
 export function mayTransfer(office: StaffOffice, member: StaffMember): boolean {
   const { isPrimary, can } = office.viewer;
-  const isOwner = isPrimary && can.includes('ownership.transfer');
-  return isOwner && !member.isPrimary && !member.isPending && office.mayOwn(member);
+  const canTransfer = isPrimary && can.includes('ownership.transfer');
+  return canTransfer && !member.isPrimary && !member.isPending && office.mayOwn(member);
 }
 
 /** What was chosen for a member and isn't saved yet. */

@@ -8,7 +8,7 @@ import { ListRow } from '../../../core/kit/cards/list-row';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
-import { answerEvent } from '../../house-requests';
+import { registerForEvent, unregisterFromEvent } from '../../house-requests';
 
 interface HouseEventsListProps {
   houseId: string;
@@ -32,6 +32,7 @@ export function HouseEventsList({ houseId, events }: HouseEventsListProps) {
 function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent }) {
   const { id, name, type, startsAt, location, maxPlayers, registrationCount, isRegistered } = event;
   const { isBusy, error, run } = useTask('Could not update your RSVP.');
+  const answer = isRegistered ? unregisterFromEvent : registerForEvent;
   const isFull = maxPlayers !== null && registrationCount >= maxPlayers;
   const going = maxPlayers === null ? registrationCount : `${registrationCount}/${maxPlayers}`;
   const when = formatEventWhen(startsAt, null, viewerTimeZone(), 'short');
@@ -48,7 +49,7 @@ function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent 
             className="qlmr-btn qlmr-btn--sm"
             data-accent={isRegistered ? undefined : 'cyan'}
             disabled={isBusy || (isFull && !isRegistered)}
-            onClick={onFirstClick(() => void run(() => answerEvent(houseId, id, !isRegistered)))}
+            onClick={onFirstClick(() => void run(() => answer(houseId, id)))}
           >
             {isRegistered ? "Can't Go" : isFull ? 'Full' : 'RSVP'}
           </button>

@@ -12,7 +12,7 @@ import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
-import { parseWallTime, wallTime } from '#shared/lib/dates';
+import { localDateTimeToIso, toDateTimeLocalValue } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -77,7 +77,7 @@ function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | stri
   if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
   if (!isOwnAddress(link)) return 'The link must be an http(s) URL.';
   if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
-  const expiresAt = parseWallTime(fields.text('expires'));
+  const expiresAt = localDateTimeToIso(fields.text('expires'));
   if (expiresAt === null) return 'That expiry date is not valid.';
   const kind = fields.text('kind');
   return {
@@ -177,7 +177,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, v
           name: 'expires',
           label: 'Expires (optional)',
           type: 'datetime-local',
-          value: wallTime(expiresAt),
+          value: toDateTimeLocalValue(expiresAt),
         })}
         ${buttonRow(
           button('Cancel', { on: on.action('cancel') }),

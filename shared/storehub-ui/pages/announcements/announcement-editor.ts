@@ -1,6 +1,6 @@
 import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
-import { parseWallTime } from '#shared/lib/dates';
+import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
@@ -30,7 +30,7 @@ const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${dra
 function requestOf(draft: AnnouncementFields): AnnouncementRequest | string {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
-  const [startsAt, endsAt] = [parseWallTime(draft.starts), parseWallTime(draft.ends)];
+  const [startsAt, endsAt] = [localDateTimeToIso(draft.starts), localDateTimeToIso(draft.ends)];
   if (title === '') return 'Give the announcement a title.';
   if (startsAt === null || endsAt === null) return 'That date is not valid.';
   if (startsAt && endsAt && endsAt <= startsAt) return 'The end must be after the start.';

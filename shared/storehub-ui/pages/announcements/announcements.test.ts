@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { wallTime } from '#shared/lib/dates';
+import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { announcementStatus, announcementsWith } from './announcement-times';
@@ -75,8 +75,8 @@ describe('announcements', () => {
     await vi.advanceTimersByTimeAsync(300);
     expect(page.text('.qlmr-sh-themes').match(/Soup/g)).toHaveLength(6);
 
-    page.type('starts', wallTime(startsAt));
-    page.type('ends', wallTime(startsAt));
+    page.type('starts', toDateTimeLocalValue(startsAt));
+    page.type('ends', toDateTimeLocalValue(startsAt));
     await page.save();
     expect(page.text()).toContain('The end must be after the start.');
     page.type('ends', '');

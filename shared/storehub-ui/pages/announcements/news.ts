@@ -1,6 +1,6 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
-import { wallTime } from '#shared/lib/dates';
+import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -69,7 +69,15 @@ const NEW: AnnouncementFields = {
 
 function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
   const { title, body, pinned, onScreens, onPage } = same;
-  return { title, body, pinned, starts: wallTime(startsAt), ends: wallTime(endsAt), onScreens, onPage };
+  return {
+    title,
+    body,
+    pinned,
+    starts: toDateTimeLocalValue(startsAt),
+    ends: toDateTimeLocalValue(endsAt),
+    onScreens,
+    onPage,
+  };
 }
 
 export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {

@@ -5,10 +5,10 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useHouseStore } from '../../house-store';
-import { CreateEventDialog } from './create-event-dialog';
+import { CreateHouseEventDialog } from './create-house-event-dialog';
 import { HouseEventsList } from './house-events-list';
 
-export function EventsTab({ house }: { house: House }) {
+export function HouseEventsTab({ house }: { house: House }) {
   const events = useHouseStore((store) => store.events);
   const [isCreating, setCreating] = useState(false);
   const [notice, setNotice] = useState<string | null>(null);
@@ -43,7 +43,7 @@ export function EventsTab({ house }: { house: House }) {
         <EmptyState>Join to see events.</EmptyState>
       )}
       {isCreating && (
-        <CreateEventDialog houseId={house.id} onNotice={setNotice} onClose={() => setCreating(false)} />
+        <CreateHouseEventDialog houseId={house.id} onNotice={setNotice} onClose={() => setCreating(false)} />
       )}
     </Panel>
   );

@@ -1,4 +1,5 @@
 import type { House } from '#shared/api/houses';
+import type { GameType } from '#shared/games/game-types';
 import { houseGames } from '#shared/houses/house-games';
 import { groupDigits } from '#shared/lib/numbers';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
@@ -6,66 +7,40 @@ import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { playstyleLabel, regionLabel } from '../display/house-facts';
-import { AnnouncementsPanel } from './announcements/announcements-panel';
+import { HouseAnnouncementsPanel } from './announcements/house-announcements-panel';
 import { UpcomingEventsPanel } from './events/upcoming-events-panel';
 import type { HouseTab } from './house-tabs';
 import { activeMembers, MemberGroups } from './member-groups';
 
-interface OverviewTabProps {
+interface HouseOverviewTabProps {
   house: House;
   onShow: (tab: HouseTab) => void;
 }
 
 /** What there is to know of a house, and for its members what is new. */
-export function OverviewTab({ house, onShow }: OverviewTabProps) {
-  const games = houseGames(house);
-  const staff = activeMembers(house.roster).filter(({ role }) => role !== 'MEMBER');
+export function HouseOverviewTab({ house, onShow }: HouseOverviewTabProps) {
   const isMember = house.viewerStatus === 'ACTIVE';
   return (
     <div className="qlmr-house__overview">
       <div>
-        <AboutPanel house={house} />
-        {isMember && <AnnouncementsPanel house={house} />}
+        <HouseAboutPanel house={house} />
+        {isMember && <HouseAnnouncementsPanel house={house} />}
         {isMember && <UpcomingEventsPanel houseId={house.id} onViewAll={() => onShow('events')} />}
-        <Panel
-          title="House feed"
-          actions={
-            isMember && (
-              <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => onShow('feed')}>
-                Open discussion →
-              </button>
-            )
-          }
-        >
-          {isMember
-            ? 'Posts and comments from your House live in the Discussion tab.'
-            : 'Join to see the feed.'}
-        </Panel>
+        {isMember ? (
+          <HouseFeedPreview onOpen={() => onShow('feed')} />
+        ) : (
+          <Panel title="House feed">Join to see the feed.</Panel>
+        )}
       </div>
       <div>
-        {staff.length > 0 && (
-          <Panel title="Staff & Moderators">
-            <MemberGroups members={staff} heading={(title) => <h3>{title}</h3>} />
-          </Panel>
-        )}
-        {games.length > 0 && (
-          <Panel title="Supported games">
-            <ul className="qlmr-house__games">
-              {games.map((game) => (
-                <li key={game}>
-                  <GameGlyph gameType={game} name="none" />
-                  {GAME_SHORT_NAMES[game]}
-                </li>
-              ))}
-            </ul>
-          </Panel>
-        )}
+        <HouseStaffPanel roster={house.roster} />
+        <HouseGamesPanel games={houseGames(house)} />
       </div>
     </div>
   );
 }
 
-function AboutPanel({ house }: { house: House }) {
+function HouseAboutPanel({ house }: { house: House }) {
   const { name, description, memberCount, recruiting, viewerRole } = house;
   const region = regionLabel(house.region);
   const playstyle = playstyleLabel(house.playstyle);
@@ -84,6 +59,47 @@ function AboutPanel({ house }: { house: House }) {
         )}
       </div>
       {viewerRole === 'OWNER' && <p className="qlmr-house__note">Transfer ownership from Manage to leave.</p>}
+    </Panel>
+  );
+}
+
+function HouseStaffPanel({ roster }: Pick<House, 'roster'>) {
+  const staff = activeMembers(roster).filter(({ role }) => role !== 'MEMBER');
+  if (staff.length === 0) return null;
+  return (
+    <Panel title="Staff & Moderators">
+      <MemberGroups members={staff} heading={(title) => <h3>{title}</h3>} />
+    </Panel>
+  );
+}
+
+function HouseGamesPanel({ games }: { games: readonly GameType[] }) {
+  if (games.length === 0) return null;
+  return (
+    <Panel title="Supported games">
+      <ul className="qlmr-house__games">
+        {games.map((game) => (
+          <li key={game}>
+            <GameGlyph gameType={game} name="none" />
+            {GAME_SHORT_NAMES[game]}
+          </li>
+        ))}
+      </ul>
+    </Panel>
+  );
+}
+
+function HouseFeedPreview({ onOpen }: { onOpen: () => void }) {
+  return (
+    <Panel
+      title="House feed"
+      actions={
+        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onOpen}>
+          Open discussion →
+        </button>
+      }
+    >
+      Posts and comments from your House live in the Discussion tab.
     </Panel>
   );
 }

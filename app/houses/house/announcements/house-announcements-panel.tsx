@@ -9,12 +9,12 @@ import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { deleteAnnouncement } from '../../house-requests';
 import { useHouseStore } from '../../house-store';
-import { AnnouncementDialog } from './announcement-dialog';
+import { HouseAnnouncementDialog } from './house-announcement-dialog';
 
 const SHOWN = 3;
 
 /** What the staff has told last. Whoever may tell more finds it even while it is empty. */
-export function AnnouncementsPanel({ house }: { house: House }) {
+export function HouseAnnouncementsPanel({ house }: { house: House }) {
   const announcements = useHouseStore((store) => store.announcements);
   const canManage = house.viewerCan.includes('announcements.manage');
   const [edited, setEdited] = useState<HouseAnnouncement | 'new' | null>(null);
@@ -72,7 +72,7 @@ export function AnnouncementsPanel({ house }: { house: House }) {
         />
       ))}
       {edited && (
-        <AnnouncementDialog
+        <HouseAnnouncementDialog
           houseId={house.id}
           announcement={edited === 'new' ? null : edited}
           onClose={() => setEdited(null)}

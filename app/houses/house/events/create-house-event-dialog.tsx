@@ -8,16 +8,16 @@ import { Field } from '../../../core/kit/fields/field';
 import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
 import { FormDialog } from '../../display/form-dialog';
-import { createEvent, uploadHouseImage } from '../../house-requests';
+import { createEvent, uploadEventImage } from '../../house-requests';
 
-interface CreateEventDialogProps {
+interface CreateHouseEventDialogProps {
   houseId: string;
   /** What there is to say of an event that was made, or null. */
   onNotice: (notice: string | null) => void;
   onClose: () => void;
 }
 
-export function CreateEventDialog({ houseId, onNotice, onClose }: CreateEventDialogProps) {
+export function CreateHouseEventDialog({ houseId, onNotice, onClose }: CreateHouseEventDialogProps) {
   const [form, setForm] = useState(NEW_HOUSE_EVENT);
   const [picture, setPicture] = useState<File | null>(null);
   const { isBusy, error, setError, run } = useTask('Could not create the event.');
@@ -36,7 +36,7 @@ export function CreateEventDialog({ houseId, onNotice, onClose }: CreateEventDia
       onNotice(null);
       const eventId = await createEvent(houseId, check.payload);
       if (picture && eventId) {
-        await uploadHouseImage(houseId, { kind: 'event', eventId }, picture).catch((reason) =>
+        await uploadEventImage(houseId, eventId, picture).catch((reason) =>
           onNotice(`Event created, but the image was not saved: ${messageOf(reason)}`),
         );
       }

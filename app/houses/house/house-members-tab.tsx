@@ -3,7 +3,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { activeMembers, MemberGroups } from './member-groups';
 
-export function MembersTab({ roster }: { roster: readonly HouseMember[] }) {
+export function HouseMembersTab({ roster }: { roster: readonly HouseMember[] }) {
   const members = activeMembers(roster);
   if (members.length === 0) return <EmptyState>No members yet.</EmptyState>;
   return (

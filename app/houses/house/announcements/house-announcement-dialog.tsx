@@ -4,16 +4,16 @@ import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
 import { FormDialog } from '../../display/form-dialog';
-import { saveAnnouncement } from '../../house-requests';
+import { editAnnouncement, postAnnouncement } from '../../house-requests';
 
-interface AnnouncementDialogProps {
+interface HouseAnnouncementDialogProps {
   houseId: string;
   /** Null for a new one. */
   announcement: HouseAnnouncement | null;
   onClose: () => void;
 }
 
-export function AnnouncementDialog({ houseId, announcement, onClose }: AnnouncementDialogProps) {
+export function HouseAnnouncementDialog({ houseId, announcement, onClose }: HouseAnnouncementDialogProps) {
   const [text, setText] = useState(announcement?.text ?? '');
   const [pinned, setPinned] = useState(announcement?.pinned ?? false);
   const { isBusy, error, setError, run } = useTask('Could not save the announcement.');
@@ -21,7 +21,10 @@ export function AnnouncementDialog({ houseId, announcement, onClose }: Announcem
   function submit() {
     if (text.trim() === '') return setError('Write something first.');
     void run(async () => {
-      await saveAnnouncement(houseId, announcement?.id ?? null, { text: text.trim(), pinned });
+      const written = { text: text.trim(), pinned };
+      await (announcement
+        ? editAnnouncement(houseId, announcement.id, written)
+        : postAnnouncement(houseId, written));
       onClose();
     });
   }
