@@ -7,9 +7,9 @@ import { render } from '../core/testing/render';
 import { OrganizerHubPage } from './organizer-hub-page';
 
 vi.mock('#shared/hub-ui/section-table', async (original) => {
-  const { HUB_TABS } = await original<typeof import('#shared/hub-ui/section-table')>();
+  const { HUB_SECTIONS } = await original<typeof import('#shared/hub-ui/section-table')>();
   const { signposts } = await import('#shared/hub-ui/testing/signposts');
-  return { HUB_TABS: { ...HUB_TABS, ...signposts.tabs }, SHOP_SECTIONS: {} };
+  return { HUB_SECTIONS: { ...HUB_SECTIONS, ...signposts.tabs }, SHOP_SECTIONS: {} };
 });
 
 let address = '';

@@ -6,7 +6,7 @@ import type { PresetRecord, ScreenRecord, SlotRecord } from '#shared/api/screens
 import type { AdPlaylist, MediaItem, SlideLook } from '#shared/api/shop-ads';
 import type { PayoutStatus, StoreTerms } from '#shared/api/shop-billing';
 import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
-import type { RegistrationStatus, StaffEvent } from '#shared/api/shop-events';
+import type { EventRecord, RegistrationStatus } from '#shared/api/shop-events';
 import type { ShopProfile } from '#shared/api/shops';
 import type { ScreenTakeover } from '#shared/displays/screen-view';
 import type { ShopAction } from '#shared/permissions/action-labels';
@@ -35,7 +35,7 @@ export interface Registration {
 
 export interface ShopEvent
   extends Omit<
-    StaffEvent,
+    EventRecord,
     'shopId' | 'shopStatus' | 'counts' | 'isSample' | 'tournament' | 'tournamentId' | 'createdTournament'
   > {
   readonly shop: Shop;

@@ -166,7 +166,7 @@ export const EventReactionAnswer = forgiving(record({ counts: optional(EventCoun
 export type EventReactionAnswer = Read<typeof EventReactionAnswer>;
 
 /** An event as its editor has it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */
-export const StaffEvent = record({
+export const EventRecord = record({
   ...ShopEventSummary.fields,
   ...EventDetails.fields,
   shopStatus: text,
@@ -180,7 +180,7 @@ export const StaffEvent = record({
   tournamentId: optional(text),
   createdTournament: optional(record({ id })),
 });
-export type StaffEvent = Read<typeof StaffEvent>;
+export type EventRecord = Read<typeof EventRecord>;
 
 /** What POST and PATCH take; a change holds only what differs. Times are those of the event's own clocks. */
 export const EventBody = record({

@@ -3,7 +3,7 @@ import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { empty } from '#shared/ui/kit/notices';
 import { attempt } from '#shared/ui/page-module/host-api';
-import type { SectionPart, ShopVisit } from './hub';
+import { currentShop, type SectionPart, type ShopVisit } from './hub';
 import type { HubKind } from './hub-controller';
 import type { HubMountOptions, PlaceParams } from './hub-host';
 import { SHOP_SECTIONS } from './section-table';
@@ -42,7 +42,7 @@ export function embeddedSection({ section, onLeave }: SectionMountOptions): HubK
       return null;
     },
     complete(visit) {
-      const shop = visit.record.shops.find((one) => one.id === start.shopId);
+      const shop = currentShop(visit);
       return shop ? Object.assign(visit, { shop }) : null;
     },
     drawClosed: () => empty('This shop is not available to you.', { title: 'Shop not found' }),

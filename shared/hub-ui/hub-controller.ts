@@ -9,7 +9,7 @@ import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
 
 /** What a mounted hub is at the moment. */
-export interface Hub extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
+export interface HubState extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
   place: Place;
   /** Null until it has come. */
   record: OrganizerHubRecord | null;
@@ -27,16 +27,16 @@ export interface HubKind<Given extends Visit> {
   sectionAt(place: Place): SectionPart<Given> | undefined;
   /** Adds to a visit what its section needs of the newest record; null when the viewer has no part in it. */
   complete(visit: Visit): Given | null;
-  draw(hub: Hub, body: Markup): Markup;
+  draw(hub: HubState, body: Markup): Markup;
   /** Stands in the place of a section that the viewer has no part in. */
   drawClosed(): Content;
-  on: readonly PageEvents<Hub>[];
+  on: readonly PageEvents<HubState>[];
 }
 
 /** Much of it says how long ago something was, or how long it lasts. */
 const REDRAW_MS = 30_000;
 
-const on = pageEvents<Hub>()({
+const on = pageEvents<HubState>()({
   actions: {
     loadHub(_, hub) {
       hub.hasFailed = false;
@@ -50,14 +50,14 @@ export function hubController<Given extends Visit>(
   root: HTMLElement,
   host: HubHost,
   kind: HubKind<Given>,
-): Hub {
+): HubState {
   const frame = new PageFrame(root);
   const brought = new Map<SectionPart<Given>, Section<Given>>();
   const staying = new Map<Section<Given>, Given>();
   let shown: { section: Section<Given>; visit: Given } | null = null;
   let isClosed = false;
 
-  const hub: Hub = {
+  const hub: HubState = {
     host,
     frame,
     place: kind.start,
@@ -146,7 +146,7 @@ export function hubController<Given extends Visit>(
   }
 
   /** Names of controls mean something within their section alone. */
-  const ofSection: PageEvents<Hub> = {
+  const ofSection: PageEvents<HubState> = {
     handlerOf(eventKind, name) {
       if (!shown) return;
       const { section, visit } = shown;

@@ -73,7 +73,7 @@ export function hubHost(options: HubMountOptions): HubHost {
   const { api, upload, apiBinary, surface, links, navigate, openExternal, announce, billingReturnTo } =
     options;
   const me = recordOf(options.me);
-  const origin = httpOrigin(options.assetOrigin);
+  const origin = hubOrigin(options.assetOrigin);
   let connect = connectOf(recordOf(options.initial).connect);
   return {
     api: hostRequest(api),
@@ -82,12 +82,9 @@ export function hubHost(options: HubMountOptions): HubHost {
     canDownload: typeof apiBinary === 'function',
     apiBinary: hostRequest(apiBinary),
     surface: textOf(surface) || 'web',
-    link(name, ...args) {
-      const build: unknown = recordOf(links)[name];
-      return safeLink(attempt(build as (...given: typeof args) => string, ...args));
-    },
+    link: (name, ...args) => resolveHubLink(links, name, ...args),
     picture: (value) => pictureAddress(origin, value),
-    servicePage: (path) => (origin || httpOrigin(globalThis.location?.origin)) + path,
+    servicePage: (path) => hubPageOrigin(origin) + path,
     playerId: textOf(me.id) || textOf(me.playerId),
     displayName: textOf(me.displayName),
     navigate: (...place) => attempt(navigate, ...place),
@@ -106,8 +103,22 @@ export function hubHost(options: HubMountOptions): HubHost {
   };
 }
 
+function resolveHubLink<Name extends keyof HubLinks>(
+  links: HubMountOptions['links'],
+  name: Name,
+  ...args: Parameters<HubLinks[Name]>
+): string {
+  const build: unknown = recordOf(links)[name];
+  return safeLink(attempt(build as (...given: typeof args) => string, ...args));
+}
+
+/** A page that the service itself hosts knows where that is. */
+function hubPageOrigin(assetOrigin: string): string {
+  return assetOrigin || hubOrigin(globalThis.location?.origin);
+}
+
 /** An address that names a path too is no origin. */
-function httpOrigin(value: unknown): string {
+function hubOrigin(value: unknown): string {
   const address = textOf(value).trim().replace(/\/+$/, '');
   return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
 }

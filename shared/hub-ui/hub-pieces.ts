@@ -68,6 +68,6 @@ export function hubIcon(name: string): Markup | null {
 }
 
 /** A link of the host's as a button, which isn't there where the host has no such page. */
-export function linkButton(label: Content, href: string, look: Omit<ButtonOptions, 'href' | 'on'> = {}) {
+export function hubButton(label: Content, href: string, look: Omit<ButtonOptions, 'href' | 'on'> = {}) {
   return href !== '' && button(label, { ...look, href });
 }

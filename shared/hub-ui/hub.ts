@@ -55,6 +55,11 @@ export interface Section<Given extends Visit = ShopVisit> {
 /** Brings a section, which comes when it is first opened. */
 export type SectionPart<Given extends Visit = ShopVisit> = () => Promise<Section<Given>>;
 
+/** The shop at which the hub stands, if it is one of the viewer's. */
+export function currentShop({ record, place }: Pick<Visit, 'record' | 'place'>): HubShop | undefined {
+  return record.shops.find(({ id }) => id === place.shopId);
+}
+
 /** Where the service answers about the shop: `shopPath(visit, '/staff')`. */
 export function shopPath({ shop }: Pick<ShopVisit, 'shop'>, rest = ''): string {
   return `/shops/${encodeURIComponent(shop.id)}${rest}`;

@@ -5,9 +5,9 @@ import { mountedHub, mountedSection } from './testing/mounted-hub';
 import { sampleHub, sampleShop } from './testing/sample-hub';
 
 vi.mock('./section-table', async (original) => {
-  const { HUB_TABS } = await original<typeof import('./section-table')>();
+  const { HUB_SECTIONS } = await original<typeof import('./section-table')>();
   const { signposts } = await import('./testing/signposts');
-  return { HUB_TABS: { ...HUB_TABS, ...signposts.tabs }, SHOP_SECTIONS: signposts.shop };
+  return { HUB_SECTIONS: { ...HUB_SECTIONS, ...signposts.tabs }, SHOP_SECTIONS: signposts.shop };
 });
 
 const HUB = 'GET /organizer/hub';

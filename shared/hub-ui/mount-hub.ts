@@ -2,13 +2,13 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { embeddedSection, type SectionMountOptions } from './embedded-section';
-import { type Hub, hubController } from './hub-controller';
+import { type HubState, hubController } from './hub-controller';
 import { type HubMountOptions, hubHost } from './hub-host';
 import { wholeHub } from './whole-hub';
 import './hub.css';
 
 /** There is one at a time; sections stand beside it and each other. */
-let whole: Hub | null = null;
+let whole: HubState | null = null;
 
 /** Opens the whole hub in an element of its host, in place of the one before. */
 function mount(root: HTMLElement | null | undefined, options?: HubMountOptions | null) {
@@ -32,7 +32,7 @@ function mountSection(root: HTMLElement | null | undefined, options: SectionMoun
   return handleOf(hubController(root, hubHost(options), embeddedSection(options)));
 }
 
-function handleOf({ frame, go, refresh, unsaved }: Hub) {
+function handleOf({ frame, go, refresh, unsaved }: HubState) {
   return { unmount: () => frame.close(), go, refresh, unsaved };
 }
 

@@ -1,7 +1,7 @@
 import type { SectionPart, Visit } from './hub';
 
 /** The tabs of the whole hub. One that stands here is offered to whoever has the role for it. */
-export const HUB_TABS: Readonly<Record<string, SectionPart<Visit>>> = {
+export const HUB_SECTIONS: Readonly<Record<string, SectionPart<Visit>>> = {
   overview: async () => (await import('./overview/overview')).overview,
   admin: async () => (await import('./admin/admin')).admin,
 };

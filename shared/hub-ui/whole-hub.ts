@@ -6,11 +6,11 @@ import { banner } from '#shared/ui/kit/banner';
 import { tabs } from '#shared/ui/kit/tabs';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { Place, Visit } from './hub';
-import type { Hub, HubKind } from './hub-controller';
+import type { HubKind, HubState } from './hub-controller';
 import type { HubMountOptions } from './hub-host';
-import { HUB_TABS } from './section-table';
+import { HUB_SECTIONS } from './section-table';
 
-const on = pageEvents<Hub>()({
+const on = pageEvents<HubState>()({
   actions: {
     openTab: ({ tab }: { tab: string }, { go }) => go(tab),
   },
@@ -20,7 +20,7 @@ const OVERVIEW: Place = { tab: 'overview', view: '', id: '', shopId: '' };
 
 /** Those that the viewer's roles open. */
 function offeredTabs(record: OrganizerHubRecord | null): HubTab[] {
-  return hubTabsFor(record).filter(({ id }) => ownValue(HUB_TABS, id));
+  return hubTabsFor(record).filter(({ id }) => ownValue(HUB_SECTIONS, id));
 }
 
 /** The hub as a page of its own: the organizer's overview, and the tabs beside it. */
@@ -28,7 +28,7 @@ export function wholeHub({ tab, view, id, shopId }: NonNullable<HubMountOptions[
   return {
     start: { tab: tab || 'overview', view: view || '', id: id || '', shopId: shopId || '' },
     reach: (wish, record) => (offeredTabs(record).some((one) => one.id === wish.tab) ? wish : OVERVIEW),
-    sectionAt: (place) => ownValue(HUB_TABS, place.tab),
+    sectionAt: (place) => ownValue(HUB_SECTIONS, place.tab),
     complete: (visit) => visit,
     drawClosed: () => null,
     draw,
@@ -36,7 +36,7 @@ export function wholeHub({ tab, view, id, shopId }: NonNullable<HubMountOptions[
   };
 }
 
-function draw(hub: Hub, body: Markup): Markup {
+function draw(hub: HubState, body: Markup): Markup {
   const { host, place, record } = hub;
   const offered = offeredTabs(record);
   const welcome = host.displayName && `Welcome back, ${host.displayName}. `;

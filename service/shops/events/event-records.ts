@@ -1,10 +1,10 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type {
   EventCounts,
+  EventRecord,
   LinkedTournament,
   PublicEventDetail,
   ShopEventSummary,
-  StaffEvent,
 } from '#shared/api/shop-events';
 import { ordinal } from '#shared/lib/numbers';
 import type { Ground } from '../../core/family';
@@ -99,7 +99,7 @@ export function eventRecords({ use }: Ground) {
     summaryOf,
     /** For whoever works at the shop. */
     staffSummaryOf: (event: ShopEvent) => summaryOf(event, countsFor(true, event)),
-    staffEventOf: (event: ShopEvent): StaffEvent => ({
+    staffEventOf: (event: ShopEvent): EventRecord => ({
       ...summaryOf(event, countsFor(true, event)),
       ...detailsOf(event),
       shopStatus: event.shop.status,

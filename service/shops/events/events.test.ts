@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import {
+  EventRecord,
   EventSearchAnswer,
   PublicEventDetail,
   type RegistrationRow,
-  StaffEvent,
 } from '#shared/api/shop-events';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall } from '#shared/times/wall-times';
@@ -106,7 +106,7 @@ test('of two who decide on one sign-up, the second is told', async () => {
 test('staff makes a draft with a tournament, which begins with the event and follows it', async () => {
   const pendingTournament = { gameType: 'DICE_THRONE', playerCap: 8, prizeList: [] };
   const made = await lou.call(`POST ${EVENTS}`, draft({ status: 'draft', pendingTournament }));
-  const { id } = whole(StaffEvent, made);
+  const { id } = whole(EventRecord, made);
   expect((await newt.call(`GET /api/events/${id}`)).status).toBe(404);
   expect((await lou.call(`POST ${EVENTS}/${id}/tournament`, {})).body.error).toBe('event_draft');
   const { tournamentId } = (await lou.call(`PATCH ${EVENTS}/${id}`, { status: 'published' })).body;

@@ -1,9 +1,9 @@
 import {
   EventBody,
   type EventDraftsAnswer,
+  type EventRecord,
   type EventTournamentAnswer,
   type PastEventsAnswer,
-  type StaffEvent,
 } from '#shared/api/shop-events';
 import type { FieldErrors } from '#shared/api/tournament-calls';
 import { isOneOf } from '#shared/lib/records';
@@ -47,7 +47,7 @@ export function staffEvents({ http, use }: Ground) {
 
   http.get('/api/shops/:id/events/:event', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'event.edit');
-    return c.json<StaffEvent>(staffEventOf(eventIn(shop, c.req.param('event'))));
+    return c.json<EventRecord>(staffEventOf(eventIn(shop, c.req.param('event'))));
   });
 
   http.post('/api/shops/:id/events', member, async (c) => {
@@ -61,7 +61,7 @@ export function staffEvents({ http, use }: Ground) {
     const { title = '', startDate = '', ...changes } = readEventChanges(body, shop, null);
     const event = newEvent(shop, { ...changes, title, startDate, status, pendingTournament });
     shop.events.push(event);
-    return c.json<StaffEvent>(staffEventOf(event), 201);
+    return c.json<EventRecord>(staffEventOf(event), 201);
   });
 
   http.patch('/api/shops/:id/events/:event', member, async (c) => {
@@ -87,13 +87,13 @@ export function staffEvents({ http, use }: Ground) {
     Object.assign(event, changes, pendingTournament !== undefined && { pendingTournament });
     fillSeats(event);
     follow(event);
-    if (!isPublishing) return c.json<StaffEvent>(staffEventOf(event));
+    if (!isPublishing) return c.json<EventRecord>(staffEventOf(event));
 
     const tournament = event.pendingTournament && start(event, event.pendingTournament, player);
     // What the draft says by now is kept, so that only the tournament has to be mended.
     if (tournament && isRefused(tournament)) return c.json<FieldErrors>(tournament, 400);
     Object.assign(event, { status, pendingTournament: null });
-    return c.json<StaffEvent>({
+    return c.json<EventRecord>({
       ...staffEventOf(event),
       ...(tournament && { tournamentId: tournament.id }),
     });

@@ -1,6 +1,6 @@
 import type { HouseDesk, HouseTab } from '#shared/house-ui/house-desk';
-import { feedBoard, feedEvents } from '#shared/hub-ui/feed/feed-board';
 import { type FeedDesk, loadPosts } from '#shared/hub-ui/feed/feed-pages';
+import { feedEvents, feedView } from '#shared/hub-ui/feed/feed-view';
 import { kept } from '#shared/ui/page-module/kept';
 import { pieceEvents } from '#shared/ui/page-module/page-events';
 
@@ -20,7 +20,7 @@ const feedOf = (desk: HouseDesk) => shown(desk).feed;
 
 /** Where the staff keeps order among what members write. */
 export const feed: HouseTab = {
-  draw: (desk) => feedBoard(feedOf(desk)),
+  draw: (desk) => feedView(feedOf(desk)),
   on: feedEvents.map((events) => pieceEvents(events, feedOf)),
   enter(desk) {
     // A feed goes on while nobody looks at it.

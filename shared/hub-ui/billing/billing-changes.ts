@@ -28,7 +28,7 @@ export function neededDocs({ terms }: BillingRecord, forWhat: 'all' | 'payouts')
 }
 
 export function areTicked(visit: ShopVisit, docs: readonly string[]): boolean {
-  const { ticked } = shopBilling(visit);
+  const { termsTicked: ticked } = shopBilling(visit);
   return docs.every((doc) => ticked.has(doc));
 }
 
@@ -47,7 +47,7 @@ async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiRes
 /** What was needed or read is no longer what the service has: it is shown anew. */
 function followTerms(answer: ApiResult, visit: ShopVisit): false {
   const code = answer.status === 409 && billingErrorCode(answer);
-  if (code === 'terms_version_changed') shopBilling(visit).ticked.clear();
+  if (code === 'terms_version_changed') shopBilling(visit).termsTicked.clear();
   if (code === 'terms_version_changed' || code === 'store_terms_required') void loadBilling(visit);
   return false;
 }

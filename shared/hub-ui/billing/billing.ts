@@ -99,7 +99,7 @@ export const billing: Section = {
   },
   on: [on, termsEvents, payoutEvents],
   enter(visit) {
-    shopBilling(visit).hasExpired = visit.host.takeConnect() === 'refresh';
+    shopBilling(visit).connectExpired = visit.host.takeConnect() === 'refresh';
     return shopAllows(visit.shop, 'billing.manage') ? loadBilling(visit) : loadShopStaff(visit);
   },
 };

@@ -45,7 +45,7 @@ function hints(visit: ShopVisit, record: BillingRecord): (string | false)[] {
   return [
     status === 'deauthorized' &&
       'Your Stripe account was disconnected from Quillmoor. Reconnect to take paid sign-ups again. Players who already paid keep their seats.',
-    shopBilling(visit).hasExpired &&
+    shopBilling(visit).connectExpired &&
       status !== 'enabled' &&
       'That setup link expired. Start again with the button below.',
     !record.hasPaymentMethod &&

@@ -12,9 +12,9 @@ export const shopBilling = kept((_: ShopVisit) => ({
   record: null as BillingRecord | null,
   error: '',
   /** The documents that are ticked to be accepted. */
-  ticked: new Set<string>(),
+  termsTicked: new Set<string>(),
   /** The payment provider sent the shop back, as the address of its form had expired. */
-  hasExpired: false,
+  connectExpired: false,
 }));
 
 export async function loadBilling(visit: ShopVisit): Promise<void> {

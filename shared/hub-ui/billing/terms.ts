@@ -15,7 +15,7 @@ const on = pageEvents<ShopVisit>()({
   actions: { accept: acceptTerms },
   changes: {
     tick({ doc, checked }: Entered & { doc: string }, visit) {
-      const { ticked } = shopBilling(visit);
+      const { termsTicked: ticked } = shopBilling(visit);
       if (checked) ticked.add(doc);
       else ticked.delete(doc);
     },
@@ -31,7 +31,7 @@ export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: str
     return checkBox({
       name: `${place}-${doc}`,
       label: html`I accept the <a href="${href}" target="_blank" rel="noopener">${docTitle(doc)}</a>`,
-      checked: shopBilling(visit).ticked.has(doc),
+      checked: shopBilling(visit).termsTicked.has(doc),
       disabled: isBusy(visit, BILLING),
       on: on.change('tick', { doc }),
     });

@@ -1,6 +1,6 @@
 import type { CardList, HeroNames } from '#shared/api/encyclopedia';
 import type { PayoutStatus } from '#shared/api/shop-billing';
-import { StaffEvent } from '#shared/api/shop-events';
+import { EventRecord } from '#shared/api/shop-events';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubEventZone } from '#shared/hub-ui/hub-texts';
@@ -24,9 +24,9 @@ export interface TournamentRequest {
   text: string;
 }
 
-interface Editor {
+interface EventEditState {
   /** As the service has it; null for a new one, too. */
-  event: StaffEvent | null;
+  event: EventRecord | null;
   /** What the draft was made of. */
   original: EventDraft | null;
   /** Null until the event has come. */
@@ -43,7 +43,7 @@ interface Editor {
 }
 
 export const editor = kept(
-  ({ place }: ShopVisit): Editor => ({
+  ({ place }: ShopVisit): EventEditState => ({
     event: null,
     original: null,
     draft: place.id === '' ? newEventDraft() : null,
@@ -82,7 +82,7 @@ export async function loadEvent(
   own.error = '';
   const answer = await visit.frame.ask(visit.host.api('GET', eventPath(visit)), EDITOR);
   if (!answer) return null;
-  const event = broughtBy(answer, StaffEvent);
+  const event = broughtBy(answer, EventRecord);
   const isRight = event?.id === (own.event?.id ?? visit.place.id) && event.shopId === visit.shop.id;
   if (isRight) return { conflicts: showEvent(visit, event) };
   own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, failure);
@@ -90,7 +90,7 @@ export async function loadEvent(
 }
 
 /** Goes on with the event as the service has it now. Answers what others have changed and the form, too. */
-export function showEvent(visit: ShopVisit, event: StaffEvent): string[] {
+export function showEvent(visit: ShopVisit, event: EventRecord): string[] {
   const own = editor(visit);
   const theirs = draftFromEventRecord(event, hubEventZone(visit.record, event));
   const { draft, conflicts } = mergeDrafts(own.original ?? theirs, own.draft ?? theirs, theirs);

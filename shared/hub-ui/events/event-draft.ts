@@ -1,4 +1,4 @@
-import type { StaffEvent } from '#shared/api/shop-events';
+import type { EventRecord } from '#shared/api/shop-events';
 import {
   filledText,
   flag,
@@ -47,7 +47,7 @@ export interface EventDraft {
   agenda: { start: string; end: string; label: string }[];
 
   bannedHeroes: string[];
-  bannedCards: StaffEvent['bannedCards'];
+  bannedCards: EventRecord['bannedCards'];
 
   runsTournament: boolean;
   tournamentFormat: string;
@@ -108,7 +108,7 @@ export function newEventDraft(): EventDraft {
 const NEVER: ZonedWall = { date: '', time: '' };
 
 /** A stored event, to be edited. */
-export function draftFromEventRecord(event: StaffEvent, zone: string): EventDraft {
+export function draftFromEventRecord(event: EventRecord, zone: string): EventDraft {
   const start = utcToZonedWall(event.startDate, zone) ?? NEVER;
   const end = utcToZonedWall(event.endDate, zone) ?? NEVER;
   const usual = newEventDraft();

@@ -3,7 +3,7 @@ import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } fr
 import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
-import { hubChip, linkButton } from '#shared/hub-ui/hub-pieces';
+import { hubButton, hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -178,7 +178,7 @@ function registrationsPanel(visit: ShopVisit): Markup {
   if (tournament && list.length === 0) {
     return empty('This event runs a tournament, which has a list of its players.', {
       title,
-      action: linkButton('Open Console', visit.host.link('tournamentConsole', tournament.id)),
+      action: hubButton('Open Console', visit.host.link('tournamentConsole', tournament.id)),
     });
   }
   const countOf = (status: Filter) =>

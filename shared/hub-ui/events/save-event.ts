@@ -1,4 +1,4 @@
-import { type EventBody, EventTournamentAnswer, StaffEvent } from '#shared/api/shop-events';
+import { type EventBody, EventRecord, EventTournamentAnswer } from '#shared/api/shop-events';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
@@ -67,7 +67,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
       : visit.host.api('POST', shopPath(visit, '/events'), body);
     const answer = await visit.frame.ask(request);
     if (!answer) return null;
-    const event = broughtBy(answer, StaffEvent);
+    const event = broughtBy(answer, EventRecord);
     if (!answer.ok || (!event && tournament)) {
       return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
     }
@@ -83,7 +83,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
   return createEventTournament(visit, { body: tournament, cents, text });
 }
 
-function textFor(before: StaffEvent['status'] | undefined, asDraft: boolean): string {
+function textFor(before: EventRecord['status'] | undefined, asDraft: boolean): string {
   if (asDraft) return 'Draft saved.';
   if (before === 'draft') return 'Event published.';
   return before ? 'Event saved.' : 'Event created.';
@@ -144,7 +144,7 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
   };
 }
 
-function storedSetting(event: StaffEvent, original: EventSetting['original']): EventSetting {
+function storedSetting(event: EventRecord, original: EventSetting['original']): EventSetting {
   const isPlanned = event.status === 'draft' && event.pendingTournament !== null;
   return { original, tournament: event.tournament ? 'linked' : isPlanned ? 'planned' : 'none' };
 }

@@ -2,12 +2,7 @@ import { EntryFeesRecord } from '#shared/api/shop-billing';
 import type { LinkedTournament } from '#shared/api/shop-events';
 import { change } from '#shared/hub-ui/change';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
-import {
-  hubChip,
-  linkButton,
-  TOURNAMENT_STATUS_LABELS,
-  tournamentEntryChip,
-} from '#shared/hub-ui/hub-pieces';
+import { hubButton, hubChip, TOURNAMENT_STATUS_LABELS, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
@@ -88,7 +83,7 @@ export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournam
         </div>
         <p class="qlmr-oh-note">${MANAGED_BY_TOURNAMENT} Title and date changes carry over to the tournament.</p>
         ${buttonRow(
-          linkButton('Open Console', visit.host.link('tournamentConsole', id)),
+          hubButton('Open Console', visit.host.link('tournamentConsole', id)),
           button('Unlink', { look: 'ghost', on: on.action('unlink') }),
         )}
       </div>`,

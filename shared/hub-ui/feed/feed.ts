@@ -11,8 +11,8 @@ import { panel } from '#shared/ui/kit/panel';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, pieceEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { feedBoard, feedEvents } from './feed-board';
 import { type FeedDesk, feedPath, loadPosts } from './feed-pages';
+import { feedEvents, feedView } from './feed-view';
 import { FEED } from './moderation';
 
 const COMPOSE = 'compose';
@@ -85,7 +85,7 @@ export const feed: Section = {
     if (!feedConsoleVisible(visit.shop.viewerCan)) {
       return panel({ title: 'Feed' }, empty('You do not have access to moderate this feed.'));
     }
-    return feedBoard(shopFeed(visit), {
+    return feedView(shopFeed(visit), {
       compose: canPostToFeed(visit) && drawCompose(visit),
       noPosts: drawNoPosts(visit),
     });

@@ -1,12 +1,7 @@
 import type { HubShop, HubTournament } from '#shared/api/organizer-hub';
 import { formatEventWhen } from '#shared/events/event-when';
 import { shopAllows, type Visit } from '#shared/hub-ui/hub';
-import {
-  hubChip,
-  linkButton,
-  TOURNAMENT_STATUS_LABELS,
-  tournamentEntryChip,
-} from '#shared/hub-ui/hub-pieces';
+import { hubButton, hubChip, TOURNAMENT_STATUS_LABELS, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -57,7 +52,7 @@ function shopCard({ host, record }: Visit): Card {
     return {
       ...look,
       text: 'No shop yet. Submit yours so players can find it.',
-      actions: [linkButton('Submit Your Shop', host.link('shopSubmit'), { icon: 'store' })],
+      actions: [hubButton('Submit Your Shop', host.link('shopSubmit'), { icon: 'store' })],
     };
   }
   const { id, name, logoUrl, role, favoriteCount, viewerCan } = shop;
@@ -73,8 +68,8 @@ function shopCard({ host, record }: Visit): Card {
     ],
     actions: [
       viewerCan.length > 0 &&
-        linkButton('Manage Shop', host.link('storeHub', id, 'overview'), { icon: 'edit' }),
-      linkButton('View Public Page', host.link('shopPublic', id), { look: 'ghost' }),
+        hubButton('Manage Shop', host.link('storeHub', id, 'overview'), { icon: 'edit' }),
+      hubButton('View Public Page', host.link('shopPublic', id), { look: 'ghost' }),
     ],
   };
 }
@@ -96,7 +91,7 @@ function tournamentCard({ host, record }: Visit): Card {
     return {
       ...look,
       text: 'No tournaments yet. Host one in a few minutes.',
-      actions: [linkButton('Create Tournament', host.link('tournamentCreate'), { icon: 'trophy' })],
+      actions: [hubButton('Create Tournament', host.link('tournamentCreate'), { icon: 'trophy' })],
     };
   }
   const { id, name, startsAt, status, role, pendingApprovals, checkedIn } = tournament;
@@ -112,7 +107,7 @@ function tournamentCard({ host, record }: Visit): Card {
       pendingApprovals > 0 && hubChip(`${pendingApprovals} pending`, 'warn'),
       checkedIn !== null && hubChip(`${checkedIn} checked in`, 'count'),
     ],
-    actions: [linkButton('Manage', host.link('tournamentConsole', id), { icon: 'trophy' })],
+    actions: [hubButton('Manage', host.link('tournamentConsole', id), { icon: 'trophy' })],
   };
 }
 
@@ -129,7 +124,7 @@ function eventCard({ host, record }: Visit): Card {
     return {
       ...look,
       text: 'No upcoming events.',
-      actions: [linkButton('Create Event', link, { icon: 'calendar' })],
+      actions: [hubButton('Create Event', link, { icon: 'calendar' })],
     };
   }
   const { id, shopId, shopName, title, startDate, endDate, imageUrl, counts, capacity } = event;
@@ -147,8 +142,8 @@ function eventCard({ host, record }: Visit): Card {
     ],
     actions: [
       shopAllows(shop, 'event.edit') &&
-        linkButton('Edit', host.link('eventEdit', shopId, id), { icon: 'edit' }),
-      linkButton('View Public Page', host.link('eventPublic', id), { look: 'ghost' }),
+        hubButton('Edit', host.link('eventEdit', shopId, id), { icon: 'edit' }),
+      hubButton('View Public Page', host.link('eventPublic', id), { look: 'ghost' }),
     ],
   };
 }

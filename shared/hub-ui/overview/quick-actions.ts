@@ -1,6 +1,6 @@
 import type { Visit } from '#shared/hub-ui/hub';
 import type { HubHost } from '#shared/hub-ui/hub-host';
-import { linkButton } from '#shared/hub-ui/hub-pieces';
+import { hubButton } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
 import { buttonRow } from '#shared/ui/kit/button';
@@ -27,7 +27,7 @@ export function quickActions({ host, record }: Visit): Markup {
       ${ctaFor(record).map(({ id, label, accent, shopId }) => {
         const { icon, link } = TARGETS[id];
         const target = link(host, shopId ?? '');
-        return linkButton(html`${label}${drawIcon('chevron')}`, target, { accent, icon, size: 'lg' });
+        return hubButton(html`${label}${drawIcon('chevron')}`, target, { accent, icon, size: 'lg' });
       })}
     </div>`;
 }
@@ -43,8 +43,8 @@ export function onboarding({ host }: Visit): Markup {
         icon: 'hexagon',
         title: 'Start organizing',
         action: buttonRow(
-          linkButton('Submit Your Shop', host.link('shopSubmit'), { ...look, accent: 'cyan', icon: 'store' }),
-          linkButton('Host a Tournament', host.link('tournamentCreate'), {
+          hubButton('Submit Your Shop', host.link('shopSubmit'), { ...look, accent: 'cyan', icon: 'store' }),
+          hubButton('Host a Tournament', host.link('tournamentCreate'), {
             ...look,
             accent: 'magenta',
             icon: 'trophy',

@@ -1,5 +1,5 @@
 import type { Visit } from '#shared/hub-ui/hub';
-import { hubChip, hubIcon, linkButton, shopStatusChip } from '#shared/hub-ui/hub-pieces';
+import { hubButton, hubChip, hubIcon, shopStatusChip } from '#shared/hub-ui/hub-pieces';
 import { shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -28,7 +28,7 @@ export function shopsPanel({ host, record: { shops } }: Visit): Markup | false {
         meta: shopPlace(shop),
         badges: html`${shopStatusChip(status)}${hubChip(ownValue(SHOP_ROLE_LABELS, role) ?? '', 'role')}`,
         action:
-          linkButton('Open Store Hub', host.link('storeHub', id, 'overview'), {
+          hubButton('Open Store Hub', host.link('storeHub', id, 'overview'), {
             icon: 'store',
             size: 'sm',
           }) || 'Manage this shop in the Store Hub',
@@ -46,7 +46,7 @@ export function hostingPanel({ host }: Visit): Markup | false {
       title: 'Tournaments',
       key: 'hosting',
       role: 'hosting',
-      actions: linkButton('Tournaments › Hosting', link, { icon: 'trophy', accent: 'magenta', size: 'sm' }),
+      actions: hubButton('Tournaments › Hosting', link, { icon: 'trophy', accent: 'magenta', size: 'sm' }),
     },
     html`
       <p class="qlmr-oh-note">The tournaments you host and the ones you play are on the Tournaments page.</p>`,

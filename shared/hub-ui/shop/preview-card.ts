@@ -3,26 +3,23 @@ import type { HubHost } from '#shared/hub-ui/hub-host';
 import { type Markup, trustedMarkup } from '#shared/lib/markup';
 import { hasAnyHours } from '#shared/shops/opening-hours';
 import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
-import { eachDay, type ProfileValues } from './profile-values';
+import { eachDay, type ShopFormValues } from './shop-form-values';
 
 /** The shop's public card, with what the form holds. */
-export function previewCard(host: HubHost, shop: ShopRecord, values: ProfileValues): Markup {
+export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormValues): Markup {
   const timezone = values.timezone.trim();
   // Somebody may be typing one of the times.
   const hours = eachDay((day) => values.hours[day].filter(({ open, close }) => open && close));
-  const card = shopPage.card(
-    {
-      ...shop,
-      name: values.name.trim() || 'Your shop',
-      city: values.city.trim(),
-      logoUrl: host.picture(shop.logoUrl) || null,
-      bannerUrl: host.picture(shop.bannerUrl) || null,
-      categories: values.categories,
-      hours: timezone && hasAnyHours(hours) ? hours : null,
-      timezone,
-      events: [],
-    },
-    { variant: 'wide', signedIn: false, href: '' },
-  );
-  return trustedMarkup(card);
+  const previewShop = {
+    ...shop,
+    name: values.name.trim() || 'Your shop',
+    city: values.city.trim(),
+    logoUrl: host.picture(shop.logoUrl) || null,
+    bannerUrl: host.picture(shop.bannerUrl) || null,
+    categories: values.categories,
+    hours: timezone && hasAnyHours(hours) ? hours : null,
+    timezone,
+    events: [],
+  };
+  return trustedMarkup(shopPage.card(previewShop, { variant: 'wide', signedIn: false, href: '' }));
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ShopRecord } from '#shared/api/shops';
 import { read } from '#shared/lib/reading';
 import { buildShopPatch } from './profile-changes';
-import { type ProfileValues, valuesOf } from './profile-values';
+import { type ShopFormValues, valuesOf } from './shop-form-values';
 
 const NINE_TO_FIVE = [{ open: '09:00', close: '17:00' }];
 
@@ -26,16 +26,16 @@ function shopWith(given: object = {}): ShopRecord {
   return output;
 }
 
-function patchFor(changes: (values: ProfileValues) => Partial<ProfileValues>, shop = shopWith()) {
+function patchFor(changes: (values: ShopFormValues) => Partial<ShopFormValues>, shop = shopWith()) {
   const values = valuesOf(shop);
   return buildShopPatch({ ...values, ...changes(values) }, shop);
 }
 
 const monday =
   (open: string, close: string) =>
-  ({ hours }: ProfileValues) => ({ hours: { ...hours, mon: [{ open, close }] } });
+  ({ hours }: ShopFormValues) => ({ hours: { ...hours, mon: [{ open, close }] } });
 
-test.each<[string, (values: ProfileValues) => Partial<ProfileValues>, object]>([
+test.each<[string, (values: ShopFormValues) => Partial<ShopFormValues>, object]>([
   [
     'nothing that only looks changed',
     () => ({ name: ' The Ninth Pip ', games: ['Go', 'Chess'], timezone: 'America/Chicago' }),
@@ -59,7 +59,7 @@ test.each<[string, (values: ProfileValues) => Partial<ProfileValues>, object]>([
   ['a zone alone', () => ({ timezone: 'Europe/Berlin' }), { timezone: 'Europe/Berlin' }],
 ])('sends %s', (_, changes, patch) => expect(patchFor(changes)).toEqual(patch));
 
-test.each<[string, (values: ProfileValues) => Partial<ProfileValues>]>([
+test.each<[string, (values: ShopFormValues) => Partial<ShopFormValues>]>([
   ['Address is required.', () => ({ address: ' ', website: 'ftp://pip' })],
   ['Email can not be cleared once set.', () => ({ email: '' })],
   ['Enter a valid email address.', () => ({ email: 'pip' })],

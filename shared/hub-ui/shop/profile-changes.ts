@@ -13,21 +13,21 @@ import {
 import { SHOP_GAME_NAME_MAX, SHOP_GAMES_MAX } from '#shared/shops/shop-games';
 import { isValidTimeZone } from '#shared/times/zones';
 import {
+  hubCanonicalZone,
   isSameDay,
   isSameList,
   PROFILE_TEXTS,
   type ProfileText,
-  type ProfileValues,
   SHOP_FIELD_LIMITS,
+  type ShopFormValues,
   valuesOf,
-  zoneOf,
-} from './profile-values';
+} from './shop-form-values';
 
 /** What keeps a profile from being saved, in words for whoever filled it in. */
 class Fault extends Error {}
 
 /** Only what differs from the shop as it is, so that others can change the rest meanwhile; or what is wrong with it. */
-export function buildShopPatch(form: ProfileValues, shop: ShopRecord): ShopChanges | string {
+export function buildShopPatch(form: ShopFormValues, shop: ShopRecord): ShopChanges | string {
   const saved = valuesOf(shop);
   try {
     return {
@@ -43,7 +43,7 @@ export function buildShopPatch(form: ProfileValues, shop: ShopRecord): ShopChang
   }
 }
 
-function textChanges(form: ProfileValues, saved: ProfileValues, isOwner: boolean): ShopChanges {
+function textChanges(form: ShopFormValues, saved: ShopFormValues, isOwner: boolean): ShopChanges {
   const changed = PROFILE_TEXTS.filter(
     (name) => form[name].trim() !== saved[name].trim() && (name !== 'email' || isOwner),
   );
@@ -69,7 +69,7 @@ function textFault(name: ProfileText, text: string): string | null {
   return name === 'email' && !/^\S+@\S+$/.test(text) ? 'Enter a valid email address.' : null;
 }
 
-function gameChanges(form: ProfileValues, saved: ProfileValues): ShopChanges {
+function gameChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges {
   const games = form.games.map((name) => name.trim()).filter(Boolean);
   if (isSameList(games, saved.games)) return {};
   if (games.length > SHOP_GAMES_MAX) throw new Fault(`Too many games (max ${SHOP_GAMES_MAX}).`);
@@ -80,10 +80,10 @@ function gameChanges(form: ProfileValues, saved: ProfileValues): ShopChanges {
 }
 
 /** Hours mean something by the clocks of a zone alone, so that the two go together. */
-function hoursChanges(form: ProfileValues, saved: ProfileValues): ShopChanges {
+function hoursChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges {
   const fromMonday = [...WEEKDAY_KEYS.slice(1), ...WEEKDAY_KEYS.slice(0, 1)];
   const changed = fromMonday.filter((day) => !isSameDay(form.hours[day], saved.hours[day]));
-  const hasNewZone = zoneOf(form) !== zoneOf(saved);
+  const hasNewZone = hubCanonicalZone(form.timezone) !== hubCanonicalZone(saved.timezone);
   if (changed.length === 0 && !hasNewZone) return {};
 
   const week: WeeklyHours = Object.fromEntries(

@@ -15,16 +15,16 @@ import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import { shopFields } from '#shared/ui/shop-fields/shop-fields';
 import { previewCard } from './preview-card';
 import { PROFILE, profile, showShop } from './profile';
+import { saveProfile } from './save-profile';
 import {
   eachDay,
   eachText,
   isSameProfile,
   type ProfileText,
-  type ProfileValues,
   SHOP_FIELD_LIMITS,
+  type ShopFormValues,
   valuesOf,
-} from './profile-values';
-import { saveProfile } from './save-profile';
+} from './shop-form-values';
 
 const on = pageEvents<ShopVisit>()({
   actions: {
@@ -52,7 +52,7 @@ function keepDraft(visit: ShopVisit, form: HTMLElement): void {
   if (!own.isSaving) own.draft = readForm(form);
 }
 
-function readForm(form: HTMLElement): ProfileValues {
+function readForm(form: HTMLElement): ShopFormValues {
   const fields = fieldValues(form);
   const hours = shopFields.readHours(form);
   return {
@@ -111,7 +111,7 @@ export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
     </div>`;
 }
 
-function drawFields(values: ProfileValues, isOwner: boolean): Markup {
+function drawFields(values: ShopFormValues, isOwner: boolean): Markup {
   const text = (name: ProfileText, control: UnknownRecord = {}, look: object = {}) =>
     textField({ name, label: SHOP_FIELD_LIMITS[name].label, value: values[name], control, ...look });
   const most = Math.max(...WEEKDAY_KEYS.map((day) => values.hours[day].length));

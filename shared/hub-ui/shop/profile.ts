@@ -4,7 +4,7 @@ import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import type { Markup } from '#shared/lib/markup';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type ProfileValues, valuesOf } from './profile-values';
+import { type ShopFormValues, valuesOf } from './shop-form-values';
 
 /** Where it is said what came of changes of the profile. */
 export const PROFILE = 'profile';
@@ -14,7 +14,7 @@ export const profile = kept((_: ShopVisit) => ({
   shop: null as ShopRecord | null,
   error: '',
   /** What the form holds now. */
-  draft: null as ProfileValues | null,
+  draft: null as ShopFormValues | null,
   /** Counts the forms: each begins with other values. */
   form: 0,
   /** How the form began. It has a few hundred time zones, too many to draw again at every key. */

@@ -6,7 +6,7 @@ import { say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { PROFILE, profile, showShop } from './profile';
 import { buildShopPatch } from './profile-changes';
-import { isSameProfile, mergeProfiles, valuesOf } from './profile-values';
+import { isSameProfile, mergeProfiles, valuesOf } from './shop-form-values';
 
 /** Sends what was changed in the form, one at a time. */
 export async function saveProfile(visit: ShopVisit): Promise<void> {

@@ -7,7 +7,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawPhotos, photoEvents } from './photos';
 import { loadShop, PROFILE, profile } from './profile';
 import { drawForm, followWidgets, formEvents } from './profile-form';
-import { isSameProfile, valuesOf } from './profile-values';
+import { isSameProfile, valuesOf } from './shop-form-values';
 import './shop.css';
 
 const on = pageEvents<ShopVisit>()({

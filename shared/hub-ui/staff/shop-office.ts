@@ -55,7 +55,7 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
       };
     },
     words: wordsFor(visit),
-    roleLabel: (role) => ownValue(SHOP_ROLE_LABELS, role) ?? (role || 'Unknown role'),
+    roleLabel: shopRoleLabel,
     picture: host.picture,
     mayOwn: ({ role }) => role !== null,
 
@@ -76,6 +76,10 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     },
   };
 });
+
+function shopRoleLabel(role: string): string {
+  return ownValue(SHOP_ROLE_LABELS, role) ?? (role || 'Unknown role');
+}
 
 function wordsFor(visit: ShopVisit): StaffWords {
   return {

@@ -6,7 +6,7 @@ import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, OUTRANKED, permissionGroups, type StaffRights } from './staff-rights';
 
 /** All that a member may do, each to be allowed or not. */
-export function drawPermissions(
+export function renderPermissionPanel(
   office: StaffOffice,
   rights: StaffRights,
   member: StaffMember,

@@ -61,7 +61,10 @@ interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' |
   failure: string;
 }
 
-async function carryOut(office: StaffOffice, { failure, done, ...change }: StaffChange): Promise<void> {
+async function runStaffRequest(
+  office: StaffOffice,
+  { failure, done, ...change }: StaffChange,
+): Promise<void> {
   say(office, STAFF, null);
   const handle = changeHandler<object, StaffOffice>({
     place: STAFF,
@@ -112,7 +115,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       if (!found || !isAssignable(found)) return refuseRole(office);
       const { member, draft } = found;
       const { added, addFailed } = office.words;
-      return carryOut(office, {
+      return runStaffRequest(office, {
         send: () => office.add(member.id, { ...changesOf(draft), role: draft.role }),
         failure: addFailed,
         done: () => added(member.name, office.roleLabel(draft.role)),
@@ -127,7 +130,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       if (!draft.isNewRole && !draft.hasNewGrants) {
         return tell(office, { tone: 'neutral', text: 'No changes to save.' });
       }
-      return carryOut(office, {
+      return runStaffRequest(office, {
         async send() {
           // All of a member's permissions are sent: those that somebody else has changed meanwhile must be among them.
           await office.reload();
@@ -149,11 +152,12 @@ export const staffEvents = pageEvents<StaffOffice>()({
         const isLeaving = !member.isPrimary && !member.isPending;
         const ask = () => words.leaveQuestion?.() ?? null;
         return (
-          isLeaving && carryOut(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
+          isLeaving &&
+          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
         );
       }
       if (!editable(office, rk)) return;
-      return carryOut(office, {
+      return runStaffRequest(office, {
         ask: () => ({
           ...(member.isPending
             ? // Beside it a "Cancel" would say the same.
@@ -170,7 +174,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
     'staff-transfer'({ rk }: Row, office) {
       const member = memberOf(office, rk);
       if (!member || !mayTransfer(office, member)) return;
-      return carryOut(office, {
+      return runStaffRequest(office, {
         ask: () => office.words.transferQuestion(member.name),
         send: () => office.transfer(member.id),
         failure: 'Could not transfer ownership',

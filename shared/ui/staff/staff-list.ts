@@ -3,7 +3,7 @@ import { avatar } from '#shared/ui/kit/avatar';
 import { button } from '#shared/ui/kit/button';
 import { icon, lineIcon } from '#shared/ui/kit/icon';
 import { pill } from '#shared/ui/kit/pill';
-import { drawPermissions } from './permission-panel';
+import { renderPermissionPanel } from './permission-panel';
 import { draftOf, isChanging, isOpen, isOwnRow, staffEvents as on, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, mayTransfer, type StaffRights, staffRights } from './staff-rights';
@@ -14,7 +14,7 @@ const CHEVRON = lineIcon(html`<path d="m6 9 6 6 6-6"/>`);
 /** Members with all that the viewer may do about them. */
 export function staffList(office: StaffOffice, members: readonly StaffMember[]): Markup {
   const rights = staffRights(office);
-  return html`<ul class="qlmr-staff">${members.map((member) => drawRow(office, rights, member))}</ul>`;
+  return html`<ul class="qlmr-staff">${members.map((member) => renderStaffRow(office, rights, member))}</ul>`;
 }
 
 /** Those among whom new members are chosen. Whoever is on the staff already only says so. */
@@ -24,7 +24,7 @@ export function candidateList(office: StaffOffice): Markup {
     <ul class="qlmr-staff">
       ${office.candidates.map((candidate) => {
         const member = office.staff.find(({ id }) => id === candidate.id);
-        if (!member) return drawRow(office, rights, candidate);
+        if (!member) return renderStaffRow(office, rights, candidate);
         return html`
           <li class="qlmr-staff__row" data-key="${rowKey(candidate)}">
             ${drawName(office, candidate, pill(member.isPending ? 'Invite pending' : 'Already staff'))}
@@ -33,7 +33,7 @@ export function candidateList(office: StaffOffice): Markup {
     </ul>`;
 }
 
-function drawRow(office: StaffOffice, rights: StaffRights | null, member: StaffMember): Markup {
+function renderStaffRow(office: StaffOffice, rights: StaffRights | null, member: StaffMember): Markup {
   const { isPrimary, isPending, role } = member;
   const rk = rowKey(member);
   const isEditable = rights?.mayEdit(member) ?? false;
@@ -57,7 +57,7 @@ function drawRow(office: StaffOffice, rights: StaffRights | null, member: StaffM
         }
         ${drawButtons(office, member, isEditable, draft)}
       </div>
-      ${hasPermissions && isOpen(office, member) && drawPermissions(office, rights, member, draft)}
+      ${hasPermissions && isOpen(office, member) && renderPermissionPanel(office, rights, member, draft)}
     </li>`;
 }
 

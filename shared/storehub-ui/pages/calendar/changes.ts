@@ -1,6 +1,6 @@
 import type { EventSeries, SeriesRule, SeriesTemplate } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
-import { StaffEvent } from '#shared/api/shop-events';
+import { EventRecord } from '#shared/api/shop-events';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { HOUR_MS, isIsoDate } from '#shared/lib/dates';
 import { isWholeBetween } from '#shared/lib/numbers';
@@ -112,7 +112,7 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
     openPanel(visit, null);
     calendarState(visit).anchor = day;
     await eventsChanged(visit);
-    const id = repeats === 'once' && opensEditor && broughtBy(answer, StaffEvent)?.id;
+    const id = repeats === 'once' && opensEditor && broughtBy(answer, EventRecord)?.id;
     if (id && visit.alive()) visit.nav.setParams({ id });
   },
 });

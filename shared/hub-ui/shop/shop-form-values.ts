@@ -32,7 +32,7 @@ export type ProfileText = keyof typeof SHOP_FIELD_LIMITS;
 export const PROFILE_TEXTS = Object.keys(SHOP_FIELD_LIMITS) as ProfileText[];
 
 /** What the form holds. */
-export interface ProfileValues extends Record<ProfileText, string> {
+export interface ShopFormValues extends Record<ProfileText, string> {
   showContactEmail: boolean;
   games: string[];
   categories: string[];
@@ -49,11 +49,11 @@ export function eachText(textFor: (name: ProfileText) => string): Record<Profile
   >;
 }
 
-export function eachDay(rangesOn: (day: WeekdayKey) => OpeningInterval[]): ProfileValues['hours'] {
-  return Object.fromEntries(WEEKDAY_KEYS.map((day) => [day, rangesOn(day)])) as ProfileValues['hours'];
+export function eachDay(rangesOn: (day: WeekdayKey) => OpeningInterval[]): ShopFormValues['hours'] {
+  return Object.fromEntries(WEEKDAY_KEYS.map((day) => [day, rangesOn(day)])) as ShopFormValues['hours'];
 }
 
-export function valuesOf(shop: ShopRecord): ProfileValues {
+export function valuesOf(shop: ShopRecord): ShopFormValues {
   return {
     // As fields hold them.
     ...eachText((name) => shop[name].replace(/\r\n?/g, '\n')),
@@ -65,8 +65,9 @@ export function valuesOf(shop: ShopRecord): ProfileValues {
   };
 }
 
-export function zoneOf({ timezone }: Pick<ProfileValues, 'timezone'>): string {
-  return canonicalZone(timezone.trim()) ?? timezone.trim();
+/** A zone under the one name that it has here, or as it was typed when there is no such zone. */
+export function hubCanonicalZone(zone: string): string {
+  return canonicalZone(zone.trim()) ?? zone.trim();
 }
 
 export function isSameList(a: readonly string[], b: readonly string[]): boolean {
@@ -83,25 +84,25 @@ function isSame(a: unknown, b: unknown): boolean {
 }
 
 /** Whether there is nothing to save between the two. */
-export function isSameProfile(a: ProfileValues, b: ProfileValues): boolean {
+export function isSameProfile(a: ShopFormValues, b: ShopFormValues): boolean {
   return (
     PROFILE_TEXTS.every((name) => a[name].trim() === b[name].trim()) &&
     a.showContactEmail === b.showContactEmail &&
     isSameList(a.games, b.games) &&
     isSameList(a.categories, b.categories) &&
-    zoneOf(a) === zoneOf(b) &&
+    hubCanonicalZone(a.timezone) === hubCanonicalZone(b.timezone) &&
     WEEKDAY_KEYS.every((day) => isSameDay(a.hours[day], b.hours[day]))
   );
 }
 
 interface Merged {
-  values: ProfileValues;
+  values: ShopFormValues;
   /** What both have changed, each in their own way. Mine stands in the values. */
   conflicts: string[];
 }
 
 /** Brings together what I have changed since the form was drawn and what others have saved meanwhile. */
-export function mergeProfiles(base: ProfileValues, mine: ProfileValues, theirs: ProfileValues): Merged {
+export function mergeProfiles(base: ShopFormValues, mine: ShopFormValues, theirs: ShopFormValues): Merged {
   const conflicts: string[] = [];
 
   function merge<T>(name: string, [was, own, other]: [T, T, T], isEqual: (a: T, b: T) => boolean): T {
@@ -112,7 +113,7 @@ export function mergeProfiles(base: ProfileValues, mine: ProfileValues, theirs: 
   const mergeLists = (was: string[], own: string[], other: string[]) =>
     unionLists(differenceLists(other, differenceLists(was, own)), differenceLists(own, was));
 
-  const values: ProfileValues = {
+  const values: ShopFormValues = {
     ...mine,
     ...eachText((name) =>
       merge(
@@ -129,7 +130,7 @@ export function mergeProfiles(base: ProfileValues, mine: ProfileValues, theirs: 
     timezone: merge(
       'Time zone',
       [base.timezone, mine.timezone, theirs.timezone],
-      (a, b) => zoneOf({ timezone: a }) === zoneOf({ timezone: b }),
+      (a, b) => hubCanonicalZone(a) === hubCanonicalZone(b),
     ),
   };
   return { values, conflicts: unionLists([], conflicts) };

@@ -26,7 +26,7 @@ const on = pageEvents<FeedDesk>()({
 
 export const feedEvents = [on, openPostEvents, moderationEvents];
 
-interface BoardOptions {
+interface FeedViewOptions {
   /** Stands above the posts, unless one of them is read. */
   compose?: Content;
   /** Stands where there are no posts. */
@@ -34,9 +34,9 @@ interface BoardOptions {
 }
 
 /** The posts of a feed as moderators look for them, or the one that is read with its comments. */
-export function feedBoard(
+export function feedView(
   desk: FeedDesk,
-  { compose, noPosts = empty('No posts in this feed yet.') }: BoardOptions = {},
+  { compose, noPosts = empty('No posts in this feed yet.') }: FeedViewOptions = {},
 ): Markup {
   const { open, posts } = feedState(desk);
   const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('refresh') });
