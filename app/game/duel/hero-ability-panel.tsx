@@ -28,7 +28,7 @@ export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps
   const difficulty = useHeroContentStore(
     (store) => store.roster.find((entry) => entry.slug === slug)?.difficulty,
   );
-  const archetype = hero?.archetype || strategy?.archetype;
+  const archetype = hero && (hero.archetype || strategy?.archetype);
   return (
     <section className="qlmr-side-panel" aria-label={hero?.name ?? 'Hero'}>
       <header>
