@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { eventLabels, goingLabel, parsePrizeLines, registerButtonLabel } from './event-texts';
+import { eventChips, goingLabel, parsePrizeLines, registerButtonLabel } from './event-texts';
 
 test('prizes are read out of what shops write', () => {
   expect(
@@ -18,7 +18,7 @@ test('prizes are read out of what shops write', () => {
 
 test('an event names its games, then its type and its format', () => {
   const format = { structure: 'swiss', roster: 'house rules' };
-  expect(eventLabels({ games: ['Dice Throne'], eventType: 'open-play', format })).toEqual([
+  expect(eventChips({ games: ['Dice Throne'], eventType: 'open-play', format })).toEqual([
     'Dice Throne',
     'Open Play',
     'Swiss',

@@ -42,7 +42,7 @@ export function eventFormatRows({ format }: Pick<ShopEventSummary, 'format'>): s
 }
 
 /** What is played, and how. */
-export function eventLabels(event: Pick<ShopEventSummary, 'games' | 'eventType' | 'format'>): string[] {
+export function eventChips(event: Pick<ShopEventSummary, 'games' | 'eventType' | 'format'>): string[] {
   const { games, eventType } = event;
   return [
     ...new Set([...games, ...(eventType ? [eventTypeLabel(eventType)] : []), ...eventFormatRows(event)]),

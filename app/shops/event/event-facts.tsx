@@ -3,8 +3,8 @@ import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
 import {
   bannedCardNames,
+  eventChips,
   eventFormatRows,
-  eventLabels,
   eventTimeZone,
   parsePrizeLines,
 } from '#shared/events/event-texts';
@@ -54,7 +54,7 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
             </Link>
           </p>
           <p className="qlmr-shop__badges">
-            <Chips texts={eventLabels(event).map(gameLabel)} />
+            <Chips texts={eventChips(event).map(gameLabel)} />
             {event.tournament && <TournamentUnratedChip tournament={event.tournament} />}
           </p>
         </div>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { FoundEvent } from '#shared/api/shop-events';
-import { eventLabels, eventTimeZone, goingLabel, milesLabel } from '#shared/events/event-texts';
+import { eventChips, eventTimeZone, goingLabel, milesLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { eventRoute } from '#shared/links/place-routes';
@@ -42,7 +42,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
         <span>{[shop.name, place, milesLabel(distance)].filter(Boolean).join(' · ')}</span>
         <span className="qlmr-events__chips">
           {shopStatus === 'EMAIL_VERIFIED' && <ShopStatusNotice status={shopStatus} />}
-          {eventLabels(event).map((label) => (
+          {eventChips(event).map((label) => (
             <span key={label} className="qlmr-badge">
               {gameLabel(label)}
             </span>

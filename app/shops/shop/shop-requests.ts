@@ -1,6 +1,6 @@
 import { HubSummary } from '#shared/api/hub-summary';
 import { ClaimAnswer, ShopRecord, ShopTournamentsAnswer, TournamentTagsAnswer } from '#shared/api/shops';
-import { nothing, orNull } from '#shared/lib/reading';
+import { nothing, orNull, type Schema } from '#shared/lib/reading';
 import type { ShopReportReason } from '#shared/shops/shop-labels';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
@@ -36,19 +36,26 @@ export async function fetchSetup(shopId: string) {
   return (await callService(pathOf(shopId, '/hub-summary'), HubSummary)).setup;
 }
 
-const told = (status: number) => `HTTP ${status}`;
-
-export function sendClaimCode(shopId: string) {
-  return callService(pathOf(shopId, '/claim'), ClaimAnswer, { ...jsonRequest('POST', {}), failure: told });
-}
-
-export function verifyClaimCode(shopId: string, code: string) {
-  return callService(pathOf(shopId, '/claim/verify'), nothing, {
-    ...jsonRequest('POST', { code }),
-    failure: told,
+function postShopAction<S extends Schema>(
+  shopId: string,
+  action: 'claim' | 'claim/verify' | 'report',
+  body: object,
+  answer: S,
+) {
+  return callService(pathOf(shopId, `/${action}`), answer, {
+    ...jsonRequest('POST', body),
+    failure: (status) => `HTTP ${status}`,
   });
 }
 
+export function sendClaimCode(shopId: string) {
+  return postShopAction(shopId, 'claim', {}, ClaimAnswer);
+}
+
+export function verifyClaimCode(shopId: string, code: string) {
+  return postShopAction(shopId, 'claim/verify', { code }, nothing);
+}
+
 export function reportShop(shopId: string, report: { reason: ShopReportReason; description: string }) {
-  return callService(pathOf(shopId, '/report'), nothing, { ...jsonRequest('POST', report), failure: told });
+  return postShopAction(shopId, 'report', report, nothing);
 }

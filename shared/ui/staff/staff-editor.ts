@@ -17,11 +17,14 @@ import {
 const STAFF = 'staff';
 const PICK_ROLE = 'Pick a role you are allowed to assign.';
 
-const editors = kept((_: StaffOffice) => ({
-  /** Whose permissions are shown. Like the drafts they are kept by the keys of their rows. */
-  open: new Set<string>(),
-  drafts: new Map<string, StaffDraft>(),
-}));
+/** By the keys of the rows. */
+interface StaffEditorState {
+  /** Whose permissions are shown. */
+  open: Set<string>;
+  drafts: Map<string, StaffDraft>;
+}
+
+const editors = kept((_: StaffOffice): StaffEditorState => ({ open: new Set(), drafts: new Map() }));
 
 /** Somebody who is found again after having left has nothing to do with the member of before. */
 export function rowKey({ id, role }: StaffMember): string {

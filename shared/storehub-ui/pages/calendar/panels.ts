@@ -3,7 +3,7 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { seatsLabel } from '#shared/organizer/event-labels';
-import { consoleLink } from '#shared/storehub-ui/event-chips';
+import { consoleLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';

@@ -5,7 +5,7 @@ import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
-import { consoleLink, eventChips, signUpLink } from '#shared/storehub-ui/event-chips';
+import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -74,7 +74,7 @@ export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPa
     badges: html`
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${games[0] && pill('', games[0])}
-      ${eventChips(event)}
+      ${eventPills(event)}
       ${isRunning && pill('live', 'Happening now')}
       ${requireApproval && !tournament && pill('warn', 'Approval required')}
       ${screens && pill('online', screens)}

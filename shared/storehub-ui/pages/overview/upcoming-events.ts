@@ -2,7 +2,7 @@ import type { ShopEventSummary } from '#shared/api/shop-events';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { capitalize } from '#shared/lib/texts';
-import { consoleLink, eventChips, signUpLink } from '#shared/storehub-ui/event-chips';
+import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, empty, pill } from '#shared/storehub-ui/kit/pieces';
 import { row } from '#shared/ui/kit/row';
@@ -31,7 +31,7 @@ function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToda
     key: id,
     title,
     meta: isToday || !day ? time : `${capitalize(day)} ${time}`,
-    badges: html`${isLive(event, now) && pill('live', 'Live')} ${eventChips(event)}`,
+    badges: html`${isLive(event, now) && pill('live', 'Live')} ${eventPills(event)}`,
     action: tournament && html`${signUpLink(visit, tournament)} ${consoleLink(visit, tournament)}`,
   });
 }

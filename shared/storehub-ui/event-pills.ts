@@ -8,7 +8,7 @@ import { type BtnOptions, btn, pill } from './kit/pieces';
 import { can } from './kit/rights';
 
 /** How full an event is and what it costs, as far as that is known. */
-export function eventChips({ tournament, cost }: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
+export function eventPills({ tournament, cost }: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
   if (!tournament) return html`${cost && pill('', costLabel(cost))}`;
   const { status, count, cap, entryType } = tournament;
   return html`
