@@ -47,7 +47,7 @@ export function choiceSaver() {
       }
       const changes = preferences(choice);
       const isNewest = gameSaves.begin();
-      void inTurn(() => sendUntilTaken(() => patchPlayer(playerId, changes), isNewest));
+      void inTurn(() => sendUntilTaken('preferred games', () => patchPlayer(playerId, changes), isNewest));
       sentGames = keyOf(choice);
     },
 
@@ -62,20 +62,24 @@ export function choiceSaver() {
         await putCollection(playerId, slugs);
         await useProfileStore.getState().loadProfile(playerId);
       };
-      void inTurn(() => sendUntilTaken(send, isNewest));
+      void inTurn(() => sendUntilTaken('owned characters', send, isNewest));
     },
   };
 }
 
 /** Sends until the service has it or there is something newer, and tells the player when that takes longer. */
-async function sendUntilTaken(send: () => Promise<unknown>, isNewest: () => boolean): Promise<void> {
+async function sendUntilTaken(
+  choices: string,
+  send: () => Promise<unknown>,
+  isNewest: () => boolean,
+): Promise<void> {
   const { push, dismiss } = useToastStore.getState();
   let notice: string | null = null;
   const isDone = async () => {
     try {
       await send();
     } catch (error) {
-      console.error('[Onboarding] Failed to save the choices', error);
+      console.error(`[Onboarding] Failed to save ${choices}`, error);
       const isRefused = isRefusal(error) && error.status < 500;
       if (!isRefused) notice ??= push(NOT_SAVED_YET);
       return isRefused;

@@ -18,35 +18,38 @@ import {
 } from '../../safety/evidence/local-evidence';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
 
-interface PrivacyDialog {
-  title: string;
-  message: string;
-  confirmLabel: string;
-  run: () => Promise<ConsentActionResult>;
-  done: string;
-  failure: string;
-}
-
-const PRIVACY_DIALOGS = {
+const PRIVACY_DIALOG_TEXTS = {
   delete: {
     title: 'Delete all captures?',
     message:
       'Every capture stored on this device is removed. Evidence already sent for a report is kept with the report.',
     confirmLabel: 'Delete',
-    run: deleteAllLocalEvidence,
-    done: 'Captures deleted',
-    failure: 'Could not delete captures.',
   },
   withdraw: {
     title: 'Withdraw consent?',
     message:
       'Safety capture stops, every capture on this device is deleted, and Webcam Play stays off until you consent again.',
     confirmLabel: 'Withdraw',
+  },
+};
+
+type PrivacyAction = keyof typeof PRIVACY_DIALOG_TEXTS;
+
+/** What a confirmed dialog does, and what is said of that. */
+const PRIVACY_ACTIONS: Readonly<
+  Record<PrivacyAction, { run: () => Promise<ConsentActionResult>; done: string; failure: string }>
+> = {
+  delete: {
+    run: deleteAllLocalEvidence,
+    done: 'Captures deleted',
+    failure: 'Could not delete captures.',
+  },
+  withdraw: {
     run: withdrawSafetyConsent,
     done: 'Consent withdrawn and captures deleted',
     failure: 'Could not withdraw consent.',
   },
-} as const satisfies Record<string, PrivacyDialog>;
+};
 
 export function captureStatsText(stats: CaptureStats | null): string {
   if (!stats) return 'Unavailable';
@@ -75,7 +78,7 @@ export function PrivacySettings() {
   const isInMatch = useGameStore(({ gameState }) => gameState !== null && !gameState.isFinished);
   const isBlocked = isCapturing || isInMatch;
   const [crashReports, setCrashReports] = useState(crashReportsEnabled);
-  const [pending, setPending] = useState<keyof typeof PRIVACY_DIALOGS | null>(null);
+  const [pending, setPending] = useState<PrivacyAction | null>(null);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [confirmed, setConfirmed] = useState(0);
@@ -86,8 +89,9 @@ export function PrivacySettings() {
     setError(null);
   }
 
-  async function confirm({ run, done, failure }: PrivacyDialog): Promise<void> {
+  async function confirm(action: PrivacyAction): Promise<void> {
     if (isBusy) return;
+    const { run, done, failure } = PRIVACY_ACTIONS[action];
     setBusy(true);
     setError(null);
     const { kind } = await run();
@@ -105,7 +109,6 @@ export function PrivacySettings() {
   }
 
   const unlessBlocked = (desc: string) => (isBlocked ? SAFETY_SETTINGS_TEXTS.in_match : desc);
-  const dialog = pending && PRIVACY_DIALOGS[pending];
   return (
     <SettingsSection
       id="privacy"
@@ -180,14 +183,12 @@ export function PrivacySettings() {
           </button>
         </SettingsRow>
       )}
-      {dialog && (
+      {pending && (
         <ConfirmDialog
-          title={dialog.title}
-          message={dialog.message}
-          confirmLabel={dialog.confirmLabel}
+          {...PRIVACY_DIALOG_TEXTS[pending]}
           busy={isBusy}
           error={error}
-          onConfirm={() => void confirm(dialog)}
+          onConfirm={() => void confirm(pending)}
           onCancel={close}
         />
       )}

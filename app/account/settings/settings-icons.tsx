@@ -4,7 +4,7 @@ import { IconDot, LineIcon } from '../../core/kit/icons/line-icon';
 /** How the icons of the page are drawn, all alike. */
 export const NAV_ICON_PROPS: SVGProps<SVGSVGElement> = { width: 15, height: 15, strokeWidth: 1.8 };
 
-const SHAPES = {
+const SettingsIcons = {
   display: (
     <>
       <rect x="3" y="4" width="18" height="13" rx="2" />
@@ -102,13 +102,13 @@ const SHAPES = {
   chevron: <path d="m9 5 7 7-7 7" />,
 } as const satisfies Record<string, ReactNode>;
 
-export type SettingsIconName = keyof typeof SHAPES;
+export type SettingsIconName = keyof typeof SettingsIcons;
 
 export function SettingsIcon({ name }: { name: SettingsIconName }) {
   const size = name === 'chevron' ? { width: 14, height: 14 } : {};
   return (
     <LineIcon {...NAV_ICON_PROPS} {...size}>
-      {SHAPES[name]}
+      {SettingsIcons[name]}
     </LineIcon>
   );
 }

@@ -6,7 +6,7 @@ import { timedFetch } from './timed-fetch';
 const LEGAL_TIMEOUT_MS = 10_000;
 
 /** What players agree to is open to everybody, and read anew each time unless the caller says otherwise. */
-function loadLegal<S extends Schema>(
+function fetchLegalJson<S extends Schema>(
   path: string,
   schema: S,
   cache: RequestCache = 'no-store',
@@ -17,16 +17,16 @@ function loadLegal<S extends Schema>(
 
 /** The service's current terms version, or null when it can't be learned. */
 export function fetchLegalVersion(): Promise<string | null> {
-  return loadLegal('version', LegalVersionAnswer).then(
+  return fetchLegalJson('version', LegalVersionAnswer).then(
     ({ version }) => version,
     () => null,
   );
 }
 
 export function fetchLegalSummary(): Promise<LegalSummary> {
-  return loadLegal('summary', LegalSummary);
+  return fetchLegalJson('summary', LegalSummary);
 }
 
 export function fetchLegalDocument(document: LegalDocumentKey, cache?: RequestCache): Promise<LegalDocument> {
-  return loadLegal(document, LegalDocument, cache);
+  return fetchLegalJson(document, LegalDocument, cache);
 }
