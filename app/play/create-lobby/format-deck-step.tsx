@@ -66,46 +66,48 @@ export function FormatDeckStep({ tier, gameType, settings, onChange }: FormatDec
       title="Format / Deck Setup"
       helper="Choose your format and deck rules"
     >
-      <Setting title="Format">
-        <RadioCardGroup label="Format" className="qlmr-setting__chips">
-          {formatOptions(gameType).map(({ format, open }) => {
-            const block = formatBlock(tier, gameType, format.id, open);
-            return (
-              // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a badge.
-              <button
-                key={format.id}
-                type="button"
-                role="radio"
-                className="qlmr-btn qlmr-btn--sm"
-                aria-checked={!block && format.id === settings.format}
-                disabled={block !== null}
-                title={block?.reason}
-                onClick={() => chooseFormat(format.id)}
-              >
-                {format.name} {block && <span className="qlmr-badge">{block.tag}</span>}
-              </button>
-            );
-          })}
-        </RadioCardGroup>
-      </Setting>
-      <FormatFacts tier={tier} gameType={gameType} settings={settings} />
-      <Setting title="Deck Mode">
-        {deckRule?.kind === 'locked' ? (
-          <TierLockedValue value={DECK_MODES.find(({ id }) => id === deckRule.value)?.name} tier={tier} />
-        ) : (
-          <RadioCardGroup label="Deck Mode" className="qlmr-setup__cards">
-            {DECK_MODE_CARDS.map(({ icon, ...card }) => (
-              <OptionCard
-                key={card.value}
-                {...card}
-                icon={<Icon name={icon} />}
-                selected={card.value === deckMode}
-                onSelect={(value) => onChange({ ...settings, deckMode: value })}
-              />
-            ))}
+      <div className="qlmr-setup__rows qlmr-setup__rows--wide">
+        <Setting title="Format">
+          <RadioCardGroup label="Format" className="qlmr-setting__chips">
+            {formatOptions(gameType).map(({ format, open }) => {
+              const block = formatBlock(tier, gameType, format.id, open);
+              return (
+                // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a badge.
+                <button
+                  key={format.id}
+                  type="button"
+                  role="radio"
+                  className="qlmr-btn qlmr-btn--sm"
+                  aria-checked={!block && format.id === settings.format}
+                  disabled={block !== null}
+                  title={block?.reason}
+                  onClick={() => chooseFormat(format.id)}
+                >
+                  {format.name} {block && <span className="qlmr-badge">{block.tag}</span>}
+                </button>
+              );
+            })}
           </RadioCardGroup>
-        )}
-      </Setting>
+        </Setting>
+        <FormatFacts tier={tier} gameType={gameType} settings={settings} />
+        <Setting title="Deck Mode">
+          {deckRule?.kind === 'locked' ? (
+            <TierLockedValue value={DECK_MODES.find(({ id }) => id === deckRule.value)?.name} tier={tier} />
+          ) : (
+            <RadioCardGroup label="Deck Mode" className="qlmr-setup__cards">
+              {DECK_MODE_CARDS.map(({ icon, ...card }) => (
+                <OptionCard
+                  key={card.value}
+                  {...card}
+                  icon={<Icon name={icon} />}
+                  selected={card.value === deckMode}
+                  onSelect={(value) => onChange({ ...settings, deckMode: value })}
+                />
+              ))}
+            </RadioCardGroup>
+          )}
+        </Setting>
+      </div>
     </Panel>
   );
 }

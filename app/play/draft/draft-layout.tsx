@@ -146,10 +146,10 @@ function Preview({ draft, context, item }: PreviewProps) {
     <Panel eyebrow="Selected" title={isDeck ? 'Deck Preview' : 'Hero Preview'}>
       {item === null && <p>Select a {isDeck ? 'deck' : 'hero'} to preview it here.</p>}
       {item !== null && isDeck && (
-        <>
-          <strong>{deckName(draft, item)}</strong>
+        <p>
+          <strong>{deckName(draft, item)}</strong>{' '}
           <DeckIdentityChips gameType={context.gameType} identity={draft.decks[item]?.identity ?? []} />
-        </>
+        </p>
       )}
       {item !== null && !isDeck && <HeroPreview slug={item} />}
     </Panel>
@@ -171,9 +171,9 @@ function HeroPreview({ slug }: { slug: string }) {
           <>
             <p>
               <span className="qlmr-badge">{hero.set}</span>{' '}
-              <span className="qlmr-badge">{hero.archetype}</span>
+              {hero.archetype && <span className="qlmr-badge">{hero.archetype}</span>}
             </p>
-            <p>
+            <p className="qlmr-draft__difficulty">
               Difficulty <DifficultyPips value={hero.difficulty} showLabel />
             </p>
           </>

@@ -27,7 +27,10 @@ export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesH
         </SectionHeading>
       )}
       <div className="qlmr-lobbies-header">
-        <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
+        <div className="qlmr-lobbies-header__join">
+          <span aria-hidden="true">Join by Code</span>
+          <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
+        </div>
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
           <SegmentedControl options={VIEWS} value={tab} onChange={onTabChange} />
         </fieldset>
