@@ -34,7 +34,7 @@ interface HubTab {
 }
 
 /** Each screen comes in a part of its own, and is there only while its tab is chosen. */
-const HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
+const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   feeds: { label: 'Feeds', screen: ({ summary }) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: () => <ChatsTab /> },
   houses: { label: 'Houses', screen: (hub) => <HousesTab {...hub} /> },
@@ -83,14 +83,16 @@ export function SocialHubPage() {
           tabs={SOCIAL_TABS.map((value) => ({
             value,
             label:
-              value === 'chats' && requestCount > 0 ? `Chats (${requestCount} new)` : HUB_TABS[value].label,
+              value === 'chats' && requestCount > 0
+                ? `Chats (${requestCount} new)`
+                : SOCIAL_HUB_TABS[value].label,
           }))}
           value={tab}
           onChange={(chosen) => {
             if (chosen !== tab) navigate(socialHref({ tab: chosen, game }));
           }}
         >
-          {HUB_TABS[tab].screen({ summary, game })}
+          {SOCIAL_HUB_TABS[tab].screen({ summary, game })}
         </Tabs>
       </div>
     </div>

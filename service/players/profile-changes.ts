@@ -1,7 +1,7 @@
 import { normalizeTheme } from '#shared/account/look';
 import { normalizePostalCode } from '#shared/account/postal-code';
 import { isAccountIntent } from '#shared/account/signup-choices';
-import type { PlayerChanges, PlayerEdits } from '#shared/api/players';
+import type { PlayerEdits, ProfilePatch } from '#shared/api/players';
 import { isGameType } from '#shared/games/game-types';
 import { hasOwnKey, isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -12,7 +12,7 @@ import { sanitizeSocials } from '#shared/profile/social-links';
 import type { Account } from '../accounts/account';
 import { Refusal } from '../core/refusal';
 
-type PublicFields = Required<Pick<PlayerChanges, keyof PlayerEdits>>;
+type PublicFields = Required<Pick<ProfilePatch, keyof PlayerEdits>>;
 type PrivateFields = Pick<Account, 'postalCode' | 'themePreference' | 'accountIntent' | 'preferredGames'>;
 
 /** How the new value of each field is read. Choices that nobody offers count as none. */

@@ -81,7 +81,7 @@ const PlayerEdits = record({
 export type PlayerEdits = Read<typeof PlayerEdits>;
 
 /** PATCH `/api/players/<id>` */
-export interface PlayerChanges extends Omit<PlayerEdits, 'cosmetics'> {
+export interface ProfilePatch extends Omit<PlayerEdits, 'cosmetics'> {
   /** What is left out stays as it was chosen. */
   cosmetics?: Partial<PlayerCosmetics>;
   postalCode?: string | null;

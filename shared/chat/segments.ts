@@ -3,7 +3,7 @@ import { censorText } from '#shared/text-filter/censor';
 import { type MessageToken, scanMessageTokens } from './message-tokens';
 
 /** A shared thing as the service describes it. */
-export const ShareCard = record({
+export const MessageShareCard = record({
   kind: text,
   id,
   title: text,
@@ -11,19 +11,19 @@ export const ShareCard = record({
   imageUrl: optional(text),
   shopId: optional(id),
 });
-export type ShareCard = Read<typeof ShareCard>;
+export type MessageShareCard = Read<typeof MessageShareCard>;
 
 /** What the service knows about the tokens of a message. */
 export const MessageMeta = record({
   mentions: list(record({ playerId: id, name: text })),
-  shares: list(ShareCard),
+  shares: list(MessageShareCard),
 });
 export type MessageMeta = Read<typeof MessageMeta>;
 
 export type MessageSegment =
   | { t: 'text'; v: string }
   | { t: 'mention'; playerId: string; name: string }
-  | { t: 'share'; card: ShareCard };
+  | { t: 'share'; card: MessageShareCard };
 
 function segmentOfToken(token: MessageToken, { mentions, shares }: MessageMeta): MessageSegment | null {
   if ('mention' in token) {

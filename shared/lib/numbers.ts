@@ -61,7 +61,7 @@ export function centsText(cents: number): string {
 }
 
 /** "1st", "2nd", "3rd", "4th" … */
-export function ordinal(n: number): string {
+export function ordinalText(n: number): string {
   const isTeen = Math.trunc(n / 10) % 10 === 1;
   const suffix = isTeen ? 'th' : (['th', 'st', 'nd', 'rd'][n % 10] ?? 'th');
   return `${n}${suffix}`;

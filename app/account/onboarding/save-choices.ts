@@ -1,4 +1,4 @@
-import type { PlayerChanges } from '#shared/api/players';
+import type { ProfilePatch } from '#shared/api/players';
 import { taskQueue } from '#shared/lib/task-queue';
 import { isRefusal } from '../../core/api/call-service';
 import { patchPlayer, putCollection } from '../../core/api/player-requests';
@@ -29,7 +29,7 @@ export function choiceSaver() {
   let sentGames: string | null = null;
   let sentHeroes = '';
 
-  function preferences({ selectedGames, shopOwnerOnly }: GameChoice): PlayerChanges {
+  function preferences({ selectedGames, shopOwnerOnly }: GameChoice): ProfilePatch {
     if (shopOwnerOnly) return { accountIntent: 'shop', preferredGames: [] };
     // Who chooses no games says nothing of them, unless that takes back an earlier choice.
     const isSilent = selectedGames.length === 0 && sentGames === null;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { usePolled } from '../../core/async/use-polled';
-import { openExternal } from '../../core/device/desktop-bridge';
+import { openExternalLink } from '../../core/device/desktop-bridge';
 import { takeFocus } from '../../core/dom/tab-stops';
 import { SettingsRow, SettingsSection } from '../settings/settings-frame';
 import { listSupportTickets } from './support-requests';
@@ -9,7 +9,7 @@ import { SupportTicketForm } from './support-ticket-form';
 import { SupportTicketList } from './support-ticket-list';
 
 export function openHelpCenter(): void {
-  openExternal(`${SERVER_ORIGIN.replace(/\/$/, '')}/help`);
+  openExternalLink(`${SERVER_ORIGIN.replace(/\/$/, '')}/help`);
 }
 
 export function SupportSettings() {

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { TABLE } from '#shared/games/catalog';
 import type { GameType } from '#shared/games/game-types';
-import { openExternal } from '../../core/device/desktop-bridge';
+import { openExternalLink } from '../../core/device/desktop-bridge';
 import { officialSiteUrl } from './game-lookups';
 
 /** Leads to where the physical game is sold. It may stand inside something that reacts to clicks itself. */
@@ -12,7 +12,7 @@ export function OfficialStoreLink({ gameType }: { gameType: GameType }) {
   const open = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
-    openExternal(url);
+    openExternalLink(url);
   };
   return (
     <a

@@ -1,4 +1,4 @@
-import { type CollectionRequest, EditedPlayer, type PlayerChanges } from '#shared/api/players';
+import { type CollectionRequest, EditedPlayer, type ProfilePatch } from '#shared/api/players';
 import { nothing } from '#shared/lib/reading';
 import { callService } from './call-service';
 import { jsonRequest } from './json-request';
@@ -7,7 +7,7 @@ export function playerPath(id: string): string {
   return `/api/players/${encodeURIComponent(id)}`;
 }
 
-export function patchPlayer(id: string, changes: PlayerChanges): Promise<EditedPlayer> {
+export function patchPlayer(id: string, changes: ProfilePatch): Promise<EditedPlayer> {
   return callService(playerPath(id), EditedPlayer, {
     ...jsonRequest('PATCH', changes),
     failure: (status) => `Save failed (${status})`,

@@ -6,7 +6,7 @@ export function desktopBridge(): DesktopBridge | null {
 }
 
 /** Opens an address of the outside world in the player's own browser. */
-export function openExternal(url: string): void {
+export function openExternalLink(url: string): void {
   const bridge = desktopBridge();
   if (bridge) void bridge.shell.openExternal(url);
   else window.open(url, '_blank', 'noopener,noreferrer');

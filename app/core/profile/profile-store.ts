@@ -1,9 +1,4 @@
-import {
-  type CreatePlayerRequest,
-  EditedPlayer,
-  type PlayerChanges,
-  PlayerRecord,
-} from '#shared/api/players';
+import { type CreatePlayerRequest, EditedPlayer, PlayerRecord, type ProfilePatch } from '#shared/api/players';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
@@ -32,7 +27,7 @@ interface ProfileStore extends ProfileState {
   /** The signed-in player's own, unless an id is given. */
   loadProfile(id?: string): Promise<void>;
   createProfile(displayName: string): Promise<string>;
-  updateProfile(changes: PlayerChanges): Promise<void>;
+  updateProfile(changes: ProfilePatch): Promise<void>;
   /** Changes the held collection only; `setCollection` saves. */
   toggleCharacter(slug: string, owned: boolean): void;
   setCollection(characterIds: string[]): Promise<void>;

@@ -5,7 +5,7 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { activeAudioOutputId, applyAudioOutput } from '../sound/audio-output';
 import { localTracks } from './local-media';
 import { type Negotiation, negotiate } from './negotiation';
-import { newPeerConnection } from './peer-connection';
+import { createPeerConnection } from './peer-connection';
 
 let isWatched = false;
 const listeners = listenerList();
@@ -40,7 +40,7 @@ interface Channel extends Negotiation {
 }
 
 function openChannel(socket: GameSocket, targetSocketId: string): Channel {
-  const connection = newPeerConnection((candidate) =>
+  const connection = createPeerConnection((candidate) =>
     socket.emit('webrtc:observe_ice', { targetSocketId, candidate }),
   );
   const senders = new Map<string, RTCRtpSender>();

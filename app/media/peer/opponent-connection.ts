@@ -1,7 +1,7 @@
 import type { PeerCandidate, PeerDescription } from '#shared/api/peer-signalling';
 import { type Negotiation, negotiate } from './negotiation';
 import { sendWholePictures, watchPath } from './path-watch';
-import { newPeerConnection } from './peer-connection';
+import { createPeerConnection } from './peer-connection';
 import { sharePath } from './picture-quality';
 import { keepConnected, type PeerConnectionState } from './recovery';
 import { gatherRemoteMedia, type RemoteMediaEvents } from './remote-media';
@@ -47,7 +47,7 @@ export interface OpponentConnection extends Pick<Negotiation, 'receive' | 'addCa
 export function connectToOpponent(options: OpponentOptions): OpponentConnection {
   const { isPolite, localTracks, isServiceReached, sendDescription, sendCandidate, askForOffer, events } =
     options;
-  const connection = newPeerConnection(sendCandidate);
+  const connection = createPeerConnection(sendCandidate);
   const remote = gatherRemoteMedia(events);
   let transceivers = isPolite ? null : addTransceivers(connection);
   let offersTaken = 0;

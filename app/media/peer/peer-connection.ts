@@ -1,11 +1,11 @@
 import type { PeerCandidate } from '#shared/api/peer-signalling';
 
-const STUN_SERVERS = ['stun:stun.l.google.com:19302', 'stun:stun1.l.google.com:19302'];
+const ICE_SERVERS = ['stun:stun.l.google.com:19302', 'stun:stun1.l.google.com:19302'];
 
 /** A way to another page, which is to be told of each candidate by which it may reach this one. */
-export function newPeerConnection(tell: (candidate: PeerCandidate) => void): RTCPeerConnection {
+export function createPeerConnection(tell: (candidate: PeerCandidate) => void): RTCPeerConnection {
   const connection = new RTCPeerConnection({
-    iceServers: STUN_SERVERS.map((urls) => ({ urls })),
+    iceServers: ICE_SERVERS.map((urls) => ({ urls })),
     iceCandidatePoolSize: 4,
     // One path for all there is to send, so that nothing waits for a second one.
     bundlePolicy: 'max-bundle',

@@ -25,7 +25,7 @@ export interface CollectionLook {
   /** Null for heroes of all sets. */
   set: string | null;
   /** Whose statistics are open. */
-  openHero: string | null;
+  expandedHeroSlug: string | null;
 }
 
 interface CollectionViewProps {
@@ -45,7 +45,7 @@ export function CollectionView({ owned, heroStats, look, onLook, isEditable = fa
   if (hasFailed) return <FailedState onRetry={retry}>Could not load the characters.</FailedState>;
   if (!isRosterLoaded) return <LoadingLine>Loading character data...</LoadingLine>;
 
-  const { openHero } = look;
+  const { expandedHeroSlug } = look;
   return (
     <section className="qlmr-collection" aria-label={isEditable ? 'My Characters' : 'Character Collection'}>
       <header>
@@ -71,8 +71,8 @@ export function CollectionView({ owned, heroStats, look, onLook, isEditable = fa
             hero={hero}
             isOwned={owned.includes(hero.slug)}
             stats={heroStats.find(({ slug }) => slug === hero.slug)}
-            isOpen={hero.slug === openHero}
-            onOpen={(isOpen) => onLook({ ...look, openHero: isOpen ? hero.slug : null })}
+            isOpen={hero.slug === expandedHeroSlug}
+            onOpen={(isOpen) => onLook({ ...look, expandedHeroSlug: isOpen ? hero.slug : null })}
             isEditable={isEditable}
           />
         ))}

@@ -1,6 +1,6 @@
 import type { PlayerTournamentEntry } from '#shared/api/stats';
 import { localDayText } from '#shared/lib/dates';
-import { ordinal } from '#shared/lib/numbers';
+import { ordinalText } from '#shared/lib/numbers';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -46,7 +46,7 @@ function PlacementBadge({ placement }: { placement: number }) {
   const isMedal = placement >= 1 && placement <= 3;
   return (
     <span className="qlmr-past-tournaments__place" data-place={isMedal ? placement : undefined}>
-      {isMedal ? placement : ordinal(placement)}
+      {isMedal ? placement : ordinalText(placement)}
     </span>
   );
 }

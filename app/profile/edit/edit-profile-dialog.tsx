@@ -1,6 +1,6 @@
 import { type FormEvent, type ReactNode, useState } from 'react';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
-import type { PlayerChanges } from '#shared/api/players';
+import type { ProfilePatch } from '#shared/api/players';
 import { toggleInList } from '#shared/lib/lists';
 import { INTERESTS, INTERESTS_MAX } from '#shared/profile/interests';
 import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/profile/profile-texts';
@@ -25,7 +25,7 @@ interface EditProfileDialogProps {
 }
 
 /** Saves the changes; answers why they could not be saved, or null. */
-async function save(changes: PlayerChanges): Promise<string | null> {
+async function save(changes: ProfilePatch): Promise<string | null> {
   await useProfileStore.getState().updateProfile(changes);
   const { error } = useProfileStore.getState();
   if (error) return error;

@@ -1,5 +1,5 @@
 import { normalizePostalCode } from '#shared/account/postal-code';
-import type { PlayerChanges } from '#shared/api/players';
+import type { ProfilePatch } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { isGameType } from '#shared/games/game-types';
 import { cleanInterests } from '#shared/profile/interests';
@@ -63,7 +63,7 @@ const digitsOf = (postalCode: string) => {
 export function changesOf(
   form: ProfileForm,
   initial: ProfileForm,
-): { changes: PlayerChanges } | { errors: FormErrors } {
+): { changes: ProfilePatch } | { errors: FormErrors } {
   const postalCode = normalizePostalCode(form.postalCode);
   if (!postalCode.ok) return { errors: { postalCode: postalCode.error } };
 

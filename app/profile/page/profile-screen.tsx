@@ -26,7 +26,7 @@ interface ProfileScreenProps {
 }
 
 export function ProfileScreen({ profile, data, isOwn = false }: ProfileScreenProps) {
-  const [look, setLook] = useState<CollectionLook>({ set: null, openHero: null });
+  const [look, setLook] = useState<CollectionLook>({ set: null, expandedHeroSlug: null });
   const { tab, openTab } = useProfileTab(isOwn);
   return (
     <div className="qlmr-page qlmr-profile">

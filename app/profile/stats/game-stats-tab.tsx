@@ -10,7 +10,7 @@ import { usePackStore } from '../../content/packs/pack-store';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { DiceThroneStatsView } from './games/dice-throne-stats-view';
 import { GameBreakdownList } from './games/game-breakdown-list';
-import { gamesPlayedIn } from './games/game-figures';
+import { countForGame } from './games/game-figures';
 import { GameRecordView } from './games/game-record-view';
 import { GrandTotalPanel } from './games/grand-total-panel';
 import './game-stats-tab.css';
@@ -26,26 +26,31 @@ interface GameStatsTabProps {
 
 /** What a player's games have come to, all together or one game at a time. */
 export function GameStatsTab({ playerId, stats, heroStats, gameBreakdowns, ranks }: GameStatsTabProps) {
-  const { game, choose } = useChosenGame();
+  const { selectedGame, choose } = useSelectedGame();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);
-  const breakdowns = gameBreakdowns.filter(({ gameType }) => gameType === game);
+  const breakdowns = gameBreakdowns.filter(({ gameType }) => gameType === selectedGame);
   return (
     <div className="qlmr-game-stats">
-      <GameStatsFilterRow stats={stats} game={game} onChoose={choose} />
+      <GameStatsFilterRow stats={stats} selectedGame={selectedGame} onChoose={choose} />
       {breakdowns.length > 0 && <GameBreakdownList breakdowns={breakdowns} />}
-      {game === null && <GrandTotalPanel stats={stats} ranks={ranks} onChoose={choose} />}
-      {game === 'DICE_THRONE' && (
+      {selectedGame === null && <GrandTotalPanel stats={stats} ranks={ranks} onChoose={choose} />}
+      {selectedGame === 'DICE_THRONE' && (
         <DiceThroneStatsView stats={stats} heroStats={heroStats} gameBreakdowns={gameBreakdowns} />
       )}
-      {game !== null && game !== 'DICE_THRONE' && (
-        <GameRecordView key={game} playerId={playerId} game={game} counts={stats.byGame[game]} />
+      {selectedGame !== null && selectedGame !== 'DICE_THRONE' && (
+        <GameRecordView
+          key={selectedGame}
+          playerId={playerId}
+          game={selectedGame}
+          counts={stats.byGame[selectedGame]}
+        />
       )}
     </div>
   );
 }
 
 /** It stands in the address, so that the way back leads through what was looked at. Null for all games. */
-function useChosenGame() {
+function useSelectedGame() {
   const [query, setQuery] = useSearchParams();
   const asked = query.get('game');
   const choose = (game: GameType | null) =>
@@ -53,23 +58,24 @@ function useChosenGame() {
       last.set('game', game ?? 'ALL');
       return last;
     });
-  return { game: isOneOf(GAME_TYPE_ORDER, asked) ? asked : null, choose };
+  return { selectedGame: isOneOf(GAME_TYPE_ORDER, asked) ? asked : null, choose };
 }
 
 interface GameStatsFilterRowProps {
   stats: PlayerStatsSummary;
-  game: GameType | null;
+  selectedGame: GameType | null;
   onChoose: (game: GameType | null) => void;
 }
 
-function GameStatsFilterRow({ stats, game, onChoose }: GameStatsFilterRowProps) {
+function GameStatsFilterRow({ stats, selectedGame, onChoose }: GameStatsFilterRowProps) {
   const isPackMissing = useIsPackMissing();
+  const hasUninstalledGame = ONLINE_GAME_TYPES.some(isPackMissing);
   return (
     <div className="qlmr-game-stats__filters">
       <button
         type="button"
         className="qlmr-btn qlmr-btn--sm"
-        aria-pressed={game === null}
+        aria-pressed={selectedGame === null}
         onClick={() => onChoose(null)}
       >
         Overall
@@ -82,14 +88,14 @@ function GameStatsFilterRow({ stats, game, onChoose }: GameStatsFilterRowProps) 
             type="button"
             className={classNames('qlmr-btn qlmr-btn--sm', isMissing && 'qlmr-btn--ghost')}
             title={isMissing ? 'Pack not installed — your stats are still shown' : undefined}
-            aria-pressed={game === one}
+            aria-pressed={selectedGame === one}
             onClick={() => onChoose(one)}
           >
-            <GameGlyph gameType={one} layout="row" /> ({gamesPlayedIn(stats, one)})
+            <GameGlyph gameType={one} layout="row" /> ({countForGame(stats, one)})
           </button>
         );
       })}
-      {ONLINE_GAME_TYPES.some(isPackMissing) && <Link to="/game-library">Get a pack →</Link>}
+      {hasUninstalledGame && <Link to="/game-library">Get a pack →</Link>}
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
-import type { ShareCard as Card } from '#shared/chat/segments';
+import type { MessageShareCard } from '#shared/chat/segments';
 import { shareLinkHref } from '#shared/chat/shares';
 import { ownValue } from '#shared/lib/records';
 import { parseRulesRef } from '#shared/rules/rules-site';
@@ -28,7 +28,7 @@ const LOOKS: Readonly<Record<string, KindLook>> = {
 const UNKNOWN: KindLook = { label: 'Share', icon: 'more' };
 
 interface ShareCardProps {
-  card: Card;
+  card: MessageShareCard;
   /** Whether the player must not be led away from the screen, as at a table: what they open stands beside it. */
   liveSession?: boolean;
 }
@@ -39,7 +39,7 @@ export function ShareCard({ card, liveSession = false }: ShareCardProps) {
   return <LinkShareCard card={card} liveSession={liveSession} />;
 }
 
-function RulesShareCard({ card }: { card: Card }) {
+function RulesShareCard({ card }: { card: MessageShareCard }) {
   const open = useOpenRulesPanel();
   const target = parseRulesRef(card.id);
   const face = <Face card={card} />;
@@ -77,7 +77,7 @@ function LinkShareCard({ card, liveSession }: Required<ShareCardProps>) {
   );
 }
 
-function Face({ card: { kind, title, subtitle }, picture }: { card: Card; picture?: ReactNode }) {
+function Face({ card: { kind, title, subtitle }, picture }: { card: MessageShareCard; picture?: ReactNode }) {
   const { label, icon } = ownValue(LOOKS, kind) ?? UNKNOWN;
   return (
     <>

@@ -39,8 +39,8 @@ async function fetchPosts(feed: FeedRef, cursor: string | null) {
 
 /** A new post stands below those that are pinned. */
 function withNewPost(posts: readonly FeedPost[], post: FeedPost): FeedPost[] {
-  const place = posts.findIndex(({ pinned }) => !pinned);
-  return posts.toSpliced(place === -1 ? posts.length : place, 0, post);
+  const firstUnpinnedIndex = posts.findIndex(({ pinned }) => !pinned);
+  return posts.toSpliced(firstUnpinnedIndex === -1 ? posts.length : firstUnpinnedIndex, 0, post);
 }
 
 function ReadableFeed({ feed, postableShops = [], refreshMs = FEED_REFRESH_MS, onRefreshed }: FeedViewProps) {

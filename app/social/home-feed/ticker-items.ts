@@ -4,13 +4,13 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { eventDayLabel } from './feed-dates';
 
-const SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
+const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
   local: 'Near you',
   house: 'House',
   more: null,
 };
 
-const LOCAL_EVENTS_MAX = 15;
+const TICKER_LOCAL_EVENTS_MAX = 15;
 
 /** Where an item leads: within the client, out of it, or to its own text. One without any of them only tells. */
 interface TickerTarget {
@@ -33,7 +33,7 @@ export function buildTickerItems(
 ): TickerItem[] {
   const { announcements = [], news = [], events = [] } = feed ?? {};
   return [
-    ...(localEvents?.slice(0, LOCAL_EVENTS_MAX).map(localEventItem) ?? events.map(eventItem)),
+    ...(localEvents?.slice(0, TICKER_LOCAL_EVENTS_MAX).map(localEventItem) ?? events.map(eventItem)),
     ...announcements.map((item) => newsItem('Announcement', item)),
     ...news.map((item) => newsItem('News', item)),
   ];
@@ -56,7 +56,7 @@ function localEventItem(event: LocalEvent): TickerItem {
   return {
     key: `${source} event ${id}`,
     kind: 'Event',
-    tag: SCOPE_TAGS[scope],
+    tag: LOCAL_SCOPE_TAGS[scope],
     text: eventText({ ...event, timeZone }, placeName),
     path: source === 'house' ? housePath : eventRoute(id),
   };

@@ -6,7 +6,7 @@ import { OutsideLink } from '../../core/kit/outside-link';
 import type { TickerItem } from './ticker-items';
 import './updates-ticker.css';
 
-const PAGE_SIZE = 4;
+const TICKER_PAGE_SIZE = 4;
 
 interface UpdatesTickerProps {
   items: readonly TickerItem[];
@@ -17,7 +17,7 @@ export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
   const [page, setPage] = useState(0);
   const previous = useRef<HTMLButtonElement>(null);
   const next = useRef<HTMLButtonElement>(null);
-  const lastPage = Math.ceil(items.length / PAGE_SIZE) - 1;
+  const lastPage = Math.ceil(items.length / TICKER_PAGE_SIZE) - 1;
 
   const turnTo = (wanted: number) => {
     // At either end, the button that was pressed can't be pressed again, but only now the other one can.
@@ -28,7 +28,7 @@ export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
   return (
     <section className="qlmr-ticker" aria-label="Latest updates">
       <ul className="qlmr-ticker__track">
-        {items.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE).map((item) => (
+        {items.slice(page * TICKER_PAGE_SIZE, (page + 1) * TICKER_PAGE_SIZE).map((item) => (
           <li key={item.key} className="qlmr-ticker__item">
             <ItemLine item={item} onOpenPost={onOpenPost} />
           </li>

@@ -16,7 +16,7 @@ import type {
   LoggedDamageType,
 } from '#shared/api/game-state';
 import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
-import type { ShareCard } from '#shared/chat/segments';
+import type { MessageShareCard } from '#shared/chat/segments';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -52,7 +52,7 @@ export interface Surroundings {
   /** Why a player can't chat now, or null. */
   silenceOf(playerId: string): string | null;
   /** What is shared in a message. */
-  cardsIn(text: string): ShareCard[];
+  cardsIn(text: string): MessageShareCard[];
   /** The match is over, and nobody can come back to it. */
   onFinished(match: Match): void;
   /** A host has taken the end back. */

@@ -6,7 +6,7 @@ import type {
   PublicEventDetail,
   ShopEventSummary,
 } from '#shared/api/shop-events';
-import { ordinal } from '#shared/lib/numbers';
+import { ordinalText } from '#shared/lib/numbers';
 import type { Ground } from '../../core/family';
 import type { Entrant, Tournament } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -44,7 +44,7 @@ function entrantCounts({ entrants, waitlist }: Tournament): Required<EventCounts
 /** What is set on the tournament of an event, and not on the event. */
 function managedDetails({ prizes, banList }: Tournament) {
   return {
-    prizes: prizes.map(({ place, label }) => `${ordinal(place)}: ${label}`).join('\n') || null,
+    prizes: prizes.map(({ place, label }) => `${ordinalText(place)}: ${label}`).join('\n') || null,
     bannedHeroes: banList.characters,
     bannedCards: banList.cards.map((name) => ({ id: name, name })),
   };

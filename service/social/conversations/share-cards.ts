@@ -1,5 +1,5 @@
 import { scanMessageTokens } from '#shared/chat/message-tokens';
-import type { ShareCard } from '#shared/chat/segments';
+import type { MessageShareCard } from '#shared/chat/segments';
 import type { ShareKind } from '#shared/chat/shares';
 import { gameLabel } from '#shared/games/catalog';
 import { ownValue } from '#shared/lib/records';
@@ -13,7 +13,7 @@ import { isPublicShop } from '../../shops/shop';
 import { shopBook } from '../../shops/shop-book';
 import { homeFeed } from '../home-feed';
 
-type Description = Omit<ShareCard, 'kind' | 'id'>;
+type Description = Omit<MessageShareCard, 'kind' | 'id'>;
 
 /** What things look like that players share in their messages. */
 export function shareCards({ use }: Ground) {
@@ -58,7 +58,7 @@ export function shareCards({ use }: Ground) {
 
   return {
     /** Of what is shared in a message, as far as it is still there. */
-    cardsIn: (text: string): ShareCard[] =>
+    cardsIn: (text: string): MessageShareCard[] =>
       scanMessageTokens(text).flatMap((token) => {
         if (!('share' in token)) return [];
         const { kind, id } = token.share;

@@ -1,4 +1,4 @@
-import { numberOr, ordinal } from '#shared/lib/numbers';
+import { numberOr, ordinalText } from '#shared/lib/numbers';
 import { recordsIn } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
 
@@ -30,7 +30,7 @@ export function formatPrizeList(rows: readonly PrizeRow[]): string {
     .slice(0, MAX_PRIZE_ROWS)
     .map(({ place, label }, index) => {
       const text = cutText(textOf(label), MAX_PRIZE_LABEL_LENGTH);
-      return `${ordinal(numberOr(place, index + 1))} place: ${text}`;
+      return `${ordinalText(numberOr(place, index + 1))} place: ${text}`;
     })
     .join('\n');
 }

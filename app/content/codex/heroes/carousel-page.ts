@@ -31,8 +31,8 @@ export function pageAnchor(pages: Pages, index: number): PageAnchor | null {
 export function useCarouselPage(pages: Pages, selectedSlug: string | null) {
   const [anchor, setAnchor] = useState<PageAnchor | null>(null);
   const index = heroCarouselIndex(pages, selectedSlug, anchor);
-  const turnTo = (page: number) => setAnchor(pageAnchor(pages, page));
+  const changePage = (page: number) => setAnchor(pageAnchor(pages, page));
 
   useEffect(() => setAnchor((before) => pageAnchor(pages, index) ?? before), [pages, index]);
-  return [index, turnTo] as const;
+  return [index, changePage] as const;
 }

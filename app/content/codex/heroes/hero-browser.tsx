@@ -35,7 +35,7 @@ export function HeroBrowser({ content, selectedSlug, onSelect, onClose }: HeroBr
     return filterHeroes(roster, filter).map((hero) => ({ ...hero, tier: tiers.get(hero.slug) ?? null }));
   }, [roster, filter, payload]);
   const pages = useMemo(() => heroPagesBySet(heroes), [heroes]);
-  const [page, turnTo] = useCarouselPage(pages, selectedSlug);
+  const [page, changePage] = useCarouselPage(pages, selectedSlug);
 
   const opened = roster.find(({ slug }) => slug === selectedSlug)?.slug ?? null;
   const place = useRef<HTMLDivElement>(null);
@@ -64,7 +64,7 @@ export function HeroBrowser({ content, selectedSlug, onSelect, onClose }: HeroBr
         selectedSlug={selectedSlug}
         onSelect={onSelect}
         page={page}
-        onPageChange={turnTo}
+        onPageChange={changePage}
       />
     );
   }

@@ -1,3 +1,4 @@
+import type { GameType } from '#shared/games/game-types';
 import { KNOWLEDGE_LEVELS } from '#shared/packs/knowledge-levels';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
@@ -10,7 +11,7 @@ import { KnowledgeLevelPicker } from './knowledge-level-picker';
 import { useKnowledgeStore } from './knowledge-store';
 import { canBeSelected, type LibraryPack } from './library-packs';
 import { MyCharactersEditor } from './my-characters-editor';
-import { PackMenu } from './pack-menu';
+import { RowActionsMenu } from './row-actions-menu';
 import './pack-row.css';
 
 /** What can be opened under a pack. */
@@ -65,7 +66,7 @@ export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove
             Remove
           </button>
         )}
-        <PackMenu
+        <RowActionsMenu
           pack={pack}
           isKnowledgeOpen={isOpen('knowledge')}
           onToggleKnowledge={() => onToggle('knowledge')}
@@ -85,6 +86,9 @@ function selectionLabel({ name, isInstalled, progress }: LibraryPack): string {
   return progress === undefined ? `Select ${name} for download` : `${name} is downloading`;
 }
 
+const packKindLabel = (gameType: GameType) =>
+  gameType === 'DICE_THRONE' ? 'Dice Game' : 'Trading Card Game';
+
 function PackFacts({ pack }: { pack: LibraryPack }) {
   const { id, name, gameType, description, summary, credit, size, imagesSize } = pack;
   const { installedVersion, newVersion } = pack;
@@ -93,7 +97,7 @@ function PackFacts({ pack }: { pack: LibraryPack }) {
     <div className="qlmr-library-pack__facts">
       <h2>
         {name}
-        <span className="qlmr-badge">{gameType === 'DICE_THRONE' ? 'Dice Game' : 'Trading Card Game'}</span>
+        <span className="qlmr-badge">{packKindLabel(gameType)}</span>
         {newVersion && <span className="qlmr-badge qlmr-badge--gold">v{newVersion} ready</span>}
         {level && (
           <span className="qlmr-badge qlmr-badge--cyan">

@@ -16,11 +16,16 @@ const CENTER: Point = { x: 0.5, y: 0.5 };
 /** How large the picture is on the screen. */
 export type Size = Pick<Rect, 'width' | 'height'>;
 
+/** An outline that is being drawn. */
+interface PolygonDraft {
+  slotId: string;
+  zoneId: string;
+}
+
 interface ZoneEditorState {
   tool: 'select' | 'polygon';
   drawType: ZoneType;
-  /** The outline that is being drawn. */
-  draft: { slotId: string; zoneId: string } | null;
+  draft: PolygonDraft | null;
   pointer: Point | null;
   /** The pointer is moved by keys, and has to be drawn. */
   isByKeyboard: boolean;
@@ -132,7 +137,7 @@ export function outlineOf({ shape }: TableZone): readonly Point[] | null {
 }
 
 /** Null when there is no draft, or its zone has gone with its camera or profile. */
-export function draftPoints(draft: ZoneEditorState['draft']): readonly Point[] | null {
+export function draftPoints(draft: PolygonDraft | null): readonly Point[] | null {
   const { cameras } = useMonitoringStore.getState().profile;
   const zones = cameras.find(({ id }) => id === draft?.slotId)?.zones;
   const zone = zones?.find(({ id }) => id === draft?.zoneId);

@@ -10,7 +10,7 @@ import { NothingYet } from '../kit/nothing-yet';
 import { SortedSearch } from '../kit/sorted-search';
 import { DeckArchetypeCard } from './deck-archetype-card';
 
-const META_SORT_OPTIONS: readonly { value: MetaSort; label: string }[] = [
+const META_SORT_LABELS: readonly { value: MetaSort; label: string }[] = [
   { value: 'share', label: 'Play Share' },
   { value: 'winRate', label: 'Win Rate' },
   { value: 'games', label: 'Games' },
@@ -56,7 +56,7 @@ export function DeckArchetypeList({ game, meta, format, onFormat, onOpen }: Deck
   return (
     <>
       <SortedSearch
-        sorts={META_SORT_OPTIONS}
+        sorts={META_SORT_LABELS}
         sort={sort}
         onSort={setSort}
         search={search}

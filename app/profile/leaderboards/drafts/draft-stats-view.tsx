@@ -93,19 +93,27 @@ function tilesOf(stats: DraftStats): [label: string, value: string | number][] {
   ];
 }
 
+interface InsightRow {
+  key: keyof ReturnType<typeof draftHighlights>;
+  label: string;
+  figureOf: (row: DraftRow) => string;
+}
+
+const DRAFT_INSIGHT_ROWS: readonly InsightRow[] = [
+  {
+    key: 'mostPicked',
+    label: 'Most Picked',
+    figureOf: ({ picks, pickRate }) => `${picks} picks (${pickRate}%)`,
+  },
+  { key: 'mostBanned', label: 'Most Banned', figureOf: ({ bans, banRate }) => `${bans} bans (${banRate}%)` },
+  { key: 'highestWinRate', label: 'Highest Win Rate', figureOf: ({ winRate }) => `${winRate}%` },
+];
+
 function insightsOf(rows: readonly DraftRow[]): Insight[] {
-  const { mostPicked, mostBanned, highestWinRate } = draftHighlights(rows);
-  return [
-    ...insight('Most Picked', mostPicked, ({ name, picks, pickRate }) => ({
-      name,
-      figure: `${picks} picks (${pickRate}%)`,
-    })),
-    ...insight('Most Banned', mostBanned, ({ name, bans, banRate }) => ({
-      name,
-      figure: `${bans} bans (${banRate}%)`,
-    })),
-    ...insight('Highest Win Rate', highestWinRate, ({ name, winRate }) => ({ name, figure: `${winRate}%` })),
-  ];
+  const highlights = draftHighlights(rows);
+  return DRAFT_INSIGHT_ROWS.flatMap(({ key, label, figureOf }) =>
+    insight(label, highlights[key], (row) => ({ name: row.name, figure: figureOf(row) })),
+  );
 }
 
 interface DraftCardProps {

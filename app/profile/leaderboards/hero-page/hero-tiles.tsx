@@ -11,7 +11,7 @@ interface HeroTilesProps {
 export function HeroTiles({ hero, isAllTime }: HeroTilesProps) {
   const { wins = 0, losses = 0, picks = 0, winRate } = hero ?? {};
   /** How heroes fight is counted over all time alone, and not at real tables. */
-  const combat = (figure: number | null | undefined) => {
+  const heroTileValue = (figure: number | null | undefined) => {
     if (!isAllTime) return { value: '—', hint: 'All-time only' };
     return { value: hero && hasCombatData(hero) ? (figure ?? '—') : 'Not tracked' };
   };
@@ -24,14 +24,14 @@ export function HeroTiles({ hero, isAllTime }: HeroTilesProps) {
         accent="gold"
       />
       <StatTile label="Games" value={picks} />
-      <StatTile label="Avg Damage Dealt / Game" accent="orange" {...combat(hero?.avgDamagePerGame)} />
+      <StatTile label="Avg Damage Dealt / Game" accent="orange" {...heroTileValue(hero?.avgDamagePerGame)} />
       <StatTile
         label="Avg Damage Taken / Game"
         accent="magenta"
-        {...combat(hero && avgDamageTakenPerPick(hero))}
+        {...heroTileValue(hero && avgDamageTakenPerPick(hero))}
       />
-      <StatTile label="Abilities Used" accent="green" {...combat(hero?.abilitiesActivated)} />
-      <StatTile label="Ultimates Landed" accent="gold" {...combat(hero?.ultimatesLanded)} />
+      <StatTile label="Abilities Used" accent="green" {...heroTileValue(hero?.abilitiesActivated)} />
+      <StatTile label="Ultimates Landed" accent="gold" {...heroTileValue(hero?.ultimatesLanded)} />
     </div>
   );
 }

@@ -53,14 +53,26 @@ export function HeroStatsPanel({ stats: { characters, totalGames } }: { stats: H
   );
 }
 
+interface HighlightCard {
+  key: keyof ReturnType<typeof heroHighlights>;
+  label: string;
+  figureOf: (hero: HeroStats) => string;
+}
+
+const HERO_HIGHLIGHT_CARDS: readonly HighlightCard[] = [
+  { key: 'highestWinRate', label: 'Highest Win Rate', figureOf: ({ winRate }) => `${winRate}%` },
+  { key: 'mostPlayed', label: 'Most Played', figureOf: ({ picks }) => `${picks} games` },
+  { key: 'mostWins', label: 'Most Wins', figureOf: ({ wins }) => `${wins} wins` },
+  {
+    key: 'mostUltimates',
+    label: 'Most Ultimates',
+    figureOf: ({ ultimatesLanded = 0 }) => `${ultimatesLanded} landed`,
+  },
+];
+
 function insightsOf(heroes: readonly HeroStats[]): Insight[] {
-  const { highestWinRate, mostPlayed, mostWins, mostUltimates } = heroHighlights(heroes);
-  const tell = (label: string, hero: HeroStats | null, figureOf: (hero: HeroStats) => string) =>
-    insight(label, hero, (one) => ({ name: one.characterName, figure: figureOf(one) }));
-  return [
-    ...tell('Highest Win Rate', highestWinRate, ({ winRate }) => `${winRate}%`),
-    ...tell('Most Played', mostPlayed, ({ picks }) => `${picks} games`),
-    ...tell('Most Wins', mostWins, ({ wins }) => `${wins} wins`),
-    ...tell('Most Ultimates', mostUltimates, ({ ultimatesLanded = 0 }) => `${ultimatesLanded} landed`),
-  ];
+  const highlights = heroHighlights(heroes);
+  return HERO_HIGHLIGHT_CARDS.flatMap(({ key, label, figureOf }) =>
+    insight(label, highlights[key], (hero) => ({ name: hero.characterName, figure: figureOf(hero) })),
+  );
 }

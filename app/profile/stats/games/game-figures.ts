@@ -11,7 +11,7 @@ export function countsIn({ byGame, combined }: PlayerStatsSummary, game: GameTyp
   return byGame[game] ?? (game === 'DICE_THRONE' && Object.keys(byGame).length === 0 ? combined : NO_GAMES);
 }
 
-export function gamesPlayedIn(stats: PlayerStatsSummary, game: GameType): number {
+export function countForGame(stats: PlayerStatsSummary, game: GameType): number {
   const { gamesPlayed } = countsIn(stats, game);
   return gamesPlayed || (game === 'DICE_THRONE' ? (stats.stats.games_played ?? 0) : 0);
 }

@@ -4,7 +4,7 @@ import { storedValue } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { fetchSampleNotice } from '../../../core/api/sample-notice';
 import { useLoad } from '../../../core/async/use-load';
-import { openExternal } from '../../../core/device/desktop-bridge';
+import { openExternalLink } from '../../../core/device/desktop-bridge';
 import { CloseButton } from '../../../core/kit/buttons/close-button';
 import './sample-data-notice.css';
 
@@ -23,7 +23,7 @@ function isSampleNoticeDismissed(): boolean {
 }
 
 function openSampleDataHelp(): void {
-  openExternal(SAMPLE_DATA_HELP_URL);
+  openExternalLink(SAMPLE_DATA_HELP_URL);
 }
 
 /** Tells players when some of what they see is made up. */

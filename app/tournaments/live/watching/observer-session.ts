@@ -5,7 +5,7 @@ import { getConnectedGameSocket } from '../../../core/realtime/game-socket';
 import { handleEvents } from '../../../core/realtime/handle-events';
 import { sessionSignal } from '../../../core/session/session';
 import { type Negotiation, negotiate } from '../../../media/peer/negotiation';
-import { newPeerConnection } from '../../../media/peer/peer-connection';
+import { createPeerConnection } from '../../../media/peer/peer-connection';
 import { MAX_ICE_RESTARTS } from '../../../media/peer/recovery';
 
 const PEERS_MAX = 2;
@@ -112,7 +112,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     playerId: string,
     description: PeerDescription,
   ): ObserverPeer {
-    const pc = newPeerConnection((candidate) =>
+    const pc = createPeerConnection((candidate) =>
       socket.emit('webrtc:observe_ice', { targetSocketId: socketId, candidate }),
     );
     const negotiation = negotiate({

@@ -1,7 +1,7 @@
 import { monthGrid, monthTitle } from '#shared/events/calendar';
 import { clockMinutes, minuteText } from '#shared/lib/clock-times';
 import { daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
-import { ordinal, twoDigits } from '#shared/lib/numbers';
+import { ordinalText, twoDigits } from '#shared/lib/numbers';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 
 /** Days are texts such as "2030-08-05", as the shop's calendar has them. */
@@ -85,7 +85,7 @@ export function nthOfMonth(day: string): number {
 /** "3rd Friday" */
 export function nthWeekdayLabel(day: string): string {
   const nth = nthOfMonth(day);
-  return `${nth === -1 ? 'last' : ordinal(nth)} ${WEEKDAY_NAMES[weekdayOf(day)]}`;
+  return `${nth === -1 ? 'last' : ordinalText(nth)} ${WEEKDAY_NAMES[weekdayOf(day)]}`;
 }
 
 /** When a day begins in the zone, as a number to compare with. */

@@ -3,7 +3,7 @@ import { Icon } from '../../../core/kit/icons/icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
 import type { LibraryPack } from './library-packs';
 
-interface PackMenuProps {
+interface RowActionsMenuProps {
   pack: LibraryPack;
   isKnowledgeOpen: boolean;
   onToggleKnowledge: () => void;
@@ -11,7 +11,13 @@ interface PackMenuProps {
   onRemove: () => void;
 }
 
-export function PackMenu({ pack, isKnowledgeOpen, onToggleKnowledge, onDownload, onRemove }: PackMenuProps) {
+export function RowActionsMenu({
+  pack,
+  isKnowledgeOpen,
+  onToggleKnowledge,
+  onDownload,
+  onRemove,
+}: RowActionsMenuProps) {
   const navigate = useNavigate();
   const { name, gameType, isInstalled, progress } = pack;
   return (
