@@ -21,7 +21,7 @@ export function QuickRulesDialog({ slug, onClose }: QuickRulesDialogProps) {
       {!slug && <p>Card lookup unavailable for this game</p>}
       <FormMessage tone="error">{hasFailed ? 'Could not load quick rules.' : null}</FormMessage>
       {slug && !rules && !hasFailed && <LoadingLine>Loading...</LoadingLine>}
-      {rules && <div className="qlmr-card-table__rules">{rules.markdown}</div>}
+      {rules && <div className="qlmr-tcg-table__rules">{rules.markdown}</div>}
       <div className="qlmr-actions">
         {fullRules && <OutsideLink href={fullRules}>Full rules ↗</OutsideLink>}
         <button type="button" className="qlmr-btn" onClick={onClose}>

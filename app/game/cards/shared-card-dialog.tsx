@@ -24,7 +24,7 @@ export function SharedCardDialog({ card: { src, name }, gameType, onClose }: Sha
     >
       {/* The service names its own pictures by their path. */}
       <img
-        className="qlmr-card-table__shared"
+        className="qlmr-tcg-table__shared"
         src={URL.parse(src, SERVER_ORIGIN)?.href}
         alt={name}
         referrerPolicy="no-referrer"

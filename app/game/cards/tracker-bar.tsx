@@ -49,11 +49,11 @@ export function TrackerBar({ format, agreed, me, opponent, trackers, onSet }: Tr
     };
     return (
       <>
-        {primary === 'lp' ? <LifePoints {...score} /> : <Counter {...score} goal={goal} />}
+        {primary === 'lp' ? <LifePointsControl {...score} /> : <TrackerStepper {...score} goal={goal} />}
         {rival &&
           others.map((key) =>
             key === 'commanderDamage' ? (
-              <CommanderDamage
+              <CommanderDamageControl
                 key={key}
                 source={rival.displayName}
                 value={readTracker(trackers, id, commanderDamageKey(rival.id))}
@@ -100,14 +100,14 @@ interface ScoreProps {
   onChange: (value: number) => void;
 }
 
-interface CounterProps extends ScoreProps {
+interface TrackerStepperProps extends ScoreProps {
   /** What wins, in games that count up. */
   goal?: number | null;
   /** What loses. */
   limit?: number;
 }
 
-function Counter({ name, value, onChange, goal = null, limit }: CounterProps) {
+function TrackerStepper({ name, value, onChange, goal = null, limit }: TrackerStepperProps) {
   const { score, change } = useSettlingScore(value, onChange);
   const hasWon = goal !== null && trackerGoalReached(score, goal);
   const hasLost = limit !== undefined && score >= limit;
@@ -128,7 +128,7 @@ function Counter({ name, value, onChange, goal = null, limit }: CounterProps) {
 }
 
 /** Attacks take hundreds at once, so these are typed. */
-function LifePoints({ name, value, onChange }: ScoreProps) {
+function LifePointsControl({ name, value, onChange }: ScoreProps) {
   const [typed, setTyped] = useState('');
   function apply(op: 'subtract' | 'set'): void {
     const amount = Number.parseInt(typed, 10);
@@ -166,12 +166,12 @@ function LifePoints({ name, value, onChange }: ScoreProps) {
   );
 }
 
-function CommanderDamage({ source, ...damage }: { source: string } & Omit<ScoreProps, 'name'>) {
+function CommanderDamageControl({ source, ...damage }: { source: string } & Omit<ScoreProps, 'name'>) {
   const label = `Commander dmg from ${source}`;
   return (
     <div className="qlmr-trackers__extra">
       <span>{label}:</span>
-      <Counter {...damage} name={label} limit={COMMANDER_DAMAGE_LOSS} />
+      <TrackerStepper {...damage} name={label} limit={COMMANDER_DAMAGE_LOSS} />
     </div>
   );
 }

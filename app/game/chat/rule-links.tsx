@@ -38,14 +38,18 @@ export function useRuleTitles(): RuleTitles {
       isGone = true;
     };
   }, []);
-  return useMemo(() => {
-    const documents = Object.entries({ 'dice-throne': heroRules, ...packRules });
-    return new Map(
-      documents.flatMap(([game, rules]) =>
-        (rules?.sections ?? []).map(({ id, title }): [string, string] => [`${game}:${id}`, title]),
-      ),
-    );
-  }, [heroRules, packRules]);
+  return useMemo(
+    () => buildRuleTitleIndex({ 'dice-throne': heroRules, ...packRules }),
+    [heroRules, packRules],
+  );
+}
+
+function buildRuleTitleIndex(documents: Readonly<Record<string, RulesDocument | null>>): RuleTitles {
+  return new Map(
+    Object.entries(documents).flatMap(([game, rules]) =>
+      (rules?.sections ?? []).map(({ id, title }): [string, string] => [`${game}:${id}`, title]),
+    ),
+  );
 }
 
 /** The text with its links to rules as chips. Only those of Dice Throne lead somewhere. */

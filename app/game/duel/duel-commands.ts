@@ -24,7 +24,7 @@ export const NOTHING_PLANNED: Omit<PlannedEffects, 'damageType'> = {
 };
 
 /** What an ability does before the player has had a look at it. */
-export interface PendingAbility extends PlannedEffects {
+export interface PendingAbilityUse extends PlannedEffects {
   slot: string;
   name: string;
   type: string;
@@ -50,7 +50,7 @@ const TYPES_IN_WORDS: readonly [RegExp, DamageType][] = [
   [/pure (?:dmg|damage)/, DamageType.PURE],
 ];
 
-export function pendingAbility(ability: UsedAbility, isUltimate: boolean, step = 0): PendingAbility {
+export function pendingAbilityUse(ability: UsedAbility, isUltimate: boolean, step = 0): PendingAbilityUse {
   const requirement = ability.activationRequirements[step];
   const { damage = 0, heal = 0, cpGain = 0, cardDraw = 0, damageType } = requirement ?? {};
   const words = (requirement?.effects ?? ability.effects).join(' ').toLowerCase();
@@ -167,7 +167,7 @@ export function removeStatus(targetId: string, definitionId: string): void {
   sendCommand('game:remove_status', { targetId, definitionId });
 }
 
-export function changeStatusStacks(targetId: string, definitionId: string, stackChange: 1 | -1): void {
+export function modifyStatusStacks(targetId: string, definitionId: string, stackChange: 1 | -1): void {
   sendCommand('game:modify_status_stacks', { targetId, definitionId, stackChange });
 }
 

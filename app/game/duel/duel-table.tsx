@@ -1,21 +1,16 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { summarizeHealthLog } from '#shared/dice-throne/health-totals';
 import { rivalFacing } from '#shared/games/sides';
-import { classNames } from '#shared/lib/class-names';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroNames } from '../../play/roster/heroes';
 import { PlayerLink } from '../../players/player-link';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
-import { FaceIcon } from '../hud/device-icons';
-import { HealthFigure } from '../hud/health-figure';
 import { OpponentBoard } from '../hud/opponent-board';
 import { OwnBoard } from '../hud/own-board';
-import { PlayerHead } from '../hud/player-head';
-import { ResultDialog } from '../hud/result-dialog';
+import { PlayerHeader } from '../hud/player-header';
+import { ResultDeclarationDialog } from '../hud/result-declaration-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
@@ -31,13 +26,11 @@ import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
 import { HeroAbilityPanel } from './hero-ability-panel';
 import { useHeroRulesOpen } from './hero-rules';
-import { ProposalPanel } from './proposal-panel';
+import { PlayerHpCard } from './player-hp-card';
 import { StatusEffectStrip } from './status-effects';
-import { TurnControls } from './turn-controls';
 import { usePlan } from './use-plan';
 import '../hud/game-table.css';
 import './duel-table.css';
-import './hp-card.css';
 
 /** Where two heroes fight: both tables, and between them what the players settle with each other. */
 export function DuelTable({ view }: { view: TableView }) {
@@ -83,17 +76,9 @@ export function DuelTable({ view }: { view: TableView }) {
           }
           isFeedCut={isFeedCut}
         />
-        <section ref={controls} className="qlmr-hp-card" aria-label="Health">
-          <Health player={me} label="You" isMe />
-          <div className="qlmr-hp-card__turn">
-            <TurnControls />
-          </div>
-          <Health player={opponent} label={opponent?.displayName ?? 'Opp'} isHidden={isFeedCut} />
-          <div className="qlmr-hp-card__controls">
-            <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
-          </div>
-          <ProposalPanel />
-        </section>
+        <PlayerHpCard ref={controls} {...{ me, opponent, isFeedCut }}>
+          <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
+        </PlayerHpCard>
         <OwnBoard
           view={view}
           label={
@@ -127,7 +112,7 @@ export function DuelTable({ view }: { view: TableView }) {
       </aside>
 
       <VfxLayer />
-      <ResultDialog />
+      <ResultDeclarationDialog />
     </div>
   );
 }
@@ -143,47 +128,11 @@ function DuelistHeader({ player, portrait, isMe }: DuelistHeaderProps) {
   const heroName = useHeroNames().get(slug) ?? slug;
   const set = useHeroContentStore((store) => store.roster.find((entry) => entry.slug === slug)?.set);
   return (
-    <PlayerHead {...{ player, isMe }}>
+    <PlayerHeader {...{ player, isMe }}>
       <p>
         {portrait}
         <strong>{heroName}</strong> {set && <small>{set}</small>}
       </p>
-    </PlayerHead>
-  );
-}
-
-interface HealthProps {
-  player: GamePlayer | null;
-  label: string;
-  isMe?: boolean;
-  /** Whether the hero's picture is kept out of sight. */
-  isHidden?: boolean;
-}
-
-function Health({ player, label, isMe, isHidden }: HealthProps) {
-  const log = useGameStore(({ gameState }) => gameState?.healthChangeLog) ?? [];
-  const { ultimatesUsed } = summarizeHealthLog(log, player?.id ?? '');
-  const slug = player?.characterId ?? '';
-  const heroName = useHeroNames().get(slug) ?? slug;
-  return (
-    <div className={classNames('qlmr-hp-card__side', isMe && 'is-me')}>
-      <div className="qlmr-hp-card__portrait">
-        {slug && !isHidden ? <HeroPortrait slug={slug} name={heroName} /> : isMe ? '?' : <FaceIcon />}
-      </div>
-      <p>
-        {heroName}
-        <small>
-          {isMe || !player ? (
-            label
-          ) : (
-            <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
-          )}
-        </small>
-      </p>
-      <p className="qlmr-hp-card__health">
-        <HealthFigure whose={isMe ? 'you' : label} value={player?.health ?? 0} isOut={player?.isEliminated} />
-        {ultimatesUsed > 0 && <small>ULT {ultimatesUsed}x</small>}
-      </p>
-    </div>
+    </PlayerHeader>
   );
 }

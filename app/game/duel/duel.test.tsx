@@ -6,7 +6,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
 import { useTableStore, watchTable } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
-import { NOTHING_PLANNED, pendingAbility, sendEffects, statusIdOf } from './duel-commands';
+import { NOTHING_PLANNED, pendingAbilityUse, sendEffects, statusIdOf } from './duel-commands';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
@@ -163,8 +163,8 @@ test('an ability says what it does, in figures or in words', () => {
     effects,
     activationRequirements: activationRequirements.map((step) => ({ dice: [], ...step })),
   });
-  const typeOf = (...given: Parameters<typeof pendingAbility>) => pendingAbility(...given).damageType;
-  expect(pendingAbility(ability(['Deal 5 PURE damage'], { damage: 5 }), false)).toMatchObject({
+  const typeOf = (...given: Parameters<typeof pendingAbilityUse>) => pendingAbilityUse(...given).damageType;
+  expect(pendingAbilityUse(ability(['Deal 5 PURE damage'], { damage: 5 }), false)).toMatchObject({
     name: 'Small Spark',
     damage: 5,
     damageType: 'pure',

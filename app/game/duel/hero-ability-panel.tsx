@@ -4,7 +4,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useOpenRulesPanel } from '../../content/rules/panel/rules-panel-store';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
-import { type PendingAbility, type PlannedEffects, pendingAbility } from './duel-commands';
+import { type PendingAbilityUse, type PlannedEffects, pendingAbilityUse } from './duel-commands';
 import { rulesTargetForHero } from './hero-rules';
 import { Stepper } from './stepper';
 import { useHeroRecord } from './use-hero-record';
@@ -23,7 +23,6 @@ interface HeroAbilityPanelProps {
 /** What there is to know of a hero at the table, and what the player's own can do. */
 export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps) {
   const hero = useHeroRecord(slug);
-  const openRules = useOpenRulesPanel();
   const strategy = useHeroContentStore((store) => store.arkivane?.[slug]);
   const difficulty = useHeroContentStore(
     (store) => store.roster.find((entry) => entry.slug === slug)?.difficulty,
@@ -34,33 +33,40 @@ export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps
       <header>
         {archetype && <span className={`qlmr-badge qlmr-badge--${accent}`}>{archetype}</span>}
         {difficulty !== undefined && <span>Difficulty {difficulty}</span>}
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--sm"
-          data-accent={accent}
-          onClick={() => openRules(rulesTargetForHero(slug))}
-        >
-          Rules
-        </button>
+        <HeroRulesButton {...{ slug, accent }} />
       </header>
-      {onPlan && <AbilityList hero={hero} onPlan={onPlan} />}
+      {onPlan && <HeroAbilityList hero={hero} onPlan={onPlan} />}
     </section>
   );
 }
 
-interface AbilityListProps {
+function HeroRulesButton({ slug, accent }: Pick<HeroAbilityPanelProps, 'slug' | 'accent'>) {
+  const openRules = useOpenRulesPanel();
+  return (
+    <button
+      type="button"
+      className="qlmr-btn qlmr-btn--sm"
+      data-accent={accent}
+      onClick={() => openRules(rulesTargetForHero(slug))}
+    >
+      Rules
+    </button>
+  );
+}
+
+interface HeroAbilityListProps {
   hero: HeroRecord | undefined;
   onPlan: (effects: PlannedEffects) => void;
 }
 
-function AbilityList({ hero, onPlan }: AbilityListProps) {
-  const [pending, setPending] = useState<PendingAbility | null>(null);
+function HeroAbilityList({ hero, onPlan }: HeroAbilityListProps) {
+  const [pending, setPending] = useState<PendingAbilityUse | null>(null);
   const ultimate = hero?.ultimate.name.trim() ? hero.ultimate : null;
   if (!hero || (hero.abilities.length === 0 && !ultimate)) {
     return <p>No ability list for this hero. Use the Damage controls to apply damage.</p>;
   }
 
-  function use(ability: PendingAbility): void {
+  function confirmAbilityUse(ability: PendingAbilityUse): void {
     const { slot, name, type, damage, damageType } = ability;
     onPlan(ability);
     useGameStore.getState().useAbility(slot, name, type, damage, damageType);
@@ -81,7 +87,7 @@ function AbilityList({ hero, onPlan }: AbilityListProps) {
                 className="qlmr-btn qlmr-btn--sm"
                 data-accent="cyan"
                 title={`Use ${label === 'Use' ? ability.name : label}`}
-                onClick={() => setPending(pendingAbility(ability, false, step))}
+                onClick={() => setPending(pendingAbilityUse(ability, false, step))}
               >
                 {label}
               </button>
@@ -97,7 +103,7 @@ function AbilityList({ hero, onPlan }: AbilityListProps) {
               className="qlmr-btn qlmr-btn--sm"
               data-accent="gold"
               title={`Use ${ultimate.name}`}
-              onClick={() => setPending(pendingAbility(ultimateAbility(ultimate), true))}
+              onClick={() => setPending(pendingAbilityUse(ultimateAbility(ultimate), true))}
             >
               Use
             </button>
@@ -108,7 +114,7 @@ function AbilityList({ hero, onPlan }: AbilityListProps) {
         <AbilityUseDialog
           ability={pending}
           onChange={setPending}
-          onConfirm={() => use(pending)}
+          onConfirm={() => confirmAbilityUse(pending)}
           onClose={() => setPending(null)}
         />
       )}
@@ -129,8 +135,8 @@ function ultimateAbility({ name, damage = 0, effects }: HeroRecord['ultimate']) 
 }
 
 interface AbilityUseDialogProps {
-  ability: PendingAbility;
-  onChange: (ability: PendingAbility) => void;
+  ability: PendingAbilityUse;
+  onChange: (ability: PendingAbilityUse) => void;
   onConfirm: () => void;
   onClose: () => void;
 }

@@ -3,7 +3,7 @@ import type { GamePlayer } from '#shared/api/game-state';
 import type { HeroRecord } from '#shared/api/hero-files';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { PlayerLink } from '../../players/player-link';
-import { applyStatus, changeStatusStacks, removeStatus, statusIdOf } from './duel-commands';
+import { applyStatus, modifyStatusStacks, removeStatus, statusIdOf } from './duel-commands';
 import { Stepper } from './stepper';
 import { useHeroRecord } from './use-hero-record';
 import '../hud/side-panel.css';
@@ -24,7 +24,7 @@ const COMMON_STATUS_EFFECTS = [
 export function StatusEffectStrip({ player }: { player: GamePlayer }) {
   const hero = useHeroRecord(player.characterId);
   const [isAdding, setAdding] = useState(false);
-  const kindOf = (name: string) => hero?.statusEffects.find((effect) => effect.name === name)?.type;
+  const statusEffectType = (name: string) => hero?.statusEffects.find((effect) => effect.name === name)?.type;
   return (
     <section
       className="qlmr-side-panel qlmr-status-strip"
@@ -39,12 +39,12 @@ export function StatusEffectStrip({ player }: { player: GamePlayer }) {
       {player.statusEffects.length === 0 && <p>None active</p>}
       <ul>
         {player.statusEffects.map(({ definitionId, name, stacks }) => (
-          <li key={definitionId} data-kind={kindOf(name)}>
+          <li key={definitionId} data-kind={statusEffectType(name)}>
             <strong>{name}</strong>
             <button
               type="button"
               aria-label={`Less ${name}`}
-              onClick={() => changeStatusStacks(player.id, definitionId, -1)}
+              onClick={() => modifyStatusStacks(player.id, definitionId, -1)}
             >
               −
             </button>
@@ -52,7 +52,7 @@ export function StatusEffectStrip({ player }: { player: GamePlayer }) {
             <button
               type="button"
               aria-label={`More ${name}`}
-              onClick={() => changeStatusStacks(player.id, definitionId, 1)}
+              onClick={() => modifyStatusStacks(player.id, definitionId, 1)}
             >
               +
             </button>

@@ -5,13 +5,13 @@ import { LeaveMatchDialog } from './leave-match-dialog';
 
 /** The way out of a match. While it still runs, that takes an answer to the question, which has to be drawn. */
 export function useWayOut(): { leave: () => void; question: ReactNode } {
-  const hasFinished = useGameStore(({ gameState }) => gameState?.isFinished);
+  const isMatchLive = useGameStore(({ gameState }) => !gameState?.isFinished);
   const isWatching = useGameStore((store) => !store.getMyPlayer());
   const navigate = useNavigate();
   const [isAsked, setAsked] = useState(false);
   const goHome = () => navigate('/');
   return {
-    leave: () => (hasFinished ? goHome() : setAsked(true)),
+    leave: () => (isMatchLive ? setAsked(true) : goHome()),
     question: isAsked && (
       <LeaveMatchDialog isWatching={isWatching} onStay={() => setAsked(false)} onLeave={goHome} />
     ),

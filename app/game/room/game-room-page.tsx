@@ -9,7 +9,7 @@ import { stayDark } from '../../core/theme/theme-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
-import { CardTable } from '../cards/card-table';
+import { TcgTable } from '../cards/tcg-table';
 import { DuelTable } from '../duel/duel-table';
 import { EliminationDialog } from '../overlays/elimination-dialog';
 import { isBeforeMatch, PregameOverlay } from '../pregame/pregame-overlay';
@@ -77,7 +77,7 @@ export function GameRoomPage() {
   const screens: Readonly<Record<RoomScreen, ReactElement>> = {
     host: <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />,
     teams: <TeamTable view={view} shown={shownPlayers} onShow={setShownPlayers} />,
-    cards: <CardTable view={view} />,
+    cards: <TcgTable view={view} />,
     duel: <DuelTable view={view} />,
   };
   // Whoever only watches has nothing to get ready.

@@ -9,7 +9,7 @@ import { usePlan } from '../duel/use-plan';
 import { VfxLayer } from '../effects/vfx-layer';
 import { CallButtons } from '../hud/call-buttons';
 import { HeroStanding } from '../hud/hero-standing';
-import { ResultDialog } from '../hud/result-dialog';
+import { ResultDeclarationDialog } from '../hud/result-declaration-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
@@ -137,7 +137,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
       </aside>
 
       <VfxLayer />
-      <ResultDialog />
+      <ResultDeclarationDialog />
     </div>
   );
 }

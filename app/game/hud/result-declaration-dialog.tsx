@@ -4,10 +4,10 @@ import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
 import { LeaveButton } from './leave-button';
 import { useDeclaredResult } from './use-declared-result';
-import './result-dialog.css';
+import './result-declaration-dialog.css';
 
 /** Asks whether the match has ended as the opponent says. */
-export function ResultDialog() {
+export function ResultDeclarationDialog() {
   const gameType = useGameStore(({ gameState }) => gameState?.gameType);
   const declared = useDeclaredResult();
   const { confirmResult } = useGameStore.getState();

@@ -3,10 +3,10 @@ import type { GamePlayer } from '#shared/api/game-state';
 import { classNames } from '#shared/lib/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { CameraUnconfirmedBadge } from './camera-unconfirmed-badge';
-import './player-head.css';
+import './player-header.css';
 import './side-panel.css';
 
-interface PlayerHeadProps {
+interface PlayerHeaderProps {
   /** Null while nobody sits there. */
   player: GamePlayer | null;
   isMe?: boolean;
@@ -15,10 +15,10 @@ interface PlayerHeadProps {
 }
 
 /** Who sits on this side, and what the other should know of them. */
-export function PlayerHead({ player, isMe = false, children }: PlayerHeadProps) {
+export function PlayerHeader({ player, isMe = false, children }: PlayerHeaderProps) {
   const vacancy = isMe ? 'You' : 'Waiting...';
   return (
-    <header className={classNames('qlmr-side-panel qlmr-player-head', isMe && 'is-me')}>
+    <header className={classNames('qlmr-side-panel qlmr-player-header', isMe && 'is-me')}>
       <p className="qlmr-player-head__name">
         <strong>
           {player ? (

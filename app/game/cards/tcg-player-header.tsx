@@ -1,13 +1,13 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { ownValue } from '#shared/lib/records';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
-import { PlayerHead } from '../hud/player-head';
+import { PlayerHeader } from '../hud/player-header';
 
 const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
 const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_LABELS, length) ?? length;
 
-interface CardPlayerHeaderProps {
+interface TcgPlayerHeaderProps {
   /** Null while nobody sits there. */
   player: GamePlayer | null;
   isMe?: boolean;
@@ -16,11 +16,11 @@ interface CardPlayerHeaderProps {
 }
 
 /** A player of a card game, with the deck that they brought. */
-export function CardPlayerHeader({ player, isMe = false, formatName, match }: CardPlayerHeaderProps) {
+export function TcgPlayerHeader({ player, isMe = false, formatName, match }: TcgPlayerHeaderProps) {
   const { gameType, ranked, matchLength } = match;
   const deck = player?.deck;
   return (
-    <PlayerHead {...{ player, isMe }}>
+    <PlayerHeader {...{ player, isMe }}>
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}
       </p>
@@ -28,6 +28,6 @@ export function CardPlayerHeader({ player, isMe = false, formatName, match }: Ca
         Format: {formatName ?? '—'} · {ranked ? 'Ranked' : 'Casual'}
         {matchLength && ` · ${matchLengthLabel(matchLength)}`}
       </p>
-    </PlayerHead>
+    </PlayerHeader>
   );
 }

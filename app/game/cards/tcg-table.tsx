@@ -9,25 +9,25 @@ import { TCG_GAME_SLUGS } from '../../content/games/game-packs';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { OpponentBoard } from '../hud/opponent-board';
 import { OwnBoard } from '../hud/own-board';
-import { ResultDialog } from '../hud/result-dialog';
+import { ResultDeclarationDialog } from '../hud/result-declaration-dialog';
 import { ResultNotices } from '../hud/result-notices';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
-import { CardPlayerHeader } from './card-player-header';
 import { QuickRulesDialog } from './quick-rules-dialog';
 import { RollOffBanner } from './rolloff-banner';
 import { type SharedCard, SharedCardDialog } from './shared-card-dialog';
 import { TableActions } from './table-actions';
+import { TcgPlayerHeader } from './tcg-player-header';
 import { TrackerBar } from './tracker-bar';
 import { useRollOffBanner } from './use-rolloff-banner';
 import '../hud/game-table.css';
-import './card-table.css';
+import './tcg-table.css';
 
 /** Where card games are played: both tables, both scores, and the cards to look up. */
-export function CardTable({ view }: { view: TableView }) {
+export function TcgTable({ view }: { view: TableView }) {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const trackers = useGameStore((store) => store.trackers);
@@ -51,7 +51,7 @@ export function CardTable({ view }: { view: TableView }) {
     else sendChat(card.set ? `${card.name} (${card.set})` : card.name);
   }
   const lookup = (side: 'me' | 'opp') => (
-    <div className="qlmr-card-table__lookup">
+    <div className="qlmr-tcg-table__lookup">
       {slug ? (
         <CardLookupPanel
           game={slug}
@@ -66,9 +66,9 @@ export function CardTable({ view }: { view: TableView }) {
   );
 
   return (
-    <div className="qlmr-game-table qlmr-card-table">
+    <div className="qlmr-game-table qlmr-tcg-table">
       <aside className="qlmr-game-table__side" aria-label="Your side">
-        <CardPlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
+        <TcgPlayerHeader player={me} isMe formatName={format?.name} match={gameState} />
         {lookup('me')}
       </aside>
 
@@ -92,12 +92,12 @@ export function CardTable({ view }: { view: TableView }) {
       </div>
 
       <aside className="qlmr-game-table__side" aria-label="Opponent's side">
-        <CardPlayerHeader player={opponent} formatName={format?.name} match={gameState} />
+        <TcgPlayerHeader player={opponent} formatName={format?.name} match={gameState} />
         {lookup('opp')}
         <GameChatPanel onCardShareClick={showCard} />
       </aside>
 
-      <ResultDialog />
+      <ResultDeclarationDialog />
       {areRulesOpen && <QuickRulesDialog slug={slug} onClose={() => setRulesOpen(false)} />}
       {sharedCard && (
         <SharedCardDialog card={sharedCard} gameType={gameType} onClose={() => setSharedCard(null)} />
