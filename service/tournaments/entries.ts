@@ -1,4 +1,4 @@
-import type { RefundAnswer, TournamentEntries } from '#shared/api/tournament-calls';
+import type { EntriesReply, RefundAnswer } from '#shared/api/tournament-calls';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -23,7 +23,7 @@ export function tournamentEntries({ http, use }: Ground) {
     if (!organizerOf(tournament, player) && !canRefund) {
       throw new Refusal(403, 'Only those who run the tournament see who paid.');
     }
-    return c.json<TournamentEntries>(entriesRecord(tournament, canRefund));
+    return c.json<EntriesReply>(entriesRecord(tournament, canRefund));
   });
 
   http.post('/api/shops/:shop/tournaments/:id/entries/:entry/refund', member, (c) => {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { EntryMethod, TournamentEntries } from '#shared/api/tournament-calls';
+import type { EntriesReply, EntryMethod } from '#shared/api/tournament-calls';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';
@@ -83,7 +83,7 @@ export function paidEntries({ use }: Ground) {
 }
 
 /** The entries as organizers read them. */
-export function entriesRecord({ entries, host }: Tournament, canRefund: boolean): TournamentEntries {
+export function entriesRecord({ entries, host }: Tournament, canRefund: boolean): EntriesReply {
   const paid = entries.filter(({ state }) => state === 'paid');
   const seatsBy = (method: EntryMethod) =>
     sumOf(paid.filter((entry) => entry.method === method).map(({ entrants }) => entrants.length));

@@ -33,7 +33,7 @@ export const ENTRY_METHODS = ['online', 'cash', 'comp'] as const;
 export type EntryMethod = (typeof ENTRY_METHODS)[number];
 
 /** GET `/api/tournament/tournaments/<id>/entries`: who paid for which seats. */
-export const TournamentEntries = record({
+export const EntriesReply = record({
   entries: list(
     record({
       entryId: id,
@@ -51,7 +51,7 @@ export const TournamentEntries = record({
   /** That the money went to. */
   shopId: orNull(text),
 });
-export type TournamentEntries = Read<typeof TournamentEntries>;
+export type EntriesReply = Read<typeof EntriesReply>;
 
 /** Answers POST `…/waitlist/<id>/promote`. */
 export const PromoteAnswer = record({

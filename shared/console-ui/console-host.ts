@@ -46,7 +46,7 @@ export interface ConsoleHost {
   link(name: keyof ConsoleLinks, argument: string): string;
   eventLink(eventId: string, shopId: string): string;
   /** The account of whoever looks at the console, or "". */
-  playerId: string;
+  mePlayerId: string;
   isDesktop: boolean;
   serverOrigin: string;
   /** The only shop that tournaments can be created for. */
@@ -65,7 +65,7 @@ export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
     navigate: (...view) => attempt(navigate, ...view),
     link: (name, argument) => safeLink(attempt(recordOf(links)[name], argument)),
     eventLink: (...event) => safeLink(attempt(eventLink, ...event)),
-    playerId: textOf(recordOf(me).playerId),
+    mePlayerId: textOf(recordOf(me).playerId),
     isDesktop: surface === 'desktop',
     serverOrigin: textOf(serverOrigin),
     shop: textOf(shopId) && textOf(shopName) ? { id: textOf(shopId), name: textOf(shopName) } : null,

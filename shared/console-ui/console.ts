@@ -5,15 +5,15 @@ import type { ConsoleHost, ConsoleView } from './console-host';
 export interface Console {
   readonly host: ConsoleHost;
   /** Brings another view, in the host's address too. */
-  go(view: ConsoleView, tournamentId?: string): void;
+  switchConsoleView(view: ConsoleView, tournamentId?: string): void;
   /** Ends the page that is shown, with all that it waits for, and answers the frame of the next one. */
   newFrame(): PageFrame;
   /** The tab that shows in whichever tournament is open. */
-  tab: string;
+  activeTab: string;
   /** What couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
   notices: { tournamentId: string; name: 'fee-not-set' | 'host-shop-refused'; text: string }[];
   /** Empty until `loadHeroRoster` has brought them. */
-  heroes: readonly { slug: string; name: string }[];
+  heroRoster: readonly { slug: string; name: string }[];
   /** The section that the list is to bring into view once it has come. */
-  section: string | null;
+  focusSection: string | null;
 }

@@ -17,10 +17,10 @@ interface Page {
 
 /** Loads the names of all heroes, which then are `console.heroes`. Once they have come they aren't loaded again. */
 export async function loadHeroRoster({ console, frame }: Page): Promise<void> {
-  if (console.heroes.length > 0) return;
+  if (console.heroRoster.length > 0) return;
   const answer = await frame.ask(console.host.api('GET', '/encyclopedia/names'), 'heroes');
   const found = answer && broughtBy(answer, HeroNames);
-  if (found) console.heroes = found.names;
+  if (found) console.heroRoster = found.names;
 }
 
 /** What the players of a game bring: some choose factions where others have heroes. */
@@ -29,12 +29,12 @@ export function pickLabel(gameType: GameType): string {
   return factionsFor?.(gameType).length ? pickLabelFor?.(gameType) || 'Faction' : 'Heroes';
 }
 
-const namesOf = kept((heroes: Console['heroes']) =>
+const namesOf = kept((heroes: Console['heroRoster']) =>
   Object.fromEntries(heroes.map(({ slug, name }) => [slug, name])),
 );
 
-export function heroName({ heroes }: Console, gameType: GameType, slug: string): string {
-  return library('minisFactions').factionName?.(gameType, slug) ?? heroDisplayName(slug, namesOf(heroes));
+export function heroName({ heroRoster }: Console, gameType: GameType, slug: string): string {
+  return library('minisFactions').factionName?.(gameType, slug) ?? heroDisplayName(slug, namesOf(heroRoster));
 }
 
 export function heroPortraitUrl({ host }: Console, slug: string): string {

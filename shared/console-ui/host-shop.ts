@@ -16,20 +16,20 @@ export type FoundShop = Read<typeof FoundShops>['shops'][number];
 export interface ShopSearch {
   readonly console: Console;
   readonly frame: PageFrame;
-  search: { words: string; shops: readonly FoundShop[] };
+  search: { shopQuery: string; shopResults: readonly FoundShop[] };
   pick(shop: FoundShop): unknown;
 }
 
 const on = pageEvents<ShopSearch>()({
   actions: {
     'shop-pick': ({ id, name }: FoundShop, { search, pick }) => {
-      Object.assign(search, { words: '', shops: [] });
+      Object.assign(search, { shopQuery: '', shopResults: [] });
       return pick({ id, name });
     },
   },
   inputs: {
     'shop-search'({ value }, shopSearch) {
-      shopSearch.search.words = value;
+      shopSearch.search.shopQuery = value;
       shopSearch.frame.whenQuiet('shops', () => findShops(shopSearch));
     },
   },
@@ -38,15 +38,19 @@ const on = pageEvents<ShopSearch>()({
 export const shopSearchEvents = on;
 
 async function findShops({ console, frame, search }: ShopSearch): Promise<void> {
-  const words = search.words.trim();
-  search.shops = [];
+  const words = search.shopQuery.trim();
+  search.shopResults = [];
   if (words === '') return;
   const path = `/shops?q=${encodeURIComponent(words)}&pageSize=6`;
   const answer = await frame.ask(console.host.api('GET', path), 'shops');
-  if (answer) search.shops = broughtBy(answer, FoundShops)?.shops ?? [];
+  if (answer) search.shopResults = broughtBy(answer, FoundShops)?.shops ?? [];
 }
 
-export function drawShopSearch({ search: { words, shops } }: ShopSearch, id: string, label: string): Markup {
+export function drawShopSearch(
+  { search: { shopQuery, shopResults } }: ShopSearch,
+  id: string,
+  label: string,
+): Markup {
   return html`
     <div class="qlmr-field" data-key="shop-search">
       <label class="qlmr-field__label" for="${id}">${label}</label>
@@ -54,16 +58,16 @@ export function drawShopSearch({ search: { words, shops } }: ShopSearch, id: str
         name: 'shop',
         id,
         label,
-        value: words,
+        value: shopQuery,
         on: on.input('shop-search'),
         control: { placeholder: 'Search shops…' },
       })}
       ${
-        words.trim() !== '' &&
-        shops.length > 0 &&
+        shopQuery.trim() !== '' &&
+        shopResults.length > 0 &&
         html`
           <div class="qlmr-tn-chips">
-            ${shops.map((shop) => button(shop.name, { size: 'sm', on: on.action('shop-pick', shop) }))}
+            ${shopResults.map((shop) => button(shop.name, { size: 'sm', on: on.action('shop-pick', shop) }))}
           </div>`
       }
     </div>`;

@@ -3,7 +3,7 @@ import { ownValue, recordOf } from '#shared/lib/records';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Console } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
-import { openTournament } from './desk/open-tournament';
+import { loadConsoleTournament } from './desk/load-console-tournament';
 import { showList } from './list/list';
 import { showWizard } from './wizard/show-wizard';
 import './console.css';
@@ -11,7 +11,7 @@ import './console.css';
 const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => void> = {
   list: showList,
   create: showWizard,
-  console: openTournament,
+  console: loadConsoleTournament,
 };
 
 /** Opens the tournament console in an element of its host. */
@@ -26,27 +26,27 @@ function mount(
 
   let frame = new PageFrame(root);
   let isMounted = true;
-  const show = (next: ConsoleView, id = '') => {
+  const enterConsoleView = (next: ConsoleView, id = '') => {
     if (isMounted) (ownValue(VIEWS, next) ?? showList)(console, id);
   };
   const console: Console = {
     host,
-    go(next, id) {
+    switchConsoleView(next, id) {
       if (!isMounted) return;
       host.navigate(next, id);
-      show(next, id);
+      enterConsoleView(next, id);
     },
     newFrame() {
       frame.close();
       frame = new PageFrame(root);
       return frame;
     },
-    tab: 'run',
+    activeTab: 'run',
     notices: [],
-    heroes: [],
-    section: section === 'hosting' ? section : null,
+    heroRoster: [],
+    focusSection: section === 'hosting' ? section : null,
   };
-  show(view, tournamentId);
+  enterConsoleView(view, tournamentId);
   return {
     unmount() {
       isMounted = false;

@@ -13,7 +13,7 @@ export function signUpLink({ console, tournament }: Desk): string {
 }
 
 /** Loads the picture that leads phones to the sign-up. One that didn't come is asked for again. */
-export async function loadSignUpCode(desk: Desk): Promise<void> {
+export async function loadShareQr(desk: Desk): Promise<void> {
   const code = codes(desk);
   if (!desk.tournament.joinCode || code.qr || code.isLoading) return;
   code.isLoading = true;

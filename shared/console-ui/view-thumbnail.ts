@@ -27,7 +27,10 @@ function rows(draw: (place: number) => Markup): Markup {
 }
 
 /** What visitors see of a tournament on a screen, in small. */
-export function viewThumbnail(host: ConsoleHost, { tournament, brand, layout, pinned }: Thumbnail): Markup {
+export function renderViewThumbnail(
+  host: ConsoleHost,
+  { tournament, brand, layout, pinned }: Thumbnail,
+): Markup {
   const { name, branding, hostShop } = tournament;
   const [banner, icon] = [branding.bannerUrl, branding.iconUrl].map((url) => consoleMediaUrl(host, url));
   const { label, body } = VIEW_SCREEN_MODES[layout];

@@ -6,12 +6,12 @@ import { type Desk, kept } from './desk';
 
 const EventTitle = record({ title: filledText });
 
-const known = kept(() => ({ eventId: '', title: '' }));
+const eventInfo = kept(() => ({ eventId: '', title: '' }));
 
 /** Learns what the shop calls the event that the tournament belongs to. */
 export async function loadEventTitle(desk: Desk): Promise<void> {
   const { event } = desk.tournament;
-  const state = known(desk);
+  const state = eventInfo(desk);
   if (!event?.shopId || state.eventId === event.id) return;
   Object.assign(state, { eventId: event.id, title: '' });
   const path = `/shops/${encodeURIComponent(event.shopId)}/events/${encodeURIComponent(event.id)}`;
@@ -25,7 +25,7 @@ export async function loadEventTitle(desk: Desk): Promise<void> {
 export function eventChip(desk: Desk): Markup | null {
   const { event, name } = desk.tournament;
   if (!event) return null;
-  const text = pill(`Event: ${known(desk).title || name || 'Event'}`);
+  const text = pill(`Event: ${eventInfo(desk).title || name || 'Event'}`);
   const address = desk.console.host.eventLink(event.id, event.shopId);
   return address
     ? html`<a class="qlmr-tn-chip" data-role="event-link" href="${address}">${text}</a>`

@@ -44,7 +44,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       desk.tournament = found;
       desk.clockSkewMs = clockSkew(found);
       // The viewer may have lost the rights that it takes.
-      if (allowedTab(desk) !== console.tab) openTab(desk, allowedTab(desk));
+      if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
       void loadEventTitle(desk);
       for (const section of currentTab(desk).sections) void section.follow?.(desk);
       return true;

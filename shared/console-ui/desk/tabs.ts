@@ -25,19 +25,19 @@ export function openTabs({ tournament }: Desk): [id: string, tab: Tab][] {
 }
 
 export function currentTab({ console, tournament }: Desk): { id: string; sections: readonly Section[] } {
-  const sections = ownValue(CONSOLE_TABS, console.tab)?.sections ?? [];
-  return { id: console.tab, sections: sections.filter(({ needs }) => mayAny(tournament, needs)) };
+  const sections = ownValue(CONSOLE_TABS, console.activeTab)?.sections ?? [];
+  return { id: console.activeTab, sections: sections.filter(({ needs }) => mayAny(tournament, needs)) };
 }
 
 /** Shows another tab, and loads what stands in it. */
 export function openTab(desk: Desk, id: string): void {
-  desk.console.tab = id;
+  desk.console.activeTab = id;
   for (const section of currentTab(desk).sections) void section.enter?.(desk);
 }
 
 /** The tab that shows in all tournaments or, where the viewer may not see that one, the first. */
 export function allowedTab(desk: Desk): string {
   const ids = openTabs(desk).map(([id]) => id);
-  const { tab } = desk.console;
-  return ids.includes(tab) ? tab : (ids[0] ?? tab);
+  const { activeTab } = desk.console;
+  return ids.includes(activeTab) ? activeTab : (ids[0] ?? activeTab);
 }

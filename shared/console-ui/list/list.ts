@@ -64,7 +64,7 @@ function draw(lists: Lists): Markup {
 
 /** Once, when both have come: what stands above it has its height by then. */
 function showSection({ console, frame, playing, hosting }: Lists): void {
-  if (!console.section || !playing.rows || !hosting.rows) return;
-  frame.root.querySelector(`[data-section="${console.section}"]`)?.scrollIntoView();
-  console.section = null;
+  if (!console.focusSection || !playing.rows || !hosting.rows) return;
+  frame.root.querySelector(`[data-section="${console.focusSection}"]`)?.scrollIntoView();
+  console.focusSection = null;
 }

@@ -1,4 +1,4 @@
-import { RefundAnswer, TournamentEntries } from '#shared/api/tournament-calls';
+import { EntriesReply, RefundAnswer } from '#shared/api/tournament-calls';
 import { shopTournamentPath } from '#shared/console-ui/console-links';
 import { change, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
@@ -13,7 +13,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
-type Entry = TournamentEntries['entries'][number];
+type Entry = EntriesReply['entries'][number];
 
 const ENTRIES = 'entries';
 
@@ -27,12 +27,12 @@ const STATE_LABELS: Readonly<Record<string, string>> = {
 };
 
 /** Null until they have come. */
-const known = kept(() => ({ answer: null as TournamentEntries | null }));
+const known = kept(() => ({ answer: null as EntriesReply | null }));
 
-async function load(desk: Desk): Promise<void> {
+async function loadEntries(desk: Desk): Promise<void> {
   if (!desk.tournament.entryFee) return;
   const answer = await desk.frame.ask(desk.api('GET', '/entries'), 'entries');
-  const found = answer && broughtBy(answer, TournamentEntries);
+  const found = answer && broughtBy(answer, EntriesReply);
   if (found) known(desk).answer = found;
 }
 
@@ -124,4 +124,4 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
 }
 
 /** Who paid for which seats. */
-export const entries: Section = { draw, on, enter: load, follow: load };
+export const entries: Section = { draw, on, enter: loadEntries, follow: loadEntries };

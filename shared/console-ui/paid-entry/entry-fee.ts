@@ -47,7 +47,7 @@ export function entryFeeReadiness(ready: Readiness): { label: string; isReady: b
   ];
 }
 
-export function isPaidEntryOpen(known: FeeOptions): boolean {
+export function paidEntryOpen(known: FeeOptions): boolean {
   return (
     known.status === 'ready' &&
     known.ready.paidEntryAvailable &&
@@ -65,7 +65,7 @@ export function entryFeeCents(dollars: string): number | null {
 /** What entry is going to cost: null for free entry, and for as long as the amount can't be read. */
 export function plannedFee(wizard: Wizard): number | null {
   const { isPaid, dollars } = wizard.plan;
-  return isPaid && isPaidEntryOpen(feeOptions(wizard)) ? entryFeeCents(dollars) : null;
+  return isPaid && paidEntryOpen(feeOptions(wizard)) ? entryFeeCents(dollars) : null;
 }
 
 const FEE_ERROR_REASONS: Readonly<Record<string, string>> = {

@@ -8,7 +8,7 @@ import { textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { entryFeeCents, entryFeeReadiness, feeOptions, isPaidEntryOpen, loadFeeReadiness } from './entry-fee';
+import { entryFeeCents, entryFeeReadiness, feeOptions, loadFeeReadiness, paidEntryOpen } from './entry-fee';
 import './fee-step.css';
 
 const DOLLARS_MAX = 12;
@@ -16,7 +16,7 @@ const DOLLARS_MAX = 12;
 const on = pageEvents<Wizard>()({
   changes: {
     'builder-fee-mode'({ value }, wizard) {
-      wizard.plan.isPaid = value === 'paid' && isPaidEntryOpen(feeOptions(wizard));
+      wizard.plan.isPaid = value === 'paid' && paidEntryOpen(feeOptions(wizard));
     },
     /** Shows what the amount comes to, within the bounds. */
     'builder-fee-settled'({ value }, { plan }, control) {
@@ -61,7 +61,7 @@ function drawOptions(wizard: Wizard): Markup {
   const known = feeOptions(wizard);
   if (known.status === 'loading') return loading('Checking entry fee options…');
   if (known.status !== 'ready') return html`<p>${NO_OPTIONS[known.status]}</p>`;
-  const isOpen = isPaidEntryOpen(known);
+  const isOpen = paidEntryOpen(known);
   const billing = storeHubBillingHref(console);
   return html`
     <ul class="qlmr-tn-ready">

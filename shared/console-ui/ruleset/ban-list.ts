@@ -33,12 +33,12 @@ export interface BanEditor {
 
 /** What is looked for to be banned. */
 export interface BanSearch {
-  hero: string;
-  card: string;
-  cards: FoundBanCards['cards'];
+  heroQuery: string;
+  cardQuery: string;
+  cardResults: FoundBanCards['cards'];
 }
 
-export const newBanSearch = (): BanSearch => ({ hero: '', card: '', cards: [] });
+export const newBanSearch = (): BanSearch => ({ heroQuery: '', cardQuery: '', cardResults: [] });
 
 const HEROES_SHOWN = 8;
 const CARD_NAME_MAX = 60;
@@ -54,14 +54,14 @@ export const BAN_RULE_LABELS: Readonly<Record<CardRule, string>> = {
 const on = pageEvents<BanEditor>()({
   actions: {
     async 'format-ban-hero-add'({ slug }: { slug: string }, { change, search }) {
-      const { hero } = search;
+      const { heroQuery } = search;
       const isBanned = await change((list) => withBans(list, 'characters', [slug]));
-      if (isBanned && search.hero === hero) search.hero = '';
+      if (isBanned && search.heroQuery === heroQuery) search.heroQuery = '';
     },
     'format-ban-hero-remove': ({ slug }: { slug: string }, { change }) =>
       change((list) => withoutBan(list, 'characters', slug)),
     'format-ban-card-add': ({ name }: { name: string }, editor) => banCard(editor, name),
-    'format-ban-card-add-custom': (_, editor) => banCard(editor, editor.search.card),
+    'format-ban-card-add-custom': (_, editor) => banCard(editor, editor.search.cardQuery),
     'format-ban-card-remove': ({ name }: { name: string }, { change }) =>
       change((list) => withoutBan(list, 'cards', name)),
   },
@@ -75,11 +75,11 @@ const on = pageEvents<BanEditor>()({
   },
   inputs: {
     'format-hero-search'({ value }, editor) {
-      editor.search.hero = value;
+      editor.search.heroQuery = value;
       void loadHeroRoster(editor);
     },
     'format-card-search'({ value }, editor) {
-      editor.search.card = value;
+      editor.search.cardQuery = value;
       editor.frame.whenQuiet('cards', () => findCards(editor));
     },
   },
@@ -102,18 +102,18 @@ export function cardsBannedBy(rule: string): readonly string[] {
 
 async function banCard({ change, search }: BanEditor, name: string): Promise<void> {
   const card = cutText(name.trim(), CARD_NAME_MAX);
-  const typed = search.card;
+  const typed = search.cardQuery;
   if (card === '' || !(await change((list) => withBans(list, 'cards', [card])))) return;
-  if (search.card === typed) Object.assign(search, { card: '', cards: [] });
+  if (search.cardQuery === typed) Object.assign(search, { cardQuery: '', cardResults: [] });
 }
 
 async function findCards({ console, frame, gameType, search }: BanEditor): Promise<void> {
-  const words = search.card.trim();
-  search.cards = [];
+  const words = search.cardQuery.trim();
+  search.cardResults = [];
   if (words === '' || gameType !== 'DICE_THRONE') return;
   const path = `/encyclopedia/cards/search?q=${encodeURIComponent(words)}&limit=20`;
   const answer = await frame.ask(console.host.api('GET', path), 'cards');
-  if (answer) search.cards = broughtBy(answer, FoundBanCards)?.cards ?? [];
+  if (answer) search.cardResults = broughtBy(answer, FoundBanCards)?.cards ?? [];
 }
 
 export function drawBanList(editor: BanEditor): Markup {
@@ -127,11 +127,11 @@ export function drawBanList(editor: BanEditor): Markup {
           name: 'ban-hero',
           id: heroId,
           label: 'Ban a hero',
-          value: search.hero,
+          value: search.heroQuery,
           on: on.input('format-hero-search'),
           control: { placeholder: 'Search heroes…' },
         })}
-        ${search.hero !== '' && drawHeroes(editor)}
+        ${search.heroQuery !== '' && drawHeroes(editor)}
         ${removableChips(
           banList.characters.map((slug) => ({
             key: slug,
@@ -146,11 +146,11 @@ export function drawBanList(editor: BanEditor): Markup {
           name: 'ban-card',
           id: cardId,
           label: 'Ban a card',
-          value: search.card,
+          value: search.cardQuery,
           on: on.input('format-card-search'),
           control: { placeholder: 'Search cards…' },
         })}
-        ${search.card !== '' && drawCards(search)}
+        ${search.cardQuery !== '' && drawCards(search)}
         ${removableChips(
           banList.cards.map((name) => ({
             key: name,
@@ -171,8 +171,8 @@ export function drawBanList(editor: BanEditor): Markup {
 }
 
 function drawHeroes({ console, banList, search }: BanEditor): Markup {
-  const found = console.heroes.filter(
-    ({ slug, name }) => matchesQuery(name, search.hero) && !banList.characters.includes(slug),
+  const found = console.heroRoster.filter(
+    ({ slug, name }) => matchesQuery(name, search.heroQuery) && !banList.characters.includes(slug),
   );
   return html`
     <div class="qlmr-tn-bans__found">
@@ -184,16 +184,16 @@ function drawHeroes({ console, banList, search }: BanEditor): Markup {
     </div>`;
 }
 
-function drawCards({ card, cards }: BanSearch): Markup {
+function drawCards({ cardQuery, cardResults }: BanSearch): Markup {
   return html`
     <div class="qlmr-tn-bans__found">
-      ${cards.map(
+      ${cardResults.map(
         ({ name, heroName, description }) => html`
           <button type="button" class="qlmr-tn-bans__card" data-key="${name}"${on.action('format-ban-card-add', { name })}>
             <strong>${name} (${heroName || 'General'})</strong>
             ${description && html`<span>${description}</span>`}
           </button>`,
       )}
-      ${button(`Add “${card}” as a custom card`, { size: 'sm', on: on.action('format-ban-card-add-custom') })}
+      ${button(`Add “${cardQuery}” as a custom card`, { size: 'sm', on: on.action('format-ban-card-add-custom') })}
     </div>`;
 }

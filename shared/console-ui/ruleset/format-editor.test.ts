@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { esc } from '#shared/lib/markup';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { validateFormatConfig } from '#shared/tournament/formats/format-validation';
-import { drawFormatEditor } from './format-editor';
+import { formatFieldEditor } from './format-editor';
 import { FORMAT_CHOICES, fitted } from './format-fields';
 
 const CHANGES = Object.values(FORMAT_CHOICES).flatMap(({ options }) => options.map(({ changes }) => changes));
@@ -12,10 +12,10 @@ test.each(Object.values(FORMAT_PRESETS_V2))(
   ({ config }) => {
     for (const changes of CHANGES) {
       const format = { ...config, ...fitted(config, changes) };
-      const drawn = drawFormatEditor({
+      const drawn = formatFieldEditor({
         format,
         gameType: 'DICE_THRONE',
-        refusals: [],
+        fieldErrors: [],
         isLocked: false,
         change() {},
       }).toString();

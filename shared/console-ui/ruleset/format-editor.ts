@@ -25,7 +25,7 @@ export interface FormatEditor {
   format: FormatConfigV2;
   gameType: GameType;
   /** What the service had against it. */
-  refusals: readonly FormatError[];
+  fieldErrors: readonly FormatError[];
   /** Matches have been paired that rest on some of it. */
   isLocked: boolean;
   change(changes: Partial<FormatConfigV2>): void;
@@ -61,11 +61,14 @@ const on = pageEvents<FormatEditor>()({
 export const formatEditorEvents = on;
 
 /** Everything that is wrong with a format, first what can be told here. */
-export function formatErrors({ format, refusals }: Pick<FormatEditor, 'format' | 'refusals'>): FormatError[] {
-  return [...validateFormatConfig(format).errors, ...refusals];
+export function formatErrors({
+  format,
+  fieldErrors,
+}: Pick<FormatEditor, 'format' | 'fieldErrors'>): FormatError[] {
+  return [...validateFormatConfig(format).errors, ...fieldErrors];
 }
 
-export function drawFormatEditor(editor: FormatEditor): Markup {
+export function formatFieldEditor(editor: FormatEditor): Markup {
   const { format, isLocked } = editor;
   const { structure, topCut, teamSize, heroRule, tiebreakers } = format;
   const hasCut = structure === 'swiss_topcut' || structure === 'groups_topcut';

@@ -12,12 +12,12 @@ export function deskWith(answers: Readonly<Record<string, Answer>>, tournament =
   const { api, requests } = fakeHost(answers);
   const console: Console = {
     host: consoleHost({ api, upload: (path, file) => api('UPLOAD', path, file) }),
-    go: vi.fn(),
+    switchConsoleView: vi.fn(),
     newFrame: () => new PageFrame(root),
-    tab: 'run',
+    activeTab: 'run',
     notices: [],
-    heroes: [],
-    section: null,
+    heroRoster: [],
+    focusSection: null,
   };
   const desk = openDesk(console, tournament);
   onTestFinished(() => {

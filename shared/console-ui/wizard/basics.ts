@@ -12,13 +12,13 @@ import { pill } from '#shared/ui/kit/pill';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
 import { usualName } from './create-tournament';
-import { type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+import { type Wizard, type WizardStep, withdrawFieldErrors } from './wizard';
 
 const PLAYER_CAP_MAX = 512;
 
 const GAMES = Object.entries(TABLE).map(([value, { label }]) => ({ value, label }));
 
-const search = kept((_: Wizard): ShopSearch['search'] => ({ words: '', shops: [] }));
+const search = kept((_: Wizard): ShopSearch['search'] => ({ shopQuery: '', shopResults: [] }));
 
 function shopSearch(wizard: Wizard): ShopSearch {
   const { console, frame, plan } = wizard;
@@ -56,18 +56,18 @@ const on = pageEvents<Wizard>()({
     },
   },
   inputs: {
-    'builder-text'({ field, value }: Entered & { field: 'name' | 'date' | 'time' }, wizard) {
+    'builder-text'({ field, value }: Entered & { field: 'name' | 'startsDate' | 'startsTime' }, wizard) {
       wizard.plan[field] = value;
-      withdrawRefusals(wizard, [field]);
+      withdrawFieldErrors(wizard, [field]);
     },
   },
 });
 
-const nameProblems = ({ refusals }: Wizard) =>
-  refusals.filter(({ field }) => field === 'name').map(({ message }) => message);
+const nameProblems = ({ fieldErrors }: Wizard) =>
+  fieldErrors.filter(({ field }) => field === 'name').map(({ message }) => message);
 
 function draw(wizard: Wizard): Markup {
-  const { gameType, name, date, time, requireApproval, playerCap } = wizard.plan;
+  const { gameType, name, startsDate, startsTime, requireApproval, playerCap } = wizard.plan;
   return panel(
     { title: 'Tournament Basics', key: 'basics', className: 'qlmr-tn-section' },
     html`
@@ -90,8 +90,8 @@ function draw(wizard: Wizard): Markup {
           error: nameProblems(wizard)[0],
           control: { maxlength: 60, placeholder: usualName(wizard.plan), autocomplete: 'off' },
         })}
-        ${textField({ name: 'date', id: 'tn-b-date', label: 'Date', type: 'date', value: date, on: on.input('builder-text', { field: 'date' }) })}
-        ${textField({ name: 'time', id: 'tn-b-time', label: 'Time', type: 'time', value: time, on: on.input('builder-text', { field: 'time' }) })}
+        ${textField({ name: 'date', id: 'tn-b-date', label: 'Date', type: 'date', value: startsDate, on: on.input('builder-text', { field: 'startsDate' }) })}
+        ${textField({ name: 'time', id: 'tn-b-time', label: 'Time', type: 'time', value: startsTime, on: on.input('builder-text', { field: 'startsTime' }) })}
         ${drawHost(wizard)}
         ${numberField({
           name: 'player-cap',

@@ -20,9 +20,9 @@ export function usualName({ gameType }: TournamentPlan): string {
 }
 
 export function newTournamentBody(plan: TournamentPlan) {
-  const { gameType, date, time, format, playerCap, banList } = plan;
-  const startsAt = epochMsOrNull(`${date}T${time || '00:00'}`);
-  const prizeList = namedPrizes(plan.prizes);
+  const { gameType, startsDate, startsTime, format, playerCap, banList } = plan;
+  const startsAt = epochMsOrNull(`${startsDate}T${startsTime || '00:00'}`);
+  const prizeList = namedPrizes(plan.prizeRows);
   return {
     name: plan.name.trim() || usualName(plan),
     gameType,
@@ -37,8 +37,8 @@ export function newTournamentBody(plan: TournamentPlan) {
   };
 }
 
-function otherFormat({ structure, rules, format: { timerMode, extraTurns } }: TournamentPlan) {
-  const format = simpleFormat(structure, rules);
+function otherFormat({ simpleStructure, simpleRules, format: { timerMode, extraTurns } }: TournamentPlan) {
+  const format = simpleFormat(simpleStructure, simpleRules);
   return timerMode === 'external' ? { ...format, timerMode } : { ...format, extraTurns };
 }
 
@@ -54,16 +54,16 @@ export async function createTournament(wizard: Wizard): Promise<void> {
   const made = broughtBy(answer, NewTournamentAnswer);
   if (!made) {
     const { success, output } = read(FieldErrors, answer.data);
-    if (answer.status === 400 && success && output.errors.length > 0) wizard.refusals = output.errors;
-    else wizard.problem = errorText(answer.data, FAILED);
+    if (answer.status === 400 && success && output.errors.length > 0) wizard.fieldErrors = output.errors;
+    else wizard.submitError = errorText(answer.data, FAILED);
     return;
   }
   if (made.ownerKey) host.keepOwnerKey(made.id, made.ownerKey);
   const isHosted = await setHostShop(console, plan, made.id);
   if (cents !== null) await setEntryFee(console, made.id, cents, isHosted);
   if (!frame.isOpen) return;
-  console.tab = host.tabAfterCreate;
-  console.go('console', made.id);
+  console.activeTab = host.tabAfterCreate;
+  console.switchConsoleView('console', made.id);
 }
 
 async function setHostShop(console: Console, { shop }: TournamentPlan, id: string): Promise<boolean> {

@@ -3,10 +3,10 @@ import { cardsBannedBy } from '#shared/console-ui/ruleset/ban-list';
 import {
   customizeButton,
   drawClockFields,
-  drawFormatEditor,
   type FormatEditor,
   formatEditorEvents,
   formatErrors,
+  formatFieldEditor,
 } from '#shared/console-ui/ruleset/format-editor';
 import { unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
@@ -17,7 +17,7 @@ import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
-import { isDiceThrone, type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+import { isDiceThrone, type Wizard, type WizardStep, withdrawFieldErrors } from './wizard';
 
 const STRUCTURES: { value: SimpleStructure; label: string }[] = [
   { value: 'swiss', label: 'Swiss' },
@@ -40,16 +40,16 @@ const PRESETS = Object.values(FORMAT_PRESETS_V2).map(({ id, displayName, summary
 }));
 
 function formatEditor(wizard: Wizard): FormatEditor {
-  const { plan, refusals } = wizard;
+  const { plan, fieldErrors } = wizard;
   return {
     format: plan.format,
     gameType: plan.gameType,
     // A refused name is the tournament's own.
-    refusals: refusals.filter(({ field }) => field !== 'name'),
+    fieldErrors: fieldErrors.filter(({ field }) => field !== 'name'),
     isLocked: false,
     change(changes) {
       plan.format = { ...plan.format, ...changes };
-      withdrawRefusals(wizard, Object.keys(changes));
+      withdrawFieldErrors(wizard, Object.keys(changes));
     },
   };
 }
@@ -69,10 +69,10 @@ const on = pageEvents<Wizard>()({
       const cards = unionLists(plan.banList.cards, rules.flatMap(cardsBannedBy));
       plan.format = structuredClone(preset.config);
       plan.banList = { ...plan.banList, rules, cards };
-      wizard.refusals = [];
+      wizard.fieldErrors = [];
     },
     'builder-structure'({ value }, { plan }) {
-      plan.structure = value === 'elimination' ? 'elimination' : 'swiss';
+      plan.simpleStructure = value === 'elimination' ? 'elimination' : 'swiss';
     },
   },
 });
@@ -95,12 +95,12 @@ function drawBuilder(wizard: Wizard): Markup {
         value: plan.format.preset,
         on: on.change('builder-pick-preset'),
       })}
-      ${isCustomizing && drawFormatEditor(formatEditor(wizard))}`,
+      ${isCustomizing && formatFieldEditor(formatEditor(wizard))}`,
   );
 }
 
 function drawSimple(wizard: Wizard): Markup {
-  const { structure } = wizard.plan;
+  const { simpleStructure } = wizard.plan;
   return panel(
     { title: 'Format', key: 'simple-format', className: 'qlmr-tn-section' },
     html`
@@ -110,9 +110,9 @@ function drawSimple(wizard: Wizard): Markup {
           label: 'Structure',
           className: 'qlmr-tn-wizard__wide',
           options: STRUCTURES,
-          value: structure,
+          value: simpleStructure,
           on: on.change('builder-structure'),
-          hint: STRUCTURE_HINTS[structure],
+          hint: STRUCTURE_HINTS[simpleStructure],
         })}
         ${drawClockFields(formatEditor(wizard))}
       </div>`,

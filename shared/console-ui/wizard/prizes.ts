@@ -5,14 +5,14 @@ import { RULES_MAX } from '#shared/tournament/formats/format-validation';
 import { textArea } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
-import { isDiceThrone, type Wizard, type WizardStep, withdrawRefusals } from './wizard';
+import { isDiceThrone, type Wizard, type WizardStep, withdrawFieldErrors } from './wizard';
 
 function prizeEditor({ plan }: Wizard): PrizeEditor {
   return {
     idPrefix: 'tn-prize',
-    prizes: plan.prizes,
+    prizes: plan.prizeRows,
     change(prizes) {
-      plan.prizes = prizes;
+      plan.prizeRows = prizes;
     },
   };
 }
@@ -23,14 +23,14 @@ const on = pageEvents<Wizard>()({
       const { plan } = wizard;
       const rules = cutText(value, RULES_MAX);
       if (isDiceThrone(wizard)) plan.format = { ...plan.format, rules };
-      else plan.rules = rules;
-      withdrawRefusals(wizard, ['rules']);
+      else plan.simpleRules = rules;
+      withdrawFieldErrors(wizard, ['rules']);
     },
   },
 });
 
 function draw(wizard: Wizard): Markup {
-  const { format, rules } = wizard.plan;
+  const { format, simpleRules } = wizard.plan;
   return panel(
     { title: 'Prizes & Rules', key: 'prizes', className: 'qlmr-tn-section' },
     html`
@@ -39,7 +39,7 @@ function draw(wizard: Wizard): Markup {
         name: 'rules',
         id: 'tn-b-rules',
         label: 'Rules shown to players',
-        value: isDiceThrone(wizard) ? format.rules : rules,
+        value: isDiceThrone(wizard) ? format.rules : simpleRules,
         on: on.input('builder-rules'),
         control: { maxlength: RULES_MAX, rows: 4 },
       })}`,

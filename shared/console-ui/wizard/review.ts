@@ -16,15 +16,15 @@ import { isDiceThrone, type Wizard } from './wizard';
 export const reviewEvents = pageEvents<Wizard>()({
   actions: {
     async 'builder-submit'(_, wizard) {
-      Object.assign(wizard, { refusals: [], problem: null });
-      if (problemsOf(wizard).length === 0) await create(wizard);
+      Object.assign(wizard, { fieldErrors: [], submitError: null });
+      if (problemsOf(wizard).length === 0) await submitCreateTournament(wizard);
       // What is wrong with the format can only be mended where its fields are seen.
       if (format.problems?.(wizard).length) wizard.isCustomizing = true;
     },
   },
 });
 
-async function create(wizard: Wizard): Promise<void> {
+async function submitCreateTournament(wizard: Wizard): Promise<void> {
   wizard.isCreating = true;
   try {
     await createTournament(wizard);
@@ -35,13 +35,13 @@ async function create(wizard: Wizard): Promise<void> {
 
 /** What the tournament is going to be, and the button that creates it. */
 export function drawReview(wizard: Wizard): Markup {
-  const { isCreating, problem } = wizard;
+  const { isCreating, submitError } = wizard;
   return panel(
     { title: 'Preview Summary', key: 'review', className: 'qlmr-tn-section qlmr-tn-review' },
     html`
       ${facts(factsOf(wizard))}
       ${problemsOf(wizard).map((text) => message({ tone: 'error', text }))}
-      ${message(problem ? { tone: 'error', text: problem } : null)}
+      ${message(submitError ? { tone: 'error', text: submitError } : null)}
       ${button(isCreating ? 'Creating…' : 'Create Tournament', {
         look: 'primary',
         size: 'lg',
@@ -66,8 +66,8 @@ function factsOf(wizard: Wizard): [string, string | number][] {
 }
 
 function formatFacts(wizard: Wizard): [string, string][] {
-  const { format: planned, structure } = wizard.plan;
-  if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[structure].name]];
+  const { format: planned, simpleStructure } = wizard.plan;
+  if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[simpleStructure].name]];
   return [
     ['Format', planned.name],
     ['Bring / Ban', `${planned.bring} / ${planned.ban}`],

@@ -12,8 +12,8 @@ import './wizard.css';
 
 const on = pageEvents<Wizard>()({
   actions: {
-    'builder-step-back': (_, wizard) => move(wizard, -1),
-    'builder-step-next': (_, wizard) => move(wizard, 1),
+    'builder-step-back': (_, wizard) => stepWizard(wizard, -1),
+    'builder-step-next': (_, wizard) => stepWizard(wizard, 1),
   },
 });
 
@@ -59,7 +59,7 @@ function positionOf(wizard: Wizard) {
   return { steps, index: Math.max(found, 0), count: steps.length + 1 };
 }
 
-function move(wizard: Wizard, by: 1 | -1): void {
+function stepWizard(wizard: Wizard, by: 1 | -1): void {
   const { steps, index, count } = positionOf(wizard);
   if (by > 0 && steps[index]?.[1].problems?.(wizard).length) return;
   const [id = 'review', step] = steps[clamp(index + by, 0, count - 1)] ?? [];

@@ -24,5 +24,5 @@ export function wizardSteps(wizard: Wizard): [id: string, step: WizardStep][] {
 /** Everything that keeps the tournament from being created. */
 export function problemsOf(wizard: Wizard): string[] {
   const problems = wizardSteps(wizard).flatMap(([, step]) => step.problems?.(wizard) ?? []);
-  return [...new Set([...problems, ...wizard.refusals.map(({ message }) => message)])];
+  return [...new Set([...problems, ...wizard.fieldErrors.map(({ message }) => message)])];
 }

@@ -17,9 +17,9 @@ export interface TournamentPlan {
   gameType: GameType;
   name: string;
   /** "YYYY-MM-DD", or "" while it isn't settled. */
-  date: string;
+  startsDate: string;
   /** "HH:MM" by the clocks here, or "". */
-  time: string;
+  startsTime: string;
   shop: FoundShop | null;
   requireApproval: boolean;
   /** 0 is none. */
@@ -27,10 +27,10 @@ export interface TournamentPlan {
   /** Other games than Dice Throne take no more than the clock from it. */
   format: FormatConfigV2;
   /** The format of those games. */
-  structure: SimpleStructure;
-  rules: string;
+  simpleStructure: SimpleStructure;
+  simpleRules: string;
   banList: BanList;
-  prizes: readonly PrizeDraft[];
+  prizeRows: readonly PrizeDraft[];
   resultConfirmMode: ResultConfirmMode;
   lateRegistration: boolean;
   isPaid: boolean;
@@ -49,8 +49,8 @@ export interface Wizard {
   isCustomizing: boolean;
   isCreating: boolean;
   /** What the service had against single fields. */
-  refusals: readonly FormatError[];
-  problem: string | null;
+  fieldErrors: readonly FormatError[];
+  submitError: string | null;
 }
 
 /** A step of the wizard, in a file of its own: what it asks, and what its controls do. */
@@ -66,35 +66,39 @@ export interface WizardStep {
   enter?(wizard: Wizard): unknown;
 }
 
-/** A wizard for a tournament of the official format, at the shop that the console is opened for. */
-export function newWizard(console: Console): Wizard {
+/** A tournament of the official format, at the shop that the console is opened for. */
+function builderDefaults({ host }: Console): TournamentPlan {
   const { config } = FORMAT_PRESETS_V2.b3b1_ranked;
+  return {
+    gameType: 'DICE_THRONE',
+    name: '',
+    startsDate: '',
+    startsTime: '',
+    shop: host.shop,
+    requireApproval: true,
+    playerCap: 0,
+    format: structuredClone(config),
+    simpleStructure: 'swiss',
+    simpleRules: '',
+    banList: { characters: [], cards: [], rules: defaultCardRules(config.preset) },
+    prizeRows: prizeDrafts([]),
+    resultConfirmMode: 'single',
+    lateRegistration: false,
+    isPaid: false,
+    dollars: '',
+  };
+}
+
+export function newWizard(console: Console): Wizard {
   return {
     console,
     frame: console.newFrame(),
-    plan: {
-      gameType: 'DICE_THRONE',
-      name: '',
-      date: '',
-      time: '',
-      shop: console.host.shop,
-      requireApproval: true,
-      playerCap: 0,
-      format: structuredClone(config),
-      structure: 'swiss',
-      rules: '',
-      banList: { characters: [], cards: [], rules: defaultCardRules(config.preset) },
-      prizes: prizeDrafts([]),
-      resultConfirmMode: 'single',
-      lateRegistration: false,
-      isPaid: false,
-      dollars: '',
-    },
+    plan: builderDefaults(console),
     step: 'basics',
     isCustomizing: false,
     isCreating: false,
-    refusals: [],
-    problem: null,
+    fieldErrors: [],
+    submitError: null,
   };
 }
 
@@ -103,6 +107,6 @@ export function isDiceThrone({ plan }: Wizard): boolean {
 }
 
 /** The service is asked anew about what was changed since. */
-export function withdrawRefusals(wizard: Wizard, fields: readonly string[]): void {
-  wizard.refusals = wizard.refusals.filter(({ field }) => !fields.includes(field));
+export function withdrawFieldErrors(wizard: Wizard, fields: readonly string[]): void {
+  wizard.fieldErrors = wizard.fieldErrors.filter(({ field }) => !fields.includes(field));
 }

@@ -15,7 +15,7 @@ export const BRAND = 'brand';
 const drafts = kept((): { changes: Partial<BrandSettings> } => ({ changes: {} }));
 
 /** The look of the tournament with what is being tried out. */
-export function brandOf(desk: Desk): BrandSettings {
+export function brandDraft(desk: Desk): BrandSettings {
   const { tagline, accent, useShopBranding, sponsorSlides } = desk.tournament.branding;
   return { tagline, accent, useShopBranding, sponsorSlides, ...drafts(desk).changes };
 }

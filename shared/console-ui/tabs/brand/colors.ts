@@ -5,7 +5,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { brandOf, changeBrand } from './brand-settings';
+import { brandDraft, changeBrand } from './brand-settings';
 
 const CONSOLE_ACCENTS: Record<TournamentAccent, { label: string; hint: string }> = {
   cyan: { label: 'Cyan', hint: 'Primary accent' },
@@ -38,7 +38,7 @@ function drawAccent(value: TournamentAccent, chosen: TournamentAccent): Markup {
 export const colors: Section = {
   on,
   draw(desk) {
-    const { accent, useShopBranding, sponsorSlides } = brandOf(desk);
+    const { accent, useShopBranding, sponsorSlides } = brandDraft(desk);
     return panel(
       { title: 'Color & Display', key: 'colors', className: 'qlmr-tn-section' },
       html`

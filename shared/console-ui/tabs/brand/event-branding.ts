@@ -6,7 +6,7 @@ import { cutText } from '#shared/lib/texts';
 import { textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { brandOf, changeBrand } from './brand-settings';
+import { brandDraft, changeBrand } from './brand-settings';
 import { pictureEvents, uploadButton } from './pictures';
 
 const TAGLINE_MAX = 50;
@@ -36,7 +36,7 @@ export const eventBranding: Section = {
           name: 'tagline',
           id: 'tn-brand-tagline',
           label: 'Subtitle / tagline',
-          value: brandOf(desk).tagline,
+          value: brandDraft(desk).tagline,
           on: on.input('brand-tagline'),
           control: { maxlength: TAGLINE_MAX, autocomplete: 'off' },
         })}`,

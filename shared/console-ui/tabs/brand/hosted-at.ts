@@ -17,7 +17,7 @@ import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
 
 const HOST = 'host shop';
 
-const search = kept((): ShopSearch['search'] => ({ words: '', shops: [] }));
+const search = kept((): ShopSearch['search'] => ({ shopQuery: '', shopResults: [] }));
 
 const pick = change<FoundShop>({
   place: HOST,

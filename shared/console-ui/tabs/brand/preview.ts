@@ -1,15 +1,15 @@
 import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { viewThumbnail } from '#shared/console-ui/view-thumbnail';
+import { renderViewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { BRAND, brandOf, saveBrand } from './brand-settings';
+import { BRAND, brandDraft, saveBrand } from './brand-settings';
 
 const on = pageEvents<Desk>()({
-  actions: { 'brand-save': (_, desk) => saveBrand({ settings: brandOf(desk) }, desk) },
+  actions: { 'brand-save': (_, desk) => saveBrand({ settings: brandDraft(desk) }, desk) },
 });
 
 /** How a screen at the venue would look, and what makes it look so. */
@@ -21,7 +21,7 @@ export const preview: Section = {
     return html`
       ${panel(
         { title: 'Preview', key: 'preview', padding: 'sm' },
-        viewThumbnail(console.host, { tournament, brand: brandOf(desk), layout: 'pairings' }),
+        renderViewThumbnail(console.host, { tournament, brand: brandDraft(desk), layout: 'pairings' }),
       )}
       ${button(isSaving ? 'Saving…' : 'Save Brand Settings', {
         look: 'primary',

@@ -43,7 +43,7 @@ const on = pageEvents<Desk>()({
       send: (_, desk) => desk.api('DELETE', ''),
       failure: 'Could not delete this tournament.',
       reloads: false,
-      done: (_, desk) => desk.console.go('list'),
+      done: (_, desk) => desk.console.switchConsoleView('list'),
     }),
   },
 });

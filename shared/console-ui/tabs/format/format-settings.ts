@@ -5,10 +5,10 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
 import {
   customizeButton,
-  drawFormatEditor,
   type FormatEditor,
   formatEditorEvents,
   formatErrors,
+  formatFieldEditor,
   LOCKED_FIELDS,
 } from '#shared/console-ui/ruleset/format-editor';
 import { html, type Markup } from '#shared/lib/markup';
@@ -28,11 +28,11 @@ const FORMAT = 'format';
 interface Draft {
   /** Only what was changed here: all else follows the tournament, which others change too. */
   changes: Partial<FormatConfigV2>;
-  refusals: readonly FormatError[];
+  fieldErrors: readonly FormatError[];
   isOpen: boolean;
 }
 
-const drafts = kept((): Draft => ({ changes: {}, refusals: [], isOpen: false }));
+const drafts = kept((): Draft => ({ changes: {}, fieldErrors: [], isOpen: false }));
 
 function formatEditor(desk: Desk): FormatEditor {
   const draft = drafts(desk);
@@ -40,11 +40,11 @@ function formatEditor(desk: Desk): FormatEditor {
   return {
     format: { ...formatConfigV2, ...changesOf(desk) },
     gameType,
-    refusals: draft.refusals,
+    fieldErrors: draft.fieldErrors,
     isLocked: currentRound >= 1,
     change(changes) {
       draft.changes = { ...draft.changes, ...changes };
-      draft.refusals = draft.refusals.filter(({ field }) => !(field in changes));
+      draft.fieldErrors = draft.fieldErrors.filter(({ field }) => !(field in changes));
     },
   };
 }
@@ -76,7 +76,7 @@ const save = change({
   refused({ status, data }, desk) {
     const { success, output } = read(FieldErrors, data);
     if (status !== 400 || !success || output.errors.length === 0) return false;
-    drafts(desk).refusals = output.errors;
+    drafts(desk).fieldErrors = output.errors;
     return true;
   },
   done: (_, desk) => forgetSaved(desk),
@@ -90,7 +90,7 @@ const on = pageEvents<Desk>()({
     },
     'format-save'(_, desk) {
       const draft = drafts(desk);
-      draft.refusals = [];
+      draft.fieldErrors = [];
       if (formatErrors(formatEditor(desk)).length === 0) return save({}, desk);
       draft.isOpen = true;
     },
@@ -132,7 +132,7 @@ function draw(desk: Desk): Markup {
         className: 'qlmr-tn-section',
         actions: customizeButton(isOpen, on.action('format-customize-toggle')),
       },
-      isOpen && html`${drawFormatEditor(editor)}${drawSave(desk)}`,
+      isOpen && html`${formatFieldEditor(editor)}${drawSave(desk)}`,
     )}`;
 }
 

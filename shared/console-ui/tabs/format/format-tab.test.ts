@@ -174,5 +174,5 @@ test('a tournament is deleted only when that is meant', async () => {
   root.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
   await settled();
   expect(requests).toContain(`DELETE ${T1}`);
-  expect(desk.console.go).toHaveBeenCalledWith('list');
+  expect(desk.console.switchConsoleView).toHaveBeenCalledWith('list');
 });

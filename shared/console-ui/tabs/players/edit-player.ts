@@ -83,7 +83,7 @@ export const editPlayerEvents = pageEvents<Desk>()({
         const contactEmail = fields.text('email').trim();
         const isNewEmail = contactEmail !== (player.contactEmail ?? '').trim();
         const changes = { name, roster: player.roster, ...(isNewEmail && { contactEmail }) };
-        return save(desk, player.id, changes, values);
+        return submitEditPlayer(desk, player.id, changes, values);
       },
       failure: ({ data }) => messageIn(data) || errorText(data, 'Could not save changes.'),
       done(_, desk, { id, empty }) {
@@ -119,7 +119,7 @@ export function checkCustomValues(
   return values;
 }
 
-async function save(desk: Desk, id: string, changes: object, values: Values): Promise<ApiResult> {
+async function submitEditPlayer(desk: Desk, id: string, changes: object, values: Values): Promise<ApiResult> {
   const saved = await desk.api('PATCH', playerPath(id), changes);
   if (!saved.ok || desk.tournament.customFields.length === 0) return saved;
   const answer = await desk.api('PUT', `${playerPath(id)}/custom-values`, { values });

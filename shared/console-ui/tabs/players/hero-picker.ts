@@ -50,7 +50,7 @@ function group(label: string, content: Content): Markup {
 
 function choices({ console, tournament }: Desk, chosen: readonly string[], on: Choose): Markup {
   const { gameType, banList } = tournament;
-  const heroes = console.heroes.map(({ slug }) => slug);
+  const heroes = console.heroRoster.map(({ slug }) => slug);
   return heroChips(console, { gameType, heroes, banned: banList.characters, chosen, on });
 }
 

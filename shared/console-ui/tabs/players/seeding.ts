@@ -80,7 +80,7 @@ const on = pageEvents<Desk>()({
 });
 
 /** Who meets whom first is settled with the first round. */
-function isOpen({ tournament }: Desk): boolean {
+function seedingOpen({ tournament }: Desk): boolean {
   return consoleCan(tournament, 'seed.manage') && tournament.currentRound < 1 && !isClosed(tournament);
 }
 
@@ -96,7 +96,8 @@ export function seedBox(desk: Desk, { id, name, seed }: TournamentPlayer): Marku
     value,
   };
   return (
-    isOpen(desk) && html`<input class="qlmr-tn-seed"${attributes(field)}${on.input('seed-input', { id })}>`
+    seedingOpen(desk) &&
+    html`<input class="qlmr-tn-seed"${attributes(field)}${on.input('seed-input', { id })}>`
   );
 }
 
@@ -107,7 +108,7 @@ export const seeding: Section = {
     const disabled = isBusy(desk, 'seeding');
     const byHand = !isTeamEvent(desk.tournament);
     return (
-      isOpen(desk) &&
+      seedingOpen(desk) &&
       panel(
         { title: 'Seeding', key: 'seeding', padding: 'sm' },
         html`

@@ -76,7 +76,7 @@ export const walkInEvents = pageEvents<Desk>()({
   forms: {
     'walkin-submit': change<Sent>({
       place: WALK_IN,
-      send: ({ fields }, desk) => signUp(desk, fields),
+      send: ({ fields }, desk) => submitWalkIn(desk, fields),
       failure: ({ data }) =>
         isRecord(data) && data.error === 'payment_method_required'
           ? PAYMENT_MISSING
@@ -91,7 +91,7 @@ export const walkInEvents = pageEvents<Desk>()({
 });
 
 /** The request that signs them up, or what is still missing. */
-function signUp(desk: Desk, fields: FieldValues): Promise<ApiResult> | string {
+function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | string {
   const { tournament } = desk;
   const { heroes = [], pair = ['', ''], payment = '' } = walkInOf(desk) ?? {};
   const name = fields.text('name').trim();

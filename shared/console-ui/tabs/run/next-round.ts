@@ -13,7 +13,7 @@ import { roundOf } from './round';
 /** Why the round after this one couldn't be paired. */
 interface Refused {
   after: string;
-  stillPaying: number;
+  pendingPayments: number;
   hasOpenTables: boolean;
 }
 
@@ -49,7 +49,7 @@ function pairing(body: object) {
       const isUnpaid = output.error === 'payments_pending';
       last(desk).refusal = {
         after,
-        stillPaying: isUnpaid ? output.pending || 1 : 0,
+        pendingPayments: isUnpaid ? output.pending || 1 : 0,
         hasOpenTables: output.pendingTables != null,
       };
       void desk.refresh();
@@ -109,10 +109,10 @@ export function nextRoundControl(desk: Desk): Markup {
 
 /** Why it didn't go on, and what can be done about it. */
 export function nextRoundNotice(desk: Desk): Markup | null {
-  const { stillPaying = 0 } = refusalOf(desk) ?? {};
-  if (stillPaying === 0) return outcome(desk, placeOf(desk));
+  const { pendingPayments = 0 } = refusalOf(desk) ?? {};
+  if (pendingPayments === 0) return outcome(desk, placeOf(desk));
   const after = desk.tournament.currentRound;
-  const players = pluralWord(stillPaying, '1 player is', `${stillPaying} players are`);
+  const players = pluralWord(pendingPayments, '1 player is', `${pendingPayments} players are`);
   return html`
     <div class="qlmr-tn-unpaid" role="alert">
       <p>${players} still paying. Start anyway? They'll lose their seat and be refunded if their payment goes through.</p>

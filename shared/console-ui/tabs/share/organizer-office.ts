@@ -54,7 +54,7 @@ export const organizerOffice = kept(
       const { tournament, console } = desk;
       const isPrimary = tournament.isPrimary === true;
       return {
-        playerId: console.host.playerId,
+        playerId: console.host.mePlayerId,
         role: isPrimary ? 'host' : (tournament.role ?? ''),
         isPrimary,
         can: staffRules() ? ORGANIZER_ACTIONS.filter((action) => consoleCan(tournament, action)) : [],
@@ -72,7 +72,7 @@ export const organizerOffice = kept(
     remove: (playerId) => desk.api('DELETE', pathOf(playerId)),
     transfer: (playerId) => desk.api('POST', '/transfer', { playerId }),
     reload: () => loadOrganizers(desk),
-    left: () => desk.console.go('list'),
+    left: () => desk.console.switchConsoleView('list'),
     async refresh() {
       Object.assign(organizersOf(desk), { search: '', found: null, hasSearchFailed: false });
       await desk.refresh();

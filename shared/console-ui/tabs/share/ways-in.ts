@@ -2,7 +2,7 @@ import { consoleShortLink } from '#shared/console-ui/console-links';
 import { copyEvents, copyRow } from '#shared/console-ui/copy-row';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { loadSignUpCode, signUpCode, signUpLink } from '#shared/console-ui/sign-up-code';
+import { loadShareQr, signUpCode, signUpLink } from '#shared/console-ui/sign-up-code';
 import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import './share.css';
@@ -18,8 +18,8 @@ export const waysIn: Section = {
       ${panel({ title: 'Put this on your TV', className: 'qlmr-tn-section', key: 'tv' }, drawTv(desk))}
     </div>`,
   on: copyEvents,
-  enter: loadSignUpCode,
-  follow: loadSignUpCode,
+  enter: loadShareQr,
+  follow: loadShareQr,
 };
 
 function drawTv(desk: Desk): Markup {

@@ -8,17 +8,17 @@ import { button } from '#shared/ui/kit/button';
 import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { setOnScreen, VIEW_SCREEN } from './screen-settings';
+import { saveViewSettings, VIEW_SCREEN } from './screen-settings';
 
 type Block = Extract<keyof ViewSettings, `show${string}`>;
 
 const on = pageEvents<Desk>()({
   actions: {
-    'view-clear-announce': (_, desk) => setOnScreen({ name: 'pinnedAnnouncement', value: null }, desk),
+    'view-clear-announce': (_, desk) => saveViewSettings({ name: 'pinnedAnnouncement', value: null }, desk),
   },
   changes: {
     'view-toggle': ({ field, checked }: Entered & { field: Block }, desk) =>
-      setOnScreen({ name: field, value: checked }, desk),
+      saveViewSettings({ name: field, value: checked }, desk),
   },
 });
 

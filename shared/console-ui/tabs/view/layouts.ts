@@ -4,12 +4,12 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { setOnScreen, VIEW_SCREEN_LAYOUTS } from './screen-settings';
+import { saveViewSettings, VIEW_SCREEN_LAYOUTS } from './screen-settings';
 
 const on = pageEvents<Desk>()({
   actions: {
     'view-layout-set': ({ value }: { value: ViewLayout }, desk) =>
-      setOnScreen({ name: 'layout', value }, desk),
+      saveViewSettings({ name: 'layout', value }, desk),
   },
 });
 

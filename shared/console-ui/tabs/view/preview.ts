@@ -2,7 +2,7 @@ import type { TournamentRecord } from '#shared/api/tournaments';
 import { clockTile } from '#shared/console-ui/desk/clock-texts';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { roundLabel } from '#shared/console-ui/tabs/run/round';
-import { viewThumbnail } from '#shared/console-ui/view-thumbnail';
+import { renderViewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
@@ -18,7 +18,7 @@ export const preview: Section = {
     return panel(
       { title: 'View Screen', className: 'qlmr-tn-section', key: 'preview', padding: 'sm' },
       html`
-        ${viewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
+        ${renderViewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
         <p>Showing now: <strong>${VIEW_SCREEN_LAYOUTS[layout][0]}</strong></p>
         ${stat({ value: viewRoundHeadline(tournament), label: `${playerCount} players · ${tables} tables` })}
         ${clockTile(desk)}`,

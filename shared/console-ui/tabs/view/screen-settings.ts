@@ -9,7 +9,7 @@ interface Setting {
 }
 
 /** Each setting is saved by itself, so that none waits for another. */
-export const setOnScreen = change<Setting>({
+export const saveViewSettings = change<Setting>({
   place: ({ name }) => `${VIEW_SCREEN} ${name}`,
   saidIn: VIEW_SCREEN,
   send: ({ name, value }, desk) => desk.api('PUT', '/view-settings', { [name]: value }),

@@ -2,7 +2,7 @@ import { outcome, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { isOwnDemo } from '#shared/console-ui/rights';
-import { loadSignUpCode, signUpCode } from '#shared/console-ui/sign-up-code';
+import { loadShareQr, signUpCode } from '#shared/console-ui/sign-up-code';
 import { goOn } from '#shared/console-ui/tabs/run/next-round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
@@ -71,7 +71,7 @@ export const demoCard: Section = {
   on: [on, demoScreenEvents, endDemoEvents],
   enter(desk) {
     if (!isOwnDemo(desk.tournament)) return;
-    if (desk.tournament.status === 'registration') void loadSignUpCode(desk);
+    if (desk.tournament.status === 'registration') void loadShareQr(desk);
     void loadDemoScreens(desk);
   },
 };

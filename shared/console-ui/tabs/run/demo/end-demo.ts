@@ -24,7 +24,7 @@ export const endDemoEvents = pageEvents<Desk>()({
     'demo-end-confirm': demoChange({
       send: (_, desk) => desk.api('DELETE', ''),
       reloads: false,
-      done: (_, desk) => desk.console.go('list'),
+      done: (_, desk) => desk.console.switchConsoleView('list'),
     }),
   },
   inputs: {

@@ -11,7 +11,7 @@ import { switchField } from '#shared/ui/kit/fields';
 import { library } from '#shared/ui/page-module/libraries';
 import { optionButton } from './option-button';
 import { type Side, sidesOf } from './seats';
-import { draftOf, isTimeCalledIn, resultOf } from './step-drafts';
+import { isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
 import { stepEvents as on, placeOfMatch } from './step-events';
 
 /** Where the result of a game is entered, for two players or two teams. */
@@ -69,7 +69,7 @@ function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: S
 function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlayer): Markup {
   const { id, team1Id, player1Id, player1Character, player2Character } = match;
   const name = playerName(player.name);
-  const { health } = draftOf(desk, id);
+  const { health } = stepDraft(desk, id);
   const recorded = team1Id ? null : player.id === player1Id ? player1Character : player2Character;
   const told = { match: id, player: player.id };
   return html`
@@ -87,12 +87,12 @@ function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlay
 function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer): Markup | null {
   const { tournament, console } = desk;
   const { gameType } = tournament;
-  const chosen = draftOf(desk, id).heroes[player.id];
+  const chosen = stepDraft(desk, id).heroes[player.id];
   const all = library('minisFactions').factionsFor?.(gameType) ?? [];
   const heroes =
     player.roster.length > 0
       ? player.roster
-      : [...all, ...(gameType === 'DICE_THRONE' ? console.heroes : [])].map(({ slug }) => slug);
+      : [...all, ...(gameType === 'DICE_THRONE' ? console.heroRoster : [])].map(({ slug }) => slug);
   if (heroes.length === 0) return null;
   return html`
     <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${playerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>

@@ -23,18 +23,21 @@ export interface StepDraft {
   health: Record<string, number | null>;
 }
 
-const steps = kept(() => ({ openMatch: '', drafts: new Map<string, { step: string; draft: StepDraft }>() }));
+const steps = kept(() => ({
+  openStepMatchId: '',
+  drafts: new Map<string, { step: string; draft: StepDraft }>(),
+}));
 
-export const isStepOpen = (desk: Desk, match: string) => steps(desk).openMatch === match;
+export const isStepOpen = (desk: Desk, match: string) => steps(desk).openStepMatchId === match;
 
 /** Opens the steps of a match in place of any other's, or closes them. */
 export function showSteps(desk: Desk, match: string, isShown: boolean): void {
-  if (isShown) steps(desk).openMatch = match;
-  else if (isStepOpen(desk, match)) steps(desk).openMatch = '';
+  if (isShown) steps(desk).openStepMatchId = match;
+  else if (isStepOpen(desk, match)) steps(desk).openStepMatchId = '';
 }
 
 /** Begins anew with each step, since the players or another organizer may have settled the one before. */
-export function draftOf(desk: Desk, match: string): StepDraft {
+export function stepDraft(desk: Desk, match: string): StepDraft {
   const { drafts } = steps(desk);
   const step = stepOf(desk, match);
   const known = drafts.get(match);
@@ -55,12 +58,12 @@ export function clearDraft(desk: Desk, match: string): void {
 }
 
 export function isTimeCalledIn(desk: Desk, match: TournamentMatch): boolean {
-  return draftOf(desk, match.id).timeCalled ?? isTimeCalled(desk, match);
+  return stepDraft(desk, match.id).timeCalled ?? isTimeCalled(desk, match);
 }
 
 /** What was chosen or, once time was called, what the health of both players says. */
 export function resultOf(desk: Desk, match: TournamentMatch): Result {
-  const { result, health } = draftOf(desk, match.id);
+  const { result, health } = stepDraft(desk, match.id);
   if (result) return result;
   const { player1Id, player2Id, team1Id } = match;
   const [first, second] = [health[player1Id], health[player2Id ?? '']];
@@ -73,7 +76,7 @@ export function resultOf(desk: Desk, match: TournamentMatch): Result {
 
 /** Calls time for a match or takes that back. Whoever it made the winner stays chosen. */
 export function toggleTimeCalled(desk: Desk, match: TournamentMatch): void {
-  const draft = draftOf(desk, match.id);
+  const draft = stepDraft(desk, match.id);
   const wasCalled = isTimeCalledIn(desk, match);
   const isHealthKnown = [match.player1Id, match.player2Id ?? ''].every((id) => draft.health[id] != null);
   if (wasCalled) draft.result = resultOf(desk, match);

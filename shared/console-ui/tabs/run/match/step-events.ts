@@ -8,11 +8,11 @@ import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page
 import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
   clearDraft,
-  draftOf,
   isStepOpen,
   isTimeCalledIn,
   resultOf,
   showSteps,
+  stepDraft,
   toggleTimeCalled,
 } from './step-drafts';
 
@@ -102,7 +102,7 @@ const chosenHero = (match: TournamentMatch, _: Desk, { player, hero }: HeroPress
 });
 
 function setReported({ match, player, field, value }: Reported, desk: Desk): void {
-  const { heroes, health } = draftOf(desk, match);
+  const { heroes, health } = stepDraft(desk, match);
   if (field === 'hero') heroes[player] = value;
   else health[player] = value === '' ? null : Number(value);
 }
@@ -119,7 +119,7 @@ export const stepEvents = pageEvents<Desk>()({
     },
 
     'step-set'({ match: id, field, value }: StepChoice, desk) {
-      const draft = draftOf(desk, id);
+      const draft = stepDraft(desk, id);
       const match = matchOf(desk, id);
       if (field === 'rollWinner' || field === 'choice') draft[field] = value;
       else if (field === 'winnerId') draft.result = { winnerId: value, isDraw: false };
@@ -129,7 +129,7 @@ export const stepEvents = pageEvents<Desk>()({
     'step-submit-ban-order': step(
       'ban-order',
       ({ id }, desk) => {
-        const { rollWinner, choice } = draftOf(desk, id);
+        const { rollWinner, choice } = stepDraft(desk, id);
         return { playerId: rollWinner, choice };
       },
       clearDraft,
@@ -141,7 +141,7 @@ export const stepEvents = pageEvents<Desk>()({
     'step-submit-first-player': step(
       'first-player',
       (match, desk) => {
-        const { rollWinner, choice } = draftOf(desk, match.id);
+        const { rollWinner, choice } = stepDraft(desk, match.id);
         const state = matchStateOf(desk.tournament, match);
         const gameNumber = gameOf(match);
         return {
@@ -178,7 +178,7 @@ export const stepEvents = pageEvents<Desk>()({
 
 function reportBody(match: TournamentMatch, desk: Desk): object {
   const { id, player1Id, player2Id, player1Character, player2Character } = match;
-  const { heroes, health } = draftOf(desk, id);
+  const { heroes, health } = stepDraft(desk, id);
   const second = player2Id ?? '';
   const isSeries = matchStateOf(desk.tournament, match)?.format.gamesPerMatch === 3;
   return {
@@ -193,7 +193,7 @@ function reportBody(match: TournamentMatch, desk: Desk): object {
 }
 
 function teamReportBody(match: TournamentMatch, desk: Desk): object {
-  const { heroes, health } = draftOf(desk, match.id);
+  const { heroes, health } = stepDraft(desk, match.id);
   const { winnerId, isDraw } = resultOf(desk, match);
   const members = sidesOf(desk.tournament, match)?.flatMap((side) => side.members) ?? [];
   return {

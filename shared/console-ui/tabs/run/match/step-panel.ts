@@ -24,7 +24,7 @@ import { button } from '#shared/ui/kit/button';
 import { optionButton } from './option-button';
 import { reportForm } from './report-form';
 import { matchStateOf } from './seats';
-import { draftOf } from './step-drafts';
+import { stepDraft } from './step-drafts';
 import { stepEvents as on, placeOfMatch } from './step-events';
 
 interface Setting {
@@ -61,7 +61,7 @@ function question(text: string, ...options: Markup[]): Markup {
 }
 
 function rollQuestion({ desk, match: { id }, state }: Setting): Markup {
-  const { rollWinner } = draftOf(desk, id);
+  const { rollWinner } = stepDraft(desk, id);
   return question(
     'Who won the roll?',
     ...[state.p1, state.p2].map((player) =>
@@ -75,7 +75,7 @@ function rollQuestion({ desk, match: { id }, state }: Setting): Markup {
 }
 
 function orderQuestion({ desk, match: { id } }: Setting, text: string, labels: [string, string]): Markup {
-  const { choice } = draftOf(desk, id);
+  const { choice } = stepDraft(desk, id);
   return question(
     text,
     ...(['first', 'second'] as const).map((value, index) =>
@@ -94,7 +94,7 @@ function confirm({ desk, match: { id } }: Setting, isReady: boolean, action: Mar
 
 function banRoll(setting: Setting): Markup {
   const { desk, match, state } = setting;
-  const { rollWinner, choice } = draftOf(desk, match.id);
+  const { rollWinner, choice } = stepDraft(desk, match.id);
   const hasOrder = !state.format.legacyBanOrder;
   return html`
     ${rollQuestion(setting)}
@@ -104,7 +104,7 @@ function banRoll(setting: Setting): Markup {
 
 function firstPlayer(setting: Setting): Markup {
   const { desk, match, state } = setting;
-  const { rollWinner, choice } = draftOf(desk, match.id);
+  const { rollWinner, choice } = stepDraft(desk, match.id);
   const isFirstGame = state.games.length === 0;
   const chooser = nameOfPlayer(desk.tournament, firstPlayerChooser(state));
   const wasDrawn = state.games.at(-1)?.isDraw;

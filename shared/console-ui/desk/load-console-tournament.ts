@@ -8,30 +8,30 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { openDesk, tournamentIn } from './open-desk';
 
 interface Opening {
-  problem: string | null;
+  tournamentError: string | null;
   load(): Promise<void>;
 }
 
 const on = pageEvents<Opening>()({ actions: { reload: (_, opening) => opening.load() } });
 
 /** Loads a tournament, and shows it once it has come. */
-export function openTournament(console: Console, id: string): void {
+export function loadConsoleTournament(console: Console, id: string): void {
   const frame = console.newFrame();
   const opening: Opening = {
-    problem: null,
+    tournamentError: null,
     async load() {
-      opening.problem = null;
+      opening.tournamentError = null;
       const answer = await frame.ask(console.host.api('GET', tournamentPath(id)));
       if (!answer) return;
       const found = tournamentIn(answer);
-      if (typeof found === 'string') opening.problem = found;
+      if (typeof found === 'string') opening.tournamentError = found;
       else openDesk(console, found);
     },
   };
   frame.show(opening, {
     draw: () => html`
       ${heading('Tournament', { eyebrow: 'Host', tone: 'teal' })}
-      ${panel({}, opening.problem ? failed(opening.problem, on.action('reload')) : loading())}`,
+      ${panel({}, opening.tournamentError ? failed(opening.tournamentError, on.action('reload')) : loading())}`,
     events: [on],
   });
   void opening.load();
