@@ -45,7 +45,7 @@ export const ScreenPassesAnswer = record({ passes: list(ScreenPass) });
 export type ScreenPassesAnswer = Read<typeof ScreenPassesAnswer>;
 
 /** A pass as those see it who gave it. */
-export const GivenPass = record({
+export const ScreenPassRow = record({
   id,
   grantee: record({ displayName: text, avatarUrl: orNull(text) }),
   /** A `PassStatus`, or another word for how it ended. */
@@ -57,10 +57,10 @@ export const GivenPass = record({
   tournamentName: optional(text),
   viewerCan: record({ revoke: flag }),
 });
-export type GivenPass = Read<typeof GivenPass>;
+export type ScreenPassRow = Read<typeof ScreenPassRow>;
 
 /** GET `/api/shops/<shop id>/screens/<id>/passes`; DELETE `.../<pass id>` takes the control away. */
-export const GivenPassesAnswer = record({ passes: list(GivenPass), history: list(GivenPass) });
+export const GivenPassesAnswer = record({ passes: list(ScreenPassRow), history: list(ScreenPassRow) });
 export type GivenPassesAnswer = Read<typeof GivenPassesAnswer>;
 
 /** POST `/api/shops/<shop id>/screens/<id>/passes` */

@@ -109,13 +109,13 @@ export const ScreensAnswer = record({
 export type ScreensAnswer = Read<typeof ScreensAnswer>;
 
 /** POST `/api/shops/<shop id>/screens/pair` */
-export const PairScreenRequest = record({
+export const PairScreenBody = record({
   code: text,
   name: text,
   theme: ScreenSettings.fields.theme,
   layout: ScreenSettings.fields.layout,
 });
-export type PairScreenRequest = Read<typeof PairScreenRequest>;
+export type PairScreenBody = Read<typeof PairScreenBody>;
 
 /** PATCH `/api/shops/<shop id>/screens/<id>` */
 export const ScreenChanges = record({

@@ -16,7 +16,7 @@ export function toggleWeekday(mask: number, weekday: number): number {
 }
 
 /** "Mon Wed Fri" */
-export function weekdaysLabel(mask: number): string {
+export function slotDaysLabel(mask: number): string {
   if (mask === EVERY_DAY) return 'Every day';
   return WEEKDAYS_IN_ORDER.filter((weekday) => hasWeekday(mask, weekday))
     .map((weekday) => shortName(WEEKDAY_NAMES, weekday))

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type AdSlide, type AdSlidesAnswer, SlideLook } from '#shared/api/shop-ads';
-import { AD_BORDER_MAX, AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
+import { AD_BORDER_MAX, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { textOf } from '#shared/lib/texts';
 import { isHexColor } from '#shared/tokens/hex-color';
@@ -42,7 +42,7 @@ export function adSlides({ http, use }: Ground) {
     const shop = shopFor(c.req.param('id'), player.id, 'media.manage');
     requireAdTerms(shop, player.id);
     const picture = findRecord(shop.media, textOf(mediaId));
-    if (shop.adSlides.length >= AD_SLIDES_MAX) throw new Refusal(409, 'ad_slide_cap_reached');
+    if (shop.adSlides.length >= MAX_AD_SLIDES) throw new Refusal(409, 'ad_slide_cap_reached');
     const slide: ShopAdSlide = {
       id: randomUUID(),
       mediaId: picture.id,

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import {
-  type GivenPass,
   type GivenPassesAnswer,
   type GrantErrorCode,
   PassGrant,
+  type ScreenPassRow,
 } from '#shared/api/screen-passes';
-import { PASS_DAYS_MAX, PASS_START_GRACE_MINUTES, SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import { MAX_PASS_DAYS, MAX_PASSES_PER_SCREEN, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
 import { DAY_MS, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { accounts } from '../../accounts/accounts';
 import { sessions } from '../../accounts/sessions';
@@ -34,7 +34,7 @@ export function givenPasses({ http, use }: Ground) {
   const { find: findTournament } = use(tournamentBook);
   const PASSES = '/api/shops/:id/screens/:screen/passes';
 
-  function recordOf(pass: Pass): GivenPass {
+  function recordOf(pass: Pass): ScreenPassRow {
     const { id, holder, startsAt, endsAt, powers, tournamentId } = pass;
     const tournament = tournamentId ? findTournament(tournamentId) : null;
     return {
@@ -69,8 +69,8 @@ export function givenPasses({ http, use }: Ground) {
     if (start < now().getTime() - 2 * PASS_START_GRACE_MINUTES * MINUTE_MS) {
       throw new Refusal(400, 'The start cannot be in the past.');
     }
-    if (end - start > PASS_DAYS_MAX * DAY_MS) {
-      throw new Refusal(400, `A pass can last at most ${PASS_DAYS_MAX} days.`);
+    if (end - start > MAX_PASS_DAYS * DAY_MS) {
+      throw new Refusal(400, `A pass can last at most ${MAX_PASS_DAYS} days.`);
     }
     return { startsAt: new Date(start), endsAt: new Date(end) };
   }
@@ -96,7 +96,7 @@ export function givenPasses({ http, use }: Ground) {
     if (!powers.takeover && !powers.message) throw new Refusal(400, 'Tick at least one thing they can do.');
     const holder = requireGrantable(grant, screen, player.id);
     const window = readWindow(grant);
-    if (screen.passes.filter((pass) => isCurrentPass(pass, now())).length >= SCREEN_PASSES_MAX) {
+    if (screen.passes.filter((pass) => isCurrentPass(pass, now())).length >= MAX_PASSES_PER_SCREEN) {
       refuse(409, 'pass_cap_reached');
     }
     const pass: Pass = {
@@ -109,7 +109,7 @@ export function givenPasses({ http, use }: Ground) {
       shown: {},
     };
     screen.passes.push(pass);
-    return c.json<GivenPass>(recordOf(pass), 201);
+    return c.json<ScreenPassRow>(recordOf(pass), 201);
   });
 
   http.delete(`${PASSES}/:pass`, member, (c) => {

@@ -1,5 +1,5 @@
 import {
-  PairScreenRequest,
+  PairScreenBody,
   ScreenChanges,
   type ScreenMessageAnswer,
   type ScreenRecord,
@@ -41,7 +41,7 @@ export function screens({ http, use }: Ground) {
 
   http.post('/api/shops/:id/screens/pair', member, async (c) => {
     const { player } = c.var.account;
-    const { code, name, theme, layout } = await readBody(c, PairScreenRequest);
+    const { code, name, theme, layout } = await readBody(c, PairScreenBody);
     const shop = shopFor(c.req.param('id'), player.id, 'screens.manage');
     const given = readScreenName(name);
     pace.count(player.id);

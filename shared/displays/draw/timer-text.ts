@@ -1,6 +1,6 @@
-import { normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
+import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
-import { clockState } from '#shared/tournament/clock/round-clock';
+import { type ClockStatus, clockState } from '#shared/tournament/clock/round-clock';
 
 /** "1:02:05", "2:05". */
 function clockText(seconds: number): string {
@@ -10,13 +10,8 @@ function clockText(seconds: number): string {
   return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
 }
 
-/** The clock of a round as it stands on a TV. */
-export function timerText(value: unknown, now?: unknown): string {
-  const timer = normalizeDisplayTimer(value);
-  if (!timer) return '';
-  const { mode, running, startedAt, pausedRemainingSec, durationMin, extraTurns, extraTurnsLabel } = timer;
-  if (mode !== 'external' && pausedRemainingSec === null && !running && startedAt !== null) return 'Paused';
-
+function clockReading(timer: DisplayTimer, now: number): ClockStatus {
+  const { mode, running, startedAt, pausedRemainingSec, durationMin, extraTurns } = timer;
   const clock = {
     mode,
     durationSec: Math.floor(durationMin * 60),
@@ -24,7 +19,17 @@ export function timerText(value: unknown, now?: unknown): string {
     pausedRemainingSec,
     extraTurns,
   };
-  const { state, remainingSec } = clockState(clock, numberOr(now, Date.now()));
+  return clockState(clock, now);
+}
+
+/** The clock of a round as it stands on a TV. */
+export function timerText(value: unknown, now?: unknown): string {
+  const timer = normalizeDisplayTimer(value);
+  if (!timer) return '';
+  const { mode, running, startedAt, pausedRemainingSec, extraTurnsLabel } = timer;
+  if (mode !== 'external' && pausedRemainingSec === null && !running && startedAt !== null) return 'Paused';
+
+  const { state, remainingSec } = clockReading(timer, numberOr(now, Date.now()));
   switch (state) {
     case 'external':
       return 'In progress';

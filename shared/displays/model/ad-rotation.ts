@@ -5,7 +5,7 @@ import { isHexColor } from '#shared/tokens/hex-color';
 import { safeMediaUrl } from './media-paths';
 
 /** How many ads a shop can have that cover a whole screen. */
-export const AD_SLIDES_MAX = 15;
+export const MAX_AD_SLIDES = 15;
 /** Between two runs of the ads on a screen. */
 export const AD_GAP_MINUTES = { min: 1, max: 60, usual: 5 };
 /** How long each of them stays. */
@@ -54,6 +54,6 @@ export function normalizeRotation(value: unknown): DisplayRotation | null {
   const everySec = finiteOrNull(value.everySec) ?? 0;
   const eachSec = finiteOrNull(value.eachSec) ?? 0;
   const given: unknown[] = Array.isArray(value.slides) ? value.slides : [];
-  const slides = given.slice(0, AD_SLIDES_MAX).flatMap((slide) => normalizeAdSlide(slide) ?? []);
+  const slides = given.slice(0, MAX_AD_SLIDES).flatMap((slide) => normalizeAdSlide(slide) ?? []);
   return everySec > 0 && eachSec > 0 && slides.length > 0 ? { everySec, eachSec, slides } : null;
 }

@@ -12,56 +12,56 @@ const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
   overview: {
     needs: [],
     refusal: 'Overview is for shop staff.',
-    load: async () => (await import('./overview/overview')).overview,
+    load: async () => (await import('./overview/overview')).overviewPage,
   },
   calendar: {
     ...EVENTS,
-    load: async () => (await import('./calendar/calendar')).calendar,
+    load: async () => (await import('./calendar/calendar')).calendarPage,
   },
   events: {
     ...EVENTS,
-    load: async () => (await import('./events/events')).events,
+    load: async () => (await import('./events/events')).eventsPage,
   },
   tournaments: {
     needs: [],
     refusal: 'Tournaments are for shop staff.',
-    load: async () => (await import('./tournaments/tournaments')).tournaments,
+    load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
   },
   screens: {
     needs: ['screens.manage'],
     refusal: 'You need the screens permission to use this page.',
-    load: async () => (await import('./screens/screens')).screens,
+    load: async () => (await import('./screens/screens')).screensPage,
   },
   profile: {
     needs: ['shop.edit', 'shop.media'],
     refusal: 'You need shop editing permissions to use this page.',
-    load: async () => (await import('./profile/profile')).profile,
+    load: async () => (await import('./profile/profile')).profilePage,
   },
   staff: {
     needs: ['staff.view'],
     refusal: 'You need the staff permission to use this page.',
-    load: async () => (await import('./staff/staff')).staff,
+    load: async () => (await import('./staff/staff')).staffPage,
   },
   announcements: {
     needs: ['announcements.manage'],
     refusal: 'You need the announcements permission to use this page.',
-    load: async () => (await import('./announcements/announcements')).announcements,
+    load: async () => (await import('./announcements/announcements')).announcementsPage,
   },
   posts: {
     needs: ['announcements.manage'],
     refusal: 'You need the announcements permission to use this page.',
-    load: async () => (await import('./posts/posts')).posts,
+    load: async () => (await import('./posts/posts')).postsPage,
   },
   media: {
     needs: ['media.manage'],
     refusal: 'You need the media permission to use this page.',
-    load: async () => (await import('./media/media')).media,
+    load: async () => (await import('./media/media')).mediaPage,
     published: { precheck, limits },
   },
   billing: {
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',
-    load: async () => (await import('./billing/billing')).billing,
+    load: async () => (await import('./billing/billing')).billingPage,
   },
 };
 

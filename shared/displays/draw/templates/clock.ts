@@ -2,7 +2,7 @@ import type { Display } from '#shared/displays/model/display-model';
 import { html, type Markup } from '#shared/lib/markup';
 
 /** Some TVs format every zone as their own, and a wrong clock is worse than none. */
-function hasZones(): boolean {
+function zoneSupport(): boolean {
   const timeIn = (timeZone: string) =>
     new Intl.DateTimeFormat('en-US', {
       timeZone,
@@ -20,7 +20,7 @@ function hasZones(): boolean {
 let knowsZones: boolean | undefined;
 
 function shopClock(timeZone: string, now: number): { time: string; date: string } | null {
-  knowsZones ??= hasZones();
+  knowsZones ??= zoneSupport();
   if (!timeZone || !knowsZones || now <= 0) return null;
   const format = (options: Intl.DateTimeFormatOptions) =>
     new Intl.DateTimeFormat('en-US', { timeZone, ...options }).format(now).replaceAll('\u202f', ' ');

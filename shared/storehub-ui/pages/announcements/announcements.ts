@@ -70,7 +70,7 @@ function loadTab(visit: HubVisit): void {
 }
 
 /** The news of the shop, as its screens and its page tell it. */
-export const announcements: HubPage = {
+export const announcementsPage: HubPage = {
   draw(visit) {
     const tab = currentTab(visit);
     return html`

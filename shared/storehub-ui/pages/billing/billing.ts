@@ -31,7 +31,7 @@ const on = pageEvents<HubVisit>()({
 const tabsFor = ({ viewerCan }: HubVisit) => TABS.filter(({ needs }) => canAny(viewerCan, needs));
 
 /** What players pay the shop, and what the shop pays for it. */
-export const billing: HubPage = {
+export const billingPage: HubPage = {
   draw(visit) {
     const shown = tabsFor(visit);
     const current = shown.find(({ id }) => id === visit.params.tab) ?? shown[0];

@@ -5,7 +5,7 @@ import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { drawEventList, EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
-import { events } from '#shared/storehub-ui/pages/events/events';
+import { eventsPage } from '#shared/storehub-ui/pages/events/events';
 import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
 import { segmented } from '#shared/ui/kit/segmented';
 import { outcome } from '#shared/ui/page-module/changes';
@@ -37,7 +37,7 @@ const on = pageEvents<HubVisit>()({
     view({ view }: { view: View }, visit) {
       calendarState(visit).view = view;
       openPanel(visit, null);
-      if (view === 'list') void events.load(visit);
+      if (view === 'list') void eventsPage.load(visit);
       else void fillPast(visit);
     },
     turn({ by }: { by: string }, visit) {
@@ -159,17 +159,17 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
 }
 
 /** All that is on at the shop, as a calendar or a list, and the editor of its events. */
-export const calendar: HubPage = {
-  draw: (visit) => (visit.params.id ? events.draw(visit) : drawCalendar(visit)),
-  on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents, ...events.on],
+export const calendarPage: HubPage = {
+  draw: (visit) => (visit.params.id ? eventsPage.draw(visit) : drawCalendar(visit)),
+  on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents, ...eventsPage.on],
   async load(visit) {
     followRoom(visit.frame);
     followEvents(visit);
-    await Promise.all([events.load(visit), !visit.params.id && fillPast(visit)]);
+    await Promise.all([eventsPage.load(visit), !visit.params.id && fillPast(visit)]);
   },
   follow(visit) {
     const { id, tab } = visit.params;
     if (!id && isOneOf(EVENT_TABS, tab)) calendarState(visit).view = 'list';
-    return events.follow(visit);
+    return eventsPage.follow(visit);
   },
 };

@@ -11,7 +11,7 @@ import { eventsChanged, loadEvents } from './shop-events';
 const place = kept((_: HubVisit) => ({ id: '' }));
 
 /** The events of the shop as a list; one of them when the address names it, and "new" to create another. */
-export const events = {
+export const eventsPage = {
   draw: (visit) => (visit.params.id ? drawOneEvent(visit, visit.params.id) : drawEventList(visit)),
   on: [eventListEvents, eventRowEvents, draftEvents, oneEventEvents],
   load(visit) {

@@ -1,6 +1,6 @@
 import { errorText } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
-import { AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
+import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
@@ -16,7 +16,7 @@ import { forgetPreviews, type Loaded, listed, mediaPath } from './media-state';
 /** Where it's said what came of changes to the ads, which are made one at a time. */
 export const SLIDES = 'ad-slides';
 
-const FULL = `The rotation holds up to ${AD_SLIDES_MAX} ads. Remove one first.`;
+const FULL = `The rotation holds up to ${MAX_AD_SLIDES} ads. Remove one first.`;
 
 interface SlideEditor {
   id: string;
@@ -104,7 +104,7 @@ const addSlide = slideChange<{ mediaId: string }>({
 
 /** Adds one, unless there are as many as there may be. */
 export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> | undefined {
-  if (listed(adSlides(visit).slides).length < AD_SLIDES_MAX) return addSlide({ mediaId }, visit);
+  if (listed(adSlides(visit).slides).length < MAX_AD_SLIDES) return addSlide({ mediaId }, visit);
   say(visit, SLIDES, { tone: 'error', text: FULL });
 }
 

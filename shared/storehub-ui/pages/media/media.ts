@@ -82,7 +82,7 @@ function drawTab(visit: HubVisit) {
 }
 
 /** The shop's pictures, and the ads that its screens make of them. */
-export const media: HubPage = {
+export const mediaPage: HubPage = {
   draw(visit) {
     const { items, playlists } = mediaState(visit);
     const tab = tabOf(visit);

@@ -1,5 +1,5 @@
 import type { AdSlide } from '#shared/api/shop-ads';
-import { AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
+import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
@@ -63,14 +63,14 @@ export function rotation(visit: HubVisit): Markup {
   );
   return html`
     <div class="qlmr-sh-md-lead">
-      <p class="qlmr-sh-mut">Up to ${AD_SLIDES_MAX} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
+      <p class="qlmr-sh-mut">Up to ${MAX_AD_SLIDES} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
       ${drawAdTerms(visit)}
       ${outcome(visit, SLIDES)}
     </div>
     <div class="${side.length > 0 ? 'qlmr-sh-md-columns' : 'qlmr-sh-md-column'}">
       <div class="qlmr-sh-md-lead">
         <ol class="qlmr-sh-md-grid">
-          ${Array.from({ length: AD_SLIDES_MAX }, (_, index) => {
+          ${Array.from({ length: MAX_AD_SLIDES }, (_, index) => {
             const slide = slides[index];
             return slide
               ? drawSlot(visit, slide, index)

@@ -16,7 +16,7 @@ const on = pageEvents<HubVisit>()({
 });
 
 /** What happens at the shop today, and what needs its staff. */
-export const overview: HubPage = {
+export const overviewPage: HubPage = {
   draw(visit) {
     const { summary } = found(visit);
     const known = typeof summary === 'string' ? null : summary;

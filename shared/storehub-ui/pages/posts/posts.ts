@@ -44,7 +44,7 @@ function drawComposer(visit: HubVisit): Markup {
 }
 
 /** Everything that a shop tells, from one place. */
-export const posts: HubPage = {
+export const postsPage: HubPage = {
   draw: (visit) => html`
     ${pageHead(
       'Posts',

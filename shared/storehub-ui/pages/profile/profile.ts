@@ -3,7 +3,7 @@ import { btn } from '#shared/storehub-ui/kit/pieces';
 import { sectionPage } from '#shared/storehub-ui/pages/section-page';
 
 /** What the shop tells its customers about itself. */
-export const profile = sectionPage({
+export const profilePage = sectionPage({
   id: 'profile',
   view: 'shop-edit',
   title: 'Shop Profile',

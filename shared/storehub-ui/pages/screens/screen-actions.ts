@@ -19,7 +19,7 @@ const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
 });
 
 /** Either way the screen goes back to its schedule; only who asks for it differs. */
-function release(question: { message: string; yes: string }, done: string) {
+function releaseTakeover(question: { message: string; yes: string }, done: string) {
   return changeHandler<Taken, HubVisit>({
     place: ({ sid }) => `takeover ${sid}`,
     ask: () => ({ ...question, no: 'Cancel' }),
@@ -47,42 +47,44 @@ function afterTakeover(visit: HubVisit): Promise<void> {
   return loadScreens(visit);
 }
 
+const disconnectScreen = changeHandler<OfScreen, HubVisit>({
+  place: ({ sid }) => `disconnect ${sid}`,
+  ask: ({ sid }, visit) => ({
+    message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
+    yes: 'Disconnect',
+    no: 'Cancel',
+    danger: true,
+  }),
+  async send({ sid }, visit): Promise<ApiResult> {
+    const answer = await visit.api('DELETE', screenPath(visit, sid));
+    // Whoever else disconnected it meant the same.
+    return { ...answer, ok: answer.ok || answer.status === 404 };
+  },
+  ...toastedFailure('Could not disconnect the screen.'),
+  reloads: false,
+  done(_, visit, { sid }) {
+    removeScreen(visit, sid);
+    showAnew(visit);
+    visit.toast('ok', 'Screen disconnected.');
+    if (visit.params.id !== sid) return;
+    // Whatever was designed for it has no screen any more.
+    dropEditor(visit);
+    visit.nav.setParams({});
+  },
+});
+
 /** What can be done to a screen as a whole, from its card or its editor. */
 export const screenActions = pageEvents<HubVisit>()({
   actions: {
     edit({ sid, step }: OfScreen & { step: '1' | '2' | '3' }, visit) {
       visit.nav.setParams({ id: sid, step });
     },
-    revoke: changeHandler<OfScreen, HubVisit>({
-      place: ({ sid }) => `disconnect ${sid}`,
-      ask: ({ sid }, visit) => ({
-        message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
-        yes: 'Disconnect',
-        no: 'Cancel',
-        danger: true,
-      }),
-      async send({ sid }, visit): Promise<ApiResult> {
-        const answer = await visit.api('DELETE', screenPath(visit, sid));
-        // Whoever else disconnected it meant the same.
-        return { ...answer, ok: answer.ok || answer.status === 404 };
-      },
-      ...toastedFailure('Could not disconnect the screen.'),
-      reloads: false,
-      done(_, visit, { sid }) {
-        removeScreen(visit, sid);
-        showAnew(visit);
-        visit.toast('ok', 'Screen disconnected.');
-        if (visit.params.id !== sid) return;
-        // Whatever was designed for it has no screen any more.
-        dropEditor(visit);
-        visit.nav.setParams({});
-      },
-    }),
-    release: release(
+    revoke: disconnectScreen,
+    release: releaseTakeover(
       { message: 'Release this screen from the tournament? It returns to its schedule.', yes: 'Release' },
       'Takeover released.',
     ),
-    override: release(
+    override: releaseTakeover(
       {
         message:
           'Override the tournament on this screen? It returns to its schedule until the tournament takes it over again.',

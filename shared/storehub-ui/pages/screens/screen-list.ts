@@ -87,7 +87,7 @@ export function showAnew(visit: HubVisit): void {
   if (!visit.params.id) loadDetails(visit);
 }
 
-export function keepScreen(visit: HubVisit, changed: ScreenRecord): void {
+export function mergeScreen(visit: HubVisit, changed: ScreenRecord): void {
   const list = screenList(visit);
   list.screens = list.screens.map((screen) => (screen.id === changed.id ? changed : screen));
 }

@@ -36,7 +36,7 @@ export function layoutBlocks(theme: ScreenThemeId, layout: ScreenLayoutLetter): 
 }
 
 /** What staff switches on and off most often, with how much there is of it. */
-export const CONTENT_ROWS = [
+export const WHAT_PLAYS_ROWS = [
   { key: 'event_list', label: 'Events', listOf: (model) => model.events },
   { key: 'announcement_feed', label: 'News & messages', listOf: (model) => model.announcements },
   { key: 'ad_playlist', label: 'Ad slides', listOf: (model) => model.ads?.items },
@@ -48,7 +48,7 @@ export const CONTENT_ROWS = [
   listOf(model: DisplayModel): readonly unknown[] | undefined;
 }[];
 
-export type ContentKey = (typeof CONTENT_ROWS)[number]['key'];
+export type ContentKey = (typeof WHAT_PLAYS_ROWS)[number]['key'];
 
 export interface Content {
   key: ContentKey;
@@ -65,7 +65,7 @@ export function contentOf(
   model: DisplayModel | undefined,
 ): Content[] {
   const used = layoutBlocks(theme, layout).map(({ key }) => key);
-  return CONTENT_ROWS.map(({ key, label, listOf }) => {
+  return WHAT_PLAYS_ROWS.map(({ key, label, listOf }) => {
     const list = model && listOf(model);
     return {
       key,

@@ -3,7 +3,7 @@ import { ScreenMessageAnswer } from '#shared/api/screens';
 import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
-import { findScreen, keepScreen, screenPath, showAnew } from './screen-list';
+import { findScreen, mergeScreen, screenPath, showAnew } from './screen-list';
 
 /** What stands above everything else on a screen: set from its card for a while, or from its control panel. */
 
@@ -39,6 +39,6 @@ export function showMessage(
   message: { text: string; expiresAt: string | null; viaPass: boolean } | null,
 ): void {
   const screen = findScreen(visit, screenId);
-  if (screen) keepScreen(visit, { ...screen, message });
+  if (screen) mergeScreen(visit, { ...screen, message });
   showAnew(visit);
 }

@@ -11,7 +11,7 @@ import { grantEvents } from './control/give-control';
 import { panelMessageEvents } from './control/panel-message';
 import { passesEvents } from './control/passes';
 import { drawEditor, drawNotFound } from './editor/draw-editor';
-import { followEditor, openEditor } from './editor/editor';
+import { currentEditor, followEditor } from './editor/editor';
 import { editorEvents } from './editor/editor-events';
 import { followParams, questionBeforeLeaving } from './editor/leaving';
 import { slotEvents } from './editor/new-slot';
@@ -26,13 +26,13 @@ import { loadScreens, screenList } from './screen-list';
 import './screens.css';
 
 /** No shop gets more. */
-const ALLOWANCE_MAX = 8;
+const SCREEN_ALLOWANCE_MAX = 8;
 
 /** The TVs of the shop: which there are, and what each shows. */
-export const screens: HubPage = {
+export const screensPage: HubPage = {
   draw(visit) {
     const { state } = screenList(visit);
-    const editor = openEditor(visit);
+    const editor = currentEditor(visit);
     if (editor) return drawEditor(visit, editor);
     if (!visit.params.id || state === 'failed') return drawList(visit);
     return state === 'loading' ? skeleton(4) : drawNotFound();
@@ -56,7 +56,7 @@ export const screens: HubPage = {
   ],
   async load(visit) {
     await Promise.all([loadScreens(visit), loadPresets(visit)]);
-    if (visit.params.id && !openEditor(visit)) followEditor(visit);
+    if (visit.params.id && !currentEditor(visit)) followEditor(visit);
   },
   follow: followParams,
   unsaved: questionBeforeLeaving,
@@ -84,7 +84,7 @@ function drawAllowance(used: number, allowance: number): Markup {
   return card(
     html`
       <p><b>${used} / ${allowance}</b> screens in use</p>
-      ${allowance >= ALLOWANCE_MAX && html`<p class="qlmr-sh-mut">Maximum ${ALLOWANCE_MAX} screens</p>`}`,
+      ${allowance >= SCREEN_ALLOWANCE_MAX && html`<p class="qlmr-sh-mut">Maximum ${SCREEN_ALLOWANCE_MAX} screens</p>`}`,
     { title: 'Screen allowance', key: 'allowance' },
   );
 }

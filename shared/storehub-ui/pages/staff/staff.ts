@@ -1,7 +1,7 @@
 import { sectionPage } from '#shared/storehub-ui/pages/section-page';
 
 /** Who runs the shop. */
-export const staff = sectionPage({
+export const staffPage = sectionPage({
   id: 'staff',
   view: 'staff',
   title: 'Staff & Access',

@@ -6,7 +6,7 @@ import { listEvents, tournamentList } from './tournament-list';
 import './tournaments.css';
 
 /** The tournaments at the shop; one of them when the address names it, and "new" to create another. */
-export const tournaments: HubPage = {
+export const tournamentsPage: HubPage = {
   draw: (visit) => (visit.params.id ? oneTournament(visit, visit.params.id) : tournamentList(visit)),
   on: [listEvents, screenEvents],
   load(visit) {

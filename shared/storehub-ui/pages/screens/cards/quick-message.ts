@@ -10,21 +10,44 @@ import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 
-const DURATIONS = [
+const MESSAGE_DURATIONS = [
   { hours: 1, label: '1 hour' },
   { hours: 4, label: '4 hours' },
   { hours: 24, label: '24 hours' },
   { hours: 0, label: 'Until I clear it' },
 ] as const;
 
+interface QuickMessageForm {
+  isOpen: boolean;
+  text: string;
+  hours: number;
+}
+
 /** The forms by their screens. A closed one keeps what was entered. */
-const forms = kept((_: HubVisit) => new Map<string, { isOpen: boolean; text: string; hours: number }>());
+const forms = kept((_: HubVisit) => new Map<string, QuickMessageForm>());
 
 interface OfScreen {
   sid: string;
 }
 
 const placeOf = ({ sid }: OfScreen) => `message ${sid}`;
+
+const sendQuickMessage = changeHandler<Sent & OfScreen, HubVisit>({
+  place: placeOf,
+  send({ sid }, visit) {
+    const { hours = 0 } = forms(visit).get(sid) ?? {};
+    // A little less, since the longest time is refused to a clock that is ahead of the service's.
+    const expiresAt = hours && new Date(Date.now() + hours * HOUR_MS - MINUTE_MS).toISOString();
+    return sendMessage(visit, sid, { text: textIn(visit, sid), ...(expiresAt && { expiresAt }) });
+  },
+  failure: messageErrorText,
+  reloads: false,
+  done(answer, visit, { sid }) {
+    messageSent(visit, sid, answer, textIn(visit, sid));
+    const form = forms(visit).get(sid);
+    if (form) Object.assign(form, { isOpen: false, text: '' });
+  },
+});
 
 export const quickMessageEvents = pageEvents<HubVisit>()({
   actions: {
@@ -51,22 +74,7 @@ export const quickMessageEvents = pageEvents<HubVisit>()({
     },
   },
   forms: {
-    qm: changeHandler<Sent & OfScreen, HubVisit>({
-      place: placeOf,
-      send({ sid }, visit) {
-        const { hours = 0 } = forms(visit).get(sid) ?? {};
-        // A little less, since the longest time is refused to a clock that is ahead of the service's.
-        const expiresAt = hours && new Date(Date.now() + hours * HOUR_MS - MINUTE_MS).toISOString();
-        return sendMessage(visit, sid, { text: textIn(visit, sid), ...(expiresAt && { expiresAt }) });
-      },
-      failure: messageErrorText,
-      reloads: false,
-      done(answer, visit, { sid }) {
-        messageSent(visit, sid, answer, textIn(visit, sid));
-        const form = forms(visit).get(sid);
-        if (form) Object.assign(form, { isOpen: false, text: '' });
-      },
-    }),
+    qm: sendQuickMessage,
   },
 });
 
@@ -93,7 +101,7 @@ export function quickMessage(visit: HubVisit, sid: string): Markup | false {
         })}
         <div class="qlmr-sh-chips" role="group" aria-label="How long">
           <span class="qlmr-sh-mut">Show it for</span>
-          ${DURATIONS.map(({ hours, label }) =>
+          ${MESSAGE_DURATIONS.map(({ hours, label }) =>
             chip(label, hours === form.hours, { on: quickMessageEvents.action('qm-dur', { sid, hours }) }),
           )}
         </div>

@@ -18,7 +18,7 @@ import { quickMessage, quickMessageEvents } from './quick-message';
 import { slotCountLabel } from './slot-count';
 import { chosenScreen, whatPlaysEvents } from './what-plays';
 
-const SHOWN: Readonly<Record<ScreenTakeoverMode, string>> = {
+const TAKEOVER_MODE_PHRASES: Readonly<Record<ScreenTakeoverMode, string>> = {
   auto: 'live tournament info',
   pairings: 'pairings',
   standings: 'standings',
@@ -81,7 +81,7 @@ function drawTakeover(
   const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
   return html`
     <div class="qlmr-sh-taken">
-      <p>${icon('bolt')} Showing ${ownValue(SHOWN, mode) ?? 'live info'} for ${name}</p>
+      <p>${icon('bolt')} Showing ${ownValue(TAKEOVER_MODE_PHRASES, mode) ?? 'live info'} for ${name}</p>
       ${btn('Release', { small: true, on: screenActions.action('release', { sid, tid }) })}
       ${btn('Override…', { small: true, on: screenActions.action('override', { sid, tid }) })}
     </div>`;

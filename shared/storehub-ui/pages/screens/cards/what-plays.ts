@@ -6,7 +6,7 @@ import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import {
   findScreen,
-  keepScreen,
+  mergeScreen,
   screenList,
   screenPath,
   showAnew,
@@ -34,14 +34,14 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
 
-const change = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
+const patchScreen = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
   place: placeOf,
   send: ({ sid, changes }, visit) => visit.api('PATCH', screenPath(visit, sid), changes),
   ...toastedFailure('Could not save. Try again.'),
   reloads: false,
   done(answer, visit) {
     const changed = broughtBy(answer, ScreenRecord);
-    if (changed) keepScreen(visit, changed);
+    if (changed) mergeScreen(visit, changed);
     showAnew(visit);
     visit.toast('ok', 'Saved — the TV updates within a few seconds.');
   },
@@ -64,13 +64,13 @@ export const whatPlaysEvents = pageEvents<HubVisit>()({
   changes: {
     'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
       const blocks = findScreen(visit, sid)?.blocks;
-      return change(
+      return patchScreen(
         { sid, changes: { blocks: { ...blocks, [key]: { ...blocks?.[key], enabled: checked } } } },
         visit,
       );
     },
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
-      change({ sid, changes: { takeoverAllowed: checked } }, visit),
+      patchScreen({ sid, changes: { takeoverAllowed: checked } }, visit),
   },
 });
 

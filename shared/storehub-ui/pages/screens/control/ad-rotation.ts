@@ -1,16 +1,16 @@
 import { errorText } from '#shared/api/refusal';
 import { type AdRotation, ScreenRecord } from '#shared/api/screens';
-import { AD_GAP_MINUTES, AD_SECONDS, AD_SLIDES_MAX } from '#shared/displays/model/ad-rotation';
+import { AD_GAP_MINUTES, AD_SECONDS, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { findScreen, keepScreen, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { findScreen, mergeScreen, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { choices, controlOf, loadSlides, type Rotation } from './control';
+import { choices, controlOf, loadSlides, type RotationForm } from './control';
 
 interface OfScreen {
   sid: string;
@@ -19,7 +19,7 @@ interface OfScreen {
 const placeOf = ({ sid }: OfScreen) => `rotation ${sid}`;
 
 /** As it was changed in the form, or else as it is on the screen. */
-function rotationOf(visit: HubVisit, sid: string): Rotation {
+function rotationOf(visit: HubVisit, sid: string): RotationForm {
   const saved = findScreen(visit, sid)?.adRotation;
   return (
     controlOf(visit, sid).rotation ?? {
@@ -32,7 +32,7 @@ function rotationOf(visit: HubVisit, sid: string): Rotation {
   );
 }
 
-function change(visit: HubVisit, sid: string, changes: Partial<Rotation>): void {
+function change(visit: HubVisit, sid: string, changes: Partial<RotationForm>): void {
   controlOf(visit, sid).rotation = { ...rotationOf(visit, sid), ...changes };
 }
 
@@ -42,15 +42,45 @@ function wholeIn(entered: string, { min, max }: { min: number; max: number }): n
 }
 
 /** The rotation as it is sent, or what is wrong with it. */
-function readRotation({ isEnabled, isPicked, slideIds, ...entered }: Rotation): AdRotation | string {
+function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationForm): AdRotation | string {
   const everyMinutes = wholeIn(entered.everyMinutes, AD_GAP_MINUTES);
   const secondsEach = wholeIn(entered.secondsEach, AD_SECONDS);
   if (everyMinutes === null) return 'Choose a gap between 1 and 60 minutes.';
   if (secondsEach === null) return 'Choose between 5 and 60 seconds per ad.';
   if (isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
-  if (isPicked && slideIds.length > AD_SLIDES_MAX) return `You can pick up to ${AD_SLIDES_MAX} ads.`;
+  if (isPicked && slideIds.length > MAX_AD_SLIDES) return `You can pick up to ${MAX_AD_SLIDES} ads.`;
   return { enabled: isEnabled, everyMinutes, secondsEach, slideIds: isPicked ? [...slideIds] : [] };
 }
+
+const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
+  place: placeOf,
+  send({ sid }, visit) {
+    const adRotation = readRotation(rotationOf(visit, sid));
+    if (typeof adRotation === 'string') return adRotation;
+    return visit.api('PATCH', screenPath(visit, sid), { adRotation });
+  },
+  failure: ({ data }) => {
+    const text = errorText(data, 'Could not save the rotation. Try again.');
+    return text === 'unknown_slide'
+      ? 'One of those ads no longer exists. The list was refreshed; pick again.'
+      : text;
+  },
+  refused({ data }, visit, { sid }) {
+    if (errorText(data, '') === 'unknown_slide') {
+      change(visit, sid, { slideIds: [] });
+      void loadSlides(visit);
+    }
+    return false;
+  },
+  reloads: false,
+  done(answer, visit, { sid }) {
+    const saved = broughtBy(answer, ScreenRecord);
+    if (saved) mergeScreen(visit, saved);
+    controlOf(visit, sid).rotation = null;
+    showAnew(visit);
+    return 'Saved.';
+  },
+});
 
 export const rotationEvents = pageEvents<HubVisit>()({
   inputs: {
@@ -74,35 +104,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
     },
   },
   forms: {
-    'ctl-rot': changeHandler<Sent & OfScreen, HubVisit>({
-      place: placeOf,
-      send({ sid }, visit) {
-        const adRotation = readRotation(rotationOf(visit, sid));
-        if (typeof adRotation === 'string') return adRotation;
-        return visit.api('PATCH', screenPath(visit, sid), { adRotation });
-      },
-      failure: ({ data }) => {
-        const text = errorText(data, 'Could not save the rotation. Try again.');
-        return text === 'unknown_slide'
-          ? 'One of those ads no longer exists. The list was refreshed; pick again.'
-          : text;
-      },
-      refused({ data }, visit, { sid }) {
-        if (errorText(data, '') === 'unknown_slide') {
-          change(visit, sid, { slideIds: [] });
-          void loadSlides(visit);
-        }
-        return false;
-      },
-      reloads: false,
-      done(answer, visit, { sid }) {
-        const saved = broughtBy(answer, ScreenRecord);
-        if (saved) keepScreen(visit, saved);
-        controlOf(visit, sid).rotation = null;
-        showAnew(visit);
-        return 'Saved.';
-      },
-    }),
+    'ctl-rot': saveRotation,
   },
 });
 
@@ -163,7 +165,7 @@ function drawSlides(visit: HubVisit, sid: string, slideIds: readonly string[]): 
   return html`
     <fieldset class="qlmr-sh-ticks">
       <legend class="qlmr-unseen">Ads</legend>
-      ${slides.slice(0, AD_SLIDES_MAX).map(({ id, title }, index) =>
+      ${slides.slice(0, MAX_AD_SLIDES).map(({ id, title }, index) =>
         checkBox({
           name: `slide-${id}`,
           label: `Ad ${index + 1}${title && ` · ${title}`}`,

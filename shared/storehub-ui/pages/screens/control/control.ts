@@ -1,5 +1,5 @@
 import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
-import { type GivenPass, GivenPassesAnswer } from '#shared/api/screen-passes';
+import { GivenPassesAnswer, type ScreenPassRow } from '#shared/api/screen-passes';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { type AdSlide, AdSlidesAnswer } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -11,7 +11,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import type { WindowChoice } from './pass-window';
 
 /** Who is to be given control, of what and for how long. */
-export interface Grant extends WindowChoice {
+export interface PassGrantForm extends WindowChoice {
   search: string;
   /** Null until somebody was searched for. */
   found: FoundPlayers | 'searching' | 'failed' | null;
@@ -20,7 +20,7 @@ export interface Grant extends WindowChoice {
   message: boolean;
 }
 
-export interface Rotation {
+export interface RotationForm {
   isEnabled: boolean;
   everyMinutes: string;
   secondsEach: string;
@@ -30,23 +30,23 @@ export interface Rotation {
 }
 
 /** What stands in the control panel of a screen, which it keeps while it's closed. */
-export interface Control {
+export interface ScreenControlState {
   isOpen: boolean;
-  passes: readonly GivenPass[] | 'loading' | 'failed';
-  history: readonly GivenPass[];
+  passes: readonly ScreenPassRow[] | 'loading' | 'failed';
+  history: readonly ScreenPassRow[];
   showsHistory: boolean;
-  grant: Grant;
+  grant: PassGrantForm;
   message: string;
   /** Null as long as it is as on the screen. */
-  rotation: Rotation | null;
+  rotation: RotationForm | null;
 }
 
-const controls = kept((_: HubVisit) => new Map<string, Control>());
+const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());
 
-export function controlOf(visit: HubVisit, sid: string): Control {
+export function controlOf(visit: HubVisit, sid: string): ScreenControlState {
   const known = controls(visit).get(sid);
   if (known) return known;
-  const control: Control = {
+  const control: ScreenControlState = {
     isOpen: false,
     passes: 'loading',
     history: [],

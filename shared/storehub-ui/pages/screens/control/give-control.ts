@@ -2,7 +2,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import { errorText } from '#shared/api/refusal';
 import type { GrantErrorCode, PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
-import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -22,8 +22,8 @@ import { passWindow, untilClose, type WindowKind } from './pass-window';
 const SEARCH_MIN = 2;
 const FOUND_MAX = 8;
 
-const ERROR_TEXTS: Readonly<Record<GrantErrorCode, string>> = {
-  pass_cap_reached: `This screen already has ${SCREEN_PASSES_MAX} people with control then. Revoke one first.`,
+const PASS_GRANT_ERROR_TEXTS: Readonly<Record<GrantErrorCode, string>> = {
+  pass_cap_reached: `This screen already has ${MAX_PASSES_PER_SCREEN} people with control then. Revoke one first.`,
   grantee_is_staff: 'That person already works for your shop and can manage screens.',
   grantee_not_verified: 'That person needs to verify their email before they can be given control.',
   cannot_grant_self: 'You cannot give yourself control.',
@@ -39,7 +39,7 @@ function errorIn(data: unknown): string {
 
 function grantErrorText({ status, data }: ApiResult): string {
   const error = errorIn(data);
-  const known = ownValue(ERROR_TEXTS, error);
+  const known = ownValue(PASS_GRANT_ERROR_TEXTS, error);
   if (known) return known;
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
   if (status === 400 && error) {
@@ -56,7 +56,7 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `grant ${sid}`;
 
-async function findPlayers(visit: HubVisit, sid: string): Promise<void> {
+async function searchGrantees(visit: HubVisit, sid: string): Promise<void> {
   const { grant } = controlOf(visit, sid);
   const query = grant.search.trim();
   // Somebody was chosen before the search began.
@@ -68,6 +68,33 @@ async function findPlayers(visit: HubVisit, sid: string): Promise<void> {
   if (!answer || grant.search.trim() !== query) return;
   grant.found = broughtBy(answer, FoundPlayers)?.slice(0, FOUND_MAX) ?? 'failed';
 }
+
+const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
+  place: placeOf,
+  send({ sid }, visit) {
+    const { grant } = controlOf(visit, sid);
+    const { player, takeover, message } = grant;
+    if (!player) return 'Pick a person first.';
+    if (!takeover && !message) return 'Tick at least one thing they can do.';
+    const tournaments = choices(visit).tournaments ?? [];
+    const window = passWindow(grant, { shop: visit.shop, tournaments, now: Date.now() });
+    if (typeof window === 'string') return window;
+    const body: PassGrant = { granteeId: player.id, ...window, powers: { takeover, message } };
+    return visit.api('POST', screenPath(visit, sid, 'passes'), body);
+  },
+  failure: grantErrorText,
+  refused(answer, visit, { sid }) {
+    // Somebody else gave it away meanwhile.
+    if (errorIn(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
+    return false;
+  },
+  reloads: false,
+  async done(_, visit, { sid }) {
+    controlOf(visit, sid).grant.player = null;
+    visit.toast('ok', 'Invitation sent. They need to accept it before they get control.');
+    await loadPasses(visit, sid);
+  },
+});
 
 export const grantEvents = pageEvents<HubVisit>()({
   actions: {
@@ -88,7 +115,7 @@ export const grantEvents = pageEvents<HubVisit>()({
       grant.search = value;
       const isEnough = value.trim().length >= SEARCH_MIN;
       grant.found = isEnough && grant.found !== 'failed' ? grant.found : null;
-      visit.frame.whenQuiet(`players ${sid}`, () => isEnough && findPlayers(visit, sid));
+      visit.frame.whenQuiet(`players ${sid}`, () => isEnough && searchGrantees(visit, sid));
     },
     'c-start'({ sid, value }: Entered & OfScreen, visit) {
       controlOf(visit, sid).grant.start = value;
@@ -110,32 +137,7 @@ export const grantEvents = pageEvents<HubVisit>()({
     },
   },
   forms: {
-    'ctl-give': changeHandler<Sent & OfScreen, HubVisit>({
-      place: placeOf,
-      send({ sid }, visit) {
-        const { grant } = controlOf(visit, sid);
-        const { player, takeover, message } = grant;
-        if (!player) return 'Pick a person first.';
-        if (!takeover && !message) return 'Tick at least one thing they can do.';
-        const tournaments = choices(visit).tournaments ?? [];
-        const window = passWindow(grant, { shop: visit.shop, tournaments, now: Date.now() });
-        if (typeof window === 'string') return window;
-        const body: PassGrant = { granteeId: player.id, ...window, powers: { takeover, message } };
-        return visit.api('POST', screenPath(visit, sid, 'passes'), body);
-      },
-      failure: grantErrorText,
-      refused(answer, visit, { sid }) {
-        // Somebody else gave it away meanwhile.
-        if (errorIn(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
-        return false;
-      },
-      reloads: false,
-      async done(_, visit, { sid }) {
-        controlOf(visit, sid).grant.player = null;
-        visit.toast('ok', 'Invitation sent. They need to accept it before they get control.');
-        await loadPasses(visit, sid);
-      },
-    }),
+    'ctl-give': grantPass,
   },
 });
 

@@ -22,18 +22,32 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `panel message ${sid}`;
 
+const setPanelMessage = changeHandler<Sent & OfScreen, HubVisit>({
+  place: placeOf,
+  send: ({ sid }, visit) => sendMessage(visit, sid, { text: controlOf(visit, sid).message.trim() }),
+  failure: messageErrorText,
+  reloads: false,
+  done(answer, visit, { sid }) {
+    const control = controlOf(visit, sid);
+    messageSent(visit, sid, answer, control.message.trim());
+    control.message = '';
+  },
+});
+
+const clearScreenMessage = changeHandler<OfScreen, HubVisit>({
+  place: placeOf,
+  async send({ sid }, visit) {
+    const answer = await visit.api('DELETE', screenPath(visit, sid, 'message'));
+    return { ...answer, ok: answer.ok || answer.status === 404 };
+  },
+  failure: messageErrorText,
+  reloads: false,
+  done: (_, visit, { sid }) => showMessage(visit, sid, null),
+});
+
 export const panelMessageEvents = pageEvents<HubVisit>()({
   actions: {
-    'ctl-msg-clear': changeHandler<OfScreen, HubVisit>({
-      place: placeOf,
-      async send({ sid }, visit) {
-        const answer = await visit.api('DELETE', screenPath(visit, sid, 'message'));
-        return { ...answer, ok: answer.ok || answer.status === 404 };
-      },
-      failure: messageErrorText,
-      reloads: false,
-      done: (_, visit, { sid }) => showMessage(visit, sid, null),
-    }),
+    'ctl-msg-clear': clearScreenMessage,
   },
   inputs: {
     'c-msg'({ sid, value }: Entered & OfScreen, visit) {
@@ -41,17 +55,7 @@ export const panelMessageEvents = pageEvents<HubVisit>()({
     },
   },
   forms: {
-    'ctl-msg': changeHandler<Sent & OfScreen, HubVisit>({
-      place: placeOf,
-      send: ({ sid }, visit) => sendMessage(visit, sid, { text: controlOf(visit, sid).message.trim() }),
-      failure: messageErrorText,
-      reloads: false,
-      done(answer, visit, { sid }) {
-        const control = controlOf(visit, sid);
-        messageSent(visit, sid, answer, control.message.trim());
-        control.message = '';
-      },
-    }),
+    'ctl-msg': setPanelMessage,
   },
 });
 

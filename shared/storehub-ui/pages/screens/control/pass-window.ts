@@ -1,6 +1,6 @@
 import type { HubTournament } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
-import { PASS_DAYS_MAX, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
+import { MAX_PASS_DAYS, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
 import { MINUTES_PER_DAY, meridiemMinutes } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { openState } from '#shared/shops/open-state';
@@ -44,7 +44,7 @@ export function untilClose({ hours, timezone }: Hours, now: number): PassWindow 
 /** It ends with the tournament, which nobody knows beforehand: a day after its start is late enough. */
 function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow | string {
   const end = Math.max(epochMsOrNull(startsAt) ?? now, now) + DAY_MS;
-  return end - now > PASS_DAYS_MAX * DAY_MS ? NOT_AVAILABLE : { ...windowOf(now, end), tournamentId: id };
+  return end - now > MAX_PASS_DAYS * DAY_MS ? NOT_AVAILABLE : { ...windowOf(now, end), tournamentId: id };
 }
 
 function custom({ start, end }: WindowChoice, now: number): PassWindow | string {
@@ -52,7 +52,7 @@ function custom({ start, end }: WindowChoice, now: number): PassWindow | string 
   if (from === null || to === null) return 'Set both a start and an end.';
   if (to <= from) return 'The end must be after the start.';
   if (from < now - PASS_START_GRACE_MINUTES * MINUTE_MS) return 'The start cannot be in the past.';
-  if (to - from > PASS_DAYS_MAX * DAY_MS) return `A pass can last at most ${PASS_DAYS_MAX} days.`;
+  if (to - from > MAX_PASS_DAYS * DAY_MS) return `A pass can last at most ${MAX_PASS_DAYS} days.`;
   return windowOf(from, to);
 }
 

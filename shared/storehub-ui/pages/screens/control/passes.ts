@@ -1,6 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import type { GivenPass } from '#shared/api/screen-passes';
-import { SCREEN_PASSES_MAX } from '#shared/displays/pass-limits';
+import type { ScreenPassRow } from '#shared/api/screen-passes';
+import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
@@ -29,6 +29,27 @@ interface OfPass extends OfScreen {
   name: string;
 }
 
+const revokePass = changeHandler<OfPass, HubVisit>({
+  place: ({ pid }) => `pass ${pid}`,
+  ask: ({ name }) => ({
+    message: `Take control away from ${name || 'this person'}? Anything they started on this screen stops.`,
+    yes: 'Revoke',
+    no: 'Cancel',
+    danger: true,
+  }),
+  async send({ sid, pid }, visit) {
+    const answer = await visit.api('DELETE', screenPath(visit, sid, 'passes', pid));
+    return { ...answer, ok: answer.ok || answer.status === 404 };
+  },
+  ...toastedFailure('Could not revoke that.'),
+  reloads: false,
+  async done(_, visit, { sid }) {
+    visit.toast('ok', 'Control revoked.');
+    showAnew(visit);
+    await Promise.all([loadPasses(visit, sid), loadScreens(visit)]);
+  },
+});
+
 export const passesEvents = pageEvents<HubVisit>()({
   actions: {
     'ctl-retry'({ sid }: OfScreen, visit) {
@@ -39,26 +60,7 @@ export const passesEvents = pageEvents<HubVisit>()({
       const control = controlOf(visit, sid);
       control.showsHistory = !control.showsHistory;
     },
-    'ctl-revoke': changeHandler<OfPass, HubVisit>({
-      place: ({ pid }) => `pass ${pid}`,
-      ask: ({ name }) => ({
-        message: `Take control away from ${name || 'this person'}? Anything they started on this screen stops.`,
-        yes: 'Revoke',
-        no: 'Cancel',
-        danger: true,
-      }),
-      async send({ sid, pid }, visit) {
-        const answer = await visit.api('DELETE', screenPath(visit, sid, 'passes', pid));
-        return { ...answer, ok: answer.ok || answer.status === 404 };
-      },
-      ...toastedFailure('Could not revoke that.'),
-      reloads: false,
-      async done(_, visit, { sid }) {
-        visit.toast('ok', 'Control revoked.');
-        showAnew(visit);
-        await Promise.all([loadPasses(visit, sid), loadScreens(visit)]);
-      },
-    }),
+    'ctl-revoke': revokePass,
   },
 });
 
@@ -67,7 +69,7 @@ export function passesSection(visit: HubVisit, sid: string): Markup {
   return html`
     <section class="qlmr-sh-section">
       <h4>Control</h4>
-      <p class="qlmr-sh-mut">Let someone run a takeover or show a message on this screen for a set time. Up to ${SCREEN_PASSES_MAX} people at once.</p>
+      <p class="qlmr-sh-mut">Let someone run a takeover or show a message on this screen for a set time. Up to ${MAX_PASSES_PER_SCREEN} people at once.</p>
       ${drawPasses(visit, sid)}
     </section>`;
 }
@@ -79,7 +81,7 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
     const actionHtml = btn('Try Again', { small: true, on: passesEvents.action('ctl-retry', { sid }) });
     return empty('We could not load who has control.', { actionHtml });
   }
-  const free = Math.max(SCREEN_PASSES_MAX - passes.length, 0);
+  const free = Math.max(MAX_PASSES_PER_SCREEN - passes.length, 0);
   const past = history.slice(0, HISTORY_MAX);
   return html`
     <ul class="qlmr-sh-passes">
@@ -100,7 +102,7 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
 
 const PILLS: Readonly<Record<string, PillKind>> = { active: 'online', pending: 'warn', scheduled: '' };
 
-function drawPass(sid: string, pass: GivenPass, isCurrent: boolean): Markup {
+function drawPass(sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {
   const { id: pid, grantee, status, startsAt, endsAt, powers, tournamentId, tournamentName } = pass;
   const when = (time: string) => `${fmtDate(time)} ${fmtTime(time)}`.trim();
   const can = [powers.takeover && 'Takeover', powers.message && 'Message'].filter(Boolean).join(' + ');

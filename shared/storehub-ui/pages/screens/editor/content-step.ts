@@ -10,7 +10,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { chip } from '#shared/storehub-ui/kit/pieces';
 import { type LayoutBlock, layoutBlocks } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { selectField, switchField, textField } from '#shared/ui/kit/fields';
-import { type Editor, playlistChoice } from './editor';
+import { playlistChoice, type ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 
 const BLOCK_LABELS: Readonly<Record<ScreenBlockKey, string>> = {
@@ -30,13 +30,13 @@ const ORIENTATIONS: readonly { value: ScreenOrientation; label: string }[] = [
   { value: 'portrait', label: 'Portrait' },
 ];
 
-const TEXT_SIZES: readonly { value: ScreenTextSize; label: string }[] = [
+const TEXT_SIZE_LABELS: readonly { value: ScreenTextSize; label: string }[] = [
   { value: 's', label: 'Small' },
   { value: 'm', label: 'Medium' },
   { value: 'l', label: 'Large' },
 ];
 
-export function contentStep(visit: HubVisit, editor: Editor): Markup {
+export function contentStep(visit: HubVisit, editor: ScreenEditorState): Markup {
   const { theme, layout, orientation, textSize, name } = editor.draft;
   return html`
     <section class="qlmr-sh-section">
@@ -55,7 +55,7 @@ export function contentStep(visit: HubVisit, editor: Editor): Markup {
     <section class="qlmr-sh-section">
       <h3>Text size</h3>
       <div class="qlmr-sh-chips" role="group" aria-label="Text size">
-        ${TEXT_SIZES.map(({ value, label }) =>
+        ${TEXT_SIZE_LABELS.map(({ value, label }) =>
           chip(label, value === textSize, { on: editorEvents.action('size', { size: value }) }),
         )}
       </div>
@@ -69,7 +69,7 @@ export function contentStep(visit: HubVisit, editor: Editor): Markup {
     })}`;
 }
 
-function drawBlock({ draft }: Editor, { key, hasMax }: LayoutBlock): Markup {
+function drawBlock({ draft }: ScreenEditorState, { key, hasMax }: LayoutBlock): Markup {
   const { enabled, max } = draft.blocks[key] ?? {};
   const label = BLOCK_LABELS[key];
   const isOn = enabled !== false;
@@ -97,7 +97,7 @@ function drawBlock({ draft }: Editor, { key, hasMax }: LayoutBlock): Markup {
     </div>`;
 }
 
-function drawPlaylists(visit: HubVisit, { draft }: Editor): Markup {
+function drawPlaylists(visit: HubVisit, { draft }: ScreenEditorState): Markup {
   const { playlists } = playlistChoice(visit);
   const title = html`<h3>Ad playlist</h3>`;
   if (playlists === 'failed') {

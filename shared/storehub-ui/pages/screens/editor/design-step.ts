@@ -3,10 +3,10 @@ import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
-import type { Editor } from './editor';
+import type { ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 
-export function designStep(visit: HubVisit, { draft, model }: Editor): Markup {
+export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState): Markup {
   const { theme, layout, blocks, textSize } = draft;
   const shared = { blocks, textSize, orientation: 'landscape' } as const;
   return html`

@@ -10,19 +10,23 @@ import { button } from '#shared/ui/kit/button';
 import { isBusy } from '#shared/ui/page-module/changes';
 import { contentStep } from './content-step';
 import { designStep } from './design-step';
-import { type Editor, type EditorStep, isDirty } from './editor';
+import { type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { editorEvents, PUBLISHING } from './editor-events';
 import { scheduleStep } from './schedule-step';
 import './editor.css';
 
-const STEPS: readonly { id: EditorStep; label: string; draw(visit: HubVisit, editor: Editor): Markup }[] = [
+const EDITOR_STEPS: readonly {
+  id: EditorStep;
+  label: string;
+  draw(visit: HubVisit, editor: ScreenEditorState): Markup;
+}[] = [
   { id: '1', label: '1  Choose design', draw: designStep },
   { id: '2', label: '2  Content & settings', draw: contentStep },
   { id: '3', label: '3  Schedule', draw: scheduleStep },
 ];
 
 /** Designs what a TV shows. It changes there when the design is published. */
-export function drawEditor(visit: HubVisit, editor: Editor): Markup {
+export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
   const { screen, draft, step } = editor;
   const isUnpublished = isDirty(editor);
   const publish = btn('Publish to Screen', {
@@ -47,9 +51,9 @@ export function drawEditor(visit: HubVisit, editor: Editor): Markup {
         ${editor.isNamingPreset && drawPresetPrompt()}
         ${card(
           html`
-            ${tabs(STEPS, step, { on: (id) => editorEvents.action('step', { step: id }), label: 'Steps' })}
+            ${tabs(EDITOR_STEPS, step, { on: (id) => editorEvents.action('step', { step: id }), label: 'Steps' })}
             <div class="qlmr-sh-editor__step" data-key="step-${step}">
-              ${STEPS.find(({ id }) => id === step)?.draw(visit, editor)}
+              ${EDITOR_STEPS.find(({ id }) => id === step)?.draw(visit, editor)}
             </div>`,
           { key: 'steps' },
         )}
@@ -73,7 +77,7 @@ export function drawEditor(visit: HubVisit, editor: Editor): Markup {
     </div>`;
 }
 
-function drawPreview(visit: HubVisit, { model, ads, draft }: Editor): Markup {
+function drawPreview(visit: HubVisit, { model, ads, draft }: ScreenEditorState): Markup {
   const { theme, layout, blocks, orientation, textSize } = draft;
   const shown = model && ads ? withAds(model, ads) : model;
   return html`
@@ -83,12 +87,12 @@ function drawPreview(visit: HubVisit, { model, ads, draft }: Editor): Markup {
     </figure>`;
 }
 
-type Model = NonNullable<Editor['model']>;
+type Model = NonNullable<ScreenEditorState['model']>;
 
 const withOtherAds = new WeakMap<Model, Model>();
 
 /** The same as long as both are, so that nothing is drawn anew. */
-function withAds(model: Model, ads: NonNullable<Editor['ads']>): Model {
+function withAds(model: Model, ads: NonNullable<ScreenEditorState['ads']>): Model {
   const known = withOtherAds.get(model);
   if (known?.ads === ads) return known;
   const shown = { ...model, ads };

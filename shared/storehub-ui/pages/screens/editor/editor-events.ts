@@ -14,7 +14,7 @@ import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import {
-  keepScreen,
+  mergeScreen,
   screenPath,
   showAnew,
   toastedFailure,
@@ -23,8 +23,8 @@ import { shopPath } from '#shared/storehub-ui/shop-path';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { afterPublishing, changesOf, type Draft, draftOf } from './draft';
-import { type Editor, type EditorStep, isDirty, openEditor } from './editor';
+import { afterPublishing, changesOf, draftFromScreen, type ScreenDraft } from './draft';
+import { currentEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { closeEditor } from './leaving';
 
 export const PUBLISHING = 'publish';
@@ -32,8 +32,8 @@ export const PUBLISHING = 'publish';
 const NO_ADS = { seconds: 8, items: [] };
 
 /** Changes a part of the draft, if an editor is open. */
-function design(visit: HubVisit, changes: Partial<Draft>): void {
-  const editor = openEditor(visit);
+function design(visit: HubVisit, changes: Partial<ScreenDraft>): void {
+  const editor = currentEditor(visit);
   if (editor) editor.draft = { ...editor.draft, ...changes };
 }
 
@@ -42,14 +42,14 @@ function designBlock(
   key: ScreenBlockKey,
   change: NonNullable<ScreenBlocks[ScreenBlockKey]>,
 ) {
-  const { blocks } = openEditor(visit)?.draft ?? {};
+  const { blocks } = currentEditor(visit)?.draft ?? {};
   design(visit, { blocks: { ...blocks, [key]: { ...blocks?.[key], ...change } } });
 }
 
-const publish = changeHandler<{ editor: Editor; sent: Draft }, HubVisit>({
+const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, HubVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
-    const changes = changesOf(sent, draftOf(editor.screen));
+    const changes = changesOf(sent, draftFromScreen(editor.screen));
     if (sent.name.trim()) return visit.api('PATCH', screenPath(visit, editor.screen.id), changes);
     return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
   },
@@ -57,21 +57,48 @@ const publish = changeHandler<{ editor: Editor; sent: Draft }, HubVisit>({
   reloads: false,
   done(answer, visit, { editor, sent }) {
     const published = broughtBy(answer, ScreenRecord) ?? { ...editor.screen, ...sent };
-    keepScreen(visit, published);
+    mergeScreen(visit, published);
     showAnew(visit);
-    editor.draft = afterPublishing(editor.draft, sent, draftOf(published));
+    editor.draft = afterPublishing(editor.draft, sent, draftFromScreen(published));
     editor.screen = published;
     visit.toast('ok', 'Published — the TV updates within a few seconds.');
   },
 });
 
-async function previewPlaylist(visit: HubVisit, editor: Editor, playlistId: string): Promise<void> {
+async function previewPlaylist(
+  visit: HubVisit,
+  editor: ScreenEditorState,
+  playlistId: string,
+): Promise<void> {
   const path = shopPath(visit, `display-preview?playlistId=${encodeURIComponent(playlistId)}`);
   const answer = await visit.frame.ask(visit.api('GET', path), 'playlist');
   if (!answer?.ok || !isRecord(answer.data) || editor.draft.playlistId !== playlistId) return;
   const { ads } = answer.data as unknown as DisplayModel;
   if (isRecord(ads)) editor.ads = ads;
 }
+
+const savePreset = changeHandler<Sent, HubVisit>({
+  place: 'preset',
+  async send({ fields }, visit) {
+    const name = fields.text('preset').trim();
+    const { theme, layout, orientation, textSize, blocks } = currentEditor(visit)?.draft ?? {};
+    const preset = { name, theme, layout, orientation, textSize, blocks };
+    if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
+    return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
+  },
+  ...toastedFailure('Could not save the preset.', {
+    409: "You've reached the limit of 50 presets. Delete one first.",
+  }),
+  reloads: false,
+  done(answer, visit) {
+    const own = presetList(visit);
+    const preset = broughtBy(answer, PresetRecord);
+    if (preset) own.presets = [...(own.presets ?? []), preset];
+    const editor = currentEditor(visit);
+    if (editor) editor.isNamingPreset = false;
+    visit.toast('ok', 'Preset saved.');
+  },
+});
 
 export const editorEvents = pageEvents<HubVisit>()({
   actions: {
@@ -92,15 +119,15 @@ export const editorEvents = pageEvents<HubVisit>()({
       design(visit, { textSize: size });
     },
     publish(_, visit) {
-      const editor = openEditor(visit);
-      return editor && isDirty(editor) && publish({ editor, sent: editor.draft }, visit);
+      const editor = currentEditor(visit);
+      return editor && isDirty(editor) && publishDraft({ editor, sent: editor.draft }, visit);
     },
     'preset-open'(_, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.isNamingPreset = true;
     },
     'preset-close'(_, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.isNamingPreset = false;
     },
   },
@@ -109,7 +136,7 @@ export const editorEvents = pageEvents<HubVisit>()({
       designBlock(visit, key, { enabled: checked });
     },
     playlist({ value }, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       design(visit, { playlistId: value || null });
       if (!editor) return undefined;
       if (!value) editor.ads = NO_ADS;
@@ -129,27 +156,6 @@ export const editorEvents = pageEvents<HubVisit>()({
     },
   },
   forms: {
-    presetsave: changeHandler<Sent, HubVisit>({
-      place: 'preset',
-      async send({ fields }, visit) {
-        const name = fields.text('preset').trim();
-        const { theme, layout, orientation, textSize, blocks } = openEditor(visit)?.draft ?? {};
-        const preset = { name, theme, layout, orientation, textSize, blocks };
-        if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
-        return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
-      },
-      ...toastedFailure('Could not save the preset.', {
-        409: "You've reached the limit of 50 presets. Delete one first.",
-      }),
-      reloads: false,
-      done(answer, visit) {
-        const own = presetList(visit);
-        const preset = broughtBy(answer, PresetRecord);
-        if (preset) own.presets = [...(own.presets ?? []), preset];
-        const editor = openEditor(visit);
-        if (editor) editor.isNamingPreset = false;
-        visit.toast('ok', 'Preset saved.');
-      },
-    }),
+    presetsave: savePreset,
   },
 });

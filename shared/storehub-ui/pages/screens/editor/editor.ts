@@ -14,43 +14,46 @@ import {
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Draft, draftOf, isSameDraft } from './draft';
+import { draftFromScreen, isSameDraft, type ScreenDraft } from './draft';
 
 export type EditorStep = '1' | '2' | '3';
 
+/** The time slot that is about to be added. */
+interface SlotForm {
+  days: number;
+  start: string;
+  end: string;
+  /** A preset; null for the draft as it is. */
+  presetId: string | null;
+}
+
 /** A screen as it is being designed. Each opening makes another, so that late answers find theirs or nothing. */
-export interface Editor {
+export interface ScreenEditorState {
   /** As it is on the TV. */
   screen: ScreenRecord;
-  draft: Draft;
+  draft: ScreenDraft;
   step: EditorStep;
   /** What the shop has to show, once it has come. */
   model: DisplayModel | null;
   /** Those of a playlist that was chosen since. */
   ads: DisplayModel['ads'] | null;
   slots: readonly SlotRecord[] | 'loading' | 'failed';
-  newSlot: {
-    days: number;
-    start: string;
-    end: string;
-    /** A preset; null for the draft as it is. */
-    presetId: string | null;
-  };
+  newSlot: SlotForm;
   isNamingPreset: boolean;
 }
 
-const opened = kept((_: HubVisit) => ({ editor: null as Editor | null }));
+const opened = kept((_: HubVisit) => ({ editor: null as ScreenEditorState | null }));
 
 export const playlistChoice = kept((_: HubVisit) => ({
   playlists: 'unknown' as readonly AdPlaylist[] | 'unknown' | 'loading' | 'failed',
 }));
 
-export function openEditor(visit: HubVisit): Editor | null {
+export function currentEditor(visit: HubVisit): ScreenEditorState | null {
   return opened(visit).editor;
 }
 
-export function isDirty({ draft, screen }: Editor): boolean {
-  return !isSameDraft(draft, draftOf(screen));
+export function isDirty({ draft, screen }: ScreenEditorState): boolean {
+  return !isSameDraft(draft, draftFromScreen(screen));
 }
 
 function stepIn({ params: { step } }: HubVisit): EditorStep {
@@ -70,6 +73,11 @@ export function followEditor(visit: HubVisit): void {
     own.editor.step = stepIn(visit);
     return;
   }
+  openScreenEditor(visit, id);
+}
+
+function openScreenEditor(visit: HubVisit, id: string): void {
+  const own = opened(visit);
   const screen = screenList(visit).state === 'ready' && findScreen(visit, id);
   own.editor = screen ? newEditor(screen, stepIn(visit)) : null;
   if (own.editor) void loadEditor(visit, own.editor);
@@ -79,10 +87,10 @@ export function dropEditor(visit: HubVisit): void {
   opened(visit).editor = null;
 }
 
-function newEditor(screen: ScreenRecord, step: EditorStep): Editor {
+function newEditor(screen: ScreenRecord, step: EditorStep): ScreenEditorState {
   return {
     screen,
-    draft: draftOf(screen),
+    draft: draftFromScreen(screen),
     step,
     model: null,
     ads: null,
@@ -92,7 +100,7 @@ function newEditor(screen: ScreenRecord, step: EditorStep): Editor {
   };
 }
 
-async function loadEditor(visit: HubVisit, editor: Editor): Promise<void> {
+async function loadEditor(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
   const { presets } = presetList(visit);
   await Promise.all([
     loadModel(visit, editor),
@@ -102,7 +110,7 @@ async function loadEditor(visit: HubVisit, editor: Editor): Promise<void> {
   ]);
 }
 
-async function loadModel(visit: HubVisit, editor: Editor): Promise<void> {
+async function loadModel(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
   const { id } = editor.screen;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const answer = await visit.frame.ask(visit.api('GET', path));
@@ -111,14 +119,18 @@ async function loadModel(visit: HubVisit, editor: Editor): Promise<void> {
   editor.model = { ...(answer.data as unknown as DisplayModel), takeover: null };
 }
 
-export async function loadSlots(visit: HubVisit, editor: Editor): Promise<void> {
+export async function loadSlots(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
   editor.slots = 'loading';
   const request = visit.api('GET', screenPath(visit, editor.screen.id, 'schedules'));
   const answer = await visit.frame.ask(request, 'slots');
   if (answer) showSlots(visit, editor, broughtBy(answer, SlotsAnswer)?.schedules ?? 'failed');
 }
 
-export function showSlots(visit: HubVisit, editor: Editor, slots: Editor['slots']): void {
+export function showSlots(
+  visit: HubVisit,
+  editor: ScreenEditorState,
+  slots: ScreenEditorState['slots'],
+): void {
   editor.slots = slots;
   if (typeof slots !== 'string') screenList(visit).slotCounts.set(editor.screen.id, slots.length);
 }

@@ -1,12 +1,12 @@
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { dropEditor, followEditor, isDirty, openEditor } from './editor';
+import { currentEditor, dropEditor, followEditor, isDirty } from './editor';
 
 const QUESTION = 'Leave without publishing? Your changes to this screen will be lost.';
 
 /** What is asked before the editor is left; null when nothing would be lost. */
 export function questionBeforeLeaving(visit: HubVisit): string | null {
-  const editor = openEditor(visit);
+  const editor = currentEditor(visit);
   return editor && isDirty(editor) ? QUESTION : null;
 }
 
@@ -14,7 +14,7 @@ export function questionBeforeLeaving(visit: HubVisit): string | null {
 export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
   const leave = () => {
     if (!visit.alive()) return;
-    const id = openEditor(visit)?.screen.id;
+    const id = currentEditor(visit)?.screen.id;
     dropEditor(visit);
     visit.nav.setParams(next);
     // Back in the list, where they came from.
@@ -28,7 +28,7 @@ export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
 
 /** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
 export function followParams(visit: HubVisit): void {
-  const editor = openEditor(visit);
+  const editor = currentEditor(visit);
   const wanted = visit.params;
   if (editor && wanted.id !== editor.screen.id && questionBeforeLeaving(visit)) {
     visit.nav.setParams({ id: editor.screen.id, step: editor.step });

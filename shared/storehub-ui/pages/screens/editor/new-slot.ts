@@ -9,12 +9,12 @@ import { screenPath, showAnew, toastedFailure } from '#shared/storehub-ui/pages/
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { type Editor, loadSlots, openEditor, showSlots } from './editor';
+import { currentEditor, loadSlots, type ScreenEditorState, showSlots } from './editor';
 
 export const NEW_SLOT = 'new slot';
 
 /** The time slot that the form describes, or what is wrong with it. */
-function readSlot(visit: HubVisit, { newSlot, draft }: Editor): NewSlot | string {
+function readSlot(visit: HubVisit, { newSlot, draft }: ScreenEditorState): NewSlot | string {
   const { days, start, end, presetId } = newSlot;
   if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
   const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
@@ -42,7 +42,7 @@ function changeSlots(
   { sid }: OfScreen,
   change: (slots: readonly SlotRecord[]) => SlotRecord[],
 ) {
-  const editor = openEditor(visit);
+  const editor = currentEditor(visit);
   if (editor?.screen.id === sid) {
     if (typeof editor.slots === 'string') void loadSlots(visit, editor);
     else showSlots(visit, editor, change(editor.slots));
@@ -50,65 +50,69 @@ function changeSlots(
   showAnew(visit);
 }
 
+const deleteScheduleSlot = changeHandler<OfSlot, HubVisit>({
+  place: ({ slid }) => `slot ${slid}`,
+  ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', no: 'Cancel', danger: true }),
+  async send({ sid, slid }, visit) {
+    const answer = await visit.api('DELETE', screenPath(visit, sid, 'schedules', slid));
+    return { ...answer, ok: answer.ok || answer.status === 404 };
+  },
+  ...toastedFailure('Could not delete the slot.'),
+  reloads: false,
+  done(_, visit, slot) {
+    changeSlots(visit, slot, (slots) => slots.filter(({ id }) => id !== slot.slid));
+  },
+});
+
+const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
+  place: NEW_SLOT,
+  send(_, visit) {
+    const editor = currentEditor(visit);
+    const slot = editor ? readSlot(visit, editor) : '';
+    if (!editor || typeof slot === 'string') return String(slot);
+    return visit.api('POST', screenPath(visit, editor.screen.id, 'schedules'), slot);
+  },
+  failure: ({ status, data }) =>
+    status === 409
+      ? 'This screen has the most time slots it can hold. Delete one first.'
+      : errorText(data, 'Could not add the slot.'),
+  reloads: false,
+  done(answer, visit, screen) {
+    const slot = broughtBy(answer, SlotRecord);
+    if (slot) changeSlots(visit, screen, (slots) => [...slots, slot]);
+    visit.toast('ok', 'Time slot added.');
+  },
+});
+
 export const slotEvents = pageEvents<HubVisit>()({
   actions: {
     'slots-reload'(_, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       return editor && loadSlots(visit, editor);
     },
     day({ day }: { day: string }, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.newSlot.days = toggleWeekday(editor.newSlot.days, Number(day));
     },
-    'slot-del': changeHandler<OfSlot, HubVisit>({
-      place: ({ slid }) => `slot ${slid}`,
-      ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', no: 'Cancel', danger: true }),
-      async send({ sid, slid }, visit) {
-        const answer = await visit.api('DELETE', screenPath(visit, sid, 'schedules', slid));
-        return { ...answer, ok: answer.ok || answer.status === 404 };
-      },
-      ...toastedFailure('Could not delete the slot.'),
-      reloads: false,
-      done(_, visit, slot) {
-        changeSlots(visit, slot, (slots) => slots.filter(({ id }) => id !== slot.slid));
-      },
-    }),
+    'slot-del': deleteScheduleSlot,
   },
   inputs: {
     slotstart({ value }, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.newSlot.start = value;
     },
     slotend({ value }, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.newSlot.end = value;
     },
   },
   changes: {
     slotdesign({ value }, visit) {
-      const editor = openEditor(visit);
+      const editor = currentEditor(visit);
       if (editor) editor.newSlot.presetId = value || null;
     },
   },
   forms: {
-    slot: changeHandler<Sent & OfScreen, HubVisit>({
-      place: NEW_SLOT,
-      send(_, visit) {
-        const editor = openEditor(visit);
-        const slot = editor ? readSlot(visit, editor) : '';
-        if (!editor || typeof slot === 'string') return String(slot);
-        return visit.api('POST', screenPath(visit, editor.screen.id, 'schedules'), slot);
-      },
-      failure: ({ status, data }) =>
-        status === 409
-          ? 'This screen has the most time slots it can hold. Delete one first.'
-          : errorText(data, 'Could not add the slot.'),
-      reloads: false,
-      done(answer, visit, screen) {
-        const slot = broughtBy(answer, SlotRecord);
-        if (slot) changeSlots(visit, screen, (slots) => [...slots, slot]);
-        visit.toast('ok', 'Time slot added.');
-      },
-    }),
+    slot: addScheduleSlot,
   },
 });

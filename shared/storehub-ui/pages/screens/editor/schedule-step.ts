@@ -1,5 +1,5 @@
 import type { SlotRecord } from '#shared/api/screens';
-import { weekdaysLabel } from '#shared/displays/weekday-mask';
+import { slotDaysLabel } from '#shared/displays/weekday-mask';
 import { html, type Markup } from '#shared/lib/markup';
 import { twoDigits } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -11,7 +11,7 @@ import { button } from '#shared/ui/kit/button';
 import { selectField, switchField, textField } from '#shared/ui/kit/fields';
 import { row } from '#shared/ui/kit/row';
 import { outcome } from '#shared/ui/page-module/changes';
-import type { Editor } from './editor';
+import type { ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 import { NEW_SLOT, slotEvents } from './new-slot';
 
@@ -21,7 +21,7 @@ function timeLabel(minute: number): string {
 }
 
 /** The hours of the week in which the screen looks otherwise. */
-export function scheduleStep(visit: HubVisit, editor: Editor): Markup {
+export function scheduleStep(visit: HubVisit, editor: ScreenEditorState): Markup {
   return html`
     <section class="qlmr-sh-section">
       <h3>Schedule</h3>
@@ -40,7 +40,7 @@ export function scheduleStep(visit: HubVisit, editor: Editor): Markup {
     </section>`;
 }
 
-function drawSlots(visit: HubVisit, { slots, screen: { id: sid } }: Editor): Markup | Markup[] {
+function drawSlots(visit: HubVisit, { slots, screen: { id: sid } }: ScreenEditorState): Markup | Markup[] {
   if (slots === 'loading') return skeleton(2);
   if (slots === 'failed') {
     const actionHtml = btn('Try Again', { on: slotEvents.action('slots-reload') });
@@ -54,13 +54,13 @@ function drawSlot(visit: HubVisit, sid: string, slot: SlotRecord): Markup {
   const { id: slid, days, startMin, endMin, presetId } = slot;
   return row({
     key: slid,
-    title: html`${weekdaysLabel(days)} · ${timeLabel(startMin)}–${timeLabel(endMin)}`,
+    title: html`${slotDaysLabel(days)} · ${timeLabel(startMin)}–${timeLabel(endMin)}`,
     meta: findPreset(visit, presetId)?.name ?? lookLabel(slot),
     action: btn('Delete', { small: true, icon: 'trash', on: slotEvents.action('slot-del', { sid, slid }) }),
   });
 }
 
-function drawForm(visit: HubVisit, { newSlot, draft, screen }: Editor): Markup {
+function drawForm(visit: HubVisit, { newSlot, draft, screen }: ScreenEditorState): Markup {
   const { days, start, end, presetId } = newSlot;
   const presets = presetList(visit).presets ?? [];
   return html`

@@ -3,7 +3,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { pairing, type Wizard } from './wizard';
+import { type PairWizardState, pairing } from './wizard';
 
 /** A box for each character of a code, which can be typed, corrected and pasted as if they were one. */
 
@@ -22,7 +22,7 @@ export const codeBoxEvents = pageEvents<HubVisit>()({
   },
 });
 
-function enter(visit: HubVisit, { code }: Wizard, box: number, text: string): void {
+function enter(visit: HubVisit, { code }: PairWizardState, box: number, text: string): void {
   const characters = [...text.toUpperCase().replace(/[^A-Z0-9]/g, '')];
   if (characters.length === 0) {
     code[box] = '';
@@ -71,7 +71,7 @@ export const followCodeBoxes = kept((visit: HubVisit) => {
   return {};
 });
 
-export function codeBoxes({ code }: Wizard): Markup {
+export function codeBoxes({ code }: PairWizardState): Markup {
   const firstEmpty = code.indexOf('');
   const focused = firstEmpty < 0 ? LAST : firstEmpty;
   return html`

@@ -5,7 +5,7 @@ import { pairingAddress } from '#shared/storehub-ui/pages/screens/pairing-addres
 import { codeBoxes } from './code-boxes';
 import { pairingEvents } from './pairing-events';
 import { stepsOf, tvTables } from './tv-tables';
-import { currentStep, type DrawnStep, type Step, type Wizard } from './wizard';
+import { currentStep, type DrawnStep, type PairWizardState, type Step } from './wizard';
 
 interface Guide {
   title: string;
@@ -37,7 +37,7 @@ function guideFor({ isPlugged, ...step }: Step): Guide {
   };
 }
 
-export function codeStep(_: HubVisit, wizard: Wizard): DrawnStep {
+export function codeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
   const { title, steps, needsStick } = guideFor(currentStep(wizard));
   const address = pairingAddress();
   const guide = html`

@@ -7,11 +7,11 @@ import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
 import { textField } from '#shared/ui/kit/fields';
 import { pairingEvents } from './pairing-events';
 import { sampleModel } from './sample';
-import type { DrawnStep, Wizard } from './wizard';
+import type { DrawnStep, PairWizardState } from './wizard';
 
 const PLAIN = { blocks: {}, orientation: 'landscape', textSize: 'm' } as const;
 
-export function lookStep(visit: HubVisit, { name, theme, layout }: Wizard): DrawnStep {
+export function lookStep(visit: HubVisit, { name, theme, layout }: PairWizardState): DrawnStep {
   const model = sampleModel(visit);
   return {
     title: 'Name it and pick a look',

@@ -7,7 +7,7 @@ import { codeStep } from './code-step';
 import { lookStep } from './look-step';
 import { pairingEvents } from './pairing-events';
 import { brandStep, homeStep } from './tv-steps';
-import { currentStep, pairing, type Wizard } from './wizard';
+import { currentStep, type PairWizardState, pairing } from './wizard';
 import './pairing.css';
 
 const STEPS = {
@@ -28,7 +28,7 @@ export function pairingCard(visit: HubVisit): Markup | false {
   return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });
 }
 
-function drawStep(visit: HubVisit, wizard: Wizard): Markup {
+function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
   const step = currentStep(wizard);
   const { number, draw } = STEPS[step.name];
   const { title, sub, content, sends } = draw(visit, wizard);

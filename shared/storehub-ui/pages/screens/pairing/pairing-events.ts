@@ -1,5 +1,5 @@
 import { errorText } from '#shared/api/refusal';
-import type { PairScreenRequest } from '#shared/api/screens';
+import type { PairScreenBody } from '#shared/api/screens';
 import { normalizePairCode } from '#shared/displays/pair-code';
 import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-choices';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
@@ -62,11 +62,11 @@ export const pairingEvents = pageEvents<HubVisit>()({
       goOn(visit, { name: 'look' });
       void loadSample(visit);
     },
-    pair: (_, visit) => pair(visit),
+    pair: (_, visit) => pairScreen(visit),
   },
 });
 
-async function pair(visit: HubVisit): Promise<void> {
+async function pairScreen(visit: HubVisit): Promise<void> {
   const { wizard } = pairing(visit);
   if (!wizard) return;
   const name = cutText(wizard.name.trim(), SCREEN_NAME_MAX);
@@ -76,7 +76,7 @@ async function pair(visit: HubVisit): Promise<void> {
   if (!code || !name) return;
 
   const { theme, layout } = wizard;
-  const request: PairScreenRequest = { code, name, theme, layout };
+  const request: PairScreenBody = { code, name, theme, layout };
   const answer = await visit.frame.ask(visit.api('POST', shopPath(visit, 'screens/pair'), request));
   if (!answer) return;
   const own = pairing(visit);

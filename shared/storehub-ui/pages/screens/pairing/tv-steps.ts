@@ -2,12 +2,12 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { pairingEvents } from './pairing-events';
-import { type Brand, type HomeScreen, supportPill, tvTables } from './tv-tables';
-import { currentStep, type DrawnStep, type Wizard } from './wizard';
+import { supportPill, type TvBrand, type TvHomeScreen, tvTables } from './tv-tables';
+import { currentStep, type DrawnStep, type PairWizardState } from './wizard';
 
 export function brandStep(): DrawnStep {
   const { brands } = tvTables();
-  const isDevice = ({ group }: Brand) => group === 'device';
+  const isDevice = ({ group }: TvBrand) => group === 'device';
   return {
     title: 'What kind of TV is it?',
     sub: 'Pick the brand on the front of the TV. We will show the steps that fit it.',
@@ -21,7 +21,7 @@ export function brandStep(): DrawnStep {
   };
 }
 
-function drawBrands(heading: string, brands: readonly Brand[]): Markup | false {
+function drawBrands(heading: string, brands: readonly TvBrand[]): Markup | false {
   return (
     brands.length > 0 &&
     html`
@@ -42,7 +42,7 @@ function drawSupport(support: string): Markup {
   return pill(kind, label);
 }
 
-export function homeStep(_: HubVisit, wizard: Wizard): DrawnStep {
+export function homeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
   const { isPlugged, ...step } = currentStep(wizard);
   const { brands, homeScreens } = tvTables();
   const brand = brands.find(({ key }) => key === step.brand);
@@ -70,7 +70,7 @@ export function homeStep(_: HubVisit, wizard: Wizard): DrawnStep {
 }
 
 /** Those of the make, or of what can be plugged in, which has a browser of its own. */
-function offered(homeScreens: readonly HomeScreen[], brand: Brand | null | undefined): HomeScreen[] {
+function offered(homeScreens: readonly TvHomeScreen[], brand: TvBrand | null | undefined): TvHomeScreen[] {
   if (brand === null) return homeScreens.filter(({ support }) => support !== 'needs_stick');
   const keys = brand?.homeScreens ?? homeScreens.map(({ key }) => key);
   return keys.flatMap((key) => homeScreens.find((homeScreen) => homeScreen.key === key) ?? []);

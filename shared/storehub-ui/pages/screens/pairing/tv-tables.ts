@@ -8,17 +8,17 @@ import type { PillKind } from '#shared/storehub-ui/kit/pieces';
  * for all of them.
  */
 
-const HomeScreen = record({
+const TvHomeScreen = record({
   key: id,
   name: text,
   /** Whether it has a browser: "works", "one_app", "needs_stick" or "depends". */
   support: text,
   steps: list(filledText),
 });
-export type HomeScreen = Read<typeof HomeScreen>;
+export type TvHomeScreen = Read<typeof TvHomeScreen>;
 
-const Brand = record({
-  ...HomeScreen.fields,
+const TvBrand = record({
+  ...TvHomeScreen.fields,
   /** "device" for boxes and sticks. */
   group: text,
   /** The keys of the home screens that it comes with. */
@@ -26,25 +26,25 @@ const Brand = record({
   /** The most common of them. */
   usually: text,
 });
-export type Brand = Read<typeof Brand>;
+export type TvBrand = Read<typeof TvBrand>;
 
-const Tables = record({ TV_BRANDS: list(Brand), TV_HOME_SCREENS: list(HomeScreen) });
+const Tables = record({ TV_BRANDS: list(TvBrand), TV_HOME_SCREENS: list(TvHomeScreen) });
 
-export function tvTables(): { brands: Brand[]; homeScreens: HomeScreen[] } {
+export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
   const { output } = read(Tables, recordOf(qlmrNamespace().screens as object));
   const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = output as Read<typeof Tables>;
   return { brands, homeScreens };
 }
 
 /** The steps for a make with one of its home screens, where that makes a difference. */
-export function stepsOf(brand: Brand, homeScreen: string | null): string[] {
+export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
   const { tvBrandSteps } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
   if (typeof tvBrandSteps !== 'function') return brand.steps;
   const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
   return read(list(filledText), steps).output as string[];
 }
 
-const PILLS: Readonly<Record<string, PillKind>> = {
+const SUPPORT_PILL_KINDS: Readonly<Record<string, PillKind>> = {
   works: 'online',
   needs_stick: 'off',
   depends: 'warn',
@@ -54,7 +54,7 @@ export function supportPill(support: string): { kind: PillKind; label: string } 
   const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
   const label = ownValue(recordOf(labels as Record<string, unknown>) as Record<string, unknown>, support);
   return {
-    kind: ownValue(PILLS, support) ?? '',
+    kind: ownValue(SUPPORT_PILL_KINDS, support) ?? '',
     label: typeof label === 'string' && label ? label : support.toUpperCase(),
   };
 }

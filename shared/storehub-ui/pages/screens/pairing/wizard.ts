@@ -14,7 +14,7 @@ export interface Step {
   isPlugged: boolean;
 }
 
-export interface Wizard {
+export interface PairWizardState {
   /** All steps so far; the last one is shown. */
   steps: Step[];
   /** One for each box of the code. */
@@ -38,7 +38,7 @@ const FIRST: Step = { name: 'brand', brand: null, home: null, isPlugged: false }
 
 export const pairing = kept((_: HubVisit) => ({
   /** Null while it's closed. */
-  wizard: null as Wizard | null,
+  wizard: null as PairWizardState | null,
 }));
 
 /** Nobody is asked for the make of a TV while nothing is known about any. */
@@ -54,7 +54,7 @@ export function openWizard(visit: HubVisit): void {
   };
 }
 
-export function currentStep({ steps }: Wizard): Step {
+export function currentStep({ steps }: PairWizardState): Step {
   return steps.at(-1) ?? FIRST;
 }
 
@@ -77,7 +77,7 @@ export function goBack(visit: HubVisit): void {
 }
 
 /** The code is to be corrected, which may have to be said on a later step. */
-export function returnToCode(wizard: Wizard): void {
+export function returnToCode(wizard: PairWizardState): void {
   while (wizard.steps.length > 1 && currentStep(wizard).name !== 'code') wizard.steps.pop();
   wizard.problem = "That code didn't match. Codes last 10 minutes.";
 }

@@ -25,6 +25,42 @@ interface OfPreset {
 const presetPath = (visit: HubVisit, { pid }: OfPreset) =>
   shopPath(visit, `display-presets/${encodeURIComponent(pid)}`);
 
+const deletePreset = changeHandler<OfPreset, HubVisit>({
+  place: ({ pid }) => `preset ${pid}`,
+  ask: ({ pid }, visit) => ({
+    message: `Delete the preset "${findPreset(visit, pid)?.name}"? Schedule slots that used it keep their design.`,
+    yes: 'Delete',
+    no: 'Cancel',
+    danger: true,
+  }),
+  send: (preset, visit) => sendDelete(visit, presetPath(visit, preset)),
+  ...toastedFailure('Could not delete the preset.'),
+  reloads: false,
+  done(_, visit, { pid }) {
+    const own = presetList(visit);
+    own.presets = own.presets?.filter(({ id }) => id !== pid) ?? null;
+    visit.toast('ok', 'Preset deleted.');
+  },
+});
+
+const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
+  place: ({ pid }) => `preset ${pid}`,
+  async send({ fields, ...preset }, visit) {
+    const name = fields.text('preset').trim();
+    if (name) return visit.api('PATCH', presetPath(visit, preset), { name });
+    return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
+  },
+  ...toastedFailure('Could not rename the preset.'),
+  reloads: false,
+  done(answer, visit) {
+    const own = presetList(visit);
+    const changed = broughtBy(answer, PresetRecord);
+    own.presets = own.presets?.map((preset) => (preset.id === changed?.id ? changed : preset)) ?? null;
+    renamed(visit).id = null;
+    visit.toast('ok', 'Preset renamed.');
+  },
+});
+
 export const presetsEvents = pageEvents<HubVisit>()({
   actions: {
     'presets-reload': (_, visit) => loadPresets(visit),
@@ -34,42 +70,10 @@ export const presetsEvents = pageEvents<HubVisit>()({
     'rename-cancel'(_, visit) {
       renamed(visit).id = null;
     },
-    'preset-del': changeHandler<OfPreset, HubVisit>({
-      place: ({ pid }) => `preset ${pid}`,
-      ask: ({ pid }, visit) => ({
-        message: `Delete the preset "${findPreset(visit, pid)?.name}"? Schedule slots that used it keep their design.`,
-        yes: 'Delete',
-        no: 'Cancel',
-        danger: true,
-      }),
-      send: (preset, visit) => sendDelete(visit, presetPath(visit, preset)),
-      ...toastedFailure('Could not delete the preset.'),
-      reloads: false,
-      done(_, visit, { pid }) {
-        const own = presetList(visit);
-        own.presets = own.presets?.filter(({ id }) => id !== pid) ?? null;
-        visit.toast('ok', 'Preset deleted.');
-      },
-    }),
+    'preset-del': deletePreset,
   },
   forms: {
-    rename: changeHandler<Sent & OfPreset, HubVisit>({
-      place: ({ pid }) => `preset ${pid}`,
-      async send({ fields, ...preset }, visit) {
-        const name = fields.text('preset').trim();
-        if (name) return visit.api('PATCH', presetPath(visit, preset), { name });
-        return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
-      },
-      ...toastedFailure('Could not rename the preset.'),
-      reloads: false,
-      done(answer, visit) {
-        const own = presetList(visit);
-        const changed = broughtBy(answer, PresetRecord);
-        own.presets = own.presets?.map((preset) => (preset.id === changed?.id ? changed : preset)) ?? null;
-        renamed(visit).id = null;
-        visit.toast('ok', 'Preset renamed.');
-      },
-    }),
+    rename: renamePreset,
   },
 });
 
