@@ -18,7 +18,6 @@ const AREAS = {
   shops: 'shops and their events',
   houses: 'Houses and their console',
   organizer: 'the hub of organizers',
-  screens: 'the TVs in shops, their media and advertisements',
   storehub: 'the hub of shops',
   'social-hub': 'the screen that shows what social and houses have',
   account: 'sign-up, onboarding, settings, support',
