@@ -5,7 +5,7 @@ import { parseContainer } from '#shared/evidence/bundle';
 import { sha256Hex } from '#shared/evidence/crypto';
 import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { openFrame } from '#shared/evidence/seal';
-import { testRecipient } from '#shared/evidence/test-recipient';
+import { testRecipient } from '#shared/evidence/testing/recipient';
 import { zip } from '../service/content/packs/pack-archive';
 import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';

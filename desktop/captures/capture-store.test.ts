@@ -7,7 +7,7 @@ import { sha256Hex } from '#shared/evidence/crypto';
 import { encodeFrameEnvelope } from '#shared/evidence/frame-envelope';
 import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { openFrame } from '#shared/evidence/seal';
-import { testRecipient } from '#shared/evidence/test-recipient';
+import { testRecipient } from '#shared/evidence/testing/recipient';
 import { DAY_MS } from '#shared/lib/dates';
 import type { CapturedPage, JpegOptions } from '../platform/platform';
 import { type CaptureStoreOptions, createCaptureStore } from './capture-store';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { deriveWrapKey, importRecipientKey, wrapAad } from './crypto';
-import { testRecipient } from './test-recipient';
+import { testRecipient } from './testing/recipient';
 
 test('a pass phrase opens what it locked, however its accents are composed', async () => {
   const salt = new Uint8Array(16);

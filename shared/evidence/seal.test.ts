@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { base64UrlDecode, utf8Bytes } from './bytes';
 import { evidenceKeyId } from './crypto';
 import { openFrame, sealFrame } from './seal';
-import { testRecipient } from './test-recipient';
+import { testRecipient } from './testing/recipient';
 
 const recipient = await testRecipient();
 const plaintext = utf8Bytes('a frame');

@@ -5,7 +5,7 @@ import {
   TEST_PASS_PHRASE as PASS_PHRASE,
   testRecipient,
   WRAPPED_TEST_KEY as WRAPPED,
-} from './test-recipient';
+} from './testing/recipient';
 import { unwrapPrivateKey } from './wrapped-key';
 
 const encode = (json: unknown) => Buffer.from(JSON.stringify(json)).toString('base64url');

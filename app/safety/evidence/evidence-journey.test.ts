@@ -8,7 +8,7 @@ import { sha256Hex } from '#shared/evidence/crypto';
 import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { type CaptureReceipt, matchFrames } from '#shared/evidence/receipts';
 import { openFrame } from '#shared/evidence/seal';
-import { testRecipient } from '#shared/evidence/test-recipient';
+import { testRecipient } from '#shared/evidence/testing/recipient';
 import { createCaptureStore } from '../../../desktop/captures/capture-store';
 import { evidenceKeysOf } from '../../../desktop/captures/evidence-keys';
 import { type EvidenceRequest, evidenceRequests } from '../../../service/reports/evidence-requests';

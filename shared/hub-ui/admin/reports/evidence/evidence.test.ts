@@ -5,7 +5,7 @@ import { type Bytes, utf8Bytes } from '#shared/evidence/bytes';
 import { sha256Hex } from '#shared/evidence/crypto';
 import { encodeFramePlaintext } from '#shared/evidence/frame-plaintext';
 import { sealFrame } from '#shared/evidence/seal';
-import { TEST_PASS_PHRASE, testRecipient, WRAPPED_TEST_KEY } from '#shared/evidence/test-recipient';
+import { TEST_PASS_PHRASE, testRecipient, WRAPPED_TEST_KEY } from '#shared/evidence/testing/recipient';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { type Answer, lateAnswer } from '#shared/ui/page-module/testing/fake-host';

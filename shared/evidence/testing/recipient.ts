@@ -1,5 +1,5 @@
-import { base64UrlDecode } from './bytes';
-import { importRecipientKey, type RecipientKey } from './crypto';
+import { base64UrlDecode } from '#shared/evidence/bytes';
+import { importRecipientKey, type RecipientKey } from '#shared/evidence/crypto';
 
 const PRIVATE_KEY = 'MC4CAQAwBQYDK2VuBCIEIDhspiMlDpedLMtlGER0KwT2MkuI69sw8aLMrsjLOpVZ';
 const PUBLIC_KEY = 'XkZsD04OjxEwRUp7VXFA5r2oVGcVbRoxT0kyOjgF5AM';
