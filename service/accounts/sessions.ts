@@ -41,9 +41,9 @@ export function sessions({ io, use }: Ground) {
   }
 
   /** Lets a request through whose token belongs to such an account. */
-  const guard = (require: (c: Context) => Account) =>
+  const guard = (requireAccount: (c: Context) => Account) =>
     createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
-      c.set('account', require(c));
+      c.set('account', requireAccount(c));
       await next();
     });
 

@@ -160,11 +160,12 @@ export function matches({ use }: Ground) {
   /** What was said and what waits for an answer, for somebody who has just come. */
   function catchUp(
     connection: GameConnection,
-    { chat, open, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
+    { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
   ): void {
     for (const message of chat) connection.emit('game:chat', message);
-    if (open) connection.emit('game:damage_proposed', open.proposal);
-    if (open?.answer) connection.emit('game:proposal_adjusted', { adjustedBy: '', ...open.answer });
+    if (openProposal) connection.emit('game:damage_proposed', openProposal.proposal);
+    if (openProposal?.answer)
+      connection.emit('game:proposal_adjusted', { adjustedBy: '', ...openProposal.answer });
     if (elimination) connection.emit('game:elimination_pending', elimination);
     if (declaration) connection.emit('game:result_declared', declaration);
     if (timer) connection.emit('game:timer_started', timer);

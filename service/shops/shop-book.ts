@@ -31,7 +31,7 @@ export function shopBook({ use }: Ground) {
   }
 
   /** Refuses whoever may not do it there. */
-  function require(shop: Shop, playerId: string, action: ShopAction): void {
+  function requireRight(shop: Shop, playerId: string, action: ShopAction): void {
     if (effectiveActions(shop, playerId).includes(action)) return;
     throw new Refusal(403, 'Your role in this shop does not allow this.');
   }
@@ -39,7 +39,7 @@ export function shopBook({ use }: Ground) {
   /** The shop, for somebody who may do this there. */
   function shopFor(id: string, playerId: string, action: ShopAction): Shop {
     const shop = existing(id);
-    require(shop, playerId, action);
+    requireRight(shop, playerId, action);
     return shop;
   }
 
@@ -48,7 +48,7 @@ export function shopBook({ use }: Ground) {
     shopById,
     existing,
     existingPublic,
-    require,
+    requireRight,
     shopFor,
     /** A screen of the shop, for somebody who runs them. */
     screenFor(shopId: string, playerId: string, screenId: string): Screen {

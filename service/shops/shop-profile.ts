@@ -15,7 +15,7 @@ const GALLERY_MAX = 5;
 /** What a shop says about itself, and its pictures. */
 export function shopProfile({ http, use }: Ground) {
   const { member, senderOf } = use(sessions);
-  const { existing, require, shopFor } = use(shopBook);
+  const { existing, requireRight, shopFor } = use(shopBook);
   const { storeImage } = use(uploads);
   const recordFor = use(shopRecords);
 
@@ -64,7 +64,7 @@ export function shopProfile({ http, use }: Ground) {
     const { player } = c.var.account;
     const shop = existing(c.req.param('id'));
     const place = ownValue(keep, c.req.query('kind'));
-    require(shop, player.id, place ? 'shop.media' : 'event.media');
+    requireRight(shop, player.id, place ? 'shop.media' : 'event.media');
     const { file } = await c.req.parseBody();
     const url = await storeImage('shops', file);
     place?.(shop, url);

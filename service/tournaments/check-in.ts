@@ -11,8 +11,8 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { paidEntries } from './paid-entries';
+import { remove } from './player-list';
 import { requireRunning } from './rights';
-import { remove } from './seats';
 import { contestantsOf, hasDropped, isApproved, talliesOf } from './standings';
 import type { Tournament } from './tournament';
 

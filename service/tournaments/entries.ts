@@ -12,7 +12,7 @@ import { tournamentBook } from './tournament-book';
 export function tournamentEntries({ http, use }: Ground) {
   const { member } = use(sessions);
   const { existing } = use(tournamentBook);
-  const { existing: existingShop, require } = use(shopBook);
+  const { existing: existingShop, requireRight } = use(shopBook);
   const { refund } = use(paidEntries);
 
   http.get('/api/tournament/tournaments/:id/entries', member, (c) => {
@@ -28,7 +28,7 @@ export function tournamentEntries({ http, use }: Ground) {
 
   http.post('/api/shops/:shop/tournaments/:id/entries/:entry/refund', member, (c) => {
     const shop = existingShop(c.req.param('shop'));
-    require(shop, c.var.account.player.id, 'entryFees.refund');
+    requireRight(shop, c.var.account.player.id, 'entryFees.refund');
     const tournament = existing(c.req.param('id'));
     const entry = tournament.entries.find(({ id }) => id === c.req.param('entry'));
     if (tournament.host?.shop !== shop || !entry) throw new Refusal(404, 'Not found');

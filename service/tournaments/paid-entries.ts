@@ -4,7 +4,7 @@ import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
-import { remove } from './seats';
+import { remove } from './player-list';
 import { type Entrant, nameOf, type PaidEntry, type Tournament } from './tournament';
 
 const SEAT_HELD_MS = 24 * HOUR_MS;

@@ -8,9 +8,9 @@ import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { newEntrant } from './new-tournament';
 import { paidEntries } from './paid-entries';
+import { hasRoom, requireNewName, requireOpenList, takeSeat } from './player-list';
 import { requireAction } from './rights';
 import { readRoster } from './rosters';
-import { hasRoom, requireNewName, requireOpenList, takeSeat } from './seats';
 import { type Entrant, isTeamEvent, type Tournament, type Waiting } from './tournament';
 import { tournamentBook } from './tournament-book';
 

@@ -106,5 +106,3 @@ export function tournamentBook({ use }: Ground) {
     },
   };
 }
-
-export type TournamentBook = ReturnType<typeof tournamentBook>;

@@ -68,8 +68,6 @@ export type MessageRequest = Read<typeof MessageRequest>;
 export const MessageRequestsAnswer = record({ requests: list(MessageRequest) });
 export type MessageRequestsAnswer = Read<typeof MessageRequestsAnswer>;
 
-export const MESSAGE_REQUEST_ANSWERS = ['accept', 'reject'] as const;
-
 /** POST `/api/conversations`. With one member and no title it is a direct one, which may exist already. */
 export interface NewConversationRequest {
   title?: string;

@@ -29,10 +29,10 @@ function withinBounds(
 }
 
 function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer): void {
-  const { open } = match;
-  const attacker = match.seatOf(open?.attackerId ?? '');
-  if (!open || !attacker) return;
-  const { proposal } = open;
+  const { openProposal } = match;
+  const attacker = match.seatOf(openProposal?.attackerId ?? '');
+  if (!openProposal || !attacker) return;
+  const { proposal } = openProposal;
   const { finalDamage, counterDamage, defenderHeal } = withinBounds(given, proposal.amount);
   match.change(defender, attacker, 'damage', finalDamage, proposal.type);
   match.change(attacker, defender, 'damage', counterDamage, 'counter');
@@ -74,10 +74,10 @@ export const diceThroneCommands: CommandTable = {
         ...optional('attackerCardDraw', amountOf(proposed.attackerCardDraw, GAIN_MAX)),
       };
       match.nextProposals = [...match.nextProposals, { proposal, attackerId: seat.id }];
-      if (!match.open) openNextProposal(match);
+      if (!match.openProposal) openNextProposal(match);
     },
     'game:resolve_damage'(match, seat, answer) {
-      if (match.open?.proposal.defenderId !== seat.id) return;
+      if (match.openProposal?.proposal.defenderId !== seat.id) return;
       applyAnswer(match, seat, answer);
       askForElimination(match);
     },
@@ -86,15 +86,15 @@ export const diceThroneCommands: CommandTable = {
   }),
 
   'game:adjust_proposal'(match, { seat }, given) {
-    const { open } = match;
-    if (!seat || !open) return;
-    open.answer = withinBounds(given, open.proposal.amount);
-    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...open.answer });
+    const { openProposal } = match;
+    if (!seat || !openProposal) return;
+    openProposal.answer = withinBounds(given, openProposal.proposal.amount);
+    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...openProposal.answer });
   },
   'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
-    const { open } = match;
-    if (!seat || !open) return;
-    const { amount, type } = open.proposal;
+    const { openProposal } = match;
+    if (!seat || !openProposal) return;
+    const { amount, type } = openProposal.proposal;
     const answer = withinBounds(given, amount);
     match.everybody().emit('game:proposal_sent_back', {
       sentBackBy: seat.displayName,
@@ -107,7 +107,7 @@ export const diceThroneCommands: CommandTable = {
     openNextProposal(match);
   },
   'game:cancel_proposal'(match, { seat }) {
-    if (!seat || !match.open) return;
+    if (!seat || !match.openProposal) return;
     match.everybody().emit('game:proposal_cancelled');
     openNextProposal(match);
   },

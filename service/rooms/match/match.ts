@@ -62,7 +62,7 @@ export interface Surroundings {
 
 /** What waits for an answer. */
 interface Questions {
-  open: OpenProposal | null;
+  openProposal: OpenProposal | null;
   /** What was proposed meanwhile, the first to come first. */
   nextProposals: readonly OpenProposal[];
   elimination: EliminationPending | null;
@@ -71,7 +71,7 @@ interface Questions {
 }
 
 const NOTHING_OPEN: Readonly<Questions> = {
-  open: null,
+  openProposal: null,
   nextProposals: [],
   elimination: null,
   declaration: null,
@@ -244,7 +244,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       for (const stop of countdowns.values()) stop();
       countdowns.clear();
       Object.assign(state, { isFinished: true, winnerId, resultStatus });
-      if (match.open) everybody().emit('game:proposal_cancelled');
+      if (match.openProposal) everybody().emit('game:proposal_cancelled');
       Object.assign(match, NOTHING_OPEN);
       match.note('game_end', winnerId ?? undefined);
       everybody().emit('game:finished', { ...(winnerId && { winnerId }), resultStatus });
@@ -275,7 +275,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     dropQuestions(): void {
       match.stopElimination();
       for (const countdown of ['result', 'timer']) match.stopCountdown(countdown);
-      if (match.open) everybody().emit('game:proposal_cancelled');
+      if (match.openProposal) everybody().emit('game:proposal_cancelled');
       if (match.declaration) everybody().emit('game:result_rejected');
       if (match.timer) everybody().emit('game:timer_cancelled');
       Object.assign(match, NOTHING_OPEN);

@@ -3,7 +3,7 @@ import type { Match, OpenProposal } from './match';
 /** Puts the damage on the table that was proposed next. */
 export function openNextProposal(match: Match): void {
   const [next = null, ...others] = match.nextProposals;
-  match.open = next;
+  match.openProposal = next;
   match.nextProposals = others;
   if (next) match.everybody().emit('game:damage_proposed', next.proposal);
 }
@@ -12,7 +12,7 @@ export function openNextProposal(match: Match): void {
 export function dropProposalsTo(match: Match, defenderId: string): void {
   const isForThem = ({ proposal }: OpenProposal) => proposal.defenderId === defenderId;
   match.nextProposals = match.nextProposals.filter((next) => !isForThem(next));
-  if (!match.open || !isForThem(match.open)) return;
+  if (!match.openProposal || !isForThem(match.openProposal)) return;
   match.everybody().emit('game:proposal_cancelled');
   openNextProposal(match);
 }

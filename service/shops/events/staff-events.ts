@@ -31,7 +31,7 @@ const EVENT_STATUSES = ['draft', 'published'] as const;
 export function staffEvents({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
-  const { existing, require, shopFor } = use(shopBook);
+  const { existing, requireRight, shopFor } = use(shopBook);
   const { staffEventOf, summaryOf } = use(eventRecords);
   const { ofEvent, start, follow, unlink, isRunning } = use(eventTournaments);
 
@@ -72,7 +72,7 @@ export function staffEvents({ http, use }: Ground) {
     const shop = existing(c.req.param('id'));
     // Whoever makes events publishes them, too.
     const onlyPublishes = isPublishing && Object.keys(changed).length === 0;
-    require(shop, player.id, onlyPublishes ? 'event.create' : 'event.edit');
+    requireRight(shop, player.id, onlyPublishes ? 'event.create' : 'event.edit');
     const event = eventIn(shop, c.req.param('event'));
 
     if (status !== undefined && !isOneOf(EVENT_STATUSES, status)) refuseEvent(400, 'invalid_status');

@@ -47,7 +47,7 @@ const COMMENTS_PER_PAGE = 20;
 
 const gone = () => new Refusal(404, 'This was deleted.');
 
-function require(isAllowed: boolean): void {
+function refuseUnless(isAllowed: boolean): void {
   if (!isAllowed) throw new Refusal(403, 'This is not for you to do.', 'FORBIDDEN');
 }
 
@@ -130,7 +130,7 @@ export function feeds(ground: Ground) {
   http.get('/api/feeds/:kind/:key/posts', member, (c) => {
     const { account } = c.var;
     const feed = feedOf(c);
-    require(feed.canRead(account));
+    refuseUnless(feed.canRead(account));
     const inOrder = inFeedOrder(posts.filter((post) => post.feed === feed));
     const isSeen = (post: Post) => isSeenBy(account, feed, post);
     const { page, nextCursor } = pageOf(inOrder, c.req.query('cursor'), POSTS_PER_PAGE, isSeen);
@@ -140,10 +140,10 @@ export function feeds(ground: Ground) {
   http.post('/api/feeds/:kind/:key/posts', member, async (c) => {
     const { account } = c.var;
     const feed = feedOf(c);
-    require(feed.canPost(account));
+    refuseUnless(feed.canPost(account));
     const { title, body, gameType, asShopId } = await bodyFields(c);
     const asShop = table.shopOf(account, asShopId);
-    require(asShop !== null || (asShopId === undefined && !sameFeed(feed, STORE_EVENTS_FEED)));
+    refuseUnless(asShop !== null || (asShopId === undefined && !sameFeed(feed, STORE_EVENTS_FEED)));
     const texts = { title: checkedText(title, FEED_TITLE_MAX), body: checkedText(body, FEED_BODY_MAX) };
     const earlier = posts.filter((post) => post.feed === feed);
     refuseRepeated(account.player, earlier, texts.body);
@@ -171,15 +171,15 @@ export function feeds(ground: Ground) {
     const post = postOf(account, c.req.param('id'));
     const { hidden, pinned, commentsLocked } = await bodyFields(c);
     if (typeof hidden === 'boolean') {
-      require(post.feed.canModerate(account));
+      refuseUnless(post.feed.canModerate(account));
       post.hidden = hidden;
     }
     if (typeof pinned === 'boolean') {
-      require(post.feed.canPin(account));
+      refuseUnless(post.feed.canPin(account));
       post.pinned = pinned;
     }
     if (typeof commentsLocked === 'boolean') {
-      require(post.feed.canPin(account));
+      refuseUnless(post.feed.canPin(account));
       post.commentsLocked = commentsLocked;
     }
     return c.json<FeedPostAnswer>({ post: postAsSeenBy(account, post) });
@@ -188,7 +188,7 @@ export function feeds(ground: Ground) {
   http.delete('/api/posts/:id', member, (c) => {
     const { account } = c.var;
     const post = postOf(account, c.req.param('id'));
-    require(mayDelete(account, post.feed, post));
+    refuseUnless(mayDelete(account, post.feed, post));
     post.isDeleted = true;
     return c.body(null, 204);
   });
@@ -196,7 +196,7 @@ export function feeds(ground: Ground) {
   http.put('/api/posts/:id/reaction', member, async (c) => {
     const { account } = c.var;
     const { feed, reactions } = postOf(account, c.req.param('id'));
-    require(feed.canJoin(account));
+    refuseUnless(feed.canJoin(account));
     const { key } = await bodyFields(c);
     if (!isOneOf(REACTION_KEYS, key)) throw new Refusal(400, 'There is no such reaction.', 'BAD_REACTION');
     reactions.set(account.player, key);
@@ -223,7 +223,7 @@ export function feeds(ground: Ground) {
   http.post('/api/posts/:id/comments', member, async (c) => {
     const { account } = c.var;
     const post = postOf(account, c.req.param('id'));
-    require(post.feed.canJoin(account));
+    refuseUnless(post.feed.canJoin(account));
     if (post.commentsLocked) throw new Refusal(409, 'Nobody can comment here.', 'COMMENTS_LOCKED');
     const body = checkedText((await bodyFields(c)).body, FEED_COMMENT_MAX);
     refuseRepeated(account.player, post.comments, body);
@@ -236,7 +236,7 @@ export function feeds(ground: Ground) {
   http.patch('/api/comments/:id', member, async (c) => {
     const { account } = c.var;
     const comment = commentOf(account, c.req.param('id'));
-    require(comment.post.feed.canModerate(account));
+    refuseUnless(comment.post.feed.canModerate(account));
     comment.hidden = (await bodyFields(c)).hidden === true;
     return c.json<FeedCommentAnswer>({ comment: commentAsSeenBy(account, comment) });
   });
@@ -244,7 +244,7 @@ export function feeds(ground: Ground) {
   http.delete('/api/comments/:id', member, (c) => {
     const { account } = c.var;
     const comment = commentOf(account, c.req.param('id'));
-    require(mayDelete(account, comment.post.feed, comment));
+    refuseUnless(mayDelete(account, comment.post.feed, comment));
     comment.isDeleted = true;
     return c.body(null, 204);
   });
