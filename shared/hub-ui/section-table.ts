@@ -1,6 +1,6 @@
 import type { SectionPart, Visit } from './hub';
 
-/** The tabs of the whole hub. One that stands here is offered to whoever has the role for it. */
+/** The sections of the whole hub, by their tabs. One that stands here is offered to whoever has the role for it. */
 export const HUB_SECTIONS: Readonly<Record<string, SectionPart<Visit>>> = {
   overview: async () => (await import('./overview/overview')).overview,
   admin: async () => (await import('./admin/admin')).admin,

@@ -23,8 +23,8 @@ export function docTitle(doc: string): string {
  * The documents that the shop still has to accept, for everything or to be paid by players. What can't be shown here is
  * left out: nobody accepts what they couldn't read.
  */
-export function neededDocs({ terms }: BillingRecord, forWhat: 'all' | 'payouts'): string[] {
-  return terms.needed.filter((doc) => docTitle(doc) && (forWhat === 'all' || doc === CONNECT_DOC));
+export function neededDocs({ terms }: BillingRecord, termsKind: 'all' | 'payouts'): string[] {
+  return terms.needed.filter((doc) => docTitle(doc) && (termsKind === 'all' || doc === CONNECT_DOC));
 }
 
 export function areTicked(visit: ShopVisit, docs: readonly string[]): boolean {
@@ -65,9 +65,9 @@ export const acceptTerms = change({
   send: (_, visit) => accept(visit, docsFor(visit, 'all')),
 });
 
-function docsFor(visit: ShopVisit, forWhat: 'all' | 'payouts'): string[] {
+function docsFor(visit: ShopVisit, termsKind: 'all' | 'payouts'): string[] {
   const { record } = shopBilling(visit);
-  return record ? neededDocs(record, forWhat) : [];
+  return record ? neededDocs(record, termsKind) : [];
 }
 
 const PageAnswer = record({ url: text });
