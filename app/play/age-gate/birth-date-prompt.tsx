@@ -8,7 +8,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useAuthStore } from '../../core/session/auth-store';
 import './birth-date-prompt.css';
 
-const CONTEXT_TEXTS = {
+const BIRTH_DATE_CONTEXT_TEXTS = {
   webcam: 'Webcam Play is for players 18 and older.',
   message: 'Add your date of birth to send message requests.',
 } as const;
@@ -37,7 +37,7 @@ const NOTHING_CHOSEN = { year: '', month: '', day: '' };
 
 interface BirthDatePromptProps {
   /** What the player wanted to do. */
-  context?: keyof typeof CONTEXT_TEXTS;
+  context?: keyof typeof BIRTH_DATE_CONTEXT_TEXTS;
   onDone: (isSaved: boolean) => void;
 }
 
@@ -74,7 +74,7 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
         <SectionHeading level={2} size="sm" eyebrow="THE ARENA">
           Add your date of birth
         </SectionHeading>
-        <p>{CONTEXT_TEXTS[context]}</p>
+        <p>{BIRTH_DATE_CONTEXT_TEXTS[context]}</p>
         <p>Your date of birth is private and can't be changed later — contact support if it's wrong.</p>
         <div className="qlmr-birth-date__parts">
           <DatePart label="Month" choices={MONTHS} value={month} onChange={(month) => choose({ month })} />

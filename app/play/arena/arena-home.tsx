@@ -26,18 +26,18 @@ const LISTINGS_SHOWN = 5;
 export function ArenaHome() {
   return (
     <>
-      <CommunityStats />
+      <CommunityStatsRow />
       <div className="qlmr-arena__panels">
         <div>
           <FeaturedGames />
-          <Explore />
+          <ExplorePanel />
         </div>
         <div>
           <UpcomingEvents />
-          <ActiveLobbies />
+          <ActiveLobbiesPanel />
         </div>
       </div>
-      <Community />
+      <CommunityCards />
     </>
   );
 }
@@ -51,7 +51,7 @@ const STATS = [
 
 const fetchStats = () => refreshFromService('/api/stats/platform', PlatformStats);
 
-function CommunityStats() {
+function CommunityStatsRow() {
   const { value: stats, isSettled } = usePolled(fetchStats);
   if (!stats) return isSettled ? null : <div className="qlmr-arena__stats-to-come" />;
   return (
@@ -142,7 +142,7 @@ const PLACES = [
   },
 ] as const;
 
-function Explore() {
+function ExplorePanel() {
   return (
     <Panel accent="arena" title="Explore">
       <div className="qlmr-grid">
@@ -158,7 +158,7 @@ function Explore() {
   );
 }
 
-function ActiveLobbies() {
+function ActiveLobbiesPanel() {
   const navigate = useNavigate();
   const { value: lobbies } = usePolled(fetchPublicLobbies, LOBBIES_MS);
   if (!lobbies) return null;
@@ -179,7 +179,7 @@ function ActiveLobbies() {
   );
 }
 
-function Community() {
+function CommunityCards() {
   const navigate = useNavigate();
   const onlineCount = useLfgStore((store) => store.onlineCount);
   const listings = useLfgStore((store) => store.listings);

@@ -7,9 +7,9 @@ import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { PlayerLink } from '../../players/player-link';
 import { useHeroNames } from '../roster/heroes';
-import type { DraftMatchContext } from './draft-context';
+import { type DraftMatchContext, deckName } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';
-import { DraftLayout, deckName } from './draft-layout';
+import { DraftLayout } from './draft-layout';
 import { type DraftViewProps, sendSelection } from './draft-views';
 import './closing-views.css';
 

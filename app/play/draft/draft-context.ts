@@ -145,3 +145,7 @@ export function matchInfoRows(
   if (matchLength) rows.push(['Match Length', matchLength === 'bo3' ? 'Best of 3' : 'Best of 1']);
   return rows;
 }
+
+export function deckName({ decks }: DraftState, id: string | null): string {
+  return (id !== null && decks[id]?.name) || 'Unknown deck';
+}

@@ -2,16 +2,12 @@ import type { ReactNode } from 'react';
 import type { DraftState } from '#shared/api/drafts';
 import { classNames } from '#shared/lib/class-names';
 import { GAME_COLOR_VARS } from '../../content/games/game-names';
-import { DifficultyPips } from '../../content/heroes/portraits/difficulty-pips';
-import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
-import { Panel } from '../../core/kit/layout/panel';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { styleVariables } from '../../core/kit/style-variables';
-import { DeckIdentityChips } from '../decks/deck-identity-chips';
-import { useHeroBySlug } from '../roster/heroes';
+import { DraftPreviewCard, type DraftProgress, MatchInfoCard, RulesSummaryCard } from './draft-cards';
 import {
   DRAFT_STYLE_NAMES,
   type DraftMatchContext,
@@ -19,7 +15,6 @@ import {
   draftStepIndex,
   draftSteps,
   draftStyle,
-  matchInfoRows,
 } from './draft-context';
 import './draft.css';
 
@@ -47,70 +42,19 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
   const style = draftStyle(draft);
   const steps = draftSteps(style);
   const active = draftStepIndex(draft.phase, style);
-  const isFinished = active >= steps.length;
   return (
     <div className="qlmr-draft">
-      <header
-        className="qlmr-banner qlmr-draft__head"
-        data-variant="arena"
-        style={styleVariables({ '--tile': GAME_COLOR_VARS[context.gameType] })}
-      >
-        <BannerEffectCanvas variant="arena" />
-        <span className="qlmr-draft__glyph" aria-hidden="true">
-          <GameGlyph gameType={context.gameType} layout="row" name="none" />
-        </span>
-        <div>
-          <p className="qlmr-banner__eyebrow">THE ARENA</p>
-          <h1 className="qlmr-banner__title">{DRAFT_STYLE_NAMES[style]}</h1>
-          <p className="qlmr-banner__sub">{draftHeaderChips(context).join('  •  ')}</p>
-        </div>
-        <dl className="qlmr-draft__status">
-          <dt>Match ID</dt>
-          <dd>{lobbyCode}</dd>
-          <dt>Status</dt>
-          <dd className={classNames('qlmr-draft__dot', isFinished && 'is-ready')}>
-            {isFinished ? 'Match Ready' : 'Draft In Progress'}
-          </dd>
-        </dl>
-      </header>
-      <ol className="qlmr-draft__steps" aria-label="Draft progress">
-        {steps.map(({ key, label, hint }, index) => (
-          <li
-            key={key}
-            className={classNames(index < active && 'is-done', index === active && 'is-active')}
-            aria-current={index === active ? 'step' : undefined}
-          >
-            <span className="qlmr-draft__marker">{index < active ? '✓' : index + 1}</span>
-            <strong>{label}</strong>
-            {index === active && <span className="qlmr-draft__hint">{hint}</span>}
-          </li>
-        ))}
-      </ol>
+      <DraftHeader
+        {...{ context, lobbyCode }}
+        title={DRAFT_STYLE_NAMES[style]}
+        isFinished={active >= steps.length}
+      />
+      <PhaseStepper {...{ steps, active }} />
       <div className="qlmr-draft__phase">{children}</div>
       <div className="qlmr-draft__cards">
-        <Panel eyebrow="Draft" title="Match Info">
-          <dl className="qlmr-draft__facts">
-            {matchInfoRows(draft, context).map(([label, value]) => (
-              <div key={label}>
-                <dt>{label}</dt>
-                <dd>{value}</dd>
-              </div>
-            ))}
-          </dl>
-        </Panel>
-        <Panel eyebrow="How it works" title="Rules Summary">
-          <ol className="qlmr-draft__rules">
-            {steps.map(({ key, label, hint }, index) => (
-              <li
-                key={key}
-                className={classNames(index < active && 'is-done', index === active && 'is-active')}
-              >
-                <strong>{label}</strong> {hint}
-              </li>
-            ))}
-          </ol>
-        </Panel>
-        {preview !== undefined && <Preview {...{ draft, context }} item={preview} />}
+        <MatchInfoCard {...{ draft, context }} />
+        <RulesSummaryCard {...{ steps, active }} />
+        {preview !== undefined && <DraftPreviewCard {...{ draft, context }} item={preview} />}
       </div>
       {action && (
         <StickyActionBar
@@ -134,51 +78,55 @@ export function DraftLayout({ draft, context, lobbyCode, preview, action, childr
   );
 }
 
-interface PreviewProps {
-  draft: DraftState;
+interface DraftHeaderProps {
   context: DraftMatchContext;
-  item: string | null;
+  lobbyCode: string;
+  title: string;
+  isFinished: boolean;
 }
 
-function Preview({ draft, context, item }: PreviewProps) {
-  const isDeck = draft.itemKind === 'deck';
+function DraftHeader({ context, lobbyCode, title, isFinished }: DraftHeaderProps) {
   return (
-    <Panel eyebrow="Selected" title={isDeck ? 'Deck Preview' : 'Hero Preview'}>
-      {item === null && <p>Select a {isDeck ? 'deck' : 'hero'} to preview it here.</p>}
-      {item !== null && isDeck && (
-        <p>
-          <strong>{deckName(draft, item)}</strong>{' '}
-          <DeckIdentityChips gameType={context.gameType} identity={draft.decks[item]?.identity ?? []} />
-        </p>
-      )}
-      {item !== null && !isDeck && <HeroPreview slug={item} />}
-    </Panel>
+    <header
+      className="qlmr-banner qlmr-draft__head"
+      data-variant="arena"
+      style={styleVariables({ '--tile': GAME_COLOR_VARS[context.gameType] })}
+    >
+      <BannerEffectCanvas variant="arena" />
+      <span className="qlmr-draft__glyph" aria-hidden="true">
+        <GameGlyph gameType={context.gameType} layout="row" name="none" />
+      </span>
+      <div>
+        <p className="qlmr-banner__eyebrow">THE ARENA</p>
+        <h1 className="qlmr-banner__title">{title}</h1>
+        <p className="qlmr-banner__sub">{draftHeaderChips(context).join('  •  ')}</p>
+      </div>
+      <dl className="qlmr-draft__status">
+        <dt>Match ID</dt>
+        <dd>{lobbyCode}</dd>
+        <dt>Status</dt>
+        <dd className={classNames('qlmr-draft__dot', isFinished && 'is-ready')}>
+          {isFinished ? 'Match Ready' : 'Draft In Progress'}
+        </dd>
+      </dl>
+    </header>
   );
 }
 
-export function deckName({ decks }: DraftState, id: string | null): string {
-  return (id !== null && decks[id]?.name) || 'Unknown deck';
-}
-
-function HeroPreview({ slug }: { slug: string }) {
-  const hero = useHeroBySlug().get(slug);
+function PhaseStepper({ steps, active }: DraftProgress) {
   return (
-    <div className="qlmr-draft__preview">
-      <HeroPortrait slug={slug} name={hero?.name ?? slug} />
-      <div>
-        <strong>{hero?.name ?? slug}</strong>
-        {hero && (
-          <>
-            <p>
-              <span className="qlmr-badge">{hero.set}</span>{' '}
-              {hero.archetype && <span className="qlmr-badge">{hero.archetype}</span>}
-            </p>
-            <p className="qlmr-draft__difficulty">
-              Difficulty <DifficultyPips value={hero.difficulty} showLabel />
-            </p>
-          </>
-        )}
-      </div>
-    </div>
+    <ol className="qlmr-draft__steps" aria-label="Draft progress">
+      {steps.map(({ key, label, hint }, index) => (
+        <li
+          key={key}
+          className={classNames(index < active && 'is-done', index === active && 'is-active')}
+          aria-current={index === active ? 'step' : undefined}
+        >
+          <span className="qlmr-draft__marker">{index < active ? '✓' : index + 1}</span>
+          <strong>{label}</strong>
+          {index === active && <span className="qlmr-draft__hint">{hint}</span>}
+        </li>
+      ))}
+    </ol>
   );
 }

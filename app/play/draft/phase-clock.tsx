@@ -5,7 +5,7 @@ import { useServiceNow } from '../../core/dom/use-now';
 import './draft.css';
 
 /** What a full ring stands for. */
-const PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
+const DRAFT_PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
   ROSTER_SELECT: 60,
   BAN_PHASE: 20,
   ORDER_CHOICE: 15,
@@ -23,7 +23,7 @@ export function useTimeLeft(timerEndsAt: number | null): number {
 export const isUrgent = (timeLeft: number) => timeLeft <= URGENT_SECONDS;
 
 export function PhaseTimerRing({ phase, timeLeft }: { phase: DraftPhase; timeLeft: number }) {
-  const share = Math.min(1, timeLeft / (PHASE_SECONDS[phase] ?? USUAL_SECONDS));
+  const share = Math.min(1, timeLeft / (DRAFT_PHASE_SECONDS[phase] ?? USUAL_SECONDS));
   return (
     <div
       className={classNames('qlmr-draft__ring', isUrgent(timeLeft) && 'is-urgent')}

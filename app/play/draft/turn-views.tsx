@@ -4,6 +4,7 @@ import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { PlayerLink } from '../../players/player-link';
 import { useHeroNames } from '../roster/heroes';
+import { deckName } from './draft-context';
 import {
   DraftSidePanel,
   PhaseCentre,
@@ -12,7 +13,7 @@ import {
   submittedSummary,
   type TileState,
 } from './draft-items';
-import { DraftLayout, deckName } from './draft-layout';
+import { DraftLayout } from './draft-layout';
 import { type DraftViewProps, sendSelection } from './draft-views';
 import { RollingDie } from './rolling-die';
 

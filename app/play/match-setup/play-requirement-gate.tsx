@@ -14,7 +14,7 @@ interface RequirementTexts {
   icon: string;
 }
 
-const TEXTS = {
+const PLAY_REQUIREMENT_TEXTS = {
   device: {
     title: 'Device Setup Required',
     body: 'Quillmoor requires a webcam and microphone to play online matches. Your opponent needs to see your game board and hear you during play.',
@@ -42,7 +42,7 @@ const TEXTS = {
 } as const satisfies Record<string, RequirementTexts>;
 
 interface PlayRequirementGateProps {
-  kind: keyof typeof TEXTS;
+  kind: keyof typeof PLAY_REQUIREMENT_TEXTS;
   /** What exactly is missing. */
   issues?: readonly string[];
   onRecheck?: () => void;
@@ -52,7 +52,7 @@ interface PlayRequirementGateProps {
 /** Says what is missing before somebody can play, with the way to it. */
 export function PlayRequirementGate({ kind, issues = [], onRecheck, onGranted }: PlayRequirementGateProps) {
   const navigate = useNavigate();
-  const { title, body, action, icon } = TEXTS[kind];
+  const { title, body, action, icon } = PLAY_REQUIREMENT_TEXTS[kind];
   const go: Record<typeof kind, ReactNode> = {
     device: <ActionButton onClick={() => navigate('/settings/camera')}>{action}</ActionButton>,
     packs: <ActionButton onClick={() => navigate('/game-library')}>{action}</ActionButton>,

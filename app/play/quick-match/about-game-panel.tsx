@@ -10,7 +10,7 @@ import { useMatchmakingStore } from './matchmaking-store';
 const tracked = (what: string, features: string) =>
   `Quillmoor provides digital tracking for your physical ${what}: ${features}, and turn-by-turn game logging.`;
 
-const ABOUT: Readonly<Partial<Record<GameType, readonly string[]>>> = {
+const GAME_ABOUT_TEXTS: Readonly<Partial<Record<GameType, readonly string[]>>> = {
   POKEMON_TCG: [
     tracked(
       'Pokémon TCG games',
@@ -53,7 +53,7 @@ export function AboutGamePanel({ tier, style }: { tier: LobbyTierId; style: DtSe
           Bring your own deck — jump straight into matchmaking.
         </span>
       </p>
-      {ABOUT[gameType]?.map((text) => (
+      {GAME_ABOUT_TEXTS[gameType]?.map((text) => (
         <p key={text}>{text}</p>
       ))}
       {current && (

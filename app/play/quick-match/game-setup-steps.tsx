@@ -24,8 +24,8 @@ import { SelectGameStep } from '../match-setup/select-game-step';
 import type { DtStyle } from '../roster/roster-rules';
 import { MatchInfoPanel } from './match-info-panel';
 import { useMatchmakingStore } from './matchmaking-store';
-import { DT_TIER_STYLES, matchConfig } from './quick-match-rules';
-import { CARD_STYLE_TEXTS, DT_STYLE_OPTIONS } from './style-options';
+import { DT_STYLE_TIER_STYLES, matchConfig } from './quick-match-rules';
+import { DT_STYLE_OPTIONS, TCG_STYLE_TEXTS } from './style-options';
 
 interface GameSetupStepsProps {
   tier: LobbyTierId;
@@ -79,7 +79,7 @@ interface HeroStyleStepProps extends Pick<GameSetupStepsProps, 'tier' | 'dtStyle
 function HeroStyleStep({ tier, dtStyle, onChange }: HeroStyleStepProps) {
   const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
   const blockOf = (style: DtStyle): string | undefined => {
-    if (!isStyleAllowedForTier(tier, DT_TIER_STYLES[style])) return RANKED_BRING3BAN1_ONLY;
+    if (!isStyleAllowedForTier(tier, DT_STYLE_TIER_STYLES[style])) return RANKED_BRING3BAN1_ONLY;
     const isShort = style === 'random' && owned < RANDOM_DRAFT_MIN_HEROES;
     return isShort
       ? `Needs ${RANDOM_DRAFT_MIN_HEROES}+ heroes in your collection (${owned} owned)`
@@ -194,8 +194,8 @@ function CardStyleStep({ tier, cardStyle, onChange }: CardStyleStepProps) {
               key={style}
               value={style}
               label={DT_SELECTION_STYLE_LABELS[style]}
-              description={CARD_STYLE_TEXTS[style].text}
-              icon={<Icon name={CARD_STYLE_TEXTS[style].icon} />}
+              description={TCG_STYLE_TEXTS[style].text}
+              icon={<Icon name={TCG_STYLE_TEXTS[style].icon} />}
               selected={style === cardStyle}
               disabled={!isAllowed}
               disabledReason={isAllowed ? undefined : RANKED_BRING3BAN1_ONLY}

@@ -5,7 +5,7 @@ import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
 import { Panel } from '../../core/kit/layout/panel';
 import { MatchTypeBadge } from '../lobbies/match-type-badge';
 import { FactTiles } from '../match-setup/fact-tiles';
-import { DT_TIER_STYLES, matchConfig } from './quick-match-rules';
+import { DT_STYLE_TIER_STYLES, matchConfig } from './quick-match-rules';
 
 interface MatchInfoProps {
   gameType: GameType;
@@ -16,7 +16,7 @@ interface MatchInfoProps {
 
 export function matchFacts({ gameType, formatId, dtStyle, tier }: MatchInfoProps) {
   const cardStyle = tier === 'ranked' ? 'bring3ban1' : 'select';
-  const config = matchConfig(tier, gameType, formatId, dtStyle ? DT_TIER_STYLES[dtStyle] : cardStyle);
+  const config = matchConfig(tier, gameType, formatId, dtStyle ? DT_STYLE_TIER_STYLES[dtStyle] : cardStyle);
   const facts = quickMatchSummaryRows(gameType, config, dtStyle ? { dtStyle } : null);
   return withStartFact(facts, startFromDeckLabel(tier, gameType, formatId));
 }

@@ -28,7 +28,7 @@ import { type DtStyle, rosterSizeFor, rosterToQueue, toggleHero } from '../roste
 import { AboutGamePanel } from './about-game-panel';
 import { GameSetupSteps } from './game-setup-steps';
 import { useMatchmakingStore } from './matchmaking-store';
-import { DT_STYLE_FORMATS, DT_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
+import { DT_STYLE_FORMATS, DT_STYLE_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
 import { rememberedStyle } from './remembered-choices';
 import { useSkillRating } from './skill-rating';
 import { StageSummary } from './stage-summary';
@@ -90,7 +90,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const canBeRandom = ownedHeroes >= RANDOM_DRAFT_MIN_HEROES;
   const dtStyle: DtStyle =
     formatId === DT_STYLE_FORMATS.select ? 'select' : wantsRandom && canBeRandom ? 'random' : 'draft';
-  const tierStyle = isHeroGame ? DT_TIER_STYLES[dtStyle] : cardStyle;
+  const tierStyle = isHeroGame ? DT_STYLE_TIER_STYLES[dtStyle] : cardStyle;
   const rankedFormat = rankedFormatOf(gameType, formatId);
   const rankedDecks = useDeckList(gameType, rankedFormat, !isHeroGame && rankedFormat !== '');
   const reason = rankedReason({

@@ -7,7 +7,7 @@ import { type LobbyTierId, RANKED_MIN_DECKS, RANKED_MIN_HEROES } from '#shared/l
 import type { DtStyle } from '../roster/roster-rules';
 
 /** What the styles of Dice Throne are called in the rules of match types. */
-export const DT_TIER_STYLES: Readonly<Record<DtStyle, DtSelectionStyle>> = {
+export const DT_STYLE_TIER_STYLES: Readonly<Record<DtStyle, DtSelectionStyle>> = {
   select: 'select',
   draft: 'bring3ban1',
   random: 'random',

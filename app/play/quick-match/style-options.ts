@@ -25,7 +25,7 @@ export const DT_STYLE_OPTIONS = [
   },
 ] as const;
 
-export const CARD_STYLE_TEXTS: Readonly<Record<DtSelectionStyle, { text: string; icon: string }>> = {
+export const TCG_STYLE_TEXTS: Readonly<Record<DtSelectionStyle, { text: string; icon: string }>> = {
   bring3ban1: { text: 'Bring 3 decks, your opponent bans 1.', icon: 'collection' },
   select: { text: 'Play one deck you pick, or none.', icon: 'cards' },
   random: { text: 'Bring 2 or more, one is drawn at random.', icon: 'dice' },
