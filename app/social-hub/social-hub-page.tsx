@@ -38,14 +38,7 @@ const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   feeds: { label: 'Feeds', screen: ({ summary }) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: () => <ChatsTab /> },
   houses: { label: 'Houses', screen: (hub) => <HousesTab {...hub} /> },
-  lfg: {
-    label: 'Looking for Group',
-    screen: () => (
-      <WebcamAgeGate>
-        <LookingForGroupTab />
-      </WebcamAgeGate>
-    ),
-  },
+  lfg: { label: 'Looking for Group', screen: () => <LfgTabGate /> },
   friends: {
     label: 'Friends',
     screen: () => (
@@ -55,6 +48,15 @@ const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
     ),
   },
 };
+
+/** Whoever finds company here meets them by webcam. */
+function LfgTabGate() {
+  return (
+    <WebcamAgeGate>
+      <LookingForGroupTab />
+    </WebcamAgeGate>
+  );
+}
 
 export function SocialHubPage() {
   const [query] = useSearchParams();

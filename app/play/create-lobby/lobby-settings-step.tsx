@@ -9,7 +9,7 @@ import type { LobbyTierId } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
-import { MATCH_LENGTH_NAMES } from '../lobbies/lobby-facts';
+import { MATCH_LENGTH_LABELS } from '../lobbies/lobby-facts';
 import {
   PresetChips,
   PresetOrLockedControl,
@@ -135,7 +135,7 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
                   policy={rules.matchLength}
                   label="Best Of"
                   value={settings.matchLength ?? lengths[0] ?? 'bo1'}
-                  display={(length) => MATCH_LENGTH_NAMES[length]}
+                  display={(length) => MATCH_LENGTH_LABELS[length]}
                   onChange={(matchLength) => change({ matchLength })}
                 />
               </Setting>

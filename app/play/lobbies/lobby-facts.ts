@@ -20,7 +20,7 @@ const LOBBY_MODE_NAMES = {
 
 const SELECTION_NAMES = { draft: 'Draft', pick: 'Pick', random: 'Random' } as const;
 const DICE_INPUT_NAMES = { cv: 'Camera', manual: 'Manual' } as const;
-export const MATCH_LENGTH_NAMES = { bo1: 'Best of 1', bo3: 'Best of 3' } as const;
+export const MATCH_LENGTH_LABELS = { bo1: 'Best of 1', bo3: 'Best of 3' } as const;
 
 export function lobbyModeName(mode: string): string {
   return ownValue(LOBBY_MODE_NAMES, mode) ?? mode;
@@ -70,7 +70,7 @@ export function lobbyRowFacts(lobby: LobbySummary): LobbyFact[] {
     selection: isHeroGame && ownValue(SELECTION_NAMES, settings.selectionMode),
     input: isHeroGame && ownValue(DICE_INPUT_NAMES, settings.diceInputMethod),
     format: !isHeroGame && findFormat(gameType, settings.format)?.name,
-    matchLength: !isHeroGame && ownValue(MATCH_LENGTH_NAMES, settings.matchLength),
+    matchLength: !isHeroGame && ownValue(MATCH_LENGTH_LABELS, settings.matchLength),
     timer: timerText(lobby),
   };
   return [

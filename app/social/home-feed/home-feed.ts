@@ -32,15 +32,17 @@ function kept<T>(request: () => Promise<T | null>): Kept<T> {
   };
 }
 
-/** The same for everybody, so it outlives sessions. */
-const homeFeed = kept(() => callService('/api/feed', HomeFeed, { via: timedFetch }).catch(() => null));
+const fetchFeed = () => callService('/api/feed', HomeFeed, { via: timedFetch }).catch(() => null);
 
-const useLocalEventsStore = createPlayerStore<Kept<LocalEvent[]>>(() =>
-  kept(async () => {
-    const answer = await refreshFromService('/api/feed/events', LocalEventsAnswer);
-    return answer?.events ?? null;
-  }),
-);
+async function fetchLocalEvents(): Promise<LocalEvent[] | null> {
+  const answer = await refreshFromService('/api/feed/events', LocalEventsAnswer);
+  return answer?.events ?? null;
+}
+
+/** The same for everybody, so it outlives sessions. */
+const homeFeed = kept(fetchFeed);
+
+const useLocalEventsStore = createPlayerStore<Kept<LocalEvent[]>>(() => kept(fetchLocalEvents));
 
 function useKept<T>({ known, load }: Kept<T>): T | null {
   const [value, setValue] = useState(known);

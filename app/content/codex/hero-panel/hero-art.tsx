@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { useAnswer } from '../../../core/async/use-answer';
 import { resolveAssetUrl } from '../../assets/resolve-asset-url';
-import { fetchHeroAssets } from './hero-assets';
+import { useHeroAssets } from './hero-assets';
 
 /** The hero's portrait as the service names it. Its place is kept until it is known whether there is one. */
 export function HeroArt({ slug, name }: { slug: string; name: string }) {
-  const { answer: assets, hasFailed } = useAnswer(slug, () => fetchHeroAssets(slug));
+  const { answer: assets, hasFailed } = useHeroAssets(slug);
   const [isBroken, setBroken] = useState(false);
   const src = assets && resolveAssetUrl(assets.portrait);
   if (hasFailed || isBroken || src === '') return null;

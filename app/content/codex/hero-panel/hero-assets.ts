@@ -1,11 +1,12 @@
 import { type HeroAssets, HeroPage } from '#shared/api/encyclopedia';
 import { callService } from '../../../core/api/call-service';
 import { type AnswerCache, cachedRequest } from '../../../core/async/cached-request';
+import { useAnswer } from '../../../core/async/use-answer';
 
 const heroAssets: AnswerCache<HeroAssets> = new Map();
 
-/** Where the hero's pictures are. Each hero is asked for once, unless that fails. */
-export function fetchHeroAssets(slug: string): Promise<HeroAssets> {
+/** Each hero is asked for once, unless that fails. */
+function fetchHeroAssets(slug: string): Promise<HeroAssets> {
   return cachedRequest(heroAssets, slug, Infinity, async () => {
     const { assets } = await callService(
       `/api/encyclopedia/characters/${encodeURIComponent(slug)}`,
@@ -15,3 +16,6 @@ export function fetchHeroAssets(slug: string): Promise<HeroAssets> {
     return assets;
   });
 }
+
+/** Where the hero's pictures are. */
+export const useHeroAssets = (slug: string) => useAnswer(slug, () => fetchHeroAssets(slug));

@@ -8,7 +8,7 @@ import { deckStartSourceText, START_VALUE_LABELS, startValueField } from '#share
 import { TeamMode } from '#shared/lobby/team-modes';
 import type { LobbyConstraints } from '#shared/lobby/tier-rules';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
-import { MATCH_LENGTH_NAMES } from '../../lobbies/lobby-facts';
+import { MATCH_LENGTH_LABELS } from '../../lobbies/lobby-facts';
 import { PresetOrLockedControl, StartValueControl, TierLockedValue } from '../../settings/setting-controls';
 import { CommanderDamageRow, OlderCardGameRows } from './older-card-game-rows';
 import { SettingRow } from './setting-row';
@@ -57,7 +57,7 @@ export function CardGameRows({ gameType, format, rules, settings, onChange }: Ca
             policy={rules.matchLength}
             label="Match Length"
             value={settings.matchLength ?? matchLengthsOf(format)[0]}
-            display={(length) => MATCH_LENGTH_NAMES[length]}
+            display={(length) => MATCH_LENGTH_LABELS[length]}
             onChange={(matchLength) => onChange({ matchLength })}
           />
         </SettingRow>

@@ -10,7 +10,7 @@ import { TeamMode } from '#shared/lobby/team-modes';
 import { LOBBY_TIERS } from '#shared/lobby/tiers';
 import { STANDBY_TIMER_DURATION } from '#shared/lobby/timers';
 import { GAME_NAMES } from '../../../content/games/game-names';
-import { lobbyModeName, MATCH_LENGTH_NAMES } from '../../lobbies/lobby-facts';
+import { lobbyModeName, MATCH_LENGTH_LABELS } from '../../lobbies/lobby-facts';
 
 /** Something that holds for the match, with the name of its icon. */
 export interface LobbyFact {
@@ -110,7 +110,7 @@ export function lobbyFacts(settings: LobbySettings, heroName: string | null): Lo
     {
       icon: 'trophy',
       label: 'Match Length',
-      value: !isHeroGame && matchLength && MATCH_LENGTH_NAMES[matchLength],
+      value: !isHeroGame && matchLength && MATCH_LENGTH_LABELS[matchLength],
     },
     {
       icon: 'collection',
