@@ -2,7 +2,7 @@ import type { GameTrackers } from '#shared/api/game-state';
 import { clamp } from '#shared/lib/numbers';
 
 /** What players of a game without formats begin with. */
-export const USUAL_LIFE = 20;
+export const DEFAULT_START_LIFE = 20;
 
 const TRACKER_MAX = 999_999;
 const COMMANDER_DAMAGE = 'commanderDamage:';

@@ -3,9 +3,9 @@ import { ownValue } from '#shared/lib/records';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerHeader } from '../hud/player-header';
 
-const MATCH_LENGTH_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
+const MATCH_LENGTH_SHORT_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
-const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_LABELS, length) ?? length;
+const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_SHORT_LABELS, length) ?? length;
 
 interface TcgPlayerHeaderProps {
   /** Null while nobody sits there. */

@@ -5,9 +5,9 @@ import { displayTrackers } from '#shared/formats/formats';
 import {
   applyTrackerOp,
   commanderDamageKey,
+  DEFAULT_START_LIFE,
   readTracker,
   trackerGoalReached,
-  USUAL_LIFE,
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '#shared/lib/class-names';
@@ -36,7 +36,7 @@ interface TrackerBarProps {
 /** What both players' scores stand at. Each may change either, since both see the same table. */
 export function TrackerBar({ format, agreed, me, opponent, trackers, onSet }: TrackerBarProps) {
   const [primary = 'life', ...others] = format ? displayTrackers(format) : [];
-  const usual = agreed || (format?.lifeDefault ?? USUAL_LIFE);
+  const usual = agreed || (format?.lifeDefault ?? DEFAULT_START_LIFE);
   const goal = format?.countUp ? usual : null;
   const start = goal === null ? usual : 0;
 

@@ -61,7 +61,7 @@ interface HeroAbilityListProps {
 
 function HeroAbilityList({ hero, onPlan }: HeroAbilityListProps) {
   const [pending, setPending] = useState<PendingAbilityUse | null>(null);
-  const ultimate = hero?.ultimate.name.trim() ? hero.ultimate : null;
+  const ultimate = hero ? heroUltimate(hero) : null;
   if (!hero || (hero.abilities.length === 0 && !ultimate)) {
     return <p>No ability list for this hero. Use the Damage controls to apply damage.</p>;
   }
@@ -129,6 +129,9 @@ export function stepsOf({
   if (steps.length <= 1) return ['Use'];
   return steps.map(({ name, tier }, index) => name || `T${tier ?? index + 1}`);
 }
+
+/** Null for a hero of whom the pack tells none. */
+const heroUltimate = ({ ultimate }: HeroRecord) => (ultimate.name.trim() ? ultimate : null);
 
 function ultimateAbility({ name, damage = 0, effects }: HeroRecord['ultimate']) {
   return { slot: 0, name, type: 'ultimate', effects, activationRequirements: [{ dice: [], damage }] };

@@ -19,7 +19,7 @@ export function PlayerHeader({ player, isMe = false, children }: PlayerHeaderPro
   const vacancy = isMe ? 'You' : 'Waiting...';
   return (
     <header className={classNames('qlmr-side-panel qlmr-player-header', isMe && 'is-me')}>
-      <p className="qlmr-player-head__name">
+      <p className="qlmr-player-header__name">
         <strong>
           {player ? (
             <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />

@@ -33,6 +33,14 @@ interface HouseInviteStore {
   notify(notice: HouseInviteNotice, navigate: (path: string) => unknown): void;
 }
 
+/** With pictures that can be shown as they are. */
+function normalizeHouseInvites({ invites }: HouseInvitesAnswer): HouseInvite[] {
+  return invites.map(({ house, ...invite }) => ({
+    ...invite,
+    house: { ...house, imageUrl: resolveMediaUrl(house.imageUrl) },
+  }));
+}
+
 const isExpired = (error: unknown) => isRefusal(error) && error.status === 410;
 
 export const useHouseInviteStore = createPlayerStore<HouseInviteStore>((set, get) => {
@@ -49,11 +57,7 @@ export const useHouseInviteStore = createPlayerStore<HouseInviteStore>((set, get
 
     async load() {
       const answered = await refreshFromService('/api/me/house-invites', HouseInvitesAnswer);
-      const withSafePicture = ({ house, ...invite }: HouseInvite) => ({
-        ...invite,
-        house: { ...house, imageUrl: resolveMediaUrl(house.imageUrl) },
-      });
-      if (answered) set({ invites: answered.invites.map(withSafePicture) });
+      if (answered) set({ invites: normalizeHouseInvites(answered) });
     },
 
     async send(houseId, playerId) {

@@ -4,7 +4,7 @@ import { deckStartKind } from '#shared/cards/deck-rules';
 import { CP_START } from '#shared/dice-throne/combat-points';
 import { SETTLED_IN_DRAFT } from '#shared/formats/first-player';
 import { findFormat, mainTracker } from '#shared/formats/formats';
-import { USUAL_LIFE } from '#shared/formats/tracker-values';
+import { DEFAULT_START_LIFE } from '#shared/formats/tracker-values';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
@@ -14,7 +14,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
   const { code, hostId, playerIds, terms } = room;
   const { settings, heroes, decks, firstPlayerId, tournamentRound } = terms;
   const { gameType = 'DICE_THRONE', format, tier, selectionMode } = settings;
-  const start = settings.startingHealth || defaultStartingHealth(gameType, format) || USUAL_LIFE;
+  const start = settings.startingHealth || defaultStartingHealth(gameType, format) || DEFAULT_START_LIFE;
   const isFromDeck = tier === 'ranked' && deckStartKind(gameType) !== null;
 
   const { mode = TeamMode.DUEL } = settings;
