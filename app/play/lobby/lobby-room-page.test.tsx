@@ -106,6 +106,17 @@ test('a game that the client doesn’t know isn’t taken for one whose heroes i
   expect(sent).toEqual([['start_game', { characterIds: {} }]]);
 });
 
+test('a double click gets ready, and not back again', async () => {
+  const members = (isReady: boolean) => [{ id: 'ada', displayName: 'Ada', isHost: true, isReady }];
+  const { host, update } = await enter(lobby({}, { players: members(false) }));
+  const click = (label: string, detail: number) =>
+    act(async () => buttonOf(host, label)?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })));
+  await click('Mark Ready', 1);
+  await update(lobby({}, { players: members(true) }));
+  await click('Ready!', 2);
+  expect(sent).toEqual([['player_ready', { ready: true }]]);
+});
+
 test('the host settles what viewers see without leaving the lobby', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   const { host } = await enter(lobby({}));

@@ -4,6 +4,7 @@ import { classNames } from '#shared/lib/class-names';
 import { balanceColumns } from '#shared/lib/columns';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
@@ -144,7 +145,7 @@ function SetGroup({ group, ownedSlugs, selected, rosterSize, onToggle }: SetGrou
                 aria-pressed={isChosen}
                 title={hero.name}
                 disabled={!isOwned || !isPlayableHero(hero) || (isFull && !isChosen)}
-                onClick={() => onToggle(hero.slug)}
+                onClick={onFirstClick(() => onToggle(hero.slug))}
               >
                 <HeroPortrait slug={hero.slug} name={hero.name} />
                 <span>{hero.name}</span>

@@ -2,6 +2,7 @@ import type { LobbyPlayer } from '#shared/api/lobbies';
 import { RATING_LABEL } from '#shared/games/rating';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Icon } from '../../../core/kit/icons/icon';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { DeckIdentityChips } from '../../decks/deck-identity-chips';
@@ -101,7 +102,7 @@ function BroughtDecks({ player, settings, own }: Omit<LobbyPlayerRowProps, 'hasH
       ))}
       {decks.length === 0 && none}
       {own && (
-        <button type="button" className="qlmr-lobby-player__choose" onClick={() => own.onChooseDecks()}>
+        <button type="button" className="qlmr-lobby-player__choose" onClick={onFirstClick(own.onChooseDecks)}>
           Choose decks
         </button>
       )}

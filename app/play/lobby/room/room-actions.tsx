@@ -3,6 +3,7 @@ import type { LobbyState } from '#shared/api/lobbies';
 import { classNames } from '#shared/lib/class-names';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { openBeside } from '../../../core/device/open-beside';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
 import { useLobbyStore } from '../lobby-store';
 import { sendToLobby } from '../send-to-lobby';
@@ -76,7 +77,7 @@ function ReadyButton({ rules: { me, cameraBlocked, deckHint } }: { rules: LobbyR
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
       disabled={cameraBlocked || deckHint !== null}
-      onClick={() => me && sendToLobby('player_ready', { ready: !isReady })}
+      onClick={onFirstClick(() => me && sendToLobby('player_ready', { ready: !isReady }))}
     >
       {cameraBlocked ? 'Set Up Zones First' : label}
     </button>
