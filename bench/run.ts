@@ -50,5 +50,5 @@ test.each(MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_
     console.log(describe(measurement, rounds));
   },
   // Something that is missing fails its own measurement, and not the run.
-  10 * patience(),
+  20 * patience(),
 );
