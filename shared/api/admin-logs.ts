@@ -1,5 +1,5 @@
 import { givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
-import { PlayerRef } from './admin-players';
+import { AdminPlayerRef } from './admin-players';
 
 export const LOGS_PAGE_SIZE = 50;
 
@@ -13,7 +13,7 @@ export const AdminLogEntry = record({
   /** ISO time. */
   createdAt: text,
   /** Who did it. */
-  admin: PlayerRef,
+  admin: AdminPlayerRef,
 });
 export type AdminLogEntry = Read<typeof AdminLogEntry>;
 

@@ -4,8 +4,8 @@ import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles'
 /** Requests and answers of `/api/admin/players`, for the administrators and moderators of the service. */
 
 /** Somebody who is named in a record. The id is "" when nobody is. */
-export const PlayerRef = record({ id: text, displayName: text });
-export type PlayerRef = Read<typeof PlayerRef>;
+export const AdminPlayerRef = record({ id: text, displayName: text });
+export type AdminPlayerRef = Read<typeof AdminPlayerRef>;
 
 export const PlayerBan = record({
   id: text,

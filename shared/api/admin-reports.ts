@@ -13,7 +13,7 @@ import {
   record,
   text,
 } from '#shared/lib/reading';
-import { PlayerRef } from './admin-players';
+import { AdminPlayerRef } from './admin-players';
 
 /** Requests and answers of `/api/admin/reports`, and of the evidence that comes with them. */
 
@@ -33,8 +33,8 @@ export type EvidenceRequestState = Read<typeof EvidenceRequestState>;
 
 export const AdminReport = record({
   id,
-  reporter: PlayerRef,
-  reported: PlayerRef,
+  reporter: AdminPlayerRef,
+  reported: AdminPlayerRef,
   /** As it was filed: a reason of `shared/support/reports.ts`. */
   reason: text,
   description: text,
@@ -66,12 +66,17 @@ export const REPORTS_PAGE_SIZE = 20;
 export const AdminReportsAnswer = record({ reports: givenList(AdminReport), total: orNull(givenNumber) });
 export type AdminReportsAnswer = Read<typeof AdminReportsAnswer>;
 
-/** GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. */
-export const ChatContextAnswer = record({
-  messages: givenList(
-    record({ id: text, author: PlayerRef, createdAt: text, text, isReported: flag, isDeleted: flag }),
-  ),
+const ChatContextRow = record({
+  id: text,
+  author: AdminPlayerRef,
+  createdAt: text,
+  text,
+  isReported: flag,
+  isDeleted: flag,
 });
+
+/** GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. */
+export const ChatContextAnswer = record({ messages: givenList(ChatContextRow) });
 export type ChatContextAnswer = Read<typeof ChatContextAnswer>;
 
 /** PATCH `/api/admin/reports/:id` */
@@ -91,7 +96,7 @@ export const EvidenceContext = record({
   /** What the clients told of each frame during the match. */
   receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
   chat: list(record({ displayName: text, createdAt: text, text })),
-  players: list(PlayerRef),
+  players: list(AdminPlayerRef),
   events: list(
     record({
       timestamp: text,

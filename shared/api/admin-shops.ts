@@ -11,7 +11,7 @@ import {
   text,
   where,
 } from '#shared/lib/reading';
-import { PlayerRef } from './admin-players';
+import { AdminPlayerRef } from './admin-players';
 
 /** Requests and answers of `/api/admin/shops` and `/api/admin/shop-reports`, for administrators. */
 
@@ -32,7 +32,7 @@ export const AdminShop = record({
 });
 export type AdminShop = Read<typeof AdminShop>;
 
-const Contact = record({ ...PlayerRef.fields, email: text });
+const AdminContact = record({ ...AdminPlayerRef.fields, email: text });
 
 export const AdminShopReport = record({
   id,
@@ -50,8 +50,8 @@ export const AdminShopReport = record({
     record({ id: text, name: text, city: text, state: text }),
     (shop) => shop.id !== '' || shop.name !== '',
   ),
-  owner: orNull(Contact),
-  reporter: Contact,
+  owner: orNull(AdminContact),
+  reporter: AdminContact,
 });
 export type AdminShopReport = Read<typeof AdminShopReport>;
 

@@ -8,7 +8,7 @@ import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, pageHead, skeleton } from './kit/pieces';
 import { roleLabel } from './kit/texts';
-import { hasPage, storeHubPages } from './open-page';
+import { pageAdmits, storeHubPages } from './open-page';
 import { shopLogo } from './shop-logo';
 import type { StoreHub } from './store-hub';
 import { drawSwitcher, switchButton } from './switcher';
@@ -43,7 +43,7 @@ type Page = (typeof STORE_HUB_PAGES)[number];
 /** Those that exist and that the viewer may open. */
 function visiblePages({ view, shop }: StoreHub): Page[] {
   if (view !== 'ready' || !shop) return [];
-  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && hasPage(id, shop.viewerCan));
+  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && pageAdmits(id, shop.viewerCan));
 }
 
 /** The same pages stand beside the hub or, where there is no room, above it. */

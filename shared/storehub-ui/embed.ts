@@ -117,18 +117,24 @@ function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
   return { api: hear(hubOptions.api ?? api), ...(upload && { upload: hear(upload) }) };
 }
 
+/** Those of the host, for a section that is only about this shop. */
+function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMountOptions {
+  const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
+  return {
+    ...visit.hubOptions,
+    ...(onChange && heard(visit, onChange)),
+    ...told,
+    section: { tab, view, id, views, shopId: visit.shopId },
+  };
+}
+
 /** A section of the organizers' hub about this shop. */
 export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
-  const { tab, view, id, views = [view], onChange, unavailable = FAILED, ...told } = section;
+  const { tab, view, id, unavailable = FAILED } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, {
     async start(element) {
       const hub = await visit.modules.organizerHub();
-      return hub.mountSection(element, {
-        ...visit.hubOptions,
-        ...(onChange && heard(visit, onChange)),
-        ...told,
-        section: { tab, view, id, views, shopId: visit.shopId },
-      });
+      return hub.mountSection(element, hubSectionOptions(visit, section));
     },
     unavailable,
   });

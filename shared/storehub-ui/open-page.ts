@@ -5,7 +5,7 @@ import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
-import { type StoreHub, type StoreHubPage, type StoreHubPageContext, TOAST_KINDS } from './store-hub';
+import { type StoreHub, type StoreHubPage, type StoreHubShell, TOAST_KINDS } from './store-hub';
 
 const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
@@ -38,7 +38,7 @@ export function refusalOf(id: StoreHubPageId, viewerCan: readonly ShopAction[]):
 }
 
 /** Whether there is such a page, and the viewer may open it. */
-export function hasPage(id: StoreHubPageId, viewerCan: readonly ShopAction[]): boolean {
+export function pageAdmits(id: StoreHubPageId, viewerCan: readonly ShopAction[]): boolean {
   const page = pageFor(id);
   return hasOwnKey(storeHubPages(), page) && refusalOf(page, viewerCan) === null;
 }
@@ -75,7 +75,7 @@ export function openPage(hub: StoreHub): void {
   }
 }
 
-function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubPageContext | null {
+function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubShell | null {
   const { services, frame, shop, params, cache } = hub;
   if (!shop) return null;
   return {

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type AdSlide, type AdSlidesAnswer, SlideLook } from '#shared/api/shop-ads';
-import { AD_BORDER_MAX, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
+import { AD_BORDER_WIDTH_MAX, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { textOf } from '#shared/lib/texts';
 import { isHexColor } from '#shared/tokens/hex-color';
@@ -73,8 +73,8 @@ export function adSlides({ http, use }: Ground) {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'media.manage');
     const slide = findRecord(shop.adSlides, c.req.param('slide'));
     if (!isHexColor(look.borderColor)) throw new Refusal(400, 'Enter a colour like #FF00A6.');
-    if (!isWholeBetween(look.borderWidth, 0, AD_BORDER_MAX)) {
-      throw new Refusal(400, `A border is up to ${AD_BORDER_MAX} pixels wide.`);
+    if (!isWholeBetween(look.borderWidth, 0, AD_BORDER_WIDTH_MAX)) {
+      throw new Refusal(400, `A border is up to ${AD_BORDER_WIDTH_MAX} pixels wide.`);
     }
     return c.json<AdSlide>(slideRecord(shop, Object.assign(slide, look)));
   });

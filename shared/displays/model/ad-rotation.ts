@@ -12,7 +12,7 @@ export const AD_GAP_MINUTES = { min: 1, max: 60, usual: 5 };
 export const AD_SECONDS = { min: 5, max: 60, usual: 10 };
 
 /** Of a display that is 1080 pixels high. */
-export const AD_BORDER_MAX = 64;
+export const AD_BORDER_WIDTH_MAX = 64;
 
 /** How far the picture of a slide seems to lie behind its frame. */
 export const SLIDE_DEPTHS = ['none', 'soft', 'deep'] as const;
@@ -43,7 +43,7 @@ export function normalizeAdSlide(value: unknown): DisplaySlide | null {
   return {
     url,
     borderColor: isHexColor(color) ? color : '#000000',
-    borderWidth: clamp(Math.round(finiteOrNull(value.borderWidth) ?? 0), 0, AD_BORDER_MAX),
+    borderWidth: clamp(Math.round(finiteOrNull(value.borderWidth) ?? 0), 0, AD_BORDER_WIDTH_MAX),
     depth: isOneOf(SLIDE_DEPTHS, value.depth) ? value.depth : 'none',
     fit: value.fit === 'cover' ? 'cover' : 'contain',
   };

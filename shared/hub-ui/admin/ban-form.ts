@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import type { BanRequest } from '#shared/api/admin-players';
+import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { localDateTimeToIso } from '#shared/lib/dates';
@@ -10,6 +10,10 @@ import { textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import type { Sent } from '#shared/ui/page-module/page-events';
 import { decision } from './decision';
+
+export function findPlayerBan({ bans }: AdminPlayer, scope: BanScope): PlayerBan | undefined {
+  return bans.find((ban) => ban.scope === scope);
+}
 
 /** Whom a form mutes or bans, as it tells its handler. */
 export interface BanTarget {

@@ -9,7 +9,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { decision, forgetVerdict } from './decision';
 import { whenLoaded } from './loading';
-import { pageCount, pager } from './pieces';
+import { adminPager, pageCount } from './pieces';
 
 /** Something that somebody has to decide about. */
 interface Case {
@@ -173,7 +173,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         (cases) => (cases.length === 0 ? empty(none) : cases.map(drawCase)),
         part,
       )}
-      ${pager(own(visit), perPage, (page) => on.action('turnPage', { page }))}`,
+      ${adminPager(own(visit), perPage, (page) => on.action('turnPage', { page }))}`,
     /** What makes the head of a case open it, for `caseRow`. */
     opens: (visit: Visit, { id }: Item) => ({
       key: id,

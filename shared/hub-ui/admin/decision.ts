@@ -4,7 +4,7 @@ import type { Markup } from '#shared/lib/markup';
 import { anything, read, type Schema } from '#shared/lib/reading';
 import { type Change, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
-import { isRefusal } from './loading';
+import { denySection } from './loading';
 
 /** What is said of a section's decisions, and that they come one after another. */
 const DECISIONS = 'decisions';
@@ -28,7 +28,7 @@ export function decision<Data extends object = object>({
   ask,
   failure,
   explain = hubApiErrorText,
-  refused = (answer, visit) => isRefusal(visit, answer),
+  refused = (answer, visit) => denySection(visit, answer),
   brings = anything,
   send,
   ...given

@@ -25,7 +25,7 @@ interface Wanted<S extends Schema> {
 }
 
 /** Asks for what a section shows. Null when it failed or was asked for anew: what is shown already then stays. */
-export async function load<S extends Schema>(
+export async function loadSection<S extends Schema>(
   visit: Visit,
   path: string,
   { schema, failure, part = '' }: Wanted<S>,
@@ -35,7 +35,7 @@ export async function load<S extends Schema>(
   newest.set(part, mine);
   failures.delete(part);
   const answer = await visit.frame.ask(visit.host.api('GET', path));
-  if (!answer || newest.get(part) !== mine || isRefusal(visit, answer)) return null;
+  if (!answer || newest.get(part) !== mine || denySection(visit, answer)) return null;
   const brought = broughtBy(answer, schema);
   if (!brought) {
     const text = answer.ok ? 'The server sent an unexpected response.' : hubApiErrorText(answer, failure);
@@ -50,7 +50,7 @@ export function stopLoading(visit: Visit, part = ''): void {
 }
 
 /** Closes the section to whoever the service refuses. Answers whether this was such a refusal. */
-export function isRefusal(visit: Visit, answer: ApiResult): boolean {
+export function denySection(visit: Visit, answer: ApiResult): boolean {
   if (answer.status !== 403) return false;
   asked(visit).refusal = errorText(answer.data, 'You do not have access to the admin tools');
   return true;

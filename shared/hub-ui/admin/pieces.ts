@@ -1,5 +1,5 @@
 import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
-import type { PlayerRef } from '#shared/api/admin-players';
+import type { AdminPlayerRef } from '#shared/api/admin-players';
 import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import type { Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
@@ -9,7 +9,7 @@ import { button, type Content } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
 
 /** Leads to the player's profile, unless the account is gone. */
-export function playerLink({ host }: Visit, { id, displayName }: PlayerRef): Content {
+export function hubPlayerLinkHtml({ host }: Visit, { id, displayName }: AdminPlayerRef): Content {
   const name = displayPlayerName(displayName);
   const address = id !== '' && !isDeletedPlayerName(displayName) && host.link('playerProfile', id);
   return address ? html`<a href="${address}">${name}</a>` : name;
@@ -26,7 +26,7 @@ export function pageCount({ total }: Paged, perPage: number): number {
 }
 
 /** Leads through the pages; nothing where there is one. `on` leads to what opens a page. */
-export function pager(given: Paged, perPage: number, on: (page: number) => Markup): Markup | null {
+export function adminPager(given: Paged, perPage: number, on: (page: number) => Markup): Markup | null {
   const { page } = given;
   const pages = pageCount(given, perPage);
   if (pages <= 1) return null;

@@ -1,6 +1,6 @@
 import { BillingReport } from '#shared/api/admin-billing';
 import { verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount, formatHubDate, formatHubWhen, formatMoney } from '#shared/hub-ui/hub-texts';
 import { currentMonth, monthPager, shiftMonth } from '#shared/hub-ui/month-pager';
@@ -15,7 +15,7 @@ import './billing-report.css';
 const own = kept((_: Visit) => ({ month: currentMonth(), report: null as BillingReport | null }));
 
 async function loadReport(visit: Visit): Promise<void> {
-  const report = await load(visit, `/admin/billing/report?month=${own(visit).month}`, {
+  const report = await loadSection(visit, `/admin/billing/report?month=${own(visit).month}`, {
     schema: BillingReport,
     failure: 'Could not load the billing report',
   });
@@ -36,7 +36,7 @@ const on = pageEvents<Visit>()({
 /** What is told of one shop, tournament or invoice, by its column. */
 type Columns<Row> = Readonly<Record<string, (row: Row) => string>>;
 
-function table<Row>(title: string, rows: readonly Row[], none: string, columns: Columns<Row>): Markup {
+function adminTable<Row>(title: string, rows: readonly Row[], none: string, columns: Columns<Row>): Markup {
   const names = Object.keys(columns);
   return panel(
     { title, padding: 'none' },
@@ -57,7 +57,7 @@ function table<Row>(title: string, rows: readonly Row[], none: string, columns: 
   );
 }
 
-function detailsText(details: unknown): string {
+function adminValueText(details: unknown): string {
   const text = typeof details === 'string' ? details : JSON.stringify(details ?? undefined);
   return cutText(text ?? '', 200);
 }
@@ -108,51 +108,51 @@ function drawReport(report: BillingReport): Markup {
           ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents) })}
         </div>`,
     )}
-    ${table('By shop', byShop, 'No activity this month.', {
+    ${adminTable('By shop', byShop, 'No activity this month.', {
       Shop: ({ shopName }) => shopName,
       'Card fees': ({ onlineFeeCents }) => formatMoney(onlineFeeCents),
       'Cash fees': ({ cashFeeCents }) => formatMoney(cashFeeCents),
       'Paid seats': ({ paidSeats }) => formatCount(paidSeats),
       'Comp seats': ({ compSeats }) => formatCount(compSeats),
     })}
-    ${table('Comps', comps, 'No comps.', {
+    ${adminTable('Comps', comps, 'No comps.', {
       Tournament: ({ name }) => name,
       Shop: ({ shopName }) => shopName,
       'Comp seats': ({ compSeats }) => formatCount(compSeats),
       'Paid seats': ({ paidSeats }) => formatCount(paidSeats),
     })}
-    ${table('Flags', flags, 'No flags.', {
+    ${adminTable('Flags', flags, 'No flags.', {
       When: ({ createdAt }) => formatHubWhen(createdAt),
       Shop: ({ shopName }) => shopName,
       Flag: ({ action }) => action,
-      Details: ({ details }) => detailsText(details),
+      Details: ({ details }) => adminValueText(details),
     })}
-    ${table('Failed refunds', failedRefunds, 'No failed refunds.', {
+    ${adminTable('Failed refunds', failedRefunds, 'No failed refunds.', {
       Shop: ({ shopName }) => shopName,
       Entry: ({ entryId }) => entryId.slice(0, 8),
       Attempts: ({ attempts }) => formatCount(attempts),
       'Last error': ({ lastError }) => lastError,
       Updated: ({ updatedAt }) => formatHubWhen(updatedAt),
     })}
-    ${table('Cash invoices', invoices, 'No invoices.', {
+    ${adminTable('Cash invoices', invoices, 'No invoices.', {
       Shop: ({ shopName }) => shopName,
       Cycle: cycleText,
       State: ({ state }) => state,
       Amount: ({ amountCents }) => formatMoney(amountCents),
     })}
-    ${table('Blocked shops', blockedShops, 'No blocked shops.', {
+    ${adminTable('Blocked shops', blockedShops, 'No blocked shops.', {
       Shop: ({ shopName }) => shopName,
       'Blocked since': ({ since }) => formatHubWhen(since),
       'Open invoices': ({ openInvoices }) => formatCount(openInvoices),
       'Open amount': ({ openCents }) => formatMoney(openCents),
     })}
-    ${table(
+    ${adminTable(
       'Free vs paid entry',
       allShops?.free.events || allShops?.paid.events ? [{ ...allShops, shopName: 'All shops' }] : [],
       'No events this month.',
       BILLING_ENTRY_TYPE_COLUMNS,
     )}
-    ${table(
+    ${adminTable(
       'By shop and entry type',
       entryTypes.byShop,
       'No events this month.',

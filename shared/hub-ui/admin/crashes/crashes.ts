@@ -1,7 +1,7 @@
 import { CRASHES_PAGE_SIZE, type CrashReportGroup, CrashReportsAnswer } from '#shared/api/admin-crashes';
 import { caseQueue } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
-import { load } from '#shared/hub-ui/admin/loading';
+import { loadSection } from '#shared/hub-ui/admin/loading';
 import { foldedRow } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -25,7 +25,7 @@ const queue = caseQueue<CrashReportGroup, (typeof CRASH_FILTERS)[number]['value'
   perPage: CRASHES_PAGE_SIZE,
   none: 'No crash reports here.',
   async bring(visit, { status, page }) {
-    const answer = await load(visit, `/admin/client-errors?status=${status}&page=${page}`, {
+    const answer = await loadSection(visit, `/admin/client-errors?status=${status}&page=${page}`, {
       schema: CrashReportsAnswer,
       failure: 'Could not load the crash reports',
     });

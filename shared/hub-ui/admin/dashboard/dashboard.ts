@@ -1,5 +1,5 @@
 import { AdminCounts } from '#shared/api/organizer-hub';
-import { failureOf, load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { failureOf, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount } from '#shared/hub-ui/hub-texts';
 import { html } from '#shared/lib/markup';
@@ -25,6 +25,14 @@ const DASHBOARD_TILES: readonly (Pick<StatOptions, 'accent' | 'icon'> & {
   { key: 'totalPlayers', label: 'Total players', accent: 'cyan', icon: 'users' },
 ];
 
+async function loadDashboard(visit: Visit): Promise<void> {
+  const counts = await loadSection(visit, '/admin/dashboard', {
+    schema: AdminCounts,
+    failure: 'Could not load the dashboard',
+  });
+  if (counts) own(visit).counts = counts;
+}
+
 /** How much there is to do. */
 export const dashboard: Section<Visit> = {
   draw: (visit) =>
@@ -36,11 +44,5 @@ export const dashboard: Section<Visit> = {
           ${DASHBOARD_TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}
         </div>`,
     ),
-  async enter(visit) {
-    const counts = await load(visit, '/admin/dashboard', {
-      schema: AdminCounts,
-      failure: 'Could not load the dashboard',
-    });
-    if (counts) own(visit).counts = counts;
-  },
+  enter: loadDashboard,
 };

@@ -1,7 +1,7 @@
 import { DemoBuiltAnswer, DemoShopHit, DemoTournamentRow } from '#shared/api/demo-tournaments';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { decision, forgetVerdict, isDeciding, verdict } from '#shared/hub-ui/admin/decision';
-import { failureOf, isRefusal, load } from '#shared/hub-ui/admin/loading';
+import { denySection, failureOf, loadSection } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip, TOURNAMENT_STATUS_LABELS } from '#shared/hub-ui/hub-pieces';
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
@@ -69,7 +69,7 @@ const demoPresetsForGame = (game: DemoGame) =>
   DEMO_BUILDER_PRESETS.filter((id) => game === 'DICE_THRONE' || !isTeamPreset(id));
 
 async function loadDemos(visit: Visit): Promise<void> {
-  const demos = await load(visit, '/tournament/demo/mine', {
+  const demos = await loadSection(visit, '/tournament/demo/mine', {
     schema: givenList(DemoTournamentRow),
     failure: 'Could not load your demos',
   });
@@ -93,7 +93,7 @@ async function findShops(visit: Visit): Promise<void> {
   // Somebody has picked one meanwhile, or asks for another.
   if (!answer || !builder.isSearching || builder.query.trim() !== wanted) return;
   builder.isSearching = false;
-  if (isRefusal(visit, answer)) return;
+  if (denySection(visit, answer)) return;
   builder.shops = broughtBy(answer, givenList(DemoShopHit));
   if (!builder.shops) builder.hint = demoErrorText(answer, 'Could not search shops');
 }

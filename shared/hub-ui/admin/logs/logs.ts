@@ -1,7 +1,7 @@
 import { type AdminLogEntry, AdminLogsAnswer, LOGS_PAGE_SIZE } from '#shared/api/admin-logs';
 import { verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { pager, playerLink } from '#shared/hub-ui/admin/pieces';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { adminPager, hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -55,7 +55,7 @@ function list(visit: Visit, action: string): Promise<void> {
 async function loadLogs(visit: Visit): Promise<void> {
   const { page, action } = own(visit);
   const filter = action && `&action=${encodeURIComponent(action)}`;
-  const answer = await load(visit, `/admin/logs?page=${page}${filter}`, {
+  const answer = await loadSection(visit, `/admin/logs?page=${page}${filter}`, {
     schema: AdminLogsAnswer,
     failure: 'Could not load the logs',
   });
@@ -82,7 +82,7 @@ export const logs: Section<Visit> = {
         </form>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
         ${whenLoaded(visit, page.logs, (all) => drawLogs(all, visit))}
-        ${pager(page, LOGS_PAGE_SIZE, (number) => on.action('page', { page: number }))}`,
+        ${adminPager(page, LOGS_PAGE_SIZE, (number) => on.action('page', { page: number }))}`,
     );
   },
   on: [on],
@@ -103,7 +103,7 @@ function drawLogs(all: readonly AdminLogEntry[], visit: Visit): Markup | Markup[
             (entry) => html`
               <tr data-key="${entry.id}">
                 <td data-label="Date">${formatHubWhen(entry.createdAt)}</td>
-                <td data-label="Admin">${playerLink(visit, entry.admin)}</td>
+                <td data-label="Admin">${hubPlayerLinkHtml(visit, entry.admin)}</td>
                 <td data-label="Action">${entry.action}</td>
                 <td data-label="Target">${drawTarget(entry)}</td>
                 <td data-label="Details">${entry.details || '—'}</td>
@@ -124,7 +124,7 @@ function drawCard(entry: AdminLogEntry, visit: Visit): Markup {
   return html`
     <article class="qlmr-oh-log" data-key="${id}">
       <b>${action}</b>
-      <p class="qlmr-oh-note">${formatHubWhen(createdAt)} · ${playerLink(visit, admin)}</p>
+      <p class="qlmr-oh-note">${formatHubWhen(createdAt)} · ${hubPlayerLinkHtml(visit, admin)}</p>
       <p>${drawTarget(entry)}</p>
       ${details && html`<p>${details}</p>`}
     </article>`;

@@ -1,8 +1,8 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type MuteReview, MuteReviewsAnswer } from '#shared/api/admin-mute-reviews';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { playerLink } from '#shared/hub-ui/admin/pieces';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
@@ -41,7 +41,7 @@ export function muteDurationText(minutes: number | null): string {
 const isPending = ({ status }: MuteReview) => status === 'PENDING';
 
 async function loadReviews(visit: Visit): Promise<void> {
-  const answer = await load(visit, '/admin/mute-reviews', {
+  const answer = await loadSection(visit, '/admin/mute-reviews', {
     schema: MuteReviewsAnswer,
     failure: 'Could not load the mute reviews',
   });
@@ -123,7 +123,7 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
-        <b>${displayName ? playerLink(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
+        <b>${displayName ? hubPlayerLinkHtml(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
         <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
       </div>

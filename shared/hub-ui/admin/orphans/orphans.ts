@@ -1,8 +1,9 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
 import { AdminPlayer } from '#shared/api/admin-players';
+import { findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { failureOf, load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { failureOf, loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { toggles } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -34,10 +35,10 @@ const own = kept((_: Visit) => ({
 }));
 
 const keyOf = ({ kind, id }: OrphanRecord) => `${kind}:${id}`;
-const isBanned = ({ bans }: AdminPlayer) => bans.some(({ scope }) => scope === 'ACCOUNT');
+const isBanned = (player: AdminPlayer) => findPlayerBan(player, 'ACCOUNT') !== undefined;
 
 async function loadOrphans(visit: Visit): Promise<void> {
-  const answer = await load(visit, '/admin/orphans', {
+  const answer = await loadSection(visit, '/admin/orphans', {
     schema: OrphansAnswer,
     failure: 'Could not load the orphaned list',
   });
@@ -95,7 +96,7 @@ const on = pageEvents<Visit>()({
 });
 
 async function search(visit: Visit): Promise<void> {
-  const players = await load(visit, `/admin/players?q=${encodeURIComponent(own(visit).searched)}`, {
+  const players = await loadSection(visit, `/admin/players?q=${encodeURIComponent(own(visit).searched)}`, {
     schema: givenList(AdminPlayer),
     failure: 'Could not search players',
     part: FOUND,

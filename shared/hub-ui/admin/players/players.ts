@@ -1,9 +1,9 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
-import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
+import { banDecision, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { load, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { playerLink, toggles } from '#shared/hub-ui/admin/pieces';
+import { loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { hubPlayerLinkHtml, toggles } from '#shared/hub-ui/admin/pieces';
 import { adminPlatformRole, isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -37,7 +37,7 @@ async function search(visit: Visit): Promise<void> {
     own(visit).players = null;
     return;
   }
-  const players = await load(visit, `/admin/players?q=${encodeURIComponent(searched)}`, {
+  const players = await loadSection(visit, `/admin/players?q=${encodeURIComponent(searched)}`, {
     schema: givenList(AdminPlayer),
     failure: 'Could not search players',
   });
@@ -48,6 +48,36 @@ const LIFTS: Readonly<Record<BanScope, { noun: string; yes: string; done: string
   CHAT: { noun: 'mute', yes: 'Unmute', done: 'Mute lifted.' },
   ACCOUNT: { noun: 'ban', yes: 'Unban', done: 'Ban lifted.' },
 };
+
+const liftBan = decision<{ id: string; name: string; scope: BanScope }>({
+  ask({ name, scope }) {
+    const { noun, yes } = LIFTS[scope];
+    return { message: `Lift the ${noun} on ${displayPlayerName(name)}?`, yes };
+  },
+  send: (player, { host }) => host.api('DELETE', path(player, `ban?scope=${player.scope}`)),
+  failure: ({ scope }) => `Could not lift the ${LIFTS[scope].noun}`,
+  async done(_, visit, { scope }) {
+    await search(visit);
+    return LIFTS[scope].done;
+  },
+});
+
+const changePlayerRole = decision<{ id: string; name: string; role: string } & Entered>({
+  ask: ({ name, role, value }) => ({
+    message: `Change ${displayPlayerName(name)} from ${role || 'unknown'} to ${value}?`,
+    yes: 'Change role',
+  }),
+  send({ value, ...player }, visit) {
+    const roles = assignablePlatformRoles(adminPlatformRole(visit));
+    if (!isOneOf(roles, value)) return 'You can not give this role.';
+    return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
+  },
+  failure: 'Could not change the role',
+  async done(_, visit) {
+    await search(visit);
+    return 'Role updated.';
+  },
+});
 
 const on = pageEvents<Visit>()({
   inputs: {
@@ -74,36 +104,10 @@ const on = pageEvents<Visit>()({
       const isOpen = form?.playerId === playerId && form.scope === scope;
       own(visit).form = isOpen ? null : { playerId, scope };
     },
-    lift: decision<{ id: string; name: string; scope: BanScope }>({
-      ask({ name, scope }) {
-        const { noun, yes } = LIFTS[scope];
-        return { message: `Lift the ${noun} on ${displayPlayerName(name)}?`, yes };
-      },
-      send: (player, { host }) => host.api('DELETE', path(player, `ban?scope=${player.scope}`)),
-      failure: ({ scope }) => `Could not lift the ${LIFTS[scope].noun}`,
-      async done(_, visit, { scope }) {
-        await search(visit);
-        return LIFTS[scope].done;
-      },
-    }),
+    lift: liftBan,
   },
   changes: {
-    role: decision<{ id: string; name: string; role: string } & Entered>({
-      ask: ({ name, role, value }) => ({
-        message: `Change ${displayPlayerName(name)} from ${role || 'unknown'} to ${value}?`,
-        yes: 'Change role',
-      }),
-      send({ value, ...player }, visit) {
-        const roles = assignablePlatformRoles(adminPlatformRole(visit));
-        if (!isOneOf(roles, value)) return 'You can not give this role.';
-        return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
-      },
-      failure: 'Could not change the role',
-      async done(_, visit) {
-        await search(visit);
-        return 'Role updated.';
-      },
-    }),
+    role: changePlayerRole,
   },
 });
 
@@ -142,9 +146,9 @@ export const players: Section<Visit> = {
 };
 
 function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
-  const { id, email, role, _count, bans, pendingDeletionUntil } = player;
+  const { id, email, role, _count, pendingDeletionUntil } = player;
   const { form } = own(visit);
-  const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => bans.find((one) => one.scope === scope));
+  const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => findPlayerBan(player, scope));
   const about = [
     isPlatformAdmin(visit) && (email || 'No email'),
     role && `Role: ${role}`,
@@ -153,7 +157,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
-        <b>${playerLink(visit, player)}</b>
+        <b>${hubPlayerLinkHtml(visit, player)}</b>
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">
           ${ban && hubChip('Banned', 'bad')}
@@ -172,7 +176,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}
       </div>
-      ${form?.playerId === id && !bans.some(({ scope }) => scope === form.scope) && drawForm(player, form.scope)}
+      ${form?.playerId === id && !findPlayerBan(player, form.scope) && drawForm(player, form.scope)}
     </article>`;
 }
 
@@ -187,9 +191,9 @@ function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
 
 /** Nothing for whom the viewer may not keep from it. */
 function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Content {
-  const { id, displayName, role, isStaff, bans } = player;
+  const { id, displayName, role, isStaff } = player;
   if (!canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
-  if (bans.some((ban) => ban.scope === scope)) {
+  if (findPlayerBan(player, scope)) {
     return button(LIFTS[scope].yes, { size: 'sm', on: on.action('lift', { id, name: displayName, scope }) });
   }
   const { form } = own(visit);

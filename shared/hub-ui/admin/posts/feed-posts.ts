@@ -8,7 +8,7 @@ import {
   POST_TITLE_MAX,
 } from '#shared/api/platform-posts';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
@@ -36,12 +36,12 @@ const NEW = {
   pinned: false,
   expiresAt: '',
 };
-type Draft = Omit<AdminFeedItem, 'publishedAt'>;
+type FeedPostDraft = Omit<AdminFeedItem, 'publishedAt'>;
 
 const own = kept((_: Visit) => ({
   posts: null as AdminFeedItem[] | null,
   /** The post that is being written, as it was when that began. Its id is "" as long as it is a new one. */
-  draft: null as Draft | null,
+  draft: null as FeedPostDraft | null,
 }));
 
 const KINDS: Readonly<Record<FeedPostKind, { label: string; tone: ChipKind }>> = {
@@ -50,14 +50,14 @@ const KINDS: Readonly<Record<FeedPostKind, { label: string; tone: ChipKind }>> =
 };
 
 async function loadPosts(visit: Visit): Promise<void> {
-  const posts = await load(visit, '/admin/feed', {
+  const posts = await loadSection(visit, '/admin/feed', {
     schema: givenList(AdminFeedItem),
     failure: 'Could not load the feed',
   });
   if (posts) own(visit).posts = posts;
 }
 
-function edit(visit: Visit, draft: Draft | null): void {
+function edit(visit: Visit, draft: FeedPostDraft | null): void {
   own(visit).draft = draft;
   showPicture(visit, draft?.imageUrl ?? '', (url) => {
     const base = visit.host.servicePage('/');
@@ -152,7 +152,7 @@ export const feedPosts: Section<Visit> = {
   enter: loadPosts,
 };
 
-function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: Draft, visit: Visit): Markup {
+function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPostDraft, visit: Visit): Markup {
   return panel(
     { title: id ? 'Edit post' : 'New post', key: 'editor' },
     html`

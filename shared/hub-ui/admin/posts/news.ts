@@ -7,7 +7,7 @@ import {
   SavedNewsAnswer,
 } from '#shared/api/platform-posts';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
@@ -25,7 +25,7 @@ import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPic
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
-interface Draft {
+interface NewsDraft {
   item: PlatformNewsItem;
   /** Null for a new one. Items have no names, so that one is known by being the very same. */
   edited: PlatformNewsItem | null;
@@ -33,27 +33,27 @@ interface Draft {
 
 const own = kept((_: Visit) => ({
   items: null as PlatformNewsItem[] | null,
-  draft: null as Draft | null,
+  draft: null as NewsDraft | null,
   /** The list as it was sent last, and who was writing then. */
-  sent: { items: [] as readonly PlatformNewsItem[], draft: null as Draft | null },
+  sent: { items: [] as readonly PlatformNewsItem[], draft: null as NewsDraft | null },
 }));
 
 async function loadNews(visit: Visit): Promise<void> {
-  const items = await load(visit, '/news', {
+  const items = await loadSection(visit, '/news', {
     schema: givenList(PlatformNewsItem),
     failure: 'Could not load the news',
   });
   if (items) own(visit).items = items;
 }
 
-function edit(visit: Visit, draft: Draft | null): void {
+function edit(visit: Visit, draft: NewsDraft | null): void {
   own(visit).draft = draft;
   showPicture(visit, draft?.item.image ?? '');
   forgetVerdict(visit);
 }
 
 /** The list is always saved whole. What isn't set is left out. */
-function save(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
+function saveNewsList(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
   own(visit).sent = { items, draft: own(visit).draft };
   const sent = items.map(({ image, sort, ...item }) => ({
     ...item,
@@ -119,7 +119,9 @@ const on = pageEvents<Visit>()({
     publish: decision<{ index: string; published: string }>({
       send({ index }, visit) {
         const item = at(visit, index);
-        return item ? save(visit, replaced(visit, item, { ...item, published: !item.published })) : GONE;
+        return item
+          ? saveNewsList(visit, replaced(visit, item, { ...item, published: !item.published }))
+          : GONE;
       },
       failure: 'Could not save the news',
       done(answer, visit, { published }) {
@@ -134,7 +136,7 @@ const on = pageEvents<Visit>()({
       },
       send({ index }, visit) {
         const item = at(visit, index);
-        return item ? save(visit, replaced(visit, item, null)) : GONE;
+        return item ? saveNewsList(visit, replaced(visit, item, null)) : GONE;
       },
       failure: 'Could not save the news',
       done(answer, visit) {
@@ -148,7 +150,7 @@ const on = pageEvents<Visit>()({
     save: decision<Sent>({
       send({ fields }, visit) {
         const next = listWith(fields, visit);
-        return typeof next === 'string' ? next : save(visit, next);
+        return typeof next === 'string' ? next : saveNewsList(visit, next);
       },
       failure: 'Could not save the news',
       done(answer, visit) {
@@ -196,7 +198,7 @@ export const news: Section<Visit> = {
   enter: loadNews,
 };
 
-function drawEditor({ item, edited }: Draft, visit: Visit): Markup {
+function drawEditor({ item, edited }: NewsDraft, visit: Visit): Markup {
   const tags = NEWS_TAGS.includes(item.tag) ? NEWS_TAGS : [item.tag, ...NEWS_TAGS];
   return panel(
     { title: edited ? 'Edit post' : 'New post', key: 'editor' },

@@ -1,6 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type AdminReport, ChatContextAnswer } from '#shared/api/admin-reports';
-import { failureOf, load, stopLoading } from '#shared/hub-ui/admin/loading';
+import { failureOf, loadSection, stopLoading } from '#shared/hub-ui/admin/loading';
 import { toggles } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -16,17 +16,21 @@ const own = kept((_: Visit) => ({
   messages: null as ChatContextAnswer['messages'] | null,
 }));
 
+async function loadChatContext(visit: Visit, reportId: string): Promise<void> {
+  const answer = await loadSection(visit, `/admin/reports/${encodeURIComponent(reportId)}/chat-context`, {
+    schema: ChatContextAnswer,
+    failure: 'Could not load the message context',
+    part: 'context',
+  });
+  if (answer) own(visit).messages = answer.messages;
+}
+
 const on = pageEvents<Visit>()({
   actions: {
-    async showContext({ id }: { id: string }, visit) {
+    showContext({ id }: { id: string }, visit) {
       if (own(visit).isOpen) return leaveContext(visit);
       own(visit).isOpen = true;
-      const answer = await load(visit, `/admin/reports/${encodeURIComponent(id)}/chat-context`, {
-        schema: ChatContextAnswer,
-        failure: 'Could not load the message context',
-        part: 'context',
-      });
-      if (answer) own(visit).messages = answer.messages;
+      return loadChatContext(visit, id);
     },
   },
 });

@@ -10,10 +10,10 @@ import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-
 import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
-import { load } from '#shared/hub-ui/admin/loading';
+import { loadSection } from '#shared/hub-ui/admin/loading';
 import {
   caseRow,
-  playerLink,
+  hubPlayerLinkHtml,
   REPORT_STATUS_OPTIONS,
   reportStatusChip,
   toggles,
@@ -43,7 +43,7 @@ const queue = caseQueue<AdminReport, ReportStatus>({
   perPage: REPORTS_PAGE_SIZE,
   none: 'No reports found.',
   async bring(visit, { status, page }) {
-    const answer = await load(visit, `/admin/reports?status=${status}&page=${page}`, {
+    const answer = await loadSection(visit, `/admin/reports?status=${status}&page=${page}`, {
       schema: AdminReportsAnswer,
       failure: 'Could not load reports',
     });
@@ -159,7 +159,7 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
   const { id, reporter, reported, description, messageText, evidencePath, screenshotCount, adminNotes } =
     report;
   return html`
-    <p>Reporter: ${playerLink(visit, reporter)} · Reported: ${playerLink(visit, reported)}</p>
+    <p>Reporter: ${hubPlayerLinkHtml(visit, reporter)} · Reported: ${hubPlayerLinkHtml(visit, reported)}</p>
     ${description && html`<p class="qlmr-oh-case__text">${description}</p>`}
     ${messageText && html`<blockquote class="qlmr-oh-case__text">${messageText}</blockquote>`}
     ${chatContext(visit, report)}

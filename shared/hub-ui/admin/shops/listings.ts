@@ -1,7 +1,7 @@
 import { AdminShop } from '#shared/api/admin-shops';
 import type { ShopStatus } from '#shared/api/my-shops';
 import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
-import { load, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, SHOP_STATUS_LABELS, shopStatusChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubDay } from '#shared/hub-ui/hub-texts';
@@ -29,28 +29,30 @@ const own = kept((_: Visit) => ({
 
 const pathOf = (id: string) => `/admin/shops/${encodeURIComponent(id)}`;
 
+const setShopStatus = decision<{ id: string; name: string; status: ShopStatus }>({
+  ask: ({ name, status }) =>
+    status === 'APPROVED'
+      ? null
+      : {
+          message: `Set "${name}" to ${SHOP_STATUS_LABELS[status]}? Tournaments tagged with it are flagged.`,
+          yes: 'Confirm',
+        },
+  send: ({ id, status }, { host }) => host.api('PATCH', pathOf(id), { status }),
+  failure: 'Could not update the shop',
+  async done(_, visit) {
+    await loadShops(visit);
+    return 'Shop updated.';
+  },
+});
+
 const on = pageEvents<Visit>()({
   actions: {
     listShops({ status }: { status: ShopStatus }, visit) {
       Object.assign(own(visit), { status, shops: null });
       forgetVerdict(visit);
-      return loadListings(visit);
+      return loadShops(visit);
     },
-    setStatus: decision<{ id: string; name: string; status: ShopStatus }>({
-      ask: ({ name, status }) =>
-        status === 'APPROVED'
-          ? null
-          : {
-              message: `Set "${name}" to ${SHOP_STATUS_LABELS[status]}? Tournaments tagged with it are flagged.`,
-              yes: 'Confirm',
-            },
-      send: ({ id, status }, { host }) => host.api('PATCH', pathOf(id), { status }),
-      failure: 'Could not update the shop',
-      async done(_, visit) {
-        await loadListings(visit);
-        return 'Shop updated.';
-      },
-    }),
+    setStatus: setShopStatus,
     deleteShop: decision<{ id: string; name: string }>({
       ask: ({ name }) => ({
         message: `Delete "${name}"? Its events are deleted with it. This cannot be undone.`,
@@ -59,7 +61,7 @@ const on = pageEvents<Visit>()({
       send: ({ id }, { host }) => host.api('DELETE', pathOf(id)),
       failure: 'Could not delete the shop',
       async done(_, visit) {
-        await loadListings(visit);
+        await loadShops(visit);
         return 'Shop deleted.';
       },
     }),
@@ -68,8 +70,8 @@ const on = pageEvents<Visit>()({
 
 export const listingEvents = on;
 
-export async function loadListings(visit: Visit): Promise<void> {
-  const shops = await load(visit, `/admin/shops?status=${own(visit).status}`, {
+export async function loadShops(visit: Visit): Promise<void> {
+  const shops = await loadSection(visit, `/admin/shops?status=${own(visit).status}`, {
     schema: givenList(AdminShop),
     failure: 'Could not load shops',
     part: 'listings',

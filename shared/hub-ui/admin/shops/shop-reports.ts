@@ -9,7 +9,7 @@ import {
 } from '#shared/api/admin-shops';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
-import { load } from '#shared/hub-ui/admin/loading';
+import { loadSection } from '#shared/hub-ui/admin/loading';
 import { caseRow, REPORT_STATUS_OPTIONS, reportStatusChip, toggles } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen, shopPlace } from '#shared/hub-ui/hub-texts';
@@ -36,7 +36,7 @@ const queue = caseQueue<AdminShopReport, ReportStatus>({
   none: 'No shop reports found.',
   part: 'reports',
   async bring(visit, { status, page }) {
-    const answer = await load(visit, `/admin/shop-reports?status=${status}&page=${page}`, {
+    const answer = await loadSection(visit, `/admin/shop-reports?status=${status}&page=${page}`, {
       schema: AdminShopReportsAnswer,
       failure: 'Could not load shop reports',
       part: 'reports',
@@ -48,35 +48,39 @@ const queue = caseQueue<AdminShopReport, ReportStatus>({
   },
 });
 
+const closeShopReport = queue.closing({
+  question: ({ shop }) => `this report about "${shop.name}"?`,
+  send(visit, { id }, status, notes) {
+    const request: CloseShopReportRequest = { status, ...(notes && { notes }) };
+    return visit.host.api('PATCH', pathOf(id), request);
+  },
+});
+
+/** The box that its button stands in has asked already. */
+const transferShopToReporter = decision<{ id: string }>({
+  send: ({ id }, { host }) => host.api('POST', `${pathOf(id)}/transfer-owner`),
+  failure: 'Could not give the shop to the reporter',
+  async done(answer, visit) {
+    const { tournamentsReassigned: moved = 0, coKeysCleared: keys = 0 } =
+      broughtBy(answer, TransferShopAnswer) ?? {};
+    own(visit).isGiving = false;
+    await queue.load(visit);
+    return [
+      'The shop now belongs to the reporter.',
+      `${moved} live ${pluralWord(moved, 'tournament', 'tournaments')} moved to them.`,
+      `${keys} co-owner ${pluralWord(keys, 'key', 'keys')} cancelled.`,
+    ].join(' ');
+  },
+});
+
 const on = pageEvents<Visit>()({
   actions: {
     give(_, visit) {
       own(visit).isGiving = !own(visit).isGiving;
       forgetVerdict(visit);
     },
-    closeReport: queue.closing({
-      question: ({ shop }) => `this report about "${shop.name}"?`,
-      send(visit, { id }, status, notes) {
-        const request: CloseShopReportRequest = { status, ...(notes && { notes }) };
-        return visit.host.api('PATCH', pathOf(id), request);
-      },
-    }),
-    /** The box that it stands in has asked already. */
-    transfer: decision<{ id: string }>({
-      send: ({ id }, { host }) => host.api('POST', `${pathOf(id)}/transfer-owner`),
-      failure: 'Could not give the shop to the reporter',
-      async done(answer, visit) {
-        const { tournamentsReassigned: moved = 0, coKeysCleared: keys = 0 } =
-          broughtBy(answer, TransferShopAnswer) ?? {};
-        own(visit).isGiving = false;
-        await queue.load(visit);
-        return [
-          'The shop now belongs to the reporter.',
-          `${moved} live ${pluralWord(moved, 'tournament', 'tournaments')} moved to them.`,
-          `${keys} co-owner ${pluralWord(keys, 'key', 'keys')} cancelled.`,
-        ].join(' ');
-      },
-    }),
+    closeReport: closeShopReport,
+    transfer: transferShopToReporter,
   },
 });
 

@@ -5,7 +5,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { segmented } from '#shared/ui/kit/segmented';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { drawListings, listingEvents, loadListings } from './listings';
+import { drawListings, listingEvents, loadShops } from './listings';
 import { drawShopReports, foldShopReports, loadShopReports, shopReportEvents } from './shop-reports';
 
 type View = 'listings' | 'reports';
@@ -23,7 +23,7 @@ const on = pageEvents<Visit>()({
       own(visit).view = view;
       foldShopReports(visit);
       forgetVerdict(visit);
-      return view === 'reports' ? loadShopReports(visit) : loadListings(visit);
+      return view === 'reports' ? loadShopReports(visit) : loadShops(visit);
     },
   },
 });
@@ -49,5 +49,5 @@ export const shops: Section<Visit> = {
     );
   },
   on: [on, listingEvents, ...shopReportEvents],
-  enter: loadListings,
+  enter: loadShops,
 };

@@ -1,6 +1,6 @@
 import { type PlaceSuggestion, SuggestionsAnswer } from '#shared/api/place-suggestions';
 import { complain, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { isRefusal } from '#shared/hub-ui/admin/loading';
+import { denySection } from '#shared/hub-ui/admin/loading';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
@@ -44,7 +44,7 @@ async function search(visit: Visit): Promise<void> {
   if (found) {
     page.places = found.suggestions.map((place) => proposable(place, visit));
     page.remaining = found.remainingToday ?? null;
-  } else if (!isRefusal(visit, answer)) complain(visit, hubApiErrorText(answer, 'Could not search Places'));
+  } else if (!denySection(visit, answer)) complain(visit, hubApiErrorText(answer, 'Could not search Places'));
 }
 
 const on = pageEvents<Visit>()({

@@ -6,8 +6,8 @@ import {
   SUPPORT_PAGE_SIZE,
 } from '#shared/api/admin-support';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { isRefusal, load, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { foldedRow, pager } from '#shared/hub-ui/admin/pieces';
+import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { adminPager, foldedRow } from '#shared/hub-ui/admin/pieces';
 import { isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
@@ -65,15 +65,15 @@ function show(visit: Visit, changes: object): Promise<void> {
   close(visit);
   forgetVerdict(visit);
   Object.assign(own(visit), { page: 1, ...changes, tickets: null });
-  return loadQueue(visit);
+  return loadSupportQueue(visit);
 }
 
-async function loadQueue(visit: Visit): Promise<void> {
+async function loadSupportQueue(visit: Visit): Promise<void> {
   const queue = own(visit);
   const { page, status, category } = queue;
   const filters = [status !== 'all' && `status=${status}`, category && `category=${category}`];
   const query = [`page=${page}`, ...filters.filter(Boolean)].join('&');
-  const answer = await load(visit, `/admin/support?${query}`, {
+  const answer = await loadSection(visit, `/admin/support?${query}`, {
     schema: AdminSupportAnswer,
     failure: 'Could not load the support queue',
   });
@@ -93,7 +93,7 @@ async function loadTicket(visit: Visit): Promise<void> {
     return;
   }
   close(visit);
-  if (!isRefusal(visit, answer)) {
+  if (!denySection(visit, answer)) {
     complain(visit, hubApiErrorText(answer, 'Could not open that request'));
   }
 }
@@ -132,7 +132,7 @@ const on = pageEvents<Visit>()({
         host.api('POST', `/admin/support/${encodeURIComponent(id)}/status`, { status }),
       failure: 'Could not change the status',
       async done(_, visit, { status }) {
-        await Promise.all([loadQueue(visit), own(visit).openId && loadTicket(visit)]);
+        await Promise.all([loadSupportQueue(visit), own(visit).openId && loadTicket(visit)]);
         return `Status set to ${status}.`;
       },
     }),
@@ -156,7 +156,7 @@ const on = pageEvents<Visit>()({
       failure: 'Could not send the reply',
       async done(_, visit, { empty }) {
         empty();
-        await Promise.all([loadQueue(visit), own(visit).openId && loadTicket(visit)]);
+        await Promise.all([loadSupportQueue(visit), own(visit).openId && loadTicket(visit)]);
         return 'Reply sent.';
       },
     }),
@@ -202,11 +202,11 @@ export const support: Section<Visit> = {
             ? empty('No support requests here.')
             : all.map((ticket) => drawTicket(ticket, visit)),
         )}
-        ${pager(queue, SUPPORT_PAGE_SIZE, (page) => on.action('page', { page }))}`,
+        ${adminPager(queue, SUPPORT_PAGE_SIZE, (page) => on.action('page', { page }))}`,
     );
   },
   on: [on],
-  enter: loadQueue,
+  enter: loadSupportQueue,
   leave: close,
 };
 

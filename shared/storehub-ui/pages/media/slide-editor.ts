@@ -1,6 +1,6 @@
 import type { AdSlide, SlideLook } from '#shared/api/shop-ads';
 import { renderAdSlide } from '#shared/displays/draw/ad-slide';
-import { AD_BORDER_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
+import { AD_BORDER_WIDTH_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -68,7 +68,7 @@ const on = pageEvents<HubVisit>()({
   inputs: {
     'sd-hex': ({ value }: Entered, visit) => color(visit, value),
     'sd-width': ({ value }: Entered, visit) =>
-      design(visit, { borderWidth: clamp(Math.round(Number(value)) || 0, 0, AD_BORDER_MAX) }),
+      design(visit, { borderWidth: clamp(Math.round(Number(value)) || 0, 0, AD_BORDER_WIDTH_MAX) }),
   },
 });
 
@@ -105,7 +105,7 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
           type: 'range',
           value: look.borderWidth,
           on: on.input('sd-width'),
-          control: { min: 0, max: AD_BORDER_MAX, step: 1 },
+          control: { min: 0, max: AD_BORDER_WIDTH_MAX, step: 1 },
         })}
         ${choice('Depth', DEPTHS, look.depth, (depth) => on.action('slide-depth', { depth }))}
         ${choice('Fit', FITS, look.fit, (fit) => on.action('slide-fit', { fit }))}

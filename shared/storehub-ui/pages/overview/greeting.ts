@@ -5,14 +5,14 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { hasPage } from '#shared/storehub-ui/open-page';
+import { pageAdmits } from '#shared/storehub-ui/open-page';
 
 /** The head of the page, with what staff begin most often. */
 export function greeting(visit: HubVisit): Markup {
   const { shop, viewerCan } = visit;
   const today = formatEventWhen(Date.now(), null, shop.timezone, 'short');
-  const post = can(viewerCan, 'announcements.manage') && hasPage('posts', viewerCan);
-  const event = can(viewerCan, 'event.create') && hasPage('calendar', viewerCan);
+  const post = can(viewerCan, 'announcements.manage') && pageAdmits('posts', viewerCan);
+  const event = can(viewerCan, 'event.create') && pageAdmits('calendar', viewerCan);
   const actions = html`
     ${post && btn('Post', { kind: 'accent', icon: 'plus', on: goTo('posts', { id: 'new' }) })}
     ${event && btn('Create Event', { kind: 'accent', icon: 'plus', on: goTo('events', { id: 'new' }) })}
@@ -24,7 +24,7 @@ function newTournament(visit: HubVisit): Markup | false {
   const { viewerCan, consoleOptions, surface, links, shopId } = visit;
   if (!can(viewerCan, 'tournamentTag.review')) return false;
   const look = { kind: 'accent', icon: 'trophy' } as const;
-  if (consoleOptions && surface !== 'mobile' && hasPage('tournaments', viewerCan)) {
+  if (consoleOptions && surface !== 'mobile' && pageAdmits('tournaments', viewerCan)) {
     return btn('New Tournament', { ...look, on: goTo('tournaments', { id: 'new' }) });
   }
   const href = link(links, 'tournamentCreate', shopId);

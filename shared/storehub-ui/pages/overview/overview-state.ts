@@ -17,7 +17,7 @@ export const found = kept((_: HubVisit) => ({
   screens: 'loading' as Loaded<ScreenRecord[]>,
 }));
 
-export async function loadSummary(visit: HubVisit): Promise<void> {
+export async function loadOverviewSummary(visit: HubVisit): Promise<void> {
   const { frame, cache } = visit;
   found(visit).summary = 'loading';
   const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
@@ -27,7 +27,7 @@ export async function loadSummary(visit: HubVisit): Promise<void> {
   found(visit).summary = summary ?? 'failed';
 }
 
-export async function loadScreens(visit: HubVisit): Promise<void> {
+export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
   const { frame, cache, viewerCan } = visit;
   if (!can(viewerCan, 'screens.manage')) return;
   found(visit).screens = 'loading';

@@ -5,14 +5,14 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { greeting } from './greeting';
 import { liveTournament } from './live-tournament';
 import { needsCard } from './needs-card';
-import { found, loadScreens, loadSummary } from './overview-state';
+import { found, loadOverviewScreens, loadOverviewSummary } from './overview-state';
 import { screenEvents, screensCard } from './screens-card';
 import { setupCard, setupEvents } from './setup-card';
 import { upcomingEvents } from './upcoming-events';
 import './overview.css';
 
 const on = pageEvents<HubVisit>()({
-  actions: { 'ov-retry': (_, visit) => loadSummary(visit) },
+  actions: { 'ov-retry': (_, visit) => loadOverviewSummary(visit) },
 });
 
 /** What happens at the shop today, and what needs its staff. */
@@ -29,7 +29,7 @@ export const overviewPage: HubPage = {
       ${known && setupCard(visit, known)}`;
   },
   on: [on, screenEvents, setupEvents],
-  load: (visit) => Promise.all([loadSummary(visit), loadScreens(visit)]),
+  load: (visit) => Promise.all([loadOverviewSummary(visit), loadOverviewScreens(visit)]),
 };
 
 function drawFailure(): Markup {

@@ -10,10 +10,10 @@ import { btn, card, empty, screenStatusPill, skeleton } from '#shared/storehub-u
 import { can } from '#shared/storehub-ui/kit/rights';
 import { failed } from '#shared/ui/kit/notices';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { found, loadScreens, previewKey, shownScreens } from './overview-state';
+import { found, loadOverviewScreens, previewKey, shownScreens } from './overview-state';
 
 export const screenEvents = pageEvents<HubVisit>()({
-  actions: { 'ov-retry-screens': (_, visit) => loadScreens(visit) },
+  actions: { 'ov-retry-screens': (_, visit) => loadOverviewScreens(visit) },
 });
 
 /** What the shop's TVs look like at the moment. */

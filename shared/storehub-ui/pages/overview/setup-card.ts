@@ -5,7 +5,7 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { setupItems } from '#shared/storehub-ui/kit/setup-items';
-import { hasPage } from '#shared/storehub-ui/open-page';
+import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { storedSwitch } from '#shared/ui/device/stored-value';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
@@ -28,7 +28,7 @@ export const setupEvents = pageEvents<HubVisit>()({
 
 /** What is left to do for a new shop, as far as the viewer may do it. */
 export function setupCard(visit: HubVisit, { setup }: HubSummary): Markup | null {
-  const rows = setupItems(setup).filter(({ show, page }) => show && hasPage(page, visit.viewerCan));
+  const rows = setupItems(setup).filter(({ show, page }) => show && pageAdmits(page, visit.viewerCan));
   const done = rows.filter((item) => item.done).length;
   const next = rows.find((item) => !item.done);
   if (rows.length === 0) return null;

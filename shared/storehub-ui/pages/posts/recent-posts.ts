@@ -8,7 +8,7 @@ import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { hasPage } from '#shared/storehub-ui/open-page';
+import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -105,7 +105,7 @@ function drawTexts(visit: HubVisit, { kind, page }: RecentList, texts: Texts): M
       key: index,
       title,
       badges: pill('', kind),
-      action: hasPage(page, visit.viewerCan) && btn('Edit or Delete', { small: true, on: goTo(page) }),
+      action: pageAdmits(page, visit.viewerCan) && btn('Edit or Delete', { small: true, on: goTo(page) }),
     }),
   );
 }

@@ -8,7 +8,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { hasPage } from '#shared/storehub-ui/open-page';
+import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
 import { composer, mayPost, POST_TYPES, type PostDraft, type PostType } from './composer';
@@ -21,7 +21,7 @@ const CONTENT: Readonly<Record<PostType, Draw>> = {
   event: ({ viewerCan }) => html`
     <p>Events are added in the Calendar, where you can set the day, time and repeat.</p>
     ${
-      hasPage('calendar', viewerCan) &&
+      pageAdmits('calendar', viewerCan) &&
       html`<div>${btn('Open Calendar Quick Add', { kind: 'accent', on: goTo('calendar') })}</div>`
     }`,
   news: drawNews,
@@ -128,5 +128,5 @@ function drawAd(visit: HubVisit, { mediaId }: PostDraft): Markup {
           })}
         </div>`
     }
-    ${hasPage('media', visit.viewerCan) && html`<div>${upload}</div>`}`;
+    ${pageAdmits('media', visit.viewerCan) && html`<div>${upload}</div>`}`;
 }

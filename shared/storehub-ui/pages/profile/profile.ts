@@ -1,9 +1,9 @@
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { sectionPage } from '#shared/storehub-ui/pages/section-page';
+import { embeddedHubPage } from '#shared/storehub-ui/pages/embedded-hub-page';
 
 /** What the shop tells its customers about itself. */
-export const profilePage = sectionPage({
+export const profilePage = embeddedHubPage({
   id: 'profile',
   view: 'shop-edit',
   title: 'Shop Profile',

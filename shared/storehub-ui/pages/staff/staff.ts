@@ -1,7 +1,7 @@
-import { sectionPage } from '#shared/storehub-ui/pages/section-page';
+import { embeddedHubPage } from '#shared/storehub-ui/pages/embedded-hub-page';
 
 /** Who runs the shop. */
-export const staffPage = sectionPage({
+export const staffPage = embeddedHubPage({
   id: 'staff',
   view: 'staff',
   title: 'Staff & Access',

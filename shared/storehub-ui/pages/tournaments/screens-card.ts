@@ -96,6 +96,16 @@ interface InTournament {
   tournament: string;
 }
 
+const releaseScreen = changeHandler<InTournament & { sid: string }, HubVisit>({
+  place: PLACE,
+  send: ({ tournament, sid }, visit) =>
+    changeScreens(visit, 'DELETE', `${takeoverPath(tournament)}/${encodeURIComponent(sid)}`),
+  failure: (answer) =>
+    answer.status === 404 ? 'That screen was not showing this tournament.' : takeoverErrorText(answer),
+  refused,
+  done: () => 'Screen released. It is back on its schedule.',
+});
+
 export const screenEvents = pageEvents<HubVisit>()({
   actions: {
     'retry-screens'(_, visit) {
@@ -141,15 +151,7 @@ export const screenEvents = pageEvents<HubVisit>()({
         return `Now showing on ${length} ${pluralWord(length, 'screen', 'screens')}.`;
       },
     }),
-    release: changeHandler<InTournament & { sid: string }, HubVisit>({
-      place: PLACE,
-      send: ({ tournament, sid }, visit) =>
-        changeScreens(visit, 'DELETE', `${takeoverPath(tournament)}/${encodeURIComponent(sid)}`),
-      failure: (answer) =>
-        answer.status === 404 ? 'That screen was not showing this tournament.' : takeoverErrorText(answer),
-      refused,
-      done: () => 'Screen released. It is back on its schedule.',
-    }),
+    release: releaseScreen,
   },
   changes: {
     screen({ sid, checked }: Entered & { sid: string }, visit) {

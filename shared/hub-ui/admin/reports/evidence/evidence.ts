@@ -9,8 +9,14 @@ import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { watchForAbsence } from './absence';
-import { drawEvidence, type ShownEvidence } from './draw-evidence';
-import { Complaint, type Evidence, openEvidence, type ReportedMatch, unlockKey } from './open-evidence';
+import {
+  Complaint,
+  type EvidenceReadResult,
+  obtainEvidenceKey,
+  openEvidence,
+  type ReportedMatch,
+} from './open-evidence';
+import { renderEvidence, type ShownEvidence } from './render-evidence';
 import './evidence.css';
 
 const CLASS = 'qlmr-oh-evidence';
@@ -27,7 +33,7 @@ const own = kept((_: Visit) => ({
 }));
 
 /** Pages that came unprotected can't decrypt anything. */
-const canDecrypt = () => 'subtle' in crypto;
+const evidenceSupported = () => 'subtle' in crypto;
 
 const UNABLE: Message = {
   tone: 'error',
@@ -64,19 +70,23 @@ export function leaveEvidence(visit: Visit): void {
   Object.assign(evidence, { key: null, said: null, isBusy: false });
 }
 
+function lockEvidence(visit: Visit, text: string): void {
+  leaveEvidence(visit);
+  own(visit).said = { tone: 'notice', text };
+  visit.frame.redraw();
+}
+
 function keepKey(visit: Visit, key: RecipientKey): void {
   const evidence = own(visit);
   evidence.stopWatching();
   evidence.key = key;
-  evidence.stopWatching = watchForAbsence(visit.frame.root, `.${CLASS}`, (why) => {
-    leaveEvidence(visit);
-    evidence.said = { tone: 'notice', text: ABSENCES[why] };
-    visit.frame.redraw();
-  });
+  evidence.stopWatching = watchForAbsence(visit.frame.root, `.${CLASS}`, (why) =>
+    lockEvidence(visit, ABSENCES[why]),
+  );
 }
 
-function outcomeOf({ frames, failures }: Evidence): Message {
-  const failed = REPORT_SIDES.filter((side) => failures[side]).length;
+function outcomeOf({ frames, sideErrors }: EvidenceReadResult): Message {
+  const failed = REPORT_SIDES.filter((side) => sideErrors[side]).length;
   if (failed === 2) return { tone: 'error', text: 'Could not load the evidence for either side.' };
   if (failed === 1) return { tone: 'notice', text: 'Evidence opened, but one side could not be loaded.' };
   return {
@@ -97,7 +107,7 @@ const on = pageEvents<Visit>()({
       const isCurrent = () => visit.frame.isOpen && evidence.look === look;
       Object.assign(evidence, { isBusy: true, said: { tone: 'neutral', text: 'Opening…' } });
       try {
-        const key = evidence.key ?? (await unlockKey(visit.host, passPhrase));
+        const key = evidence.key ?? (await obtainEvidenceKey(visit.host, passPhrase));
         if (!isCurrent()) return;
         if (!evidence.key) keepKey(visit, key);
         const opened = await openEvidence(visit.host, match, key);
@@ -121,7 +131,7 @@ const on = pageEvents<Visit>()({
 
 export const evidenceEvents = on;
 
-function show(visit: Visit, opened: Evidence): void {
+function show(visit: Visit, opened: EvidenceReadResult): void {
   const evidence = own(visit);
   const pictures = new Map(
     opened.frames.flatMap((frame) =>
@@ -148,15 +158,20 @@ export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup
           name: 'passphrase',
           label: 'Evidence passphrase',
           type: 'password',
-          control: { autocomplete: 'off', spellcheck: 'false', maxlength: 200, disabled: !canDecrypt() },
+          control: {
+            autocomplete: 'off',
+            spellcheck: 'false',
+            maxlength: 200,
+            disabled: !evidenceSupported(),
+          },
         })}
         ${buttonRow(
-          button('Open evidence', { look: 'primary', submits: true, disabled: !canDecrypt() }),
+          button('Open evidence', { look: 'primary', submits: true, disabled: !evidenceSupported() }),
           shown && button('Close evidence', { on: on.action('closeEvidence') }),
           button('Delete evidence now', { accent: 'red', on: deletes }),
         )}
       </form>
-      ${message(canDecrypt() ? said : UNABLE)}
-      ${shown && drawEvidence(shown, report)}
+      ${message(evidenceSupported() ? said : UNABLE)}
+      ${shown && renderEvidence(shown, report)}
     </section>`;
 }

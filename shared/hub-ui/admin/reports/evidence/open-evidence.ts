@@ -4,15 +4,15 @@ import { unwrapPrivateKey } from '#shared/evidence/wrapped-key';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { HubHost } from '#shared/hub-ui/hub-host';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type EvidenceFrame, readBundle, verified } from './read-evidence';
+import { type EvidenceFrame, readEvidenceBundle, verified } from './read-evidence';
 
 /** What both players handed in about a match, and what the service knows of it. */
-export interface Evidence {
+export interface EvidenceReadResult {
   context: EvidenceContext;
   /** As they were handed in. */
   frames: EvidenceFrame[];
   /** Why there is nothing of a side; "" when there is or should be nothing. */
-  failures: Record<ReportSide, string>;
+  sideErrors: Record<ReportSide, string>;
 }
 
 /** What the evidence has to be about. */
@@ -27,7 +27,7 @@ export interface ReportedMatch {
 export class Complaint extends Error {}
 
 /** Older browsers don't, and none does on pages that came unprotected. */
-const knowsKeys = async () => {
+const supportsX25519 = async () => {
   try {
     await crypto.subtle.generateKey({ name: 'X25519' }, false, ['deriveBits']);
     return true;
@@ -37,9 +37,9 @@ const knowsKeys = async () => {
 };
 
 /** The service's private key, which is opened here and nowhere else. */
-export async function unlockKey({ api }: HubHost, passPhrase: string): Promise<RecipientKey> {
+export async function obtainEvidenceKey({ api }: HubHost, passPhrase: string): Promise<RecipientKey> {
   if (passPhrase === '') throw new Complaint('Enter the evidence passphrase.');
-  if (!(await knowsKeys())) {
+  if (!(await supportsX25519())) {
     throw new Complaint('This browser cannot open evidence (WebCrypto X25519 is unavailable).');
   }
   const answer = await api('GET', '/admin/evidence-key');
@@ -56,31 +56,31 @@ export async function openEvidence(
   host: HubHost,
   { reportId, gameId, reporterId, reportedId }: ReportedMatch,
   key: RecipientKey,
-): Promise<Evidence> {
+): Promise<EvidenceReadResult> {
   const answer = await host.api('GET', `/admin/reports/${encodeURIComponent(reportId)}/context`);
   const context = broughtBy(answer, EvidenceContext);
   if (!context) throw new Complaint(hubApiErrorText(answer, 'Could not load the report context'));
 
-  const failures = { reporter: '', reported: '' };
+  const sideErrors = { reporter: '', reported: '' };
   async function framesOf(side: ReportSide): Promise<EvidenceFrame[]> {
     const id = context?.requests.findLast((request) => request.side === side)?.evidenceId;
     if (!id) return [];
     if (!host.canDownload) {
-      failures[side] = 'This page cannot download evidence.';
+      sideErrors[side] = 'This page cannot download evidence.';
       return [];
     }
     const bundle = await host.apiBinary(`/admin/evidence/${encodeURIComponent(id)}`);
     if (!bundle.ok || !(bundle.data instanceof ArrayBuffer)) {
-      failures[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
+      sideErrors[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
       return [];
     }
-    return readBundle(new Uint8Array(bundle.data), side, gameId, key).catch(() => {
-      failures[side] = `Could not read the ${side} evidence bundle.`;
+    return readEvidenceBundle(new Uint8Array(bundle.data), side, gameId, key).catch(() => {
+      sideErrors[side] = `Could not read the ${side} evidence bundle.`;
       return [];
     });
   }
 
   const frames = (await Promise.all([framesOf('reporter'), framesOf('reported')])).flat();
   const players = { reporter: reporterId, reported: reportedId };
-  return { context, frames: verified(frames, context.receipts, players), failures };
+  return { context, frames: verified(frames, context.receipts, players), sideErrors };
 }

@@ -21,7 +21,7 @@ export function isTampered({ status, reason = '' }: EvidenceFrame): boolean {
 }
 
 /** Opens what the player of one side handed in about a match. Whatever isn't sound stays in the list, with the reason. */
-export async function readBundle(
+export async function readEvidenceBundle(
   bundle: Bytes,
   side: ReportSide,
   gameId: string,

@@ -11,12 +11,12 @@ import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { cutText } from '#shared/lib/texts';
-import type { Evidence } from './open-evidence';
+import type { EvidenceReadResult } from './open-evidence';
 import { type EvidenceFrame, isTampered } from './read-evidence';
 
 const EVIDENCE_EVENT_DATA_MAX = 240;
 
-export interface ShownEvidence extends Evidence {
+export interface ShownEvidence extends EvidenceReadResult {
   /** Where the pictures of the frames lie in the memory of the page. */
   pictures: ReadonlyMap<EvidenceFrame, string>;
 }
@@ -27,35 +27,38 @@ function formatLocalDateTime(instant: unknown): string {
 }
 
 /** The frames of both players side by side, and what was said and done meanwhile. */
-export function drawEvidence(shown: ShownEvidence, report: AdminReport): Markup {
+export function renderEvidence(shown: ShownEvidence, report: AdminReport): Markup {
   const { frames, context } = shown;
   const timeline = evidenceTimeline(frames);
   return html`
     <div class="qlmr-oh-evidence__sides" role="group" aria-label="Frames" tabindex="0">
-      ${REPORT_SIDES.map((side) => drawSide(shown, report, side, timeline[side]))}
+      ${REPORT_SIDES.map((side) => renderEvidenceSide(shown, report, side, timeline[side]))}
     </div>
-    ${drawChat(context)}
-    ${drawEvents(context)}`;
+    ${renderEvidenceChat(context)}
+    ${renderEvidenceEvents(context)}`;
 }
 
-function drawSide(
-  { failures, pictures }: ShownEvidence,
+function renderEvidenceSide(
+  { sideErrors, pictures }: ShownEvidence,
   report: AdminReport,
   side: ReportSide,
   frames: readonly EvidenceFrame[],
 ): Markup {
   const label = EVIDENCE_PARTY_LABELS[side];
-  const failure = failures[side];
+  const failure = sideErrors[side];
   return html`
     <section>
       <h5 class="qlmr-oh-evidence__title">${label}: ${displayPlayerName(report[side].displayName) || label} ${frames.some(isTampered) && hubChip('Tampered', 'bad')}</h5>
       ${failure && html`<p role="alert">Evidence could not be loaded (${failure})</p>`}
       ${!failure && frames.length === 0 && html`<p class="qlmr-oh-note">No frames.</p>`}
-      ${frames.map((frame) => drawFrame(frame, pictures.get(frame)))}
+      ${frames.map((frame) => renderEvidenceFrame(frame, pictures.get(frame)))}
     </section>`;
 }
 
-function drawFrame({ seq, capturedAt, label, status, reason }: EvidenceFrame, picture?: string): Markup {
+function renderEvidenceFrame(
+  { seq, capturedAt, label, status, reason }: EvidenceFrame,
+  picture?: string,
+): Markup {
   if (!picture) {
     return html`<figure><figcaption>Frame rejected (${reason || 'invalid'})</figcaption></figure>`;
   }
@@ -67,7 +70,7 @@ function drawFrame({ seq, capturedAt, label, status, reason }: EvidenceFrame, pi
     </figure>`;
 }
 
-function drawChat({ chat }: EvidenceContext): Markup {
+function renderEvidenceChat({ chat }: EvidenceContext): Markup {
   return html`
     <h5 class="qlmr-oh-evidence__title">Chat</h5>
     ${chat.length === 0 && html`<p class="qlmr-oh-note">No chat captured.</p>`}
@@ -79,7 +82,7 @@ function drawChat({ chat }: EvidenceContext): Markup {
     </ul>`;
 }
 
-function drawEvents({ events, eventsTruncated, players }: EvidenceContext): Markup {
+function renderEvidenceEvents({ events, eventsTruncated, players }: EvidenceContext): Markup {
   const names = new Map(players.map(({ id, displayName }) => [id, displayPlayerName(displayName)]));
   const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
     const details = JSON.stringify(data ?? null);

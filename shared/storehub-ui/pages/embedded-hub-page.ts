@@ -8,7 +8,7 @@ import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-conten
 import type { Content } from '#shared/ui/kit/button';
 import { hubTargetPage } from './hub-target';
 
-interface SectionPageOptions {
+interface EmbeddedHubPageOptions {
   id: StoreHubPageId;
   /** Of the organizers' hub, within what it has of shops. */
   view: string;
@@ -18,7 +18,7 @@ interface SectionPageOptions {
 }
 
 /** A page that shows a section of the organizers' hub. */
-export function sectionPage({ id, view, title, line, action }: SectionPageOptions): HubPage {
+export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPageOptions): HubPage {
   return {
     draw: (visit) => html`
       ${pageHead(title, line, action?.(visit))}
@@ -26,7 +26,7 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
         tab: 'shop',
         view,
         initial: {},
-        unavailable: { text: unavailableText(visit) },
+        unavailable: { text: editorUnavailable(visit) },
         // The store hub shows some of it too, and only the pages that the viewer may open.
         onChange() {
           if (!visit.alive()) return;
@@ -45,7 +45,7 @@ export function sectionPage({ id, view, title, line, action }: SectionPageOption
   };
 }
 
-function unavailableText({ links }: HubVisit): Markup {
+function editorUnavailable({ links }: HubVisit): Markup {
   const words = 'open the Organizer Hub';
   const href = link(links, 'organizerHub');
   return html`This editor is unavailable - ${href ? html`<a href="${href}">${words}</a>` : words}.`;
