@@ -2,7 +2,7 @@ import { act } from 'react';
 import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
-import type { StoreHubShell } from '#shared/storehub-ui/store-hub';
+import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
 import { StoreHubHostPage } from './store-hub-page';
@@ -11,7 +11,7 @@ let address = '';
 let go: ReturnType<typeof useNavigate>;
 
 /** The pages that were opened, the latest last. */
-let visits: StoreHubShell[];
+let visits: StoreHubPageContext[];
 const update = vi.fn();
 
 beforeEach(() => {
@@ -19,7 +19,7 @@ beforeEach(() => {
   update.mockClear();
   visits = [];
   for (const id of ['overview', 'posts', 'calendar'] as const) {
-    const mount = (element: HTMLElement, context: StoreHubShell) => {
+    const mount = (element: HTMLElement, context: StoreHubPageContext) => {
       element.textContent = `${context.shop.name} ${id}`;
       visits.push(context);
       return { update };

@@ -5,7 +5,7 @@ const startsWith = (bytes: Uint8Array, text: string, at = 0) =>
   [...text].every((letter, index) => bytes[at + index] === letter.charCodeAt(0));
 
 /** What kind of picture the bytes are, whatever their sender says; "" for all but the usual ones. */
-export function pictureType(bytes: Uint8Array): '' | 'image/png' | 'image/jpeg' | 'image/webp' {
+export function sniffImageType(bytes: Uint8Array): '' | 'image/png' | 'image/jpeg' | 'image/webp' {
   if (bytes.length >= 8 && startsWith(bytes, '\x89PNG')) return 'image/png';
   if (startsWith(bytes, '\xff\xd8\xff')) return 'image/jpeg';
   return startsWith(bytes, 'RIFF') && startsWith(bytes, 'WEBP', 8) ? 'image/webp' : '';

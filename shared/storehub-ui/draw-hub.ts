@@ -10,10 +10,10 @@ import { btn, card, pageHead, skeleton } from './kit/pieces';
 import { roleLabel } from './kit/texts';
 import { pageAdmits, storeHubPages } from './open-page';
 import { shopLogo } from './shop-logo';
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 import { drawSwitcher, switchButton } from './switcher';
 
-export function drawHub(hub: StoreHub): Markup {
+export function drawHub(hub: StoreHubShell): Markup {
   const pages = visiblePages(hub);
   return html`
     ${
@@ -41,14 +41,14 @@ export function drawHub(hub: StoreHub): Markup {
 type Page = (typeof STORE_HUB_PAGES)[number];
 
 /** Those that exist and that the viewer may open. */
-function visiblePages({ view, shop }: StoreHub): Page[] {
+function visiblePages({ view, shop }: StoreHubShell): Page[] {
   if (view !== 'ready' || !shop) return [];
   return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && pageAdmits(id, shop.viewerCan));
 }
 
 /** The same pages stand beside the hub or, where there is no room, above it. */
 function drawNavigation(
-  { services, shopId, page }: StoreHub,
+  { services, shopId, page }: StoreHubShell,
   pages: readonly Page[],
   place: 'side' | 'pills',
 ): Markup {
@@ -78,7 +78,7 @@ function helpLink(): Markup {
       target="_blank" rel="noopener">Help</a>`;
 }
 
-function drawShopCard({ view, shop, shops, shopId }: StoreHub): Markup {
+function drawShopCard({ view, shop, shops, shopId }: StoreHubShell): Markup {
   const row = view === 'loading' || shop ? shops.find(({ id }) => id === shopId) : undefined;
   const known = shop ?? row;
   if (!known) {
@@ -100,7 +100,7 @@ function drawShopCard({ view, shop, shops, shopId }: StoreHub): Markup {
     </div>`;
 }
 
-function drawNotice({ shop }: StoreHub): Content {
+function drawNotice({ shop }: StoreHubShell): Content {
   const notice = shop && shopStatusNotice(shop.shopStatus);
   return (
     notice &&
@@ -108,7 +108,7 @@ function drawNotice({ shop }: StoreHub): Content {
   );
 }
 
-function drawMain(hub: StoreHub): Content {
+function drawMain(hub: StoreHubShell): Content {
   if (hub.view === 'loading') return skeleton(4);
   if (hub.view !== 'ready') return drawWithoutShop(hub);
   const { open, page } = hub;

@@ -8,10 +8,10 @@ import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
-import type { StoreHubPage, StoreHubPageHandle, StoreHubShell } from './store-hub';
+import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
-export interface HubVisit extends StoreHubShell {
+export interface HubVisit extends StoreHubPageContext {
   readonly frame: PageFrame;
   /** Loads anew what the page shows. */
   refresh(): Promise<void>;
@@ -57,7 +57,7 @@ export function registeredPage(id: StoreHubPageId, part: PagePart): StoreHubPage
 
 function openHubPage(
   element: HTMLElement,
-  context: StoreHubShell,
+  context: StoreHubPageContext,
   load: PagePart['load'],
 ): StoreHubPageHandle {
   const frame = new PageFrame(element);

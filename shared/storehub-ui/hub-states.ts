@@ -3,7 +3,7 @@ import { shopStatusNotice } from '#shared/shops/shop-labels';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, empty } from './kit/pieces';
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 
 interface State {
   title: string;
@@ -33,7 +33,7 @@ const BY_STATUS = new Map([
 ]);
 
 /** Stands in the place of a page when there is no shop to show. */
-export function drawWithoutShop(hub: StoreHub): Markup {
+export function drawWithoutShop(hub: StoreHubShell): Markup {
   const { view, failedStatus, services } = hub;
   const state = view === 'error' ? BY_STATUS.get(failedStatus) : view === 'noshop' ? NO_SHOP : NOT_FOUND;
   if (!state) {
@@ -55,7 +55,7 @@ function drawState({ title, text }: State, action: Markup | ''): Markup {
 }
 
 /** What the viewer has handed in and isn't approved. */
-function drawPending({ pending, services }: StoreHub): Markup | false {
+function drawPending({ pending, services }: StoreHubShell): Markup | false {
   return (
     pending.length > 0 &&
     card(

@@ -1,4 +1,4 @@
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 
 /** From the least room on. Pages read them too: "narrow" and "stack" show one thing below the other. */
 const LAYOUTS = ['narrow', 'stack', 'compact'] as const;
@@ -11,7 +11,7 @@ function layoutFor(surface: string, width: number): (typeof LAYOUTS)[number] | n
 }
 
 /** Marks the hub by the room that it has. */
-export function followRoom({ frame: { root, listeners }, services: { surface } }: StoreHub): void {
+export function followRoom({ frame: { root, listeners }, services: { surface } }: StoreHubShell): void {
   const mark = () => {
     const layout = layoutFor(surface, root.clientWidth || window.innerWidth);
     for (const name of LAYOUTS) root.classList.toggle(`qlmr-sh--${name}`, name === layout);

@@ -6,12 +6,12 @@ import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { StoreHubCache } from './hub-cache';
 import { report } from './moves';
 import { closePage, openPage } from './open-page';
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 
 const lastShop = storedText('player', 'qlmr.storehub.shop');
 
 /** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
-export async function loadHub(hub: StoreHub): Promise<void> {
+export async function loadHub(hub: StoreHubShell): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
   const early = wanted === null ? null : askForShop(hub, wanted);
@@ -32,7 +32,7 @@ export async function loadHub(hub: StoreHub): Promise<void> {
 }
 
 /** Opens another shop on the same page. */
-export async function switchShop(hub: StoreHub, shopId: string): Promise<void> {
+export async function switchShop(hub: StoreHubShell, shopId: string): Promise<void> {
   hub.shopId = shopId;
   hub.params = {};
   startLoading(hub);
@@ -40,7 +40,7 @@ export async function switchShop(hub: StoreHub, shopId: string): Promise<void> {
 }
 
 /** Answers null when the shop couldn't be loaded, or has been left. */
-export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
+export async function refreshShop(hub: StoreHubShell): Promise<ShopRecord | null> {
   const { cache, shop: before } = hub;
   if (!before) return null;
   const answer = await hub.frame.ask(hub.services.api('GET', shopPath(before.id)));
@@ -54,7 +54,7 @@ export async function refreshShop(hub: StoreHub): Promise<ShopRecord | null> {
 }
 
 /** The viewer's shops with the newest of one, or without it once they don't work there any more. */
-function withShop(shops: StoreHub['shops'], { id, name, city, logoUrl, viewerRole: role }: ShopRecord) {
+function withShop(shops: StoreHubShell['shops'], { id, name, city, logoUrl, viewerRole: role }: ShopRecord) {
   return shops.flatMap((row) => {
     if (row.id !== id) return [row];
     return role ? [{ ...row, name, city, logoUrl, role }] : [];
@@ -62,7 +62,7 @@ function withShop(shops: StoreHub['shops'], { id, name, city, logoUrl, viewerRol
 }
 
 /** Null when another shop was asked for since. */
-function askForShop({ frame, services }: StoreHub, shopId: string): Promise<ApiResult | null> {
+function askForShop({ frame, services }: StoreHubShell, shopId: string): Promise<ApiResult | null> {
   return frame.ask(services.api('GET', shopPath(shopId)), 'shop');
 }
 
@@ -70,14 +70,14 @@ function shopPath(id: string): string {
   return `/shops/${encodeURIComponent(id)}`;
 }
 
-function startLoading(hub: StoreHub): void {
+function startLoading(hub: StoreHubShell): void {
   closePage(hub);
   hub.shop = null;
   hub.view = 'loading';
   hub.frame.redraw();
 }
 
-function showShop(hub: StoreHub, answer: ApiResult | null): void {
+function showShop(hub: StoreHubShell, answer: ApiResult | null): void {
   if (!answer) return;
   const shop = broughtBy(answer, ShopRecord);
   if (!shop) {
@@ -93,12 +93,12 @@ function showShop(hub: StoreHub, answer: ApiResult | null): void {
   report(hub);
 }
 
-function showNoShop(hub: StoreHub, view: 'noshop' | 'notfound'): void {
+function showNoShop(hub: StoreHubShell, view: 'noshop' | 'notfound'): void {
   hub.view = view;
   hub.frame.redraw();
 }
 
-function fail(hub: StoreHub, status: number): void {
+function fail(hub: StoreHubShell, status: number): void {
   hub.view = 'error';
   hub.failedStatus = status;
   hub.frame.redraw();

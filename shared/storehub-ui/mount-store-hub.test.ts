@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { storeHub } from './mount-store-hub';
 import { storeHubPages } from './open-page';
-import type { StoreHubPageHandle, StoreHubShell } from './store-hub';
+import type { StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 
 const SHOP = 'GET /shops/s1';
@@ -11,7 +11,7 @@ const shop = sampleShop(['screens.manage']);
 const other = sampleShop(['screens.manage'], { id: 's2', name: 'Pip' });
 
 /** What the pages were given, the latest last. */
-let visits: StoreHubShell[];
+let visits: StoreHubPageContext[];
 let handle: StoreHubPageHandle;
 
 beforeEach(() => {

@@ -13,7 +13,7 @@ import { loadHub, refreshShop } from './load-hub';
 import { changeParams, followAddress, goTo, leavePage } from './moves';
 import { closePage, storeHubPages } from './open-page';
 import { OWN_PAGES } from './pages/page-table';
-import type { StoreHub, StoreHubPage } from './store-hub';
+import type { StoreHubPage, StoreHubShell } from './store-hub';
 import { storeHubFonts } from './store-hub-fonts';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
@@ -27,7 +27,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   root.className = `qlmr-sh qlmr-sh--${services.surface}`;
   container.replaceChildren(root);
 
-  const hub: StoreHub = {
+  const hub: StoreHubShell = {
     services,
     listener: hubListener(given),
     frame: new PageFrame(root),
@@ -78,7 +78,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
  * What marked elements do, wherever in the hub they stand. Pages have their actions for themselves, so these have
  * attributes of their own.
  */
-const MARKED: Readonly<Record<string, (hub: StoreHub, value: string, element: Element) => unknown>> = {
+const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string, element: Element) => unknown>> = {
   'data-sh-nav': (hub, page, element) =>
     hub.go(pageFor(page), {
       id: element.getAttribute('data-sh-id'),
@@ -90,7 +90,7 @@ const MARKED: Readonly<Record<string, (hub: StoreHub, value: string, element: El
   'data-sh-sw-pick': pickShop,
 };
 
-function listen(hub: StoreHub): void {
+function listen(hub: StoreHubShell): void {
   const { root, listeners } = hub.frame;
   listeners.on(root, 'click', (event) => {
     const hasOtherPlans = event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;

@@ -3,15 +3,15 @@ import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-rou
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor } from './hub-pages';
 import { openPage } from './open-page';
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 
 /** Tells the host where the hub stands. */
-export function report({ listener, page, params, shopId }: StoreHub): void {
+export function report({ listener, page, params, shopId }: StoreHubShell): void {
   if (shopId) listener.moved(page, params, shopId);
 }
 
 /** Moves on once the page that is open lets it go: at once, or when its question was answered. */
-export function leavePage(hub: StoreHub, move: () => void): void {
+export function leavePage(hub: StoreHubShell, move: () => void): void {
   const { open } = hub;
   const proceed = () => {
     // By then it may have been left otherwise.
@@ -20,13 +20,13 @@ export function leavePage(hub: StoreHub, move: () => void): void {
   if (attempt(() => open?.handle?.canLeave?.(proceed)) !== false) proceed();
 }
 
-export function goTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+export function goTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
   if (hub.view === 'ready') leavePage(hub, () => moveTo(hub, page, params));
   else setPlace(hub, page, params);
 }
 
 /** Follows the host's address, which asks nobody. */
-export function followAddress(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+export function followAddress(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
   if (hub.view !== 'ready') setPlace(hub, page, params);
   else if (pageFor(page) !== hub.page) moveTo(hub, page, params);
   else changeParams(hub, params);
@@ -34,7 +34,7 @@ export function followAddress(hub: StoreHub, page: unknown, params?: StoreHubPar
   if (hub.view === 'ready') report(hub);
 }
 
-export function changeParams(hub: StoreHub, given?: StoreHubParams): void {
+export function changeParams(hub: StoreHubShell, given?: StoreHubParams): void {
   const params = storeHubParams(recordOf(given));
   const { open } = hub;
   if (hub.view !== 'ready' || isSame(params, hub.params)) return;
@@ -46,7 +46,7 @@ export function changeParams(hub: StoreHub, given?: StoreHubParams): void {
   report(hub);
 }
 
-function moveTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+function moveTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
   setPlace(hub, page, params);
   openPage(hub);
   // What was pressed may have gone with its page.
@@ -55,7 +55,7 @@ function moveTo(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
   report(hub);
 }
 
-function setPlace(hub: StoreHub, page: unknown, params?: StoreHubParams): void {
+function setPlace(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
   hub.page = pageFor(page);
   hub.params = storeHubParams(recordOf(params));
 }

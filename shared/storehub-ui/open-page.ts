@@ -5,7 +5,7 @@ import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
-import { type StoreHub, type StoreHubPage, type StoreHubShell, TOAST_KINDS } from './store-hub';
+import { type StoreHubPage, type StoreHubPageContext, type StoreHubShell, TOAST_KINDS } from './store-hub';
 
 const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
@@ -43,17 +43,17 @@ export function pageAdmits(id: StoreHubPageId, viewerCan: readonly ShopAction[])
   return hasOwnKey(storeHubPages(), page) && refusalOf(page, viewerCan) === null;
 }
 
-export function closePage(hub: StoreHub): void {
+export function closePage(hub: StoreHubShell): void {
   const { open } = hub;
   hub.open = null;
   attempt(() => open?.handle?.unmount?.());
 }
 
 /** Opens the current page anew. */
-export function openPage(hub: StoreHub): void {
+export function openPage(hub: StoreHubShell): void {
   closePage(hub);
   opened += 1;
-  const open: StoreHub['open'] = {
+  const open: StoreHubShell['open'] = {
     key: opened,
     refusal: refusalOf(hub.page, hub.shop?.viewerCan ?? []),
     context: null,
@@ -75,7 +75,7 @@ export function openPage(hub: StoreHub): void {
   }
 }
 
-function contextOf(hub: StoreHub, open: StoreHub['open']): StoreHubShell | null {
+function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPageContext | null {
   const { services, frame, shop, params, cache } = hub;
   if (!shop) return null;
   return {

@@ -13,7 +13,7 @@ export const TOAST_KINDS = ['ok', 'error', 'info'] as const;
 export type ToastKind = (typeof TOAST_KINDS)[number];
 
 /** What a page is given: one record for as long as it is open, always with the newest of what it tells. */
-export interface StoreHubShell extends HostServices {
+export interface StoreHubPageContext extends HostServices {
   /** Whether the page is still open. */
   alive(): boolean;
   readonly shopId: string;
@@ -49,17 +49,17 @@ export interface StoreHubPage {
   title: string;
   /** True for those who may open it, else the text that says why not. */
   gate?(viewerCan: readonly ShopAction[]): true | string;
-  mount?(element: HTMLElement, context: StoreHubShell): StoreHubPageHandle | void;
+  mount?(element: HTMLElement, context: StoreHubPageContext): StoreHubPageHandle | void;
 }
 
 /** One mounted hub. */
-export interface StoreHub {
+export interface StoreHubShell {
   readonly services: HostServices;
   readonly listener: HubListener;
   readonly frame: PageFrame;
-  go: StoreHubShell['nav']['go'];
-  setParams: StoreHubShell['nav']['setParams'];
-  refreshShop: StoreHubShell['refreshShop'];
+  go: StoreHubPageContext['nav']['go'];
+  setParams: StoreHubPageContext['nav']['setParams'];
+  refreshShop: StoreHubPageContext['refreshShop'];
   view: 'loading' | 'ready' | 'noshop' | 'notfound' | 'error';
   /** Of the request that failed; 0 without an answer. */
   failedStatus: number;
@@ -85,6 +85,6 @@ export interface OpenPage {
   readonly key: number;
   /** Why it isn't shown. */
   refusal: string | null;
-  context: StoreHubShell | null;
+  context: StoreHubPageContext | null;
   handle: StoreHubPageHandle | null;
 }

@@ -9,20 +9,20 @@ import { roleLabel } from './kit/texts';
 import { switchShop } from './load-hub';
 import { leavePage } from './moves';
 import { shopLogo } from './shop-logo';
-import type { StoreHub } from './store-hub';
+import type { StoreHubShell } from './store-hub';
 
 /** From so many shops on they can be searched. */
 const SEARCHED_FROM = 6;
 
-type Row = StoreHub['shops'][number];
+type Row = StoreHubShell['shops'][number];
 
 /** Whoever has just left a shop may have a single one left to go to. */
-function hasOthers({ shops, shopId }: StoreHub): boolean {
+function hasOthers({ shops, shopId }: StoreHubShell): boolean {
   return shops.some(({ id }) => id !== shopId);
 }
 
 /** For whoever works at several shops. */
-export function switchButton(hub: StoreHub): Markup | false {
+export function switchButton(hub: StoreHubShell): Markup | false {
   const { view, shops, switcher } = hub;
   return (
     // It keeps the focus while another shop is loading.
@@ -39,7 +39,7 @@ export function switchButton(hub: StoreHub): Markup | false {
   );
 }
 
-export function drawSwitcher({ switcher, shops, shopId }: StoreHub): Markup | null {
+export function drawSwitcher({ switcher, shops, shopId }: StoreHubShell): Markup | null {
   if (!switcher) return null;
   const words = switcher.search.toLowerCase();
   const found = shops.filter(({ name, city }) => `${name || 'Shop'} ${city}`.toLowerCase().includes(words));
@@ -98,13 +98,13 @@ function drawScreens({ total, offline }: Row['screens']): Markup | false {
   return total > 0 && html`<span class="qlmr-sh-mut">All screens online</span>`;
 }
 
-export function toggleSwitcher(hub: StoreHub): void {
+export function toggleSwitcher(hub: StoreHubShell): void {
   const canOpen = hub.view === 'ready' && hasOthers(hub);
   hub.switcher = hub.switcher || !canOpen ? null : { search: '' };
   hub.frame.redraw();
 }
 
-export function pickShop(hub: StoreHub, id: string): void {
+export function pickShop(hub: StoreHubShell, id: string): void {
   hub.switcher = null;
   hub.frame.redraw();
   if (!routeId(id) || id === hub.shopId) return;

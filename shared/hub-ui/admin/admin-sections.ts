@@ -1,5 +1,5 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
-import { billingReport } from './billing/billing-report';
+import { adminBillingReport } from './billing/billing-report';
 import { crashes } from './crashes/crashes';
 import { dashboard } from './dashboard/dashboard';
 import { demos } from './demos/demos';
@@ -36,6 +36,6 @@ export const ADMIN_SUBTABS: readonly AdminSection[] = [
   { id: 'suggestions', label: 'Shop suggestions', section: suggestions },
   { id: 'feed', label: 'Feed', section: feedPosts },
   { id: 'news', label: 'News', section: news },
-  { id: 'billing', label: 'Billing', section: billingReport },
+  { id: 'billing', label: 'Billing', section: adminBillingReport },
   { id: 'crashes', label: 'Crashes', section: crashes },
 ];

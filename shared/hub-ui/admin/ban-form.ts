@@ -44,7 +44,7 @@ const WORDS: Readonly<Record<BanScope, Words>> = {
   },
 };
 
-/** `on` leads to a handler that `banDecision` made. */
+/** `on` leads to a handler that `applyBan` made. */
 export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Markup {
   const { title, noun } = WORDS[scope];
   return html`
@@ -77,7 +77,7 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
 }
 
 /** Mutes or bans whom the form names. Then the list that shows it is loaded anew. */
-export function banDecision(done: (visit: Visit) => unknown) {
+export function applyBan(done: (visit: Visit) => unknown) {
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
       const request = readForm(fields, scope);

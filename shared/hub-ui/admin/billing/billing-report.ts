@@ -82,7 +82,7 @@ const BILLING_ENTRY_TYPE_COLUMNS: Columns<EntryTypes> = {
 };
 
 /** A month of what players paid to play. */
-export const billingReport: Section<Visit> = {
+export const adminBillingReport: Section<Visit> = {
   draw(visit) {
     const { month, report } = own(visit);
     return html`

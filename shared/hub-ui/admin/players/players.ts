@@ -1,6 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
-import { banDecision, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { hubPlayerLinkHtml, toggles } from '#shared/hub-ui/admin/pieces';
@@ -93,7 +93,7 @@ const on = pageEvents<Visit>()({
       // Whoever searches for something else need not wait for this.
       void search(visit);
     },
-    ban: banDecision((visit) => {
+    ban: applyBan((visit) => {
       own(visit).form = null;
       return search(visit);
     }),

@@ -7,7 +7,7 @@ import {
   type ReportStatus,
 } from '#shared/api/admin-reports';
 import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-evidence';
-import { banDecision, banForm } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection } from '#shared/hub-ui/admin/loading';
@@ -99,7 +99,7 @@ const on = pageEvents<Visit>()({
     }),
   },
   forms: {
-    ban: banDecision((visit) => {
+    ban: applyBan((visit) => {
       form(visit).scope = null;
       leaveContext(visit);
       return loadReports(visit);

@@ -14,7 +14,7 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { pictureType } from '#shared/lib/pictures';
+import { sniffImageType } from '#shared/lib/pictures';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { SUPPORT_CATEGORIES, SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
@@ -107,7 +107,7 @@ async function loadScreenshot(visit: Visit, id: string): Promise<void> {
   if (!answer || queue.openId !== id) return;
   queue.isFetching = false;
   const bytes = answer.ok && answer.data instanceof ArrayBuffer ? new Uint8Array(answer.data) : null;
-  const type = bytes && pictureType(bytes);
+  const type = bytes && sniffImageType(bytes);
   if (bytes && type) queue.screenshot = URL.createObjectURL(new Blob([bytes], { type }));
   else complain(visit, 'Could not load the screenshot.');
 }
