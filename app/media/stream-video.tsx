@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, type VideoHTMLAttributes } from 'react';
-import { watchPictures } from './view/video-liveness';
+import { watchVideoLiveness } from './view/video-liveness';
 
 interface StreamVideoProps extends VideoHTMLAttributes<HTMLVideoElement> {
   stream: MediaStream | null;
@@ -16,7 +16,7 @@ export function StreamVideo({ stream, onMotion, ...rest }: StreamVideoProps) {
     if (!element) return;
     element.srcObject = stream;
     const track = stream?.getVideoTracks()[0];
-    if (track) return watchPictures(element, track, report);
+    if (track) return watchVideoLiveness(element, track, report);
     report(false);
   }, [stream]);
   return <video ref={video} muted autoPlay playsInline {...rest} />;

@@ -25,7 +25,7 @@ import { useFeedCut } from './feed-cut';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
 import { HeroAbilityPanel } from './hero-ability-panel';
-import { useHeroRulesOpen } from './hero-rules';
+import { useAutoOpenHeroRules } from './hero-rules';
 import { PlayerHpCard } from './player-hp-card';
 import { StatusEffectStrip } from './status-effects';
 import { usePlan } from './use-plan';
@@ -39,7 +39,7 @@ export function DuelTable({ view }: { view: TableView }) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { controls, planned, setPlanned, plan } = usePlan();
   const cutPlayerId = useFeedCut((store) => store.cutPlayerId);
-  useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
+  useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
   const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
   const isFeedCut = opponent !== null && opponent.id === cutPlayerId;

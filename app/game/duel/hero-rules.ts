@@ -15,7 +15,7 @@ export function rulesTargetForHero(slug: string): RulesTarget {
 const TABLE_WIDTH = 1152;
 
 /** Opens the rules of the player's hero, once in each room, where there is room for both. */
-export function useHeroRulesOpen(roomCode: string, heroSlug: string): void {
+export function useAutoOpenHeroRules(roomCode: string, heroSlug: string): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: closed in this room, the rules stay closed.
   useEffect(() => {
     const hasRoom = window.innerWidth - storedPanelWidth.read() >= TABLE_WIDTH;

@@ -2,7 +2,7 @@ import { areOnOneSide, rivalsOf } from '#shared/games/sides';
 import { GameChatPanel } from '../chat/game-chat-panel';
 import { ControlsRow } from '../duel/controls-row';
 import { GameMenu } from '../duel/game-menu';
-import { useHeroRulesOpen } from '../duel/hero-rules';
+import { useAutoOpenHeroRules } from '../duel/hero-rules';
 import { ProposalPanel, proposalSummary } from '../duel/proposal-panel';
 import { TurnControls } from '../duel/turn-controls';
 import { usePlan } from '../duel/use-plan';
@@ -46,7 +46,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const scoreOf = useScores();
   const proposal = useTableStore((store) => store.proposal);
   const { controls, planned, setPlanned, plan } = usePlan();
-  useHeroRulesOpen(gameState?.roomCode ?? '', me?.characterId ?? '');
+  useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
   const { players, gameType } = gameState;

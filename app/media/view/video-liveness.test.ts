@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { watchPictures } from './video-liveness';
+import { watchVideoLiveness } from './video-liveness';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -11,7 +11,7 @@ function watched(extras: object = {}) {
   const track = Object.assign(new EventTarget(), { muted: false, readyState: 'live' });
   const video = { currentTime: 0, ...extras };
   const report = vi.fn();
-  const end = watchPictures(video as HTMLVideoElement, track as unknown as MediaStreamTrack, report);
+  const end = watchVideoLiveness(video as HTMLVideoElement, track as unknown as MediaStreamTrack, report);
   return { track, video, end, isLive: () => report.mock.lastCall?.[0], report };
 }
 

@@ -4,7 +4,7 @@ const VIDEO_LIVE_WINDOW_MS = 3000;
 const VIDEO_LIVENESS_CHECK_MS = 500;
 
 /** Tells when a video begins to show new pictures, and when it ends: a camera that is covered, stuck or gone sends none. */
-export function watchPictures(
+export function watchVideoLiveness(
   video: HTMLVideoElement,
   track: MediaStreamTrack,
   report: (isLive: boolean) => void,

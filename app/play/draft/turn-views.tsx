@@ -45,7 +45,7 @@ export function DraftRollView(props: DraftViewProps & { title: string; rolls: re
 
 const kindOf = ({ draft }: DraftViewProps) => (draft.itemKind === 'deck' ? 'deck' : 'hero');
 
-function useActionName({ draft, selection }: DraftViewProps): string {
+function useActionItemName({ draft, selection }: DraftViewProps): string {
   const names = useHeroNames();
   if (draft.itemKind === 'deck') return selection ? deckName(draft, selection) : 'Deck';
   return selection ? (names.get(selection) ?? selection) : 'Character';
@@ -85,7 +85,7 @@ function Sides({ view, tone, stateOf, title, text }: SidesProps) {
 
 export function BanView(props: DraftViewProps) {
   const { draft, playerId, context, lobbyCode, isMyTurn, selection } = props;
-  const name = useActionName(props);
+  const actionItemName = useActionItemName(props);
   const kind = kindOf(props);
   const isBanner = playerId === draft.banFirstPlayerId;
   const bans = draft.players.filter(({ bannedCharacterId }) => bannedCharacterId !== null).length;
@@ -102,7 +102,7 @@ export function BanView(props: DraftViewProps) {
       action={
         isBanner
           ? {
-              label: `Ban ${name}`,
+              label: `Ban ${actionItemName}`,
               onPress: () => sendSelection('draft:ban', props),
               reason: selection ? undefined : `Select a ${kind} to ban`,
             }
@@ -178,7 +178,7 @@ export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft,
 
 export function PickView(props: DraftViewProps) {
   const { draft, playerId, context, lobbyCode, isMyTurn, selection } = props;
-  const name = useActionName(props);
+  const actionItemName = useActionItemName(props);
   const kind = kindOf(props);
   const picker = drafterOf(draft, draft.pickOrder[draft.currentPickerIndex] ?? null)?.displayName;
 
@@ -194,7 +194,7 @@ export function PickView(props: DraftViewProps) {
       action={
         isMyTurn
           ? {
-              label: `Pick ${name}`,
+              label: `Pick ${actionItemName}`,
               onPress: () => sendSelection('draft:pick', props),
               reason: selection ? undefined : `Select a ${kind} to play`,
             }
