@@ -5,26 +5,18 @@ import type { ShopRecord } from '#shared/api/shops';
 import { hoursRangeText, normalizeAgenda } from '#shared/events/agenda';
 import { eventTimeZone } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
-import { epochMsOrNull, SECOND_MS, toEpochMs } from '#shared/lib/dates';
+import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
-import { storeHubHostLinks } from '#shared/links/host-links';
 import { shopRoute } from '#shared/links/place-routes';
-import { GLOSSARY } from '#shared/organizer/glossary';
-import { initialsOf } from '#shared/shops/shop-texts';
-import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
-import { useBriefSign } from '../../core/async/use-brief-sign';
-import { copyShareLink } from '../../core/clipboard/copy-with-toast';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { OutsideLink } from '../../core/kit/outside-link';
-import { useAuthStore } from '../../core/session/auth-store';
-import { followShop } from '../directory/shop-requests';
 import { reactToEvent } from '../events/event-search';
 import { ShopEventRow } from '../events/shop-event-row';
 import { NETWORK_ERROR } from '../network-error';
@@ -33,13 +25,15 @@ import { ShopStatusNotice } from '../shop/shop-badges';
 import { ShopPlaceMap } from '../shop/shop-info';
 import { fetchShop } from '../shop/shop-requests';
 import { EntryPanel, EventHeader, FormatPanel } from './event-facts';
-import { cancelRegistration, countPending, fetchEvent, register } from './event-requests';
+import { EventOwnerTools } from './event-owner-tools';
+import { cancelRegistration, fetchEvent, register } from './event-requests';
+import { HostPanel } from './host-panel';
+import { ShareEventPanel } from './share-event-panel';
 import { SignUpPanel } from './sign-up-panel';
 import '../shop/shop-detail.css';
 import './event-detail.css';
 
 const RELATED_MAX = 5;
-const COPIED_MS = 2 * SECOND_MS;
 
 const REACTIONS = [
   { kind: 'like', mark: 'liked', label: '♥ Like' },
@@ -186,44 +180,10 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
             <ShopPlaceMap shopId={shop.id} />
           </Panel>
           <HostPanel key={record?.id} host={shop} record={record} />
-          <ShareLinks id={event.id} title={event.title} />
+          <ShareEventPanel id={event.id} title={event.title} />
         </div>
       </div>
     </div>
-  );
-}
-
-type EventProps = Pick<PublicEventDetail, 'event'>;
-
-/** For the shop's staff. */
-function EventOwnerTools({ shop, event }: EventProps & { shop: ShopRecord }) {
-  const canEdit = shop.viewerCan.includes('event.edit');
-  const canManage = shop.viewerCan.includes('registrations.manage');
-  const { answer: pending } = useAnswer(canEdit && canManage && !event.tournament ? event.id : null, () =>
-    countPending(shop.id, event.id),
-  );
-  if (!canEdit) return null;
-  const links = storeHubHostLinks();
-  return (
-    <section className="qlmr-shop__owner" aria-label={GLOSSARY.manageThisEvent}>
-      <strong>{GLOSSARY.manageThisEvent}</strong>
-      <Link className="qlmr-btn" to={links.eventEdit(shop.id, event.id)}>
-        {GLOSSARY.edit}
-      </Link>
-      {canManage && (
-        <Link
-          className="qlmr-btn"
-          to={
-            event.tournament
-              ? links.tournamentConsole(event.tournament.id)
-              : links.storeHub(shop.id, 'events')
-          }
-        >
-          {GLOSSARY.signUps}
-          {pending ? ` (${pending} pending)` : ''}
-        </Link>
-      )}
-    </section>
   );
 }
 
@@ -259,71 +219,6 @@ function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string })
           <ShopEventRow key={event.id} event={event} shopZone={shop.timezone} />
         ))}
       </ul>
-    </Panel>
-  );
-}
-
-function HostPanel({ host, record }: { host: PublicEventDetail['shop']; record: ShopRecord | null }) {
-  const isSignedIn = useAuthStore((store) => store.isAuthenticated);
-  const [follows, setFollows] = useState(record?.viewerFavorited ?? false);
-  const [isBusy, setBusy] = useState(false);
-  const logo = absoluteAssetUrl(host.logoUrl);
-  const toggle = () => {
-    setFollows(!follows);
-    setBusy(true);
-    followShop(host.id, !follows)
-      .catch(() => setFollows(follows))
-      .finally(() => setBusy(false));
-  };
-  return (
-    <Panel title="Host">
-      <div className="qlmr-event__host">
-        <span className="qlmr-event__logo">{logo ? <img src={logo} alt="" /> : initialsOf(host.name)}</span>
-        <div>
-          <Link to={shopRoute(host.id)}>{host.name}</Link>
-          <p>{host.description}</p>
-        </div>
-        {isSignedIn && record && (
-          <button
-            type="button"
-            className="qlmr-btn"
-            aria-pressed={follows}
-            disabled={isBusy}
-            onClick={toggle}
-          >
-            {GLOSSARY.follow}
-          </button>
-        )}
-      </div>
-    </Panel>
-  );
-}
-
-const eventShareTargets = (url: string, title: string) => [
-  { name: 'X', page: 'https://x.com/intent/tweet', query: { url, text: title } },
-  { name: 'Facebook', page: 'https://www.facebook.com/sharer/sharer.php', query: { u: url } },
-  { name: 'Reddit', page: 'https://www.reddit.com/submit', query: { url, title } },
-];
-
-function ShareLinks({ id, title }: { id: string; title: string }) {
-  const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
-  const url = `${SERVER_ORIGIN}/app/events?event=${encodeURIComponent(id)}`;
-  return (
-    <Panel title="Share This Event">
-      <p className="qlmr-event__row">
-        <button
-          type="button"
-          className="qlmr-btn"
-          onClick={async () => (await copyShareLink('event', id)) && tellCopied()}
-        >
-          {isCopied ? 'Copied' : 'Copy Link'}
-        </button>
-        {eventShareTargets(url, title).map(({ name, page, query }) => (
-          <OutsideLink key={name} href={`${page}?${new URLSearchParams(Object.entries(query))}`}>
-            Share on {name}
-          </OutsideLink>
-        ))}
-      </p>
     </Panel>
   );
 }
