@@ -47,13 +47,13 @@ const states: string[] = [];
 /** When each picture of the opponent's board was drawn, in milliseconds since the epoch. */
 const pictures: number[] = [];
 
-function watchVideoLiveness(): void {
+function watchPictures(): void {
   board?.requestVideoFrameCallback((now) => {
     pictures.push(performance.timeOrigin + now);
-    watchVideoLiveness();
+    watchPictures();
   });
 }
-watchVideoLiveness();
+watchPictures();
 
 const table = {
   /** Of the connection to the opponent, from the first one on. */
