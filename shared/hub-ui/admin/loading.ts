@@ -1,7 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
-import { html } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import type { Read, Schema } from '#shared/lib/reading';
 import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
@@ -74,6 +74,9 @@ export function whenLoaded<T>(
 ): Content {
   if (loaded) return draw(loaded);
   const failure = failureOf(visit, part);
-  if (!failure) return skeleton();
+  return failure ? adminErrorPanel(failure) : skeleton();
+}
+
+function adminErrorPanel(failure: string): Markup {
   return failed(html`<b>Could not load</b><br>${failure}`, moves.action('openAgain'), 'Try Again');
 }
