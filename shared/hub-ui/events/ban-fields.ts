@@ -8,7 +8,7 @@ import { searchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { editor } from './editor';
+import { editor } from './edited-event';
 import type { EventDraft } from './event-draft';
 import { isDiceThroneGame } from './event-games';
 

@@ -7,7 +7,7 @@ import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
 import { button, type Content } from '#shared/ui/kit/button';
 import { checkBox, selectField, type TextFieldOptions, textArea, textField } from '#shared/ui/kit/fields';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { editor } from './editor';
+import { editor } from './edited-event';
 import { DRAFT_LABELS, type EventDraft } from './event-draft';
 
 /** Controls that show what the draft holds, and change it as they are changed. */

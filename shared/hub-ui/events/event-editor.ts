@@ -1,4 +1,3 @@
-import { AGENDA_LABEL_MAX, AGENDA_MAX_ITEMS } from '#shared/events/agenda';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
@@ -14,20 +13,12 @@ import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { banFieldEvents, drawBans, loadHeroes } from './ban-fields';
-import {
-  draftArea,
-  draftCell,
-  draftCheck,
-  draftChoice,
-  draftFieldEvents,
-  draftRows,
-  draftText,
-} from './draft-fields';
-import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor } from './editor';
-import { EVENT_RECURRENCES, EVENT_ROSTERS, EVENT_STRUCTURES } from './event-body';
+import { banFieldEvents, loadHeroes } from './ban-fields';
+import { drawCasualFields } from './casual-fields';
+import { draftArea, draftCheck, draftChoice, draftFieldEvents, draftText } from './draft-fields';
+import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor } from './edited-event';
 import { DRAFT_LABELS, type EventDraft, newEventDraft } from './event-draft';
-import { eventGameOptions, isDiceThroneGame, tournamentGameType } from './event-games';
+import { eventGameOptions, tournamentGameType } from './event-games';
 import { retryTournament, saveEvent } from './save-event';
 import {
   drawLinkedTournament,
@@ -213,49 +204,7 @@ function drawUnlinked(visit: ShopVisit, draft: EventDraft): Markup {
         ),
       )
     }
-    ${runs ? drawTournamentFields(visit, draft) : drawCasual(visit, draft)}`;
-}
-
-function drawCasual(visit: ShopVisit, draft: EventDraft): Markup {
-  const recurrences = new Set([...EVENT_RECURRENCES, draft.recurring]);
-  const options = [...recurrences].map((value) => ({ value, label: value }));
-  const list = 'agenda';
-  return html`
-    ${panel(
-      { title: 'Entry and prizes', key: 'entry' },
-      html`
-        <div class="qlmr-oh-fields">
-          ${draftText(draft, 'cost', { control: { placeholder: 'Free / $5' } })}
-          ${draftChoice(draft, 'recurring', options)}
-          ${draftText(draft, 'capacity', {
-            hint: 'Blank for no limit. Extra sign-ups are waitlisted.',
-            control: { inputmode: 'numeric' },
-          })}
-          ${draftCheck(draft, 'requireApproval', 'Sign-ups wait for you to approve them.')}
-          ${draftArea(draft, 'prizes', { rows: 3 })}
-        </div>`,
-    )}
-    ${panel(
-      { title: 'Format', key: 'format' },
-      html`
-        <div class="qlmr-oh-fields">
-          ${draftChoice(draft, 'structure', EVENT_STRUCTURES)}
-          ${isDiceThroneGame(draft.game) && draftChoice(draft, 'roster', EVENT_ROSTERS)}
-        </div>`,
-    )}
-    ${drawBans(visit, draft)}
-    ${panel(
-      { title: 'Schedule', helper: 'optional', key: 'schedule' },
-      draftRows(draft, {
-        list,
-        addLabel: 'Add Row',
-        fullNote: `The schedule is capped at ${AGENDA_MAX_ITEMS} rows.`,
-        drawRow: (row) => html`
-          ${draftCell(draft, { list, row, cell: 'start' }, 'Start', { type: 'time' })}
-          ${draftCell(draft, { list, row, cell: 'end' }, 'End', { type: 'time' })}
-          ${draftCell(draft, { list, row, cell: 'label' }, 'What happens', { placeholder: 'Round 1', maxlength: AGENDA_LABEL_MAX })}`,
-      }),
-    )}`;
+    ${runs ? drawTournamentFields(visit, draft) : drawCasualFields(visit, draft)}`;
 }
 
 function drawBar(visit: ShopVisit, isResting: boolean): Markup {

@@ -12,7 +12,7 @@ import {
   mayUseEditor,
   showEvent,
   type TournamentRequest,
-} from './editor';
+} from './edited-event';
 import { changedFields, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';

@@ -21,7 +21,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawBans } from './ban-fields';
 import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftText } from './draft-fields';
-import { EDITOR, editor, eventPath, loadEvent } from './editor';
+import { EDITOR, editor, eventPath, loadEvent } from './edited-event';
 import { EVENT_STRUCTURES } from './event-body';
 import { type EventDraft, FORMAT_OPTIONS } from './event-draft';
 import { eventErrorText, MANAGED_BY_TOURNAMENT } from './event-errors';
