@@ -1,9 +1,10 @@
 import { join } from 'node:path';
+import { HOUR_MS } from '#shared/lib/dates';
 import { type CaptureStore, createCaptureStore } from '../captures/capture-store';
 import type { EvidenceKeys } from '../captures/evidence-keys';
 import type { SingleWindow } from './single-window';
 
-const PURGE_INTERVAL_MS = 6 * 60 * 60 * 1000;
+const PURGE_INTERVAL_MS = 6 * HOUR_MS;
 
 interface CaptureSettings {
   dataDir: string;

@@ -1,5 +1,5 @@
 import { RESEND_COOLDOWN_SECONDS } from '#shared/account/email-verification';
-import { DAY_MS } from '#shared/lib/dates';
+import { DAY_MS, SECOND_MS } from '#shared/lib/dates';
 import { html } from '#shared/lib/markup';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
@@ -19,7 +19,7 @@ export function emailVerification({ http, origin, use }: Ground) {
   const links = playerTokens(now, DAY_MS);
   const resends = attemptLimit(now, {
     most: 1,
-    withinMs: RESEND_COOLDOWN_SECONDS * 1000,
+    withinMs: RESEND_COOLDOWN_SECONDS * SECOND_MS,
     message: 'The email is on its way. Wait a minute before you ask for another one.',
   });
 

@@ -1,4 +1,5 @@
 import type { DraftPlayer, DraftRoll, DraftState } from '#shared/api/drafts';
+import { SECOND_MS } from '#shared/lib/dates';
 import { DraftMode, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { isBlindDraft, remainingRoster, rosterLimit } from '#shared/lobby/draft-turns';
@@ -93,8 +94,8 @@ export function startDraft(options: DraftOptions) {
 
   function enter(phase: DraftPhase, onTimeUp: () => void, seconds = PHASE_SECONDS[phase] ?? 0): void {
     stopTimer();
-    Object.assign(state, { phase, timerEndsAt: time.now().getTime() + seconds * 1000 });
-    stopTimer = time.after(seconds * 1000, onTimeUp);
+    Object.assign(state, { phase, timerEndsAt: time.now().getTime() + seconds * SECOND_MS });
+    stopTimer = time.after(seconds * SECOND_MS, onTimeUp);
     onChange();
   }
 

@@ -92,6 +92,11 @@ export function localDayText(instant: unknown, month: 'long' | 'short'): string 
   return `${monthName} ${date.getDate()}, ${date.getFullYear()}`;
 }
 
+/** What a countdown shows while so much is left: a second that has begun counts as whole, and it ends at 0. */
+export function secondsLeft(ms: number): number {
+  return Math.max(0, Math.ceil(ms / SECOND_MS));
+}
+
 /** How long ago something was that is so old. */
 export function agoText(ageMs: number): string {
   if (ageMs < MINUTE_MS) return 'just now';

@@ -1,6 +1,7 @@
 import type { EliminationPending } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { areOnOneSide } from '#shared/games/sides';
+import { secondsLeft } from '#shared/lib/dates';
 import { useServiceNow } from '../../core/dom/use-now';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
@@ -67,7 +68,7 @@ function Question({
 }
 
 function Expiry({ expiresAt }: { expiresAt: number }) {
-  const seconds = Math.max(0, Math.ceil((expiresAt - useServiceNow(true)) / 1000));
+  const seconds = secondsLeft(expiresAt - useServiceNow(true));
   return (
     <p className="qlmr-elimination__expiry">No answer in {seconds}s ends the game with no result recorded.</p>
   );

@@ -1,5 +1,6 @@
 import { classNames } from '#shared/lib/class-names';
 import { formatStopwatch } from '#shared/lib/clock-times';
+import { secondsLeft } from '#shared/lib/dates';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { useServiceNow } from '../../core/dom/use-now';
 import './draft.css';
@@ -17,7 +18,7 @@ const CIRCUMFERENCE = 2 * Math.PI * 52;
 /** Whole seconds until the deadline, which is the service's: nothing happens here when it is over. */
 export function useTimeLeft(timerEndsAt: number | null): number {
   const now = useServiceNow(timerEndsAt !== null, 250);
-  return timerEndsAt === null ? 0 : Math.max(0, Math.ceil((timerEndsAt - now) / 1000));
+  return timerEndsAt === null ? 0 : secondsLeft(timerEndsAt - now);
 }
 
 export const isUrgent = (timeLeft: number) => timeLeft <= URGENT_SECONDS;

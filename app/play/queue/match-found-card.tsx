@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
-import { SECOND_MS } from '#shared/lib/dates';
+import { secondsLeft } from '#shared/lib/dates';
 import { capitalize } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { RankedTier } from '#shared/lobby/tiers';
@@ -57,7 +57,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const gameType = useMatchmakingStore((store) => store.gameType);
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const { acceptMatch, declineMatch } = useMatchmakingStore.getState();
-  const seconds = Math.max(0, Math.ceil((pending.deadlineAt - useNow(true, 250)) / SECOND_MS));
+  const seconds = secondsLeft(pending.deadlineAt - useNow(true, 250));
   const [total] = useState(() => Math.max(1, seconds));
   const queuedDecks = useQueuedDecks(gameType);
   const heroNames = useHeroNames();
