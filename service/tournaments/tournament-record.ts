@@ -131,7 +131,7 @@ const PENDING_STEPS: Readonly<Record<MatchPhase, string>> = {
   complete: '',
 };
 
-export function matchRecord(tournament: Tournament, match: Match): TournamentMatch {
+function matchRecord(tournament: Tournament, match: Match): TournamentMatch {
   const { sides, play, result, claim } = match;
   const isTeam = isTeamEvent(tournament);
   const [a, b] = sides;

@@ -11,7 +11,7 @@ const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
 
 /** The element that a page draws into. */
-export const PAGE_ELEMENT = '.qlmr-sh-page';
+const PAGE_ELEMENT = '.qlmr-sh-page';
 
 const TOAST_MS = 5000;
 

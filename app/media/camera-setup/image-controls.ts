@@ -1,7 +1,7 @@
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 
-export const IMAGE_CONTROLS = ['brightness', 'contrast'] as const;
+const IMAGE_CONTROLS = ['brightness', 'contrast'] as const;
 export type ImageControl = (typeof IMAGE_CONTROLS)[number];
 
 export interface ImageControlRange {

@@ -40,7 +40,7 @@ const MODES = [
 ] as const;
 
 /** Why heroes can't be chosen in this way, or null. */
-export function heroModeBlock(
+function heroModeBlock(
   mode: DraftMode,
   tier: LobbyTierId,
   formatId: string | undefined,
@@ -57,11 +57,7 @@ export function heroModeBlock(
 }
 
 /** The settings with another way of choosing heroes; null when the match type doesn't allow it. */
-export function withHeroMode(
-  tier: LobbyTierId,
-  settings: LobbySettings,
-  mode: DraftMode,
-): LobbySettings | null {
+function withHeroMode(tier: LobbyTierId, settings: LobbySettings, mode: DraftMode): LobbySettings | null {
   if (mode === DraftMode.RANDOM) return { ...settings, selectionMode: mode };
   const format = mode === DraftMode.DRAFT ? DT_FORMAT_BRING3BAN1 : DT_FORMAT_SELECT_HERO;
   if (!isTierAllowed(tier, 'DICE_THRONE', format)) return null;

@@ -5,7 +5,7 @@ import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store
 import { MatchTypeBadge } from '../lobbies/match-type-badge';
 import './queue.css';
 
-export const NO_DEVICES = 'Connect a camera and microphone to queue';
+const NO_DEVICES = 'Connect a camera and microphone to queue';
 export const NO_RANKED_CAMERA = 'Finish camera setup to play ranked';
 
 /** Why nobody can be searched for yet, or null. */

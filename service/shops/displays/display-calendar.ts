@@ -17,7 +17,7 @@ const dayLabels = (date: string) => ({
 });
 
 /** The first weeks of the month, or the last ones of a month of six weeks that is nearly over. */
-export function weeksWith(today: string): DisplayModel['month'] {
+function weeksWith(today: string): DisplayModel['month'] {
   const [year = 0, month = 1] = today.split('-').map(Number);
   const weeks = monthGrid({ year, month: month - 1 });
   const current = weeks.findIndex((week) => week.some(({ key }) => key === today));

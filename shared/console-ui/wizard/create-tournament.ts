@@ -19,7 +19,7 @@ export function usualName({ gameType }: TournamentPlan): string {
   return gameType === 'DICE_THRONE' ? 'Dice Throne Tournament' : 'Tournament';
 }
 
-export function newTournamentBody(plan: TournamentPlan) {
+function newTournamentBody(plan: TournamentPlan) {
   const { gameType, startsDate, startsTime, format, playerCap, banList } = plan;
   const startsAt = epochMsOrNull(`${startsDate}T${startsTime || '00:00'}`);
   const prizeList = namedPrizes(plan.prizeRows);

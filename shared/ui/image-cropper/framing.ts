@@ -19,7 +19,7 @@ export interface SourceRect {
 }
 
 /** How far one may zoom in beyond the whole picture. */
-export const MAX_ZOOM = 4;
+const MAX_ZOOM = 4;
 
 /** The smallest scale at which a picture covers its stage. */
 export function minScale(width: number, height: number, stageWidth: number, stageHeight: number): number {

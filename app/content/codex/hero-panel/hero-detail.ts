@@ -18,7 +18,7 @@ export interface HeroDetail extends Pick<HeroRecord, 'id' | 'name' | 'set' | 'ar
   light: boolean;
 }
 
-export function heroDetail(hero: HeroRecord, displaySet: string, entry: Partial<ArkivaneEntry>): HeroDetail {
+function heroDetail(hero: HeroRecord, displaySet: string, entry: Partial<ArkivaneEntry>): HeroDetail {
   const { id, name, set, archetype, difficulty, overview, strategy } = hero;
   return {
     id,

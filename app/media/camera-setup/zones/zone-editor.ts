@@ -9,7 +9,7 @@ import { TABLE_ZONE_TYPES } from './table-zone-types';
 
 /** In pixels of the screen. */
 const GRAB_DISTANCE = 10;
-export const CLOSING_DISTANCE = 15;
+const CLOSING_DISTANCE = 15;
 
 const CENTER: Point = { x: 0.5, y: 0.5 };
 

@@ -44,7 +44,7 @@ function monthCell({ events, orientation }: Display, { d, dw, inMonth, today }: 
   )}${moreHtml(those.length - shown.length)}</div>`;
 }
 
-export function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS): Markup {
+function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS): Markup {
   const columns = week.map(({ dw, d }, day) => {
     const those = events.filter((event) => event.day === day);
     const shown = those.slice(0, COLUMN_EVENTS[room]);

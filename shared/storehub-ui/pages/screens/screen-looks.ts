@@ -11,7 +11,7 @@ import { isOneOf } from '#shared/lib/records';
 
 /** What the designs of screens are called, and what they have room for. */
 
-export function themeName(theme: ScreenThemeId): string {
+function themeName(theme: ScreenThemeId): string {
   return SCREEN_THEMES.find(({ id }) => id === theme)?.name ?? theme;
 }
 
