@@ -47,6 +47,8 @@ afterEach(() => {
 test('a player who comes back is asked once, and shown the way until the match is forfeited', async () => {
   const requests = await signIn({ reconnectExpiresAt: NOW + 65_000 });
   expect(dialog()).toContain(`${QUESTION} You forfeit in 1:05 if you don't.`);
+  // One way back at a time.
+  expect(banner()).toBeUndefined();
   await press('Not now');
   await wait(1000);
   expect(dialog()).toBeUndefined();
@@ -64,7 +66,6 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
   await signIn({});
   expect(dialog()).toContain(QUESTION);
   expect(dialog()).not.toContain('forfeit');
-  expect(banner()).toBe('Match in progress vs Otto, Deleted playerRejoin');
   await press('Rejoin');
   expect(place()).toBe('/game/HEARTH');
   expect(banner()).toBeUndefined();
@@ -72,6 +73,7 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
 
 test('a closed banner stays closed for its match', async () => {
   await signIn({ opponents: [] });
+  await press('Not now');
   expect(banner()).toBe('Match in progressRejoin');
   await press('Dismiss');
   await wait(30_000);

@@ -27,11 +27,12 @@ export function RejoinPrompt() {
   }, [launchPrompt, path, closeLaunchPrompt]);
 
   const navigate = useNavigate();
+  const isAsking = launchPrompt && live && path;
   return (
     <>
-      <RejoinBanner />
+      {!isAsking && <RejoinBanner />}
       <AnimatePresence>
-        {launchPrompt && live && path && (
+        {isAsking && (
           <ConfirmDialog
             title="Match in progress"
             message={rejoinQuestion(live)}
