@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
+import { useBriefSign } from '../../core/async/use-brief-sign';
 import { useNow } from '../../core/dom/use-now';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
@@ -11,16 +12,27 @@ export function CallButtons({ children }: { children?: ReactNode }) {
     <>
       <TimerButton />
       {children}
-      <button
-        type="button"
-        className="qlmr-btn"
-        data-accent="magenta"
-        title="Ping opponent"
-        onClick={onFirstClick(useGameStore.getState().sendPing)}
-      >
-        Ping
-      </button>
+      <PingButton />
     </>
+  );
+}
+
+function PingButton() {
+  const [isSent, tellSent] = useBriefSign(2 * SECOND_MS);
+  const ping = () => {
+    useGameStore.getState().sendPing();
+    tellSent();
+  };
+  return (
+    <button
+      type="button"
+      className="qlmr-btn"
+      data-accent="magenta"
+      title="Ping opponent"
+      onClick={onFirstClick(ping)}
+    >
+      {isSent ? 'Pinged' : 'Ping'}
+    </button>
   );
 }
 

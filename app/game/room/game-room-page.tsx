@@ -1,5 +1,6 @@
 import { type ReactElement, useEffect, useLayoutEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
+import { gameLabel } from '#shared/games/catalog';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -86,6 +87,7 @@ export function GameRoomPage() {
     <>
       {isPlayer && <TournamentClockChip roomCode={code} />}
       <div className="qlmr-room" inert={isPlayer && isBeforeMatch(gameState)}>
+        <h1 className="qlmr-unseen">{gameLabel(gameState.gameType)} match</h1>
         {screens[screen]}
       </div>
       <HostWatchingBadge />
