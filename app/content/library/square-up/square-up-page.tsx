@@ -18,6 +18,6 @@ export function SquareUpPage() {
       .then(() => setPacksListed(true));
   }, []);
 
-  if (!arePacksListed) return null;
-  return hasHeroes ? <SquareUpView /> : <Navigate to="/encyclopedia" replace />;
+  if (hasHeroes) return <SquareUpView />;
+  return arePacksListed && <Navigate to="/encyclopedia" replace />;
 }
