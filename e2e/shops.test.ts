@@ -6,14 +6,14 @@ import { seriousProblems } from './accessibility';
 import { press, visit } from './pages';
 import { openWindow } from './windows';
 
-test('a player finds an evening nearby, signs up for it and changes their mind', async () => {
+test('a player finds an event nearby, signs up for it and changes their mind', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'WardenHollis');
   await visit(page, '/events', 'FIND EVENTS');
   await page.getByPlaceholder('Search event titles, city, or zip…').fill('60614');
   await page.getByRole('button', { name: 'Game', exact: true }).click();
-  await page.getByRole('radio', { name: 'Dice Throne' }).click();
-  const found = page.getByRole('listitem').filter({ hasText: 'First Roll Night' });
+  await page.getByRole('radio', { name: 'Other Board Games' }).click();
+  const found = page.getByRole('listitem').filter({ hasText: 'The Long Game' });
   await found.getByRole('link', { name: 'View Details' }).click();
   await press(page, 'Sign up');
   await page.getByRole('textbox', { name: 'Display name' }).waitFor();
