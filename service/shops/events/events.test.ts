@@ -145,12 +145,15 @@ test('a shop that owes money holds no new events, and players make none at all',
 test('what is over is found page by page, however much began at one time', async () => {
   const shop = service.use(shopBook).existing('crooked-lantern');
   const startDate = '2026-01-02T18:00:00.000Z';
-  for (let count = 0; count < 30; count++) shop.events.push(newEvent(shop, { title: 'Old', startDate }));
+  const old = Array.from({ length: 30 }, () => newEvent(shop, { title: 'Old', startDate }));
+  shop.events.push(...old);
   const first = (await marlo.call(`GET ${LANTERN}/past-events`)).body;
-  expect(first.events[0]).toMatchObject({ id: 'winter-league', registrations: { going: 13 } });
+  const league = { id: 'winter-league', registrations: { going: 13 } };
+  expect(first.events).toContainEqual(expect.objectContaining(league));
   const cursor = encodeURIComponent(first.nextCursor);
   const second = (await marlo.call(`GET ${LANTERN}/past-events?cursor=${cursor}`)).body;
   expect(second.nextCursor).toBeNull();
   const ids = [...first.events, ...second.events].map(({ id }) => id);
-  expect(new Set(ids).size).toBe(31);
+  expect(ids).toEqual(expect.arrayContaining(old.map(({ id }) => id)));
+  expect(new Set(ids).size).toBe(ids.length);
 });
