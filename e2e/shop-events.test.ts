@@ -74,11 +74,11 @@ test('whoever only looks after sign-ups checks players in, and finds nothing els
 
   const page = await openWindow(service, 'LastCallLou');
   await visit(page, `${LANTERN}/events?tab=upcoming`, 'Events');
-  const event = page.locator('.qlmr-sh-event').filter({ hasText: 'First Roll Night' });
-  expect(await event.getByRole('button').allTextContents()).toEqual(['Sign-ups']);
-  await event.getByRole('button', { name: 'Sign-ups' }).click();
-  const otto = page.locator('.qlmr-listrow').filter({ hasText: 'OttoBramble' });
-  await otto.getByRole('button', { name: 'Check In' }).click();
-  await otto.getByText('Checked in').waitFor();
-  expect(await otto.getByRole('button').count()).toBe(0);
+  const event = page.locator('.qlmr-sh-event').filter({ hasText: 'Soup & Sealed' });
+  expect(await event.getByRole('button').allTextContents()).toEqual(['Sign-ups (2 pending)']);
+  await event.getByRole('button', { name: /^Sign-ups/ }).click();
+  const wren = page.locator('.qlmr-listrow').filter({ hasText: 'WrenOfTheNines' });
+  await wren.getByRole('button', { name: 'Check In' }).click();
+  await wren.getByText('Checked in').waitFor();
+  expect(await wren.getByRole('button').count()).toBe(0);
 });
