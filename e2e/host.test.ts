@@ -48,6 +48,9 @@ test('a host leaves the seats of their lobby to others, and runs their match', a
   await host.getByRole('tab', { name: 'VFX Board' }).click();
   await press(host, 'ZAP');
   for (const texts of shown) await expect.poll(texts).toEqual(['ZAP!']);
+  // Right above the figure that is read from across the room.
+  await host.getByRole('region', { name: 'JuniperVale', exact: true }).getByRole('button').click();
+  await host.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 
   // The host knows by now that the match has begun; news would put back what is typed.
   await host.getByRole('tab', { name: 'Game' }).click();

@@ -64,12 +64,12 @@ const NEXT = {
 
 function ClockControls({ state }: { state: Clock['state'] }) {
   const [typed, setTyped] = useState('');
+  const minutes = typedRoundMinutes(typed);
   const send = useLiveTournamentStore((store) => store.sendClockAction);
   const next = state === 'time' || state === 'external' ? null : NEXT[state];
 
   function setLength(event: FormEvent): void {
     event.preventDefault();
-    const minutes = typedRoundMinutes(typed);
     if (minutes === null) return;
     send({ type: 'set', minutes });
     setTyped('');
@@ -105,7 +105,7 @@ function ClockControls({ state }: { state: Clock['state'] }) {
         value={typed}
         onChange={({ target }) => setTyped(target.value)}
       />
-      <button type="submit" className="qlmr-btn qlmr-btn--sm">
+      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={minutes === null}>
         Set
       </button>
       <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => send({ type: 'reset' })}>
