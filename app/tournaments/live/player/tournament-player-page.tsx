@@ -1,8 +1,10 @@
 import { Navigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
+import { SECOND_MS } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import type { TournamentPhase } from '#shared/tournament/live-tournaments';
+import { useBriefSign } from '../../../core/async/use-brief-sign';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
@@ -74,17 +76,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
           <span>Round {currentRound}</span>
         </>
       }
-      actions={
-        ownMatch && (
-          <button
-            type="button"
-            className="qlmr-btn"
-            onClick={onFirstClick(() => useLiveTournamentStore.getState().pingHost(playerId))}
-          >
-            Ping Host
-          </button>
-        )
-      }
+      actions={ownMatch && <PingHostButton playerId={playerId} />}
     >
       <RoundClock />
       {isHost && <LiveMatchesPanel tournament={tournament} />}
@@ -103,5 +95,18 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
         ))}
       </ul>
     </LivePage>
+  );
+}
+
+function PingHostButton({ playerId }: { playerId: string }) {
+  const [isSent, tellSent] = useBriefSign(2 * SECOND_MS);
+  const ping = () => {
+    useLiveTournamentStore.getState().pingHost(playerId);
+    tellSent();
+  };
+  return (
+    <button type="button" className="qlmr-btn" onClick={onFirstClick(ping)}>
+      {isSent ? 'Host Pinged' : 'Ping Host'}
+    </button>
   );
 }
