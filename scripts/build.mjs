@@ -53,14 +53,17 @@ export async function buildStale(...names) {
   if (stale.length === 0) return;
   const { build } = await import('vite');
   const { NODE_ENV } = process.env;
+  // Tests and development servers set it for the whole process, and React would come with all its checks.
+  process.env.NODE_ENV = 'production';
   await Promise.all(
     stale.map(async ({ config, mode, stamp, now }) => {
       await build({ configFile: join(root, config), mode, logLevel: 'warn' });
       writeFileSync(stamp, now);
     }),
   );
-  // A build sets it for the whole process, and a development server started next would leave out the kit page.
+  // A development server that is started next would leave out the kit page.
   if (NODE_ENV === undefined) delete process.env.NODE_ENV;
+  else process.env.NODE_ENV = NODE_ENV;
 }
 
 if (realpathSync(process.argv[1] ?? '') === import.meta.filename) await buildStale();
