@@ -41,14 +41,7 @@ export default defineConfig({
         },
       },
       {
-        test: {
-          name: 'page',
-          environment: 'happy-dom',
-          // Maps and rulebooks stand in frames, which have nowhere to come from.
-          environmentOptions: { happyDOM: { settings: { handleDisabledFileLoadingAsSuccess: true } } },
-          include: pageTests,
-          ...timeouts,
-        },
+        test: { name: 'page', environment: 'happy-dom', include: pageTests, ...timeouts },
       },
       {
         test: {
