@@ -3,6 +3,7 @@ import type { ShopRecord } from '#shared/api/shops';
 import { classNames } from '#shared/lib/class-names';
 import { trustedMarkup } from '#shared/lib/markup';
 import { shopRoute } from '#shared/links/place-routes';
+import { card } from '#shared/shops-ui/shop-page/card';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import { redraw } from '#shared/ui/page-module/redraw';
@@ -46,7 +47,7 @@ export function ShopCardList({
   onSignIn,
 }: ShopCardListProps) {
   const cards = shops.map((shop) =>
-    shopPage.card(withAbsoluteShopImages(shop), { variant, signedIn, href: `#${shopRoute(shop.id)}` }),
+    card(withAbsoluteShopImages(shop), { variant, signedIn, href: `#${shopRoute(shop.id)}` }),
   );
   const element = useShopMarkup(cards.join(''), {
     signedIn,

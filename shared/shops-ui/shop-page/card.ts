@@ -11,11 +11,9 @@ import { safePath } from './safe-addresses';
 
 /** A shop in a list: what it is, how far, whether it is open, and what is on next. */
 export function card(
-  given: unknown,
+  shop: ShopRecord,
   { variant = 'wide', signedIn, href, now = new Date() }: CardOptions = {},
 ): string {
-  const { success, output: shop } = read(ShopRecord, given);
-  if (!success) return '';
   const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
   const { id, name, city, timezone, distance, categories } = shop;
   const [next] = shownEvents(shop.events, now);
@@ -36,4 +34,10 @@ export function card(
   )}<span class="sp-card__body"><span class="sp-card__name">${name}${samplePill(shop.isSample)}</span><span class="sp-card__sub">${place}</span>${
     !isRow && [chips, coming]
   }</span>${isRow && [chips, coming]}</a><div class="sp-card__act">${followButton(shop, signedIn, true)}</div></article>`.toString();
+}
+
+/** The same for pages from elsewhere, whose shops may be anything. */
+export function cardOfAny(given: unknown, options?: CardOptions): string {
+  const { success, output } = read(ShopRecord, given);
+  return success ? card(output, options) : '';
 }

@@ -2,12 +2,20 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { shopGameName } from '#shared/shops/shop-texts';
 import { render } from '#shared/shops-ui/shop-page/page/render';
 import { bind, hydrate } from './bind';
-import { card } from './card';
+import { cardOfAny } from './card';
 import { emptyState } from './empty-state';
 import { helpers } from './helpers';
 import './shop-page.css';
 
 /** Shops as players see them, in markup that every surface shows alike. */
-export const shopPage = { render, card, emptyState, bind, hydrate, gameName: shopGameName, helpers };
+export const shopPage = {
+  render,
+  card: cardOfAny,
+  emptyState,
+  bind,
+  hydrate,
+  gameName: shopGameName,
+  helpers,
+};
 
 qlmrNamespace().shopPage = shopPage;

@@ -9,6 +9,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -52,9 +53,9 @@ function takeoverErrorText({ status, data }: ApiResult): string {
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {
-  const { frame, api, shopId, viewerCan } = visit;
+  const { frame, api, viewerCan } = visit;
   if (!can(viewerCan, 'screens.manage')) return;
-  const answer = await frame.ask(api('GET', `/shops/${encodeURIComponent(shopId)}/screens`), 'screens');
+  const answer = await frame.ask(api('GET', shopPath(visit, 'screens')), 'screens');
   if (!answer) return;
   const own = choice(visit);
   const screens = broughtBy(answer, ScreensAnswer)?.screens;

@@ -1,5 +1,6 @@
 import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -15,9 +16,8 @@ export const known = kept(({ cache }: HubVisit) => {
 
 /** Always asks the service: the console, which the hub hears nothing from, may have changed everything. */
 export async function loadSummary(visit: HubVisit): Promise<void> {
-  const { frame, cache, shopId } = visit;
-  const path = `/shops/${encodeURIComponent(shopId)}/hub-summary`;
-  const answer = await frame.ask(cache.load('summary', path), 'summary');
+  const { frame, cache } = visit;
+  const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
   if (!answer) return;
   const own = known(visit);
   const summary = broughtBy(answer, HubSummary);
