@@ -37,9 +37,8 @@ export function shopProfile({ http, use }: Ground) {
       throw new Refusal(403, 'Only an owner can change the contact email.');
     }
     requireSoundForm({ ...shop, ...changes });
-    const { hours, timezone, ...rest } = changes;
+    const { timezone, ...rest } = changes;
     Object.assign(shop, rest);
-    if (hours !== undefined) shop.hours = hours;
     if (timezone !== undefined) shop.timezone = timezone ?? '';
     return c.json<ShopRecord>(recordFor(shop, player));
   });

@@ -1,6 +1,7 @@
 import { PLAYABLE_GAME_TYPES } from '#shared/games/game-types';
 import { isOneOf } from '#shared/lib/records';
 import { PUBLIC_WEB_ORIGIN } from '#shared/links/origins';
+import { eventRoute, houseRoute, shopRoute } from '#shared/links/place-routes';
 import { parseRulesRef, rulesSiteUrl } from '#shared/rules/rules-site';
 
 /** What can be shared in a message. */
@@ -22,9 +23,9 @@ export const SHARE_ID_PATTERN = /^[A-Za-z0-9_-]{1,64}$/;
 /** Where a shared thing opens, by its id; "" for an id that names nothing. */
 const HREFS: Readonly<Record<ShareKind, (id: string) => string>> = {
   lobby: (id) => `#/lobby/${id}`,
-  event: (id) => `#/events/${id}`,
-  shop: (id) => `#/local-shops/${id}`,
-  house: (id) => `#/social/houses/${id}`,
+  event: (id) => `#${eventRoute(id)}`,
+  shop: (id) => `#${shopRoute(id)}`,
+  house: (id) => `#${houseRoute(id)}`,
   player: (id) => `#/profile?player=${id}`,
   leaderboard: (id) => (isOneOf(PLAYABLE_GAME_TYPES, id) ? `#/leaderboard?game=${id}` : ''),
   scrollwick: (id) => {

@@ -50,5 +50,5 @@ export const isChanging = (desk: HouseDesk) => isBusy(desk, HOUSE);
 
 /** Asks before something that can't be taken back. */
 export function sure(message: string, yes: string): Question {
-  return { message, yes, no: 'Cancel', danger: true };
+  return { message, yes, danger: true };
 }

@@ -125,12 +125,11 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
 
     toggleCharacter(slug, owned) {
-      set(({ profile, savedCollection }) => ({
-        savedCollection: savedCollection ?? profile?.collection ?? null,
-      }));
-      change((profile) => {
-        const others = profile.collection.filter((entry) => entry !== slug);
-        return { ...profile, collection: owned ? [...others, slug] : others };
+      const { profile, savedCollection } = get();
+      if (profile && !savedCollection) set({ savedCollection: profile.collection });
+      change((before) => {
+        const others = before.collection.filter((entry) => entry !== slug);
+        return { ...before, collection: owned ? [...others, slug] : others };
       });
     },
 

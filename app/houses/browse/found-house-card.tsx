@@ -2,12 +2,12 @@ import { Link } from 'react-router';
 import type { HouseRow, JoinAnswer, MyHouse } from '#shared/api/houses';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
+import { houseRoute } from '#shared/links/place-routes';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { HouseCard } from '../display/house-card';
 import { houseMembershipState, regionLabel } from '../display/house-facts';
-import { houseRoute } from '../house-path';
 
 interface FoundHouseCardProps {
   house: HouseRow;

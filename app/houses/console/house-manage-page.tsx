@@ -1,12 +1,13 @@
 import { Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
 import { safeRouteId } from '#shared/lib/ids';
+import { houseRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleHost } from '../../core/dom/use-module-host';
 import { ErrorBoundary } from '../../core/failures/error-boundary';
 import { hubApiRequest, hubUpload } from '../../core/page-modules/host-requests';
 import { useAuthStore } from '../../core/session/auth-store';
 import { socialHref } from '../../social/social-routes';
-import { houseManagePath, houseRoute } from '../house-path';
+import { houseManagePath } from '../house-path';
 import { houseAdminRuntime } from './house-admin-runtime';
 
 /** Where the staff of a house runs it. */

@@ -9,6 +9,7 @@ import {
   PLAY_STYLES,
   REGIONS,
 } from '#shared/houses/house-choices';
+import { houseRoute } from '#shared/links/place-routes';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { messageOf } from '../../core/api/answers';
@@ -24,7 +25,6 @@ import { FormMessage } from '../../core/kit/notices/form-message';
 import { Spinner } from '../../core/kit/notices/spinner';
 import { socialHref } from '../../social/social-routes';
 import { HouseShield } from '../display/house-shield';
-import { houseRoute } from '../house-path';
 import { createHouse, uploadHouseImage } from '../house-requests';
 import { ChoiceChips } from './choice-chips';
 import {

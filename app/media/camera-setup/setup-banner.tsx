@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { Link, useLocation } from 'react-router';
 import { isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
+import { useBriefSign } from '../../core/async/use-brief-sign';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
@@ -39,17 +39,12 @@ export function SetupBanner() {
 
 /** Everything is saved as soon as it is chosen. The button is for those who don't trust that. */
 function SaveButton() {
-  const [isSaved, setSaved] = useState(false);
-  useEffect(() => {
-    if (!isSaved) return;
-    const timer = setTimeout(() => setSaved(false), SAVED_MS);
-    return () => clearTimeout(timer);
-  }, [isSaved]);
+  const [isSaved, tellSaved] = useBriefSign(SAVED_MS);
 
   function save(): void {
     try {
       useMonitoringStore.getState().saveProfile();
-      setSaved(true);
+      tellSaved();
     } catch (error) {
       console.error('[Camera] The profile could not be saved', error);
       useToastStore.getState().push({ title: 'Could not save the profile', tone: 'error' });

@@ -28,7 +28,10 @@ export function useDeckList(
   const reload = useCallback(async () => {
     const isLatest = requests.begin();
     const finish = (result: LoadedDecks) => isLatest() && setLoaded({ key, result });
-    setLoaded({ key: '', result: NONE });
+    // What is known stays while it is read anew.
+    setLoaded((last) =>
+      last.key === key && last.result.status === 'ready' ? last : { key: '', result: NONE },
+    );
     const playerId = sessionPlayerId();
     if (!playerId) return finish(NONE);
     try {

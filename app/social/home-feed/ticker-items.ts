@@ -1,5 +1,5 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
-import { eventRoute } from '#shared/links/place-routes';
+import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { viewerTimeZone } from '#shared/times/zones';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { eventDayLabel } from './feed-dates';
@@ -52,7 +52,7 @@ function eventItem(event: FeedEvent): TickerItem {
 function localEventItem(event: LocalEvent): TickerItem {
   const { id, source, scope, houseId, placeName } = event;
   const timeZone = event.timeZone ?? (source === 'house' ? viewerTimeZone() : null);
-  const housePath = houseId ? `/social/houses/${encodeURIComponent(houseId)}` : null;
+  const housePath = houseId ? houseRoute(houseId) : null;
   return {
     key: `${source} event ${id}`,
     kind: 'Event',

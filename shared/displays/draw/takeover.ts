@@ -142,17 +142,17 @@ function bracketHtml(
   const variant = orientation === 'portrait' ? 'tv-portrait' : 'tv-landscape';
   const hasGroups = groups !== null && groups.length > 0;
   if (hasGroups && (stage === 'groups' || !bracket)) {
-    return bodyHtml(hostHtml(renderGroups(groups, { variant }), false));
+    return bodyHtml(hostHtml(renderGroups(groups, { variant })));
   }
   const { bracket: shown, slice } = pageBracket(bracket, orientation, now);
   const isPaged = slice !== null && slice.pages > 1;
   return bodyHtml(
-    html`${hostHtml(renderBracket(shown, { variant }), isPaged)}${
+    html`${hostHtml(renderBracket(shown, { variant }))}${
       isPaged && html`<div class="sd-pg sd-pg-strip">${pageText(slice)}</div>`
     }`,
   );
 }
 
-function hostHtml(markup: string, isPaged: boolean): Markup {
-  return html`<div class="${classNames('sd-br-host', isPaged && 'sd-bw-pg')}">${trustedMarkup(markup)}</div>`;
+function hostHtml(markup: string): Markup {
+  return html`<div class="sd-br-host">${trustedMarkup(markup)}</div>`;
 }

@@ -39,7 +39,7 @@ export function decision<Data extends object = object>({
     reloads: false,
     ask(data, visit) {
       const question = ask?.(data, visit);
-      return question ? { ...question, no: 'Cancel', danger: true } : null;
+      return question ? { ...question, danger: true } : null;
     },
     refused,
     send(data, visit) {

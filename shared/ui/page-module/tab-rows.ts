@@ -36,7 +36,7 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
       '[role="tab"]',
     )?.click();
   });
-  const sync = () => {
+  return () => {
     for (const row of ownElements(root, ROWS)) {
       if (!shown.has(row)) sizes.observe(row);
       const text = row.querySelector(CURRENT)?.textContent ?? '';
@@ -45,13 +45,6 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
       shown.set(row, text);
     }
   };
-  const syncAnew = () => {
-    for (const row of ownElements(root, ROWS)) shown.delete(row);
-    sync();
-  };
-  window.addEventListener('resize', syncAnew);
-  listeners.add(() => window.removeEventListener('resize', syncAnew));
-  return sync;
 }
 
 function showCurrent(row: HTMLElement): void {

@@ -1,7 +1,7 @@
 import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
 import { formatEventWhen } from '#shared/events/event-when';
-import { eventRoute } from '#shared/links/place-routes';
+import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
@@ -55,5 +55,5 @@ function EventRow({ event }: { event: UpcomingEvent }) {
 /** Null for an event of a house that the service doesn't name. */
 export function upcomingEventLink({ kind, id, houseId }: UpcomingEvent): string | null {
   if (kind === 'shop') return eventRoute(id);
-  return houseId ? `/social/houses/${encodeURIComponent(houseId)}` : null;
+  return houseId ? houseRoute(houseId) : null;
 }

@@ -10,6 +10,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { menu, menuItem } from '#shared/ui/kit/menu';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
@@ -38,11 +39,7 @@ const on = pageEvents<HubVisit>()({
         yes: 'Delete',
         danger: true,
       }),
-      async send({ id }, visit) {
-        const answer = await visit.api('DELETE', eventPath(visit, id));
-        // Somebody else was faster.
-        return { ...answer, ok: answer.ok || answer.status === 404 };
-      },
+      send: ({ id }, visit) => sendDelete(visit, eventPath(visit, id)),
       failure: "We couldn't delete the event.",
       refused({ data }, { toast }) {
         const error = textOf(recordOf(data as { error?: unknown }).error);

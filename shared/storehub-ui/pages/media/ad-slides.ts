@@ -129,7 +129,6 @@ export const removeSlide = slideChange<{ id: string }>({
   ask: () => ({
     message: 'Remove this ad from the rotation? The image stays in your library.',
     yes: 'Remove',
-    no: 'Cancel',
     danger: true,
   }),
   send: ({ id }, visit) => sendDelete(visit, mediaPath(visit, 'ad-slides', id)),

@@ -55,7 +55,6 @@ const remove = changeHandler<OfPicture, HubVisit>({
   ask: ({ mid }, visit) => ({
     message: `Remove ${findPicture(visit, mid)?.title || 'this media'}? It is removed from every playlist.`,
     yes: 'Remove',
-    no: 'Cancel',
     danger: true,
   }),
   send: ({ mid }, visit) => sendDelete(visit, mediaPath(visit, 'media', mid)),

@@ -102,7 +102,7 @@ export const LOSES_CHANGES = 'Leave without saving? Your playlist changes will b
 /** Closes the open playlist, unless somebody wants to save it first. */
 export async function closePlaylist(visit: HubVisit): Promise<boolean> {
   const own = playlistDrafts(visit);
-  const question = { message: LOSES_CHANGES, yes: 'Leave', no: 'Cancel', danger: true };
+  const question = { message: LOSES_CHANGES, yes: 'Leave', danger: true };
   if (own.open?.isDirty && !(await confirmed(visit, question))) return false;
   own.open = null;
   return true;

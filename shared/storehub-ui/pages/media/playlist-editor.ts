@@ -105,7 +105,6 @@ const on = pageEvents<HubVisit>()({
       ask: ({ pid }, visit) => ({
         message: `Delete the playlist ${findPlaylist(visit, pid)?.name ?? ''}? Screens using it will show no ads.`,
         yes: 'Delete',
-        no: 'Cancel',
         danger: true,
       }),
       send: ({ pid }, visit) => sendDelete(visit, mediaPath(visit, 'playlists', pid)),

@@ -1,6 +1,6 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { changeHandler } from '#shared/ui/page-module/changes';
-import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { dropEditor } from './editor/editor';
 import { findScreen, loadScreens, removeScreen, screenPath, showAnew, toastedFailure } from './screen-list';
@@ -22,7 +22,7 @@ const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
 function releaseTakeover(question: { message: string; yes: string }, done: string) {
   return changeHandler<Taken, HubVisit>({
     place: ({ sid }) => `takeover ${sid}`,
-    ask: () => ({ ...question, no: 'Cancel' }),
+    ask: () => ({ ...question }),
     send: ({ sid, tid }, visit) =>
       visit.api(
         'DELETE',
@@ -52,14 +52,9 @@ const disconnectScreen = changeHandler<OfScreen, HubVisit>({
   ask: ({ sid }, visit) => ({
     message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
     yes: 'Disconnect',
-    no: 'Cancel',
     danger: true,
   }),
-  async send({ sid }, visit): Promise<ApiResult> {
-    const answer = await visit.api('DELETE', screenPath(visit, sid));
-    // Whoever else disconnected it meant the same.
-    return { ...answer, ok: answer.ok || answer.status === 404 };
-  },
+  send: ({ sid }, visit) => sendDelete(visit, screenPath(visit, sid)),
   ...toastedFailure('Could not disconnect the screen.'),
   reloads: false,
   done(_, visit, { sid }) {

@@ -8,7 +8,7 @@ import {
 import { EVIDENCE_PARTY_LABELS, evidenceBadge } from '#shared/evidence/evidence-badges';
 import { evidenceTimeline } from '#shared/evidence/report-evidence';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { epochMsOrNull } from '#shared/lib/dates';
+import { localDateTimeText } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { cutText } from '#shared/lib/texts';
 import type { EvidenceReadResult } from './open-evidence';
@@ -19,11 +19,6 @@ const EVIDENCE_EVENT_DATA_MAX = 240;
 export interface ShownEvidence extends EvidenceReadResult {
   /** Where the pictures of the frames lie in the memory of the page. */
   pictures: ReadonlyMap<EvidenceFrame, string>;
-}
-
-function formatLocalDateTime(instant: unknown): string {
-  const time = epochMsOrNull(instant);
-  return time === null ? '' : new Date(time).toLocaleString();
 }
 
 /** The frames of both players side by side, and what was said and done meanwhile. */
@@ -66,7 +61,7 @@ function renderEvidenceFrame(
   return html`
     <figure>
       <img src="${picture}" alt="Captured frame ${seq}" draggable="false" loading="lazy" decoding="async">
-      <figcaption>${formatLocalDateTime(capturedAt)} ${label} ${hubChip(badge.label, badge.tone)}</figcaption>
+      <figcaption>${localDateTimeText(capturedAt)} ${label} ${hubChip(badge.label, badge.tone)}</figcaption>
     </figure>`;
 }
 
@@ -77,7 +72,7 @@ function renderEvidenceChat({ chat }: EvidenceContext): Markup {
     <ul class="qlmr-oh-evidence__lines" tabindex="0">
       ${chat.map(
         ({ displayName, createdAt, text }) => html`
-          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${formatLocalDateTime(createdAt)} ${text}</li>`,
+          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${localDateTimeText(createdAt)} ${text}</li>`,
       )}
     </ul>`;
 }
@@ -87,7 +82,7 @@ function renderEvidenceEvents({ events, eventsTruncated, players }: EvidenceCont
   const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
     const details = JSON.stringify(data ?? null);
     return [
-      formatLocalDateTime(timestamp),
+      localDateTimeText(timestamp),
       eventType,
       turnNumber !== undefined && `turn ${turnNumber}`,
       phase,

@@ -3,6 +3,7 @@ import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import {
   messageErrorText,
@@ -36,10 +37,7 @@ const setPanelMessage = changeHandler<Sent & OfScreen, HubVisit>({
 
 const clearScreenMessage = changeHandler<OfScreen, HubVisit>({
   place: placeOf,
-  async send({ sid }, visit) {
-    const answer = await visit.api('DELETE', screenPath(visit, sid, 'message'));
-    return { ...answer, ok: answer.ok || answer.status === 404 };
-  },
+  send: ({ sid }, visit) => sendDelete(visit, screenPath(visit, sid, 'message')),
   failure: messageErrorText,
   reloads: false,
   done: (_, visit, { sid }) => showMessage(visit, sid, null),

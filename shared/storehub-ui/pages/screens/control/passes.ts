@@ -7,6 +7,7 @@ import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import {
   loadScreens,
   screenPath,
@@ -34,13 +35,9 @@ const revokePass = changeHandler<OfPass, HubVisit>({
   ask: ({ name }) => ({
     message: `Take control away from ${name || 'this person'}? Anything they started on this screen stops.`,
     yes: 'Revoke',
-    no: 'Cancel',
     danger: true,
   }),
-  async send({ sid, pid }, visit) {
-    const answer = await visit.api('DELETE', screenPath(visit, sid, 'passes', pid));
-    return { ...answer, ok: answer.ok || answer.status === 404 };
-  },
+  send: ({ sid, pid }, visit) => sendDelete(visit, screenPath(visit, sid, 'passes', pid)),
   ...toastedFailure('Could not revoke that.'),
   reloads: false,
   async done(_, visit, { sid }) {

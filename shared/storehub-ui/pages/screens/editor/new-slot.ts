@@ -4,6 +4,7 @@ import { EVERY_DAY, toggleWeekday } from '#shared/displays/weekday-mask';
 import { clockMinutes, MINUTES_PER_DAY } from '#shared/lib/clock-times';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { findPreset } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { screenPath, showAnew, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
 import { changeHandler } from '#shared/ui/page-module/changes';
@@ -52,11 +53,8 @@ function changeSlots(
 
 const deleteScheduleSlot = changeHandler<OfSlot, HubVisit>({
   place: ({ slid }) => `slot ${slid}`,
-  ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', no: 'Cancel', danger: true }),
-  async send({ sid, slid }, visit) {
-    const answer = await visit.api('DELETE', screenPath(visit, sid, 'schedules', slid));
-    return { ...answer, ok: answer.ok || answer.status === 404 };
-  },
+  ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', danger: true }),
+  send: ({ sid, slid }, visit) => sendDelete(visit, screenPath(visit, sid, 'schedules', slid)),
   ...toastedFailure('Could not delete the slot.'),
   reloads: false,
   done(_, visit, slot) {

@@ -30,7 +30,6 @@ const deletePreset = changeHandler<OfPreset, HubVisit>({
   ask: ({ pid }, visit) => ({
     message: `Delete the preset "${findPreset(visit, pid)?.name}"? Schedule slots that used it keep their design.`,
     yes: 'Delete',
-    no: 'Cancel',
     danger: true,
   }),
   send: (preset, visit) => sendDelete(visit, presetPath(visit, preset)),
