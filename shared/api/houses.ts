@@ -158,7 +158,7 @@ export type HouseImageAnswer = Read<typeof HouseImageAnswer>;
 export const HouseCodeAnswer = record({ code: optional(text) });
 export type HouseCodeAnswer = Read<typeof HouseCodeAnswer>;
 
-export const HouseBanRow = record({
+const HouseBanRow = record({
   playerId: id,
   displayName: text,
   avatarUrl: orNull(text),
@@ -170,7 +170,7 @@ export const HouseBansAnswer = record({ bans: list(HouseBanRow) });
 export type HouseBansAnswer = Read<typeof HouseBansAnswer>;
 
 /** One that nobody has answered yet. */
-export const HousePendingInvite = record({
+const HousePendingInvite = record({
   id,
   invitee: Person,
   inviter: record({ displayName: text }),

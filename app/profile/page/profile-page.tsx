@@ -18,6 +18,13 @@ export function ProfilePage() {
   return <OtherProfile key={playerId} playerId={playerId} />;
 }
 
+/** What is told of a player; null until it has come. What was missing is asked for again. */
+function usePlayerData(playerId: string | null) {
+  const { answer, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
+  useWhenBack(() => void (answer?.isPartial && retry()));
+  return answer;
+}
+
 function OwnProfile() {
   const profile = useProfileStore((store) => store.profile);
   const isLoading = useProfileStore((store) => store.isLoading);
@@ -27,9 +34,7 @@ function OwnProfile() {
   const [newName, setNewName] = useState('');
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
-  const playerId = profile?.id ?? null;
-  const { answer: data, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
-  useWhenBack(() => void (data?.isPartial && retry()));
+  const data = usePlayerData(profile?.id ?? null);
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
@@ -39,16 +44,13 @@ function OwnProfile() {
 
 function OtherProfile({ playerId }: { playerId: string }) {
   const navigate = useNavigate();
-  const { answer, hasFailed, retry } = useAnswer(playerId, (signal) =>
-    Promise.all([loadPlayer(playerId, signal), loadPlayerData(playerId, signal)]),
-  );
-  useWhenBack(() => void (answer?.[1].isPartial && retry()));
-  if (!answer) {
-    if (hasFailed) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
-    return <LoadingLine>Loading profile...</LoadingLine>;
-  }
-  const [profile, data] = answer;
-  if (profile) return <ProfileScreen profile={profile} data={data} />;
+  const data = usePlayerData(playerId);
+  const { answer, hasFailed, retry } = useAnswer(playerId, async (signal) => ({
+    profile: await loadPlayer(playerId, signal),
+  }));
+  if (hasFailed && !answer) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
+  if (!answer || !data) return <LoadingLine>Loading profile...</LoadingLine>;
+  if (answer.profile) return <ProfileScreen profile={answer.profile} data={data} />;
   return (
     <EmptyState
       action={

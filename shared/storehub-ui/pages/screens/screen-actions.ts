@@ -22,7 +22,7 @@ const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
 function releaseTakeover(question: { message: string; yes: string }, done: string) {
   return changeHandler<Taken, HubVisit>({
     place: ({ sid }) => `takeover ${sid}`,
-    ask: () => ({ ...question }),
+    ask: () => question,
     send: ({ sid, tid }, visit) =>
       visit.api(
         'DELETE',
