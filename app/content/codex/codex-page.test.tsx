@@ -135,9 +135,12 @@ test('heroes are found by what they are, and all again when nobody is left', asy
     [...host.querySelectorAll('[role="option"]')].map((tile) => tile.getAttribute('data-slug'));
   await press('Buh Bye');
   expect([heroes(), host.querySelector('[role="status"]')?.textContent]).toEqual([['monk'], '1 hero']);
-  await press('Tier List');
-  await press('Heroes');
-  expect(heroes()).toEqual(['monk']);
+  for (const elsewhere of ['Tier List', 'Lorcana']) {
+    await press(elsewhere);
+    expect(heroes()).toEqual([]);
+    await press(elsewhere === 'Lorcana' ? 'Dice Throne' : 'Heroes');
+    expect(heroes()).toEqual(['monk']);
+  }
   await press('Marvel');
   expect(host.textContent).toContain('No heroes match your filters');
   await press('Clear all filters');

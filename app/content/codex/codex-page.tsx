@@ -7,6 +7,7 @@ import { useRulesPanelStore } from '../rules/panel/rules-panel-store';
 import { CardCodex } from './card-codex';
 import { CountBadge } from './count-badge';
 import { HeroCodex } from './hero-codex';
+import { useHeroBrowsing } from './heroes/hero-browsing';
 import { useCodexQuery } from './use-codex-query';
 import './codex-page.css';
 
@@ -15,6 +16,7 @@ export function CodexPage() {
   const query = useCodexQuery();
   const { game } = query;
   const isAvailable = useIsGameAvailable();
+  const browsing = useHeroBrowsing();
 
   useEffect(() => useRulesPanelStore.getState().close, []);
 
@@ -42,7 +44,7 @@ export function CodexPage() {
         }
       />
       <OnlineGamePicker game={game} onSelect={query.showGame} />
-      {game === 'DICE_THRONE' ? <HeroCodex query={query} /> : <CardCodex game={game} query={query} />}
+      {game === 'DICE_THRONE' ? <HeroCodex {...{ query, browsing }} /> : <CardCodex {...{ game, query }} />}
     </div>
   );
 }

@@ -1,9 +1,10 @@
-import { Activity, useEffect } from 'react';
+import { useEffect } from 'react';
 import { useWhenBack } from '../../core/async/use-when-back';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useHeroTierStore } from '../heroes/hero-tier-store';
 import { useHeroContent } from '../heroes/use-hero-content';
 import { HeroBrowser } from './heroes/hero-browser';
+import type { HeroBrowsing } from './heroes/hero-browsing';
 import { HeroTierList } from './tier-list/hero-tier-list';
 import type { CodexQuery } from './use-codex-query';
 
@@ -12,8 +13,13 @@ const HERO_VIEWS = [
   { value: 'tiers', label: 'Tier List' },
 ] as const;
 
+interface HeroCodexProps {
+  query: CodexQuery;
+  browsing: HeroBrowsing;
+}
+
 /** The heroes of Dice Throne, and how strong players hold them to be. */
-export function HeroCodex({ query }: { query: CodexQuery }) {
+export function HeroCodex({ query, browsing }: HeroCodexProps) {
   const { heroView, setHeroView, character, openHero, closeHero } = query;
   const content = useHeroContent();
   const loadTiers = () => void useHeroTierStore.getState().load();
@@ -28,11 +34,16 @@ export function HeroCodex({ query }: { query: CodexQuery }) {
         value={heroView}
         onChange={setHeroView}
       />
-      {heroView === 'tiers' && <HeroTierList onOpenHero={openHero} />}
-      {/* Keeps the filters and the page for whoever comes back. */}
-      <Activity mode={heroView === 'heroes' ? 'visible' : 'hidden'}>
-        <HeroBrowser content={content} selectedSlug={character} onSelect={openHero} onClose={closeHero} />
-      </Activity>
+      {heroView === 'tiers' ? (
+        <HeroTierList onOpenHero={openHero} />
+      ) : (
+        <HeroBrowser
+          {...{ content, browsing }}
+          selectedSlug={character}
+          onSelect={openHero}
+          onClose={closeHero}
+        />
+      )}
     </>
   );
 }

@@ -88,6 +88,7 @@ test('the catalog can be asked again, for its sets and for their cards, and stay
       { code: 'OLD', name: 'Old' },
       { code: 'NEW', name: 'New', releasedAt: '2026-01-01' },
     ]),
+    'GET /api/tcg/riftbound/sets': [],
     'GET /api/tcg/swu/cards?page=1&pageSize=6&set=NEW': whenUp({ total: 1, cards: [card(1)] }),
     'GET /api/tcg/swu/cards?page=1&pageSize=6&set=OLD': whenUp({ total: 1, cards: [card(2)] }),
   });
@@ -106,4 +107,7 @@ test('the catalog can be asked again, for its sets and for their cards, and stay
   expect(tiles(host)).toEqual(['Card 1']);
   redraw(<CardLookupPanel key="opp" game="swu" side="opp" accent="cyan" />);
   expect(tiles(host)).toEqual([]);
+  redraw(<CardLookupPanel key="new" game="riftbound" side="me" accent="cyan" />);
+  await settle();
+  expect(host.textContent).toContain('No cards found.');
 });

@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { useAnswer } from '../../../core/async/use-answer';
-import { fetchTcgCards, fetchTcgSets } from '../catalog/card-catalog';
+import { type FoundCards, fetchTcgCards, fetchTcgSets } from '../catalog/card-catalog';
+
+/** Of a game that has no sets yet. */
+const NO_CARDS: FoundCards = { total: 0, cards: [] };
 
 /** All cards of a game, set by set. It begins with the newest one. */
 export function useSetBrowsing(game: string, isOpen: boolean) {
@@ -21,7 +24,7 @@ export function useSetBrowsing(game: string, isOpen: boolean) {
     sets: sets.answer,
     code,
     page,
-    answer: cards.answer,
+    answer: sets.answer?.length === 0 ? NO_CARDS : cards.answer,
     hasFailed: sets.hasFailed || cards.hasFailed,
     retry: sets.answer ? cards.retry : sets.retry,
     choose: (next: string) => setChosen({ code: next, page: 1 }),

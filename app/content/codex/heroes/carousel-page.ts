@@ -1,14 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import type { HeroPage } from '#shared/codex/hero-pages';
 import type { CarouselHero } from './carousel-heroes';
+import type { HeroBrowsing, PageAnchor } from './hero-browsing';
 
 type Pages = readonly Pick<HeroPage<CarouselHero>, 'set' | 'heroes'>[];
-
-/** A page by its place among those of its set, which it keeps while other heroes come and go. */
-interface PageAnchor {
-  set: string;
-  chunk: number;
-}
 
 /** The page with the selected hero, else the one at the anchor, as far as there are such pages. */
 export function heroCarouselIndex(
@@ -28,11 +23,14 @@ export function pageAnchor(pages: Pages, index: number): PageAnchor | null {
 }
 
 /** The page to show, which stays where the player is whatever they filter, and a function that turns to another. */
-export function useCarouselPage(pages: Pages, selectedSlug: string | null) {
-  const [anchor, setAnchor] = useState<PageAnchor | null>(null);
+export function useCarouselPage(
+  pages: Pages,
+  selectedSlug: string | null,
+  { anchor, setAnchor }: HeroBrowsing,
+) {
   const index = heroCarouselIndex(pages, selectedSlug, anchor);
   const changePage = (page: number) => setAnchor(pageAnchor(pages, page));
 
-  useEffect(() => setAnchor((before) => pageAnchor(pages, index) ?? before), [pages, index]);
+  useEffect(() => setAnchor((before) => pageAnchor(pages, index) ?? before), [pages, index, setAnchor]);
   return [index, changePage] as const;
 }

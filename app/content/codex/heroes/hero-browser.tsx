@@ -1,5 +1,5 @@
-import { type RefObject, useEffect, useMemo, useRef, useState } from 'react';
-import { filterHeroes, type HeroFilter } from '#shared/codex/hero-filter';
+import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import { filterHeroes } from '#shared/codex/hero-filter';
 import { heroPagesBySet } from '#shared/codex/hero-pages';
 import { HERO_ARCHETYPES, HERO_SETS } from '#shared/codex/hero-traits';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
@@ -12,12 +12,14 @@ import type { HeroContentLoading } from '../../heroes/use-hero-content';
 import { HeroPanel } from '../hero-panel/hero-panel';
 import { communityTierBySlug } from './carousel-heroes';
 import { useCarouselPage } from './carousel-page';
+import type { HeroBrowsing } from './hero-browsing';
 import { HeroCarousel } from './hero-carousel';
 import { HeroFilterBar } from './hero-filter-bar';
 import { DEFAULT_HERO_FILTER } from './hero-filters';
 
 interface HeroBrowserProps {
   content: HeroContentLoading;
+  browsing: HeroBrowsing;
   /** Of the hero who is opened, if there is such a hero. */
   selectedSlug: string | null;
   onSelect: (slug: string) => void;
@@ -25,17 +27,17 @@ interface HeroBrowserProps {
 }
 
 /** The heroes to leaf through, or one of them in full. */
-export function HeroBrowser({ content, selectedSlug, onSelect, onClose }: HeroBrowserProps) {
+export function HeroBrowser({ content, browsing, selectedSlug, onSelect, onClose }: HeroBrowserProps) {
   const roster = useHeroContentStore((store) => store.roster);
   const payload = useHeroTierStore((store) => store.payload);
-  const [filter, setFilter] = useState<HeroFilter>(DEFAULT_HERO_FILTER);
+  const { filter, setFilter } = browsing;
 
   const heroes = useMemo(() => {
     const tiers = communityTierBySlug(payload);
     return filterHeroes(roster, filter).map((hero) => ({ ...hero, tier: tiers.get(hero.slug) ?? null }));
   }, [roster, filter, payload]);
   const pages = useMemo(() => heroPagesBySet(heroes), [heroes]);
-  const [page, changePage] = useCarouselPage(pages, selectedSlug);
+  const [page, changePage] = useCarouselPage(pages, selectedSlug, browsing);
 
   const opened = roster.find(({ slug }) => slug === selectedSlug)?.slug ?? null;
   const place = useRef<HTMLDivElement>(null);
