@@ -195,6 +195,7 @@ test('what a player owns stands still while it is being saved', async () => {
 test('without the service there is nothing to install, until it is back', async () => {
   usePackStore.setState({ installedPacks: new Map() });
   const { text } = await open({ 'GET /api/packs': refusal(503) });
+  expect(text()).toContain('0 / 0');
   expect(text()).toContain('Downloaded · 0% of — library');
   expect(text()).toContain('Could not connect to the server to load available packs.');
   fakeService({ 'GET /api/packs': OFFERS });

@@ -16,7 +16,7 @@ interface LibrarySummaryProps {
 export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
   // The catalog may be out of reach; what is here still is.
   const installedCount = usePackStore((store) => store.installedPacks.size);
-  const hasCatalog = packs.length > 0;
+  const isWhole = packs.length > 0 || installedCount === 0;
   const installed = packs.filter(({ isInstalled }) => isInstalled);
   const installedBytes = sumOf(installed.map(packTotalSize));
   const libraryBytes = sumOf(packs.map(packTotalSize));
@@ -25,13 +25,13 @@ export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
     <div className="qlmr-statrow qlmr-library-summary">
       <StatTile
         icon={<Icon name="collection" />}
-        value={hasCatalog ? `${installed.length} / ${packs.length}` : installedCount}
+        value={isWhole ? `${installed.length} / ${packs.length}` : installedCount}
         label="Packs Installed"
       />
       <StatTile
         icon={<Icon name="grid" />}
         accent="gold"
-        value={hasCatalog ? packs.length - installed.length : '—'}
+        value={isWhole ? packs.length - installed.length : '—'}
         label="Available To Install"
       />
       <div className="qlmr-library-summary__size">
