@@ -9,14 +9,19 @@ import { useLiveGameStore } from './live-game-store';
 import { useWayBack } from './use-way-back';
 import './rejoin-banner.css';
 
-/** Shows the way back to a running match, and how long it stays open. */
-export function RejoinBanner() {
-  const live = useLiveGameStore((store) => store.live);
-  // A new deadline starts with a fresh clock.
-  return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} />;
+interface RejoinBannerProps {
+  /** While a dialog asks the same; the match is still watched, and takes the question with it when it ends. */
+  isHidden: boolean;
 }
 
-function LiveGameBanner({ live }: { live: LiveGame }) {
+/** Shows the way back to a running match, and how long it stays open. */
+export function RejoinBanner({ isHidden }: RejoinBannerProps) {
+  const live = useLiveGameStore((store) => store.live);
+  // A new deadline starts with a fresh clock.
+  return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} isHidden={isHidden} />;
+}
+
+function LiveGameBanner({ live, isHidden }: RejoinBannerProps & { live: LiveGame }) {
   const { roomCode, opponents, reconnectExpiresAt: deadline } = live;
   const isDismissed = useLiveGameStore((store) => store.dismissedRooms.includes(roomCode));
   const now = useServiceNow(deadline !== null);
@@ -27,7 +32,7 @@ function LiveGameBanner({ live }: { live: LiveGame }) {
 
   const navigate = useNavigate();
   const path = useWayBack(live);
-  if (!path || isOver || isDismissed) return null;
+  if (!path || isOver || isDismissed || isHidden) return null;
   return (
     <div className="qlmr-rejoin" role="status">
       <p className="qlmr-rejoin__match">

@@ -62,6 +62,14 @@ test('a player who comes back is asked once, and shown the way until the match i
   expect(requests.length - before).toBe(2);
 });
 
+test('a match that is forfeited while the question stands takes it along', async () => {
+  await signIn({ reconnectExpiresAt: NOW + 5000 });
+  expect(dialog()).toContain(QUESTION);
+  fakeService({ 'GET /api/me/live-game': { game: null } });
+  await wait(6000);
+  expect(dialog()).toBeUndefined();
+});
+
 test('rejoining leads to the match, where nothing asks any more', async () => {
   await signIn({});
   expect(dialog()).toContain(QUESTION);

@@ -27,10 +27,10 @@ export function RejoinPrompt() {
   }, [launchPrompt, path, closeLaunchPrompt]);
 
   const navigate = useNavigate();
-  const isAsking = launchPrompt && live && path;
+  const isAsking = launchPrompt && live !== null && path !== null;
   return (
     <>
-      {!isAsking && <RejoinBanner />}
+      <RejoinBanner isHidden={isAsking} />
       <AnimatePresence>
         {isAsking && (
           <ConfirmDialog

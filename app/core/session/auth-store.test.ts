@@ -112,6 +112,7 @@ describe('signing in', () => {
     ['no token', {}, 'Login failed'],
     ['nothing to restore with', { code: 'ACCOUNT_PENDING_DELETION', restoreToken: '' }, 'Login failed'],
     ['no answer', undefined, UNAVAILABLE],
+    ['the error of a request of its own', refusal(502, { error: 'fetch failed' }), UNAVAILABLE],
   ])('fails with %s', async (_case, answer, error) => {
     fakeService(answer ? { 'POST /api/auth/login': answer } : {});
     const store = await start();
@@ -234,6 +235,18 @@ describe('once signed in', () => {
     expect(getState().needsTosAcceptance()).toBe(true);
     getState().logout();
     expect(getState().needsTosAcceptance()).toBe(false);
+  });
+
+  test.each([
+    ['1.7', true],
+    ['1.8', false],
+    ['1.10', false],
+    [null, true],
+  ])('while the service names no terms, whoever accepted %s is asked: %s', async (tosVersion, isAsked) => {
+    const { getState } = await signedIn({
+      'POST /api/auth/login': { token: 't1', player: { ...PLAYER, tosVersion } },
+    });
+    expect(getState().needsTosAcceptance()).toBe(isAsked);
   });
 
   test('what arrives after signing out is dropped', async () => {

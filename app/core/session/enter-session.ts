@@ -1,5 +1,5 @@
 import type { LoginResponse } from '#shared/api/accounts';
-import { messageOf } from '../api/answers';
+import { messageOf, SERVER_UNAVAILABLE } from '../api/answers';
 import { latestRequest } from '../async/latest-request';
 import { takeAccount } from './account';
 import { type AuthState, NOBODY, type SetAuthState } from './auth-state';
@@ -12,6 +12,12 @@ export function sessionFromLogin({ token, player }: LoginResponse, remember: boo
   beginSession({ token, playerId: player.id, remember });
   shareSession();
   return { ...NOBODY, token, deletionNotice: null, ...takeAccount(player) };
+}
+
+/** A service that can't reach its own parts passes on their errors, which tell a player nothing. */
+function textToShow(error: unknown): string {
+  const message = messageOf(error);
+  return message.includes('fetch') ? SERVER_UNAVAILABLE : message;
 }
 
 const attempts = latestRequest();
@@ -27,7 +33,7 @@ export async function attemptSignIn(set: SetAuthState, ask: () => Promise<() => 
     const enter = await ask();
     if (isCurrent()) enter();
   } catch (error) {
-    if (isCurrent()) set({ isLoading: false, pendingRestore: null, error: messageOf(error) });
+    if (isCurrent()) set({ isLoading: false, pendingRestore: null, error: textToShow(error) });
   }
 }
 
