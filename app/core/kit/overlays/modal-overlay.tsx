@@ -100,13 +100,23 @@ interface StepperProps {
 function Stepper({ index, count, onStep }: StepperProps) {
   return (
     <div className="qlmr-overlay__stepper">
-      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={() => onStep(-1)}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
+        aria-label="Previous"
+        onClick={() => onStep(-1)}
+      >
         ‹ Prev
       </button>
       <span>
         {index + 1} / {count}
       </span>
-      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" onClick={() => onStep(1)}>
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"
+        aria-label="Next"
+        onClick={() => onStep(1)}
+      >
         Next ›
       </button>
     </div>
