@@ -2,10 +2,8 @@ import type { PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
 import { pluralWord } from '#shared/lib/texts';
 import { maxPositiveBy } from '#shared/stats/measures';
-import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
+import { NO_GAMES, type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../content/games/game-lists';
-
-const NO_GAMES: WinLossCounts = { gamesPlayed: 0, wins: 0, losses: 0 };
 
 /** The game played most, or null for a player without games. */
 export function profileMainGame({ byGame }: PlayerProfileSummary): GameType | null {

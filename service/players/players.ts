@@ -7,10 +7,9 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { uploads } from '../core/uploads';
+import { FIRST_RATING } from '../matches/ratings';
 import { drawPiece, type Piece } from './draw-piece';
 import { regulars } from './regulars';
-
-const FIRST_RATING = 1200;
 
 export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerSummary {
   return { id, displayName, avatarUrl };

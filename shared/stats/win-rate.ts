@@ -7,6 +7,8 @@ export interface WinLossCounts {
   losses: number;
 }
 
+export const NO_GAMES: Readonly<WinLossCounts> = { gamesPlayed: 0, wins: 0, losses: 0 };
+
 /** Wins in whole percent of all games, or null without games. */
 export function winRatePct({
   gamesPlayed,

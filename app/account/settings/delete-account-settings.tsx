@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
+import { PASSWORD_MAX } from '#shared/account/signup-fields';
 import { classNames } from '#shared/lib/class-names';
 import { takeFocus } from '../../core/dom/tab-stops';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -9,7 +10,6 @@ import { useAuthStore } from '../../core/session/auth-store';
 import { SettingsRow, SettingsSection } from './settings-frame';
 import './delete-account-settings.css';
 
-const PASSWORD_MAX = 128;
 const WORD_MAX = 16;
 
 interface SettingsBulletListProps {

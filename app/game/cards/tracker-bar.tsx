@@ -11,11 +11,9 @@ import {
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '#shared/lib/class-names';
+import { COMMANDER_DAMAGE_LOSS } from '#shared/lobby/opening-hands';
 import { useSettlingScore } from './use-settling-score';
 import './tracker-bar.css';
-
-/** From here on a commander has won. */
-const COMMANDER_DAMAGE_LOSS = 21;
 
 interface TablePlayer {
   id: string;

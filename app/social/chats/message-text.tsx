@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { segmentMessage } from '#shared/chat/segments';
 import { ShareCard } from './share-card';
@@ -11,7 +12,7 @@ export const MessageText = memo(({ text, meta }: Pick<ConversationMessage, 'text
     if (segment.t === 'text') return segment.v;
     return (
       <strong key={index} className="qlmr-message__mention">
-        @{segment.name}
+        @{displayPlayerName(segment.name)}
       </strong>
     );
     // biome-ignore-end lint/suspicious/noArrayIndexKey: see above.
@@ -23,7 +24,7 @@ export function wordsOfMessage({ text, meta }: Pick<ConversationMessage, 'text' 
   return segmentMessage(text, meta)
     .map((segment) => {
       if (segment.t === 'share') return segment.card.title;
-      return segment.t === 'text' ? segment.v : `@${segment.name}`;
+      return segment.t === 'text' ? segment.v : `@${displayPlayerName(segment.name)}`;
     })
     .join('');
 }

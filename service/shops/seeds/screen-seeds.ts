@@ -1,4 +1,5 @@
 import type { ScheduleSlot } from '#shared/displays/schedule-slot';
+import { EVERY_DAY } from '#shared/displays/weekday-mask';
 import type { Cast } from '../../players/players';
 import type { Screen } from '../shop';
 
@@ -21,8 +22,6 @@ export interface ScreenSeed extends Partial<Given> {
   pass?: { holder: keyof Cast; isAccepted: boolean; hours: number };
   slot?: ScheduleSlot & Pick<Screen, 'theme' | 'layout'>;
 }
-
-const EVERY_DAY = 127;
 
 /** One for each state of a TV. */
 export const SCREEN_SEEDS: readonly ScreenSeed[] = [

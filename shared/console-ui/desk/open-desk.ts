@@ -2,6 +2,7 @@ import { errorText } from '#shared/api/refusal';
 import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
+import { SECOND_MS } from '#shared/lib/dates';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
@@ -10,7 +11,6 @@ import { loadEventTitle } from './event-link';
 import { allowedTab, CONSOLE_TABS, currentTab, openTab } from './tabs';
 
 const CONSOLE_POLL_MS = 5000;
-const SECOND_MS = 1000;
 
 const LOAD_FAILED = 'Could not load tournament';
 

@@ -1,10 +1,8 @@
 import type { PlayerStatsSummary } from '#shared/api/stats';
 import type { GameType } from '#shared/games/game-types';
 import { pctText } from '#shared/stats/measures';
-import type { WinLossCounts } from '#shared/stats/win-rate';
+import { NO_GAMES, type WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
-
-export const NO_GAMES: WinLossCounts = { gamesPlayed: 0, wins: 0, losses: 0 };
 
 /** Older players have everything counted together, which all was Dice Throne. */
 export function countsIn({ byGame, combined }: PlayerStatsSummary, game: GameType): WinLossCounts {

@@ -5,7 +5,7 @@ import type { GameType } from '#shared/games/game-types';
 import { list } from '#shared/lib/reading';
 import { pluralWord } from '#shared/lib/texts';
 import { exactPctOf } from '#shared/stats/measures';
-import type { WinLossCounts } from '#shared/stats/win-rate';
+import { NO_GAMES, type WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { HUES } from '../../../content/heroes/hues';
 import { callService } from '../../../core/api/call-service';
@@ -15,7 +15,7 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { WinRateBar } from '../../../core/kit/tiles/win-rate-bar';
 import { BigStat, BigStats } from './big-stat';
-import { NO_GAMES, winRateText } from './game-figures';
+import { winRateText } from './game-figures';
 import './game-record.css';
 
 interface GameRecordViewProps {
