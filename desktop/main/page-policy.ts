@@ -8,7 +8,7 @@ const PERMISSIONS: readonly PermissionName[] = [
   'geolocation',
 ];
 
-/** Windows show the client page alone; whatever leads elsewhere is for the user's own browser. */
+/** Windows show the client page alone; what they would open beside it is for the user's own browser. */
 export function pagePolicy(addresses: Addresses, leave: (url: string) => void): PagePolicy {
   return {
     mayNavigate: addresses.isAppUrl,

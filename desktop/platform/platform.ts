@@ -117,9 +117,9 @@ export interface HiddenError {
 
 /** What pages may do. Asked anew for every page and address. */
 export interface PagePolicy {
-  /** Whether a window may show this address; everything else is kept out and goes to `leave`. */
+  /** Whether a window may show this address; a page stays where it is rather than go to any other. */
   mayNavigate(url: string): boolean;
-  /** An address that a page wanted to leave for or to open in a new window, and may not. */
+  /** An address that a page wanted to open in a new window, and may not. */
   leave(url: string): void;
   permissions: readonly PermissionName[];
   /** Whether the page at this address gets the permissions; all others are refused without a question. */

@@ -257,14 +257,10 @@ test('the main process learns truthfully which document calls', async () => {
 });
 
 test.each([
-  ['a navigation', "location.href = 'https://foreign.example/#part'", ['https://foreign.example/#part']],
+  ['a navigation', "location.href = 'https://foreign.example/'", []],
   ['a window', "open('https://foreign.example/')", ['https://foreign.example/']],
   ['a link', "link('https://foreign.example/', '_blank')", ['https://foreign.example/']],
-  [
-    'a local file',
-    `location.href = '${pathToFileURL(join(dir, 'secret.svg')).href}'`,
-    [pathToFileURL(join(dir, 'secret.svg')).href],
-  ],
+  ['a local file', `location.href = '${pathToFileURL(join(dir, 'secret.svg')).href}'`, []],
   ['another program', "link('mailto:someone@foreign.example')", []],
   ['nothing', "location.href = 'about:blank'", []],
 ])('the page does not leave for %s', async (_what, script, left) => {

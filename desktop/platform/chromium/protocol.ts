@@ -132,7 +132,7 @@ export interface Events {
   'Browser.downloadWillBegin': { guid: string };
   'Fetch.requestPaused': {
     requestId: string;
-    request: { url: string; urlFragment?: string };
+    request: { url: string };
     frameId: string;
     resourceType: string;
   };

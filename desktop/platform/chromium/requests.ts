@@ -39,11 +39,10 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
 
   async function answer(request: Request): Promise<void> {
     const { requestId } = request;
-    const { url, urlFragment = '' } = request.request;
+    const { url } = request.request;
     if (isLeaving(request)) {
       // The page stays as it is when the request counts as given up.
-      await session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
-      return policy.leave(url + urlFragment);
+      return session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
     }
     if (isFileOutside(pageDir, url)) {
       return session.send('Fetch.failRequest', { requestId, errorReason: 'AccessDenied' });
