@@ -10,7 +10,18 @@ const OF_A_KIND = 2;
 
 /** The same for all links that differ only in what they are about. */
 const kindOf = (hash: string) =>
-  hash.replace(/\/[^/?]*(?:\d|-)[^/?]*/g, '/…').replace(/=[^&]*(?:\d|-)[^&]*/g, '=…');
+  hash
+    .replace(/\/[^/?]*(?:\d|-)[^/?]*|(?<=\/heroes)\/\w+/g, '/…')
+    .replace(/=[^&]*(?:\d|-)[^&]*|(?<=section)=\w+/g, '=…');
+
+/** What screens say in place of what isn't there. */
+const DEAD = /not found|no longer (?:exists|available)|not available to you|could not load/i;
+
+/** Looks like no other screen, so each link is followed from here. */
+const NEUTRAL = ['/settings/camera', 'Camera & Audio Setup'] as const;
+
+const loaded = (page: Page) =>
+  page.locator('.qlmr-loading-line, .qlmr-skeleton').first().waitFor({ state: 'detached' });
 
 const linksOf = (page: Page) =>
   page.locator('a[href^="#/"]').evaluateAll((links) => links.map((link) => link.getAttribute('href') ?? ''));
@@ -29,7 +40,7 @@ async function deadLinks(
   const known = new Map<string, number>();
   for (const [path, heading] of screens) {
     await visit(page, path, heading);
-    await page.locator('.qlmr-loading-line, .qlmr-skeleton').first().waitFor({ state: 'detached' });
+    await loaded(page);
     for (const link of await linksOf(page)) {
       const count = known.get(kindOf(link)) ?? 0;
       if (found.has(link) || count >= OF_A_KIND) continue;
@@ -39,17 +50,25 @@ async function deadLinks(
   }
   const dead: string[] = [];
   for (const [link, from] of found) {
-    await follow(page, link.slice(1));
-    const heading = page.getByRole('heading', { level: 1 }).first();
-    await heading.waitFor();
-    const hash = new URL(page.url()).hash;
-    if (link === '#/') continue;
-    const isLost = hash === '#/' || hash === '';
-    const text = await page.locator('main').first().innerText();
-    if (isLost || /^.{0,200}(?:not found|no such|is gone|doesn't exist)/is.test(text))
-      dead.push(`${from}: ${link}`);
+    const { hash, text } = await screenBehind(page, link);
+    if ((hash === '#/' && link !== '#/') || DEAD.test(text))
+      dead.push(`${from} links to ${link}, which leads to ${hash} and says: ${text}`);
   }
   return dead;
+}
+
+async function screenBehind(page: Page, link: string): Promise<{ hash: string; text: string }> {
+  const [path, heading] = NEUTRAL;
+  await visit(page, path, heading);
+  if (link !== `#${path}`) {
+    await follow(page, link.slice(1));
+    // It stays until the next screen has come.
+    await page.getByRole('heading', { level: 1, name: heading, exact: true }).waitFor({ state: 'detached' });
+    await page.getByRole('heading', { level: 1 }).first().waitFor();
+    await loaded(page);
+  }
+  const hash = await page.evaluate(() => location.hash);
+  return { hash, text: await page.locator('main').first().innerText() };
 }
 
 test.each([
