@@ -4,13 +4,17 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 
-/** Draws what the window shows when its test has failed, and says where the picture is. */
+/** Draws what the window shows when its test has failed, and says where the picture is and what the page complained of. */
 export function keepLastPicture(page: Page): void {
+  const complaints: string[] = [];
+  page.on('console', (message) => {
+    if (['warning', 'error'].includes(message.type())) complaints.push(`${message.text()}\n`);
+  });
   onTestFinished(async ({ task }) => {
     if (task.result?.state !== 'fail' || page.isClosed()) return;
     const path = join(mkdtempSync(join(tmpdir(), 'quillmoor-failure-')), 'window.png');
     await page.screenshot({ path }).then(
-      () => console.log(`${page.url()} as the test left it: ${path}`),
+      () => console.log(`${page.url()} as the test left it: ${path}\n${complaints.slice(-20).join('')}`),
       () => {
         // Its browser was killed.
       },
