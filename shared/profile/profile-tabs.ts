@@ -23,5 +23,6 @@ export function profileTabsFor(isOwner: boolean): ProfileTab[] {
 
 /** The tab to open: the requested one if the viewer may see it. */
 export function normalizeProfileTab(requested: unknown, isOwner: boolean): ProfileTabId {
-  return profileTabsFor(isOwner).find((tab) => tab.id === requested)?.id ?? DEFAULT_PROFILE_TAB;
+  const isOffered = isProfileTab(requested) && profileTabsFor(isOwner).some((tab) => tab.id === requested);
+  return isOffered ? requested : DEFAULT_PROFILE_TAB;
 }

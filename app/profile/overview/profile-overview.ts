@@ -1,4 +1,5 @@
 import { heroOfRecord } from '#shared/api/player-profiles';
+import { socialCounts } from '#shared/profile/social-counts';
 import { playedGamesOnly } from '#shared/stats/played-games';
 import { topDecksByWins } from '#shared/stats/top-decks';
 import { pctOrNull } from '#shared/stats/win-rate';
@@ -20,7 +21,7 @@ export function overviewOf(
     stats: total && { ...total, winRate: pctOrNull(total.winRate, total.gamesPlayed) },
     surfaces: stats?.surfaces ?? null,
     tournaments: summary?.tournaments ?? null,
-    counts: summary?.counts ?? null,
+    counts: socialCounts(summary?.counts),
     // The own one can have changed since the summary came.
     collectionCount: isOwn ? collection.length : (summary?.collectionCount ?? null),
     isCollectionPrivate: !isOwn && (collectionPrivate || summary?.collectionPrivate === true),
