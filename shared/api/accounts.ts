@@ -2,6 +2,7 @@ import type { DELETE_CONFIRM_WORD } from '#shared/account/deletion';
 import { LOOKS, type Look } from '#shared/account/look';
 import { ACCOUNT_INTENTS } from '#shared/account/signup-choices';
 import {
+  filledText,
   flag,
   forgiving,
   id,
@@ -56,13 +57,13 @@ const AccountStanding = record({
 export type AccountStanding = Read<typeof AccountStanding>;
 
 /** Answers signing in, signing up and restoring. */
-export const LoginResponse = record({ token: id, player: AccountStanding });
+export const LoginResponse = record({ token: filledText, player: AccountStanding });
 export type LoginResponse = Read<typeof LoginResponse>;
 
 /** Answers signing in to an account that is about to be deleted: nobody is signed in yet. */
 export const PendingDeletionAnswer = record({
   code: oneOf(['ACCOUNT_PENDING_DELETION']),
-  restoreToken: id,
+  restoreToken: filledText,
   /** ISO time. */
   deletesOn: text,
 });

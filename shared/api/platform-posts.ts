@@ -62,7 +62,7 @@ export type PlatformNewsItem = Read<typeof PlatformNewsItem>;
 export const SavedNewsAnswer = record({ items: orNull(givenList(PlatformNewsItem)) });
 
 /** POST `/api/admin/feed/upload` and `/api/news/upload` */
-export const PostImageAnswer = record({ url: id });
+export const PostImageAnswer = record({ url: filledText });
 
 export const POST_TITLE_MAX = 120;
 export const FEED_BODY_MAX = 2000;

@@ -2,6 +2,7 @@ import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
 import {
+  clearable,
   flag,
   id,
   list,
@@ -73,10 +74,10 @@ const PlayerEdits = record({
   cosmetics: optional(cosmetics),
   tagline: optional(tagline),
   location: optional(location),
-  links: optional(links),
-  tags: optional(tags),
+  links: clearable(links, {}),
+  tags: clearable(tags, []),
   bannerKey: optional(bannerKey),
-  shareDecksCollection: optional(shareDecksCollection),
+  shareDecksCollection: clearable(shareDecksCollection, false),
 });
 export type PlayerEdits = Read<typeof PlayerEdits>;
 

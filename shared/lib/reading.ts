@@ -68,6 +68,11 @@ export function optional<S extends Schema>(schema: S) {
   return withDefault(v.optional(schema), undefined);
 }
 
+/** The same where null says that there is nothing any more: then it reads as `empty`. */
+export function clearable<S extends Schema>(schema: S, empty: Read<S> & {}) {
+  return optional(v.nullable(schema, () => empty));
+}
+
 /**
  * A record of these fields and no others. They can be taken over: `record({ ...Player.fields, rating: number })`. When
  * all of them have a default, so has the record. `update` brings what was stored in an older form into this one first.

@@ -11,6 +11,7 @@ const RECORD = {
   bio: 'Plays on Tuesdays',
   cosmetics: { activeHealColor: 'blue' },
   collection: ['monk'],
+  links: { discord: 'rolf' },
 };
 
 const { getState } = useProfileStore;
@@ -61,7 +62,7 @@ test('a service in trouble is asked again until it tells who the player is, and 
 test('an edit changes what its answer carries and nothing else', async () => {
   fakeService({
     'GET /api/players/p1': RECORD,
-    'PATCH /api/players/p1': { bio: null, displayName: '', avatarUrl: null, collection: [] },
+    'PATCH /api/players/p1': { bio: null, links: null, displayName: '', avatarUrl: null, collection: [] },
   });
   await getState().loadProfile();
   await getState().updateProfile({ bio: null });
@@ -72,6 +73,7 @@ test('an edit changes what its answer carries and nothing else', async () => {
     cosmetics: { activeHealColor: 'blue' },
     collection: ['monk'],
   });
+  expect(getState().profile?.links).toEqual({});
 
   fakeService({ 'PATCH /api/players/p1': refusal(500) });
   await getState().updateProfile({ bio: 'New' });

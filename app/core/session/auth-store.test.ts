@@ -120,6 +120,14 @@ describe('signing in', () => {
     expect(store.getState()).toMatchObject({ error, isLoading: false, isAuthenticated: false });
   });
 
+  test('takes a token as long as the service makes it', async () => {
+    const token = 'x'.repeat(4000);
+    fakeService({ 'POST /api/auth/login': { ...SIGNED_IN, token } });
+    const { getState } = await start();
+    await getState().login('rolf', 'secret');
+    expect(getState().getToken()).toBe(token);
+  });
+
   test('to an account that is about to be deleted offers to restore it, once', async () => {
     const deletesOn = '2026-03-05T12:00:00Z';
     const requests = fakeService({
