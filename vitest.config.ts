@@ -47,8 +47,7 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.test.ts'],
-          ...timeouts,
-          testTimeout: 20 * patience(),
+          setupFiles: 'e2e/set-timeouts.ts',
           // Whatever a test starts is its own, and an application keeps about two processors busy.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },

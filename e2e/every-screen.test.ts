@@ -6,33 +6,26 @@ import { install } from './application';
 import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
 import { follow, heroesCome, signIn, visit } from './pages';
 
-/** Grows with the screens. */
-const TIME_LIMIT = 600_000;
+test('every path leads to its screen, where axe-core finds nothing serious in either look', async () => {
+  const service = await startTestService();
+  const { page } = await install(service.origin, ['dice-throne']).start();
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  // What is still fading in has less contrast than it will have.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
 
-test(
-  'every path leads to its screen, where axe-core finds nothing serious in either look',
-  async () => {
-    const service = await startTestService();
-    const { page } = await install(service.origin, ['dice-throne']).start();
-    const errors: Error[] = [];
-    page.on('pageerror', (error) => errors.push(error));
-    // What is still fading in has less contrast than it will have.
-    await page.emulateMedia({ reducedMotion: 'reduce' });
+  const problems = { 'the sign-in page': await seriousProblems(page, 'body') };
+  await signIn(page, 'JuniperVale');
+  await heroesCome(page);
+  Object.assign(problems, { 'the frame': await seriousProblems(page, 'body') }, await walk(page));
+  expect(Object.entries(problems).filter(([, found]) => found.length > 0)).toEqual([]);
 
-    const problems = { 'the sign-in page': await seriousProblems(page, 'body') };
-    await signIn(page, 'JuniperVale');
-    await heroesCome(page);
-    Object.assign(problems, { 'the frame': await seriousProblems(page, 'body') }, await walk(page));
-    expect(Object.entries(problems).filter(([, found]) => found.length > 0)).toEqual([]);
-
-    for (const [path, end] of REDIRECTS) {
-      await follow(page, path);
-      await expect.poll(() => new URL(page.url()).hash, { message: path }).toBe(`#${end}`);
-    }
-    expect(errors).toEqual([]);
-  },
-  TIME_LIMIT,
-);
+  for (const [path, end] of REDIRECTS) {
+    await follow(page, path);
+    await expect.poll(() => new URL(page.url()).hash, { message: path }).toBe(`#${end}`);
+  }
+  expect(errors).toEqual([]);
+});
 
 /** Answers what is wrong with the screens, by their paths. */
 async function walk(page: Page): Promise<Record<string, string[]>> {
