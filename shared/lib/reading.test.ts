@@ -76,4 +76,6 @@ test('more than a page can draw is cut', () => {
   const { output } = read(list(text), Array(200_000).fill('x'.repeat(100_000)));
   expect(output).toHaveLength(10_000);
   expect(output).toContain('x'.repeat(20_000));
+  const picture = `data:image/png;base64,${'A'.repeat(50_000)}`;
+  expect(read(text, picture).output).toBe(picture);
 });

@@ -28,7 +28,10 @@ export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fall
   return { ...schema, fallback };
 }
 
-const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
+/** A picture that is written out in its own address would be lost. */
+const isPicture = (value: string) => value.startsWith('data:image/');
+
+const cut = v.transform((value: string) => (isPicture(value) ? value : value.slice(0, TEXT_MAX)));
 
 /** Must be there, and fit to be a key. */
 export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
