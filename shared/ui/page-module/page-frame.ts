@@ -189,7 +189,7 @@ export class PageFrame {
       const outcome = handle();
       // Whoever types goes on typing.
       if (outcome instanceof Promise && kind !== 'input') {
-        void this.#rest(outcome, id, button).finally(keepFocus);
+        void this.#rest(outcome, id, button).finally(() => this.isOpen && keepFocus());
       } else if (outcome instanceof Promise) void outcome.finally(() => this.redraw());
     } finally {
       this.redraw();
