@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
+import type { DefaultEventsMap, Server } from 'socket.io';
 import type { PlayerRecord } from '#shared/api/players';
+import type { RootServerEvents } from '#shared/api/root-namespace';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -14,8 +16,9 @@ export interface Ban {
 }
 
 /** Who may not chat, or not even sign in. */
-export function bans({ use }: Ground) {
-  const { now } = use(clock);
+export function bans(ground: Ground) {
+  const { now } = ground.use(clock);
+  const io: Server<DefaultEventsMap, RootServerEvents> = ground.io;
   const byPlayer = new Map<string, readonly Ban[]>();
 
   const of = ({ id }: PlayerRecord) =>
@@ -39,11 +42,13 @@ export function bans({ use }: Ground) {
     of,
     find,
     lift,
-    /** In place of one that keeps the player from the same. */
+    /** In place of one that keeps the player from the same. Whoever is muted is told at once. */
     add(player: PlayerRecord, given: Omit<Ban, 'id'>): Ban {
       lift(player, given.scope);
       const ban = { id: randomUUID(), ...given };
       byPlayer.set(player.id, [...of(player), ban]);
+      const until = ban.expiresAt?.toISOString();
+      if (ban.scope === 'CHAT') io.to(player.id).emit('chat:muted', until ? { until } : {});
       return ban;
     },
     /** Why the player can't chat now, or null. */

@@ -7,7 +7,6 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
-import { rootNamespace } from '../realtime/root-namespace';
 import { staffCalls } from './staff-calls';
 
 interface StoredReview extends Pick<MuteReview, 'id' | 'step' | 'proposedDurationMinutes'> {
@@ -21,7 +20,6 @@ const WEEK_MINUTES = 7 * 24 * 60;
 
 /** Mutes that the ladder would make longer than the service does by itself. */
 export function adminMuteReviews({ http, use }: Ground) {
-  const { io } = use(rootNamespace);
   const { now } = use(clock);
   const { cast } = use(players);
   const { moderator } = use(staffCalls);
@@ -67,10 +65,7 @@ export function adminMuteReviews({ http, use }: Ground) {
     const mute = find(player, 'CHAT');
     // Somebody may have muted them for longer.
     const isLonger = !mute || (mute.expiresAt !== null && (!expiresAt || expiresAt > mute.expiresAt));
-    if (isLonger) {
-      add(player, { scope: 'CHAT', reason: step, expiresAt });
-      io.to(player.id).emit('chat:muted', expiresAt ? { until: expiresAt.toISOString() } : {});
-    }
+    if (isLonger) add(player, { scope: 'CHAT', reason: step, expiresAt });
     c.var.log('mute_extended', 'player', player.id, step);
     return c.body(null, 204);
   });

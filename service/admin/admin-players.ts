@@ -20,7 +20,6 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
-import { rootNamespace } from '../realtime/root-namespace';
 import { reports } from '../reports/reports';
 import { staffCalls } from './staff-calls';
 
@@ -36,7 +35,6 @@ export function adminPlayers({ http, use }: Ground) {
   const { all, existing } = use(players);
   const { byId } = use(accounts);
   const { closeAll } = use(sessions);
-  const { io } = use(rootNamespace);
   const { all: allReports } = use(reports);
   const book = use(bans);
 
@@ -95,9 +93,7 @@ export function adminPlayers({ http, use }: Ground) {
     );
 
     const account = byId(player.id);
-    if (scope === 'CHAT') {
-      io.to(player.id).emit('chat:muted', expiresAt ? { until: expiresAt.toISOString() } : {});
-    } else if (account) closeAll(account);
+    if (scope === 'ACCOUNT' && account) closeAll(account);
     return c.body(null, 204);
   });
 
