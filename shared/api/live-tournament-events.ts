@@ -24,6 +24,7 @@ import {
   TOURNAMENT_REACTIONS,
 } from '#shared/tournament/live-tournaments';
 import type { EventsOf } from './events';
+import { RoundClock, RoundEndRule } from './round-clocks';
 
 /** What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. */
 
@@ -116,24 +117,11 @@ export type MatchReadyNotice = Read<typeof MatchReadyNotice>;
 export const HostPing = record({ playerId: text, playerName: text, matchId: optional(text) });
 export type HostPing = Read<typeof HostPing>;
 
-const RoundClockRecord = record({
-  mode: oneOf(TIMER_MODES, 'builtin'),
-  durationSec: withDefault(number, DEFAULT_ROUND_MINUTES * 60),
-  startedAt: orNull(number),
-  pausedRemainingSec: orNull(number),
-  extraTurns: number,
-});
-
-const ExtraTurns = either(
-  record({ kind: oneOf(['turns']), n: number, unit: oneOf(['turns', 'rounds'], 'turns') }),
-  record({ kind: oneOf(['equal_turns']) }),
-);
-
 export const LiveRoundClock = record({
   /** The tournament's. */
   code: id,
-  clock: RoundClockRecord,
-  extraTurnsRule: withDefault(ExtraTurns, { kind: 'equal_turns' }),
+  clock: RoundClock,
+  extraTurnsRule: withDefault(RoundEndRule, { kind: 'equal_turns' }),
   /** What the service's own clock said as it sent this. */
   serverNow: number,
 });

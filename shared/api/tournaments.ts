@@ -20,9 +20,9 @@ import {
 } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { TIMER_MODES } from '#shared/tournament/clock/round-clock';
 import { soundFormat } from '#shared/tournament/formats/sound-format';
 import { updatedMatch, updatedTimer, updatedTournament } from './older-tournaments';
+import { RoundClock, RoundEndRule } from './round-clocks';
 import { BracketView, GroupTable } from './tournament-boards';
 
 /**
@@ -192,22 +192,10 @@ export type TournamentMatch = Read<typeof TournamentMatch>;
 
 export const TournamentTimer = record(
   {
-    clock: record({
-      mode: oneOf(TIMER_MODES, 'builtin'),
-      durationSec: number,
-      /** Epoch milliseconds by the service's clock, which `serverNow` tells. */
-      startedAt: orNull(number),
-      pausedRemainingSec: orNull(number),
-      extraTurns: number,
-    }),
+    clock: RoundClock,
     serverNow: number,
     /** Where it is missing the game decides. */
-    extraTurnsRule: optional(
-      either(
-        record({ kind: oneOf(['equal_turns']) }),
-        record({ kind: oneOf(['turns']), n: givenNumber, unit: oneOf(['turns', 'rounds'], 'turns') }),
-      ),
-    ),
+    extraTurnsRule: optional(RoundEndRule),
     extraTurnsLabel: text,
   },
   updatedTimer,

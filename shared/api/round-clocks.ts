@@ -1,0 +1,17 @@
+import { either, givenNumber, number, oneOf, orNull, record, withDefault } from '#shared/lib/reading';
+import { DEFAULT_ROUND_MINUTES, TIMER_MODES } from '#shared/tournament/clock/round-clock';
+
+/** The clock of a round, by the service's own. Instants are in milliseconds since the epoch. */
+export const RoundClock = record({
+  mode: oneOf(TIMER_MODES, 'builtin'),
+  durationSec: withDefault(givenNumber, DEFAULT_ROUND_MINUTES * 60),
+  startedAt: orNull(givenNumber),
+  pausedRemainingSec: orNull(givenNumber),
+  extraTurns: number,
+});
+
+/** How a match ends whose time is called. */
+export const RoundEndRule = either(
+  record({ kind: oneOf(['turns']), n: givenNumber, unit: oneOf(['turns', 'rounds'], 'turns') }),
+  record({ kind: oneOf(['equal_turns']) }),
+);
