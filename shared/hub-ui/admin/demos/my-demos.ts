@@ -1,0 +1,89 @@
+import { DemoTournamentRow } from '#shared/api/demo-tournaments';
+import { decision } from '#shared/hub-ui/admin/decision';
+import { failureOf, loadSection } from '#shared/hub-ui/admin/loading';
+import type { Visit } from '#shared/hub-ui/hub';
+import { hubChip, TOURNAMENT_STATUS_LABELS } from '#shared/hub-ui/hub-pieces';
+import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { givenList } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
+import { button, type Content } from '#shared/ui/kit/button';
+import { icon } from '#shared/ui/kit/icon';
+import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { kept } from '#shared/ui/page-module/kept';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { isTeamPreset, presetDisplayName } from './demo-presets';
+
+const mine = kept((_: Visit) => ({ demos: null as readonly DemoTournamentRow[] | null }));
+
+export async function loadDemos(visit: Visit): Promise<void> {
+  const demos = await loadSection(visit, '/tournament/demo/mine', {
+    schema: givenList(DemoTournamentRow),
+    failure: 'Could not load your demos',
+  });
+  if (demos) mine(visit).demos = demos;
+}
+
+const on = pageEvents<Visit>()({
+  actions: {
+    reload: (_, visit) => loadDemos(visit),
+    end: decision<{ id: string; name: string }>({
+      ask: ({ name }) => ({
+        message: `End the demo "${name}"? It is removed now, and any TV it took over goes back to its schedule.`,
+        yes: 'End demo',
+      }),
+      async send({ id }, { host }) {
+        const answer = await host.api('DELETE', `/tournament/tournaments/${encodeURIComponent(id)}`);
+        // It is gone already, as it was meant to be.
+        return answer.status === 404 ? { ...answer, ok: true } : answer;
+      },
+      failure: 'Could not end the demo',
+      // It is about this one demo, not about the console.
+      refused: () => false,
+      async done(_, visit) {
+        await loadDemos(visit);
+        return 'Demo ended.';
+      },
+    }),
+  },
+});
+
+export const myDemosEvents = [on];
+
+/** When they don't come, what is chosen above stays. */
+export function drawDemos(visit: Visit): Content {
+  const { demos } = mine(visit);
+  const failure = failureOf(visit);
+  if (!demos) return failure ? failed(failure, on.action('reload'), 'Try Again') : skeleton();
+  if (demos.length === 0) return empty('No live demos. Build one above.');
+  return demos.map((row) => drawDemo(row, visit));
+}
+
+function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
+  const { id, name, shopName, preset, status, size, round, expiresAt, autoplay } = demo;
+  const teams = isTeamPreset(preset) ? ` · ${Math.floor(size / 2)} teams` : '';
+  const console = visit.host.link('tournamentConsole', id);
+  return html`
+    <article class="qlmr-oh-player" data-key="${id}">
+      <div class="qlmr-oh-player__about">
+        <b>${icon('trophy')} ${name || 'Demo'}</b>
+        <p class="qlmr-oh-note">${[shopName, size > 0 && `${size} players${teams}`, presetDisplayName(preset)].filter(Boolean).join(' · ')}</p>
+        <div class="qlmr-oh-chips">
+          ${hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? '', 'cat')}
+          ${round > 0 && hubChip(`Round ${round}`, 'count')}
+          ${hubChip(endText(expiresAt), 'warn')}
+          ${autoplay && hubChip(`Auto-play ${autoplay.seconds} s`, 'count')}
+        </div>
+      </div>
+      <div class="qlmr-oh-player__controls">
+        ${console && html`<a class="qlmr-btn qlmr-btn--sm" href="${console}">Open Console</a>`}
+        ${button('End', { size: 'sm', accent: 'red', on: on.action('end', { id, name: name || 'Demo' }) })}
+      </div>
+    </article>`;
+}
+
+function endText(expiresAt: string): string {
+  const left = (epochMsOrNull(expiresAt || null) ?? Number.NaN) - Date.now();
+  if (Number.isNaN(left)) return '';
+  return left <= 0 ? 'Expired' : `Ends in ${Math.ceil(left / HOUR_MS)} h`;
+}
