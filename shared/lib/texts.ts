@@ -29,3 +29,8 @@ export function wordsOfKey(key: unknown): string {
 export function cutText(text: string, max: number): string {
   return text.slice(0, max).replace(/[\uD800-\uDBFF]$/, '');
 }
+
+/** The beginning of a longer text, with the sign that there is more. */
+export function excerpt(text: string, max: number): string {
+  return text.length > max ? `${cutText(text, max)}…` : text;
+}

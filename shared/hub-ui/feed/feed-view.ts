@@ -2,7 +2,7 @@ import type { FeedPost } from '#shared/api/feeds';
 import { feedModerationGroups } from '#shared/feed/feed-moderation';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
-import { cutText } from '#shared/lib/texts';
+import { excerpt } from '#shared/lib/texts';
 import { button, type Content } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -72,10 +72,6 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
     </div>`;
 }
 
-function feedExcerpt(body: string): string {
-  return body.length > FEED_PREVIEW_MAX ? `${cutText(body, FEED_PREVIEW_MAX)}…` : body;
-}
-
 function drawPost(desk: FeedDesk, post: FeedPost): Markup {
   const { id, title, body, asShop } = post;
   return html`
@@ -83,7 +79,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
       <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
       <h4>${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
-      <p class="qlmr-oh-post__body">${feedExcerpt(body)}</p>
+      <p class="qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
       <div class="qlmr-oh-ctas">
         ${button('Open', { size: 'sm', on: on.action('open', { id }) })}
         ${postButtons(desk, post)}

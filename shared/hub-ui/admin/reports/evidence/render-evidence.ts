@@ -10,7 +10,7 @@ import { evidenceTimeline } from '#shared/evidence/report-evidence';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { localDateTimeText } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { cutText } from '#shared/lib/texts';
+import { excerpt } from '#shared/lib/texts';
 import type { EvidenceReadResult } from './open-evidence';
 import { type EvidenceFrame, isTampered } from './read-evidence';
 
@@ -80,14 +80,13 @@ function renderEvidenceChat({ chat }: EvidenceContext): Markup {
 function renderEvidenceEvents({ events, eventsTruncated, players }: EvidenceContext): Markup {
   const names = new Map(players.map(({ id, displayName }) => [id, displayPlayerName(displayName)]));
   const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
-    const details = JSON.stringify(data ?? null);
     return [
       localDateTimeText(timestamp),
       eventType,
       turnNumber !== undefined && `turn ${turnNumber}`,
       phase,
       names.get(playerId ?? ''),
-      details.length > EVIDENCE_EVENT_DATA_MAX ? `${cutText(details, EVIDENCE_EVENT_DATA_MAX)}…` : details,
+      excerpt(JSON.stringify(data ?? null), EVIDENCE_EVENT_DATA_MAX),
     ];
   });
   return html`
