@@ -51,11 +51,17 @@ export function loadDetails(visit: HubVisit): void {
     void countSlots(visit, id);
   }
   // It has the names of the tournaments.
-  const { cache, frame } = visit;
-  const isKnown = cache.get('summary')?.ok;
-  if (!isKnown && screens.some(({ takeover }) => takeover)) {
-    void frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')));
-  }
+  if (screens.some(({ takeover }) => takeover)) void visit.frame.ask(knownSummary(visit));
+}
+
+/** What another page has loaded, or else what the service says now. */
+async function keptOrLoaded({ cache }: HubVisit, key: string, path: string): Promise<ApiResult> {
+  const known = cache.get(key);
+  return known?.ok ? known : cache.load(key, path);
+}
+
+export function knownSummary(visit: HubVisit): Promise<ApiResult> {
+  return keptOrLoaded(visit, 'summary', shopPath(visit, 'hub-summary'));
 }
 
 function modelKey(id: string): string {
@@ -63,10 +69,8 @@ function modelKey(id: string): string {
 }
 
 async function loadModel(visit: HubVisit, id: string): Promise<void> {
-  const { cache, frame } = visit;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
-  const known = cache.get(modelKey(id));
-  const answer = known?.ok ? known : await frame.ask(cache.load(modelKey(id), path), modelKey(id));
+  const answer = await visit.frame.ask(keptOrLoaded(visit, modelKey(id), path), modelKey(id));
   if (answer?.ok && isRecord(answer.data)) {
     screenList(visit).models.set(id, answer.data as unknown as DisplayModel);
   }
