@@ -1,8 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
-import { viewerTimeZone } from '#shared/times/zones';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
-import { eventDayLabel } from './feed-dates';
+import { eventDayLabel, eventTimeZone } from './feed-dates';
 
 const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
   local: 'Near you',
@@ -51,7 +50,7 @@ function eventItem(event: FeedEvent): TickerItem {
 
 function localEventItem(event: LocalEvent): TickerItem {
   const { id, source, scope, houseId, placeName } = event;
-  const timeZone = event.timeZone ?? (source === 'house' ? viewerTimeZone() : null);
+  const timeZone = eventTimeZone(source, event.timeZone);
   const housePath = houseId ? houseRoute(houseId) : null;
   return {
     key: `${source} event ${id}`,

@@ -2,10 +2,10 @@ import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
 import { formatEventWhen } from '#shared/events/event-when';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
-import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
+import { eventTimeZone } from '../../home-feed/feed-dates';
 import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;
@@ -29,9 +29,8 @@ export function UpcomingEventsRail({ events = [], most = SHOWN_EVENTS }: Upcomin
 
 function EventRow({ event }: { event: UpcomingEvent }) {
   const { kind, title, startsAt, image } = event;
-  const timeZone = event.timeZone ?? viewerTimeZone();
+  const timeZone = eventTimeZone(kind, event.timeZone);
   const link = upcomingEventLink(event);
-  // By the clocks of the place, as everywhere else that tells of it. A house has none.
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
   const time = formatEventWhen(startsAt, null, timeZone, 'time');
   return (
