@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { isUsable, missingOption } from '../../media/camera-setup/device-options';
+import { byPlace, deviceOptions } from '../../media/camera-setup/device-options';
 import { useVoiceVolume, VoiceVolumeSlider } from '../../media/camera-setup/voice-volume';
 import { SettingsRow, SettingsSection } from './settings-frame';
 
@@ -8,23 +8,15 @@ interface DeviceSelectProps {
   label: string;
   /** What stands first, for nothing chosen. */
   none: string;
-  /** What a device is called that doesn't say its name. */
-  kind: string;
   devices: readonly MediaDeviceInfo[];
   value: string;
   onChange: (deviceId: string) => void;
 }
 
-function DeviceSelect({ label, none, kind, devices, value, onChange }: DeviceSelectProps) {
+function DeviceSelect({ label, none, devices, value, onChange }: DeviceSelectProps) {
   return (
     <select aria-label={label} value={value} onChange={({ target }) => onChange(target.value)}>
-      <option value="">{none}</option>
-      {devices.filter(isUsable).map((device, index) => (
-        <option key={device.deviceId} value={device.deviceId}>
-          {device.label || `${kind} ${index + 1}`}
-        </option>
-      ))}
-      {missingOption(devices, value).map((option) => (
+      {deviceOptions(none, devices, value, byPlace).map((option) => (
         <option key={option.value} value={option.value}>
           {option.label}
         </option>
@@ -52,7 +44,6 @@ export function AudioSettings() {
         <DeviceSelect
           label="Microphone"
           none="No microphone"
-          kind="Microphone"
           devices={microphones}
           value={microphoneDeviceId}
           onChange={setMicrophone}
@@ -62,7 +53,6 @@ export function AudioSettings() {
         <DeviceSelect
           label="Speaker or output device"
           none="System default"
-          kind="Speaker"
           devices={outputs}
           value={audioOutputDeviceId}
           onChange={setAudioOutput}

@@ -4,11 +4,24 @@ const NAMES: Readonly<Record<MediaDeviceKind, string>> = {
   audiooutput: 'Speaker',
 };
 
+/** What a device is called that doesn't say its name. */
+type Naming = (device: MediaDeviceInfo, index: number) => string;
+
+const byId: Naming = ({ kind, deviceId }) => `${NAMES[kind]} ${deviceId.slice(0, 8)}`;
+export const byPlace: Naming = ({ kind }, index) => `${NAMES[kind]} ${index + 1}`;
+
 /** What a select offers: nothing chosen, then the devices. */
-export function deviceOptions(none: string, devices: readonly MediaDeviceInfo[], chosen: string) {
+export function deviceOptions(
+  none: string,
+  devices: readonly MediaDeviceInfo[],
+  chosen: string,
+  nameOf: Naming = byId,
+) {
   return [
     { value: '', label: none },
-    ...devices.filter(isUsable).map(deviceOption),
+    ...devices
+      .filter(isUsable)
+      .map((device, index) => ({ value: device.deviceId, label: device.label || nameOf(device, index) })),
     ...missingOption(devices, chosen),
   ];
 }
@@ -17,7 +30,7 @@ export function deviceOptions(none: string, devices: readonly MediaDeviceInfo[],
  * The chosen device while it isn't plugged in. Without it the select would show that none is chosen, and couldn't be
  * set to that.
  */
-export function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
+function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
   if (!chosen || devices.some(({ deviceId }) => deviceId === chosen)) return [];
   if (chosen === 'default') return [{ value: chosen, label: 'System default' }];
   // Until they have been listed, nobody knows.
@@ -27,8 +40,4 @@ export function missingOption(devices: readonly MediaDeviceInfo[], chosen: strin
 /** Devices that the page may not use are listed without an id. */
 export function isUsable({ deviceId }: MediaDeviceInfo): boolean {
   return deviceId !== '';
-}
-
-function deviceOption({ deviceId, kind, label }: MediaDeviceInfo) {
-  return { value: deviceId, label: label || `${NAMES[kind]} ${deviceId.slice(0, 8)}` };
 }
