@@ -354,7 +354,10 @@ test('a window that the page opens on itself is as large as the page says, and k
 test('a captured page comes scaled, and smaller with a lower quality', async () => {
   const picture = await mainWindow.capturePage({ quality: 60, maxWidth: 550 });
   const jpeg = await picture.toJpeg({ quality: 60, maxWidth: 550 });
-  const poorer = await picture.toJpeg({ quality: 5, maxWidth: 550 });
+  const [good, poor] = [
+    await picture.toJpeg({ quality: 60, maxWidth: 500 }),
+    await picture.toJpeg({ quality: 5, maxWidth: 500 }),
+  ];
   const sizes = await page.evaluate(
     (pictures) =>
       Promise.all(
@@ -365,13 +368,13 @@ test('a captured page comes scaled, and smaller with a lower quality', async () 
           return [width, height];
         }),
       ),
-    [jpeg, poorer].map((bytes) => Buffer.from(bytes).toString('base64')),
+    [jpeg, poor].map((bytes) => Buffer.from(bytes).toString('base64')),
   );
   expect(sizes).toEqual([
     [550, 350],
-    [550, 350],
+    [500, 318],
   ]);
-  expect(poorer.length).toBeLessThan(jpeg.length);
+  expect(poor.length).toBeLessThan(good.length);
 });
 
 test('shortcuts are told, and the browser keeps none of its keys', async () => {

@@ -1,5 +1,6 @@
 import type { CapturedPage, JpegOptions } from '../platform';
-import { evaluateApart, type Page, visiblePart } from './page';
+import { evaluateApart, type Page, visibleSize } from './page';
+import type { Session } from './session';
 
 /** Works on a picture where a codec is at hand: in the page, apart from its own scripts. */
 const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
@@ -12,26 +13,32 @@ const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
 }`;
 
 /**
- * Captures what the window shows, at its own size: the browser would scale the page itself for that moment, and the
- * players would see their table jump.
+ * Captures what the window shows, as the browser casts a page elsewhere: it scales and encodes a copy of its last frame.
+ * For a screenshot it would lay out the page anew, and the players would see their table stand still.
  */
 export async function capturePage(page: Page, options: JpegOptions): Promise<CapturedPage> {
-  const { screenWidth, ...clip } = await visiblePart(page);
-  if (clip.width === 0 || clip.height === 0) return { isEmpty: true, toJpeg: async () => new Uint8Array() };
+  const { width, height } = await visibleSize(page);
+  if (width === 0 || height === 0) return { isEmpty: true, toJpeg: async () => new Uint8Array() };
 
-  const { data } = await page.session.send('Page.captureScreenshot', {
-    format: 'jpeg',
-    quality: options.quality,
-    clip: { ...clip, scale: 1 },
-  });
+  const data = await castFrame(page.session, options);
   return {
     isEmpty: false,
     async toJpeg({ quality, maxWidth }) {
-      const isAsCaptured = quality === options.quality && screenWidth <= maxWidth;
+      const isAsCaptured = quality === options.quality && maxWidth === options.maxWidth;
       const jpeg = isAsCaptured
         ? data
         : await evaluateApart(page, `(${RECOMPRESS})('${data}', ${JSON.stringify({ quality, maxWidth })})`);
       return Buffer.from(String(jpeg), 'base64');
     },
   };
+}
+
+/** In base64. */
+async function castFrame(session: Session, options: JpegOptions): Promise<string> {
+  const [{ data }] = await Promise.all([
+    session.next('Page.screencastFrame'),
+    session.send('Page.startScreencast', { format: 'jpeg', ...options }),
+  ]);
+  session.post('Page.stopScreencast');
+  return data;
 }

@@ -1,3 +1,4 @@
+import type { Size } from '../platform';
 import type { Session } from './session';
 
 /** One page of the browser, with what it takes to speak to it and about it. */
@@ -32,16 +33,9 @@ export async function evaluateApart(
   return result.value;
 }
 
-/** The part of the page that the window shows, in pixels of the desktop whatever the page's zoom. */
-export async function visiblePart({ session }: Page) {
-  const { layoutViewport, cssVisualViewport } = await session.send('Page.getLayoutMetrics');
-  const { pageX, pageY, clientWidth, clientHeight, zoom } = cssVisualViewport;
-  return {
-    x: Math.round(pageX * zoom),
-    y: Math.round(pageY * zoom),
-    width: Math.round(clientWidth * zoom),
-    height: Math.round(clientHeight * zoom),
-    /** The width in pixels of the screen, which may be finer. */
-    screenWidth: layoutViewport.clientWidth,
-  };
+/** How much of the page the window shows, in pixels of the desktop whatever the page's zoom. */
+export async function visibleSize({ session }: Page): Promise<Size> {
+  const { cssVisualViewport } = await session.send('Page.getLayoutMetrics');
+  const { clientWidth, clientHeight, zoom } = cssVisualViewport;
+  return { width: Math.round(clientWidth * zoom), height: Math.round(clientHeight * zoom) };
 }

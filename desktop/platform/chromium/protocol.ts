@@ -68,29 +68,19 @@ export interface Commands {
   'IO.resolveBlob': (params: { objectId: string }) => { uuid: string };
   'Network.clearBrowserCache': () => void;
   'Page.bringToFront': () => void;
-  'Page.captureScreenshot': (params: {
-    format: 'jpeg';
-    quality: number;
-    clip: { x: number; y: number; scale: number } & Size;
-  }) => { data: string };
   'Page.createIsolatedWorld': (params: { frameId: string; worldName: string }) => {
     executionContextId: number;
   };
   'Page.enable': () => void;
   'Page.getFrameTree': () => { frameTree: { frame: Frame } };
   'Page.getLayoutMetrics': () => {
-    /** In pixels of the screen; `cssVisualViewport` is in those of the page. */
-    layoutViewport: { clientWidth: number };
-    cssVisualViewport: {
-      pageX: number;
-      pageY: number;
-      clientWidth: number;
-      clientHeight: number;
-      zoom: number;
-    };
+    /** In pixels of the page. */
+    cssVisualViewport: { clientWidth: number; clientHeight: number; zoom: number };
   };
   'Page.navigate': (params: { url: string }) => void;
   'Page.setLifecycleEventsEnabled': (params: { enabled: boolean }) => void;
+  'Page.startScreencast': (params: { format: 'jpeg'; quality: number; maxWidth: number }) => void;
+  'Page.stopScreencast': () => void;
   'Runtime.callFunctionOn': (params: {
     objectId: string;
     functionDeclaration: string;
@@ -139,6 +129,7 @@ export interface Events {
   'Page.frameNavigated': { frame: Frame };
   'Page.lifecycleEvent': { frameId: string; name: string };
   'Page.navigatedWithinDocument': { frameId: string; url: string };
+  'Page.screencastFrame': { data: string };
   'Page.windowOpen': { url: string; windowFeatures: string[]; userGesture: boolean };
   'Runtime.consoleAPICalled': {
     args: { value?: unknown; objectId?: string }[];

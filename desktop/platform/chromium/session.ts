@@ -53,6 +53,19 @@ export class Session {
     });
   }
 
+  /** What the next event of this kind tells; fails as a command does when the page or the browser is gone. */
+  next<Event extends keyof Events>(event: Event): Promise<Events[Event]> {
+    return new Promise((resolve, reject) => {
+      const id = ++this.#sent;
+      const unsubscribe = this.on(event, (params) => {
+        unsubscribe();
+        this.#pending.delete(id);
+        resolve(params);
+      });
+      this.#pending.set(id, ({ error }) => reject(new Error(`${event}: ${error?.message}`)));
+    });
+  }
+
   /** For commands that nobody waits for: they fail only when their page or the browser is gone. */
   post<Command extends keyof Commands>(method: Command, ...params: Parameters<Commands[Command]>): void {
     this.send(method, ...params).catch(() => {});

@@ -28,10 +28,7 @@ function windowOnX11(windowState: WindowState) {
     },
     'Page.getLayoutMetrics': () => {
       const { width: clientWidth, height: clientHeight } = viewport ?? bounds;
-      return {
-        layoutViewport: { clientWidth },
-        cssVisualViewport: { pageX: 0, pageY: 0, clientWidth, clientHeight, zoom: 1 },
-      };
+      return { cssVisualViewport: { clientWidth, clientHeight, zoom: 1 } };
     },
   };
   const session = { send: async (method: string, params: never) => answers[method]?.(params) };

@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Size, WindowOptions } from '../platform';
-import { type Page, visiblePart } from './page';
+import { type Page, visibleSize } from './page';
 import type { Bounds, WindowState } from './protocol';
 import { type Place, placeFor, type Standing } from './window-placement';
 
@@ -132,7 +132,7 @@ export class WindowFrame {
     const { browser } = this.#page;
     const [{ bounds }, content, { screenInfos }] = await Promise.all([
       this.#window(),
-      visiblePart(this.#page),
+      visibleSize(this.#page),
       browser.send('Emulation.getScreenInfos'),
     ]);
     const screen = screenInfos.find(({ isPrimary }) => isPrimary) ?? screenInfos[0];
