@@ -1,11 +1,10 @@
-import { html, trustedMarkup } from '#shared/lib/markup';
+import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import type { Ground } from '../core/family';
-import { page } from '../core/page';
 import { isPublicShop, type Shop } from './shop';
 import { shopBook } from './shop-book';
 
 const STYLE = trustedMarkup(`
-  body { margin: 0; height: 100vh; overflow: hidden; font: 600 12px system-ui, sans-serif;
+  body { margin: 0; height: 100vh; overflow: hidden; font: 600 12px Inter, 'Segoe UI', Roboto, Arial, sans-serif;
     background: repeating-linear-gradient(0deg, #8883 0 1px, #0000 1px 48px),
       repeating-linear-gradient(90deg, #8883 0 1px, #0000 1px 48px), #dfe8e2; }
   button, i { position: absolute; transform: translate(-50%, -50%); }
@@ -13,6 +12,8 @@ const STYLE = trustedMarkup(`
     white-space: nowrap; translate: 0 -75%; }
   button:is(:hover, :focus-visible) { z-index: 1; background: #14213c; }
   i { width: 16px; height: 16px; border: 3px solid #fff; border-radius: 50%; background: #1769c2; }
+  .place { top: 50%; left: 50%; background: #a31654; }
+  p { position: absolute; inset: calc(50% + 16px) 0 auto; margin: 0; padding: 0 16px; color: #14213c; text-align: center; }
 `);
 
 /** Places stand where they lie to each other. The client that frames the page sends them, and hears which is pressed. */
@@ -51,22 +52,24 @@ export function mapPage({ http, use }: Ground) {
 
   http.get('/api/config/maps', (c) => c.json({ enabled: true }));
 
-  http.get('/embed/map.html', (c) =>
+  http.get('/embed/map.html', (c) => c.html(map('Map', html`<script>${SCRIPT}</script>`)));
+  http.get('/embed/place.html', (c) =>
     c.html(
-      html`<!doctype html>
+      map('Location', html`<i class="place"></i><p>${placeOf(shopById(c.req.query('shop') ?? ''))}</p>`),
+    ),
+  );
+}
+
+function map(title: string, content: Markup): string {
+  return html`<!doctype html>
 <html lang="en">
   <head>
     <meta charset="utf-8" />
-    <title>Map</title>
+    <title>${title}</title>
     <style>${STYLE}</style>
   </head>
   <body>
-    <script>${SCRIPT}</script>
+    ${content}
   </body>
-</html>`.toString(),
-    ),
-  );
-  http.get('/embed/place.html', (c) =>
-    c.html(page('Location', html`<p>${placeOf(shopById(c.req.query('shop') ?? ''))}</p>`)),
-  );
+</html>`.toString();
 }
