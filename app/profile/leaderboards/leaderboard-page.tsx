@@ -86,13 +86,13 @@ export function LeaderboardPage() {
         </RadioCardGroup>
       </PageBanner>
       <LeaderboardGamePicker game={game} onChange={(next) => go(withGame(place, next))} />
-      <SegmentedControl
-        size="lg"
-        options={viewsOf(game)}
-        value={view}
-        onChange={(next) => go(withView(place, next))}
-      />
       <div className="qlmr-leaderboard__tools">
+        <SegmentedControl
+          size="lg"
+          options={viewsOf(game)}
+          value={view}
+          onChange={(next) => go(withView(place, next))}
+        />
         {isRankedBoard(place) && gameCategory(game) === 'tcg' && (
           <FormatSelect
             game={game}
