@@ -52,7 +52,11 @@ export function SelectGameStep({
         value={value}
         onSelect={(wanted) => wanted !== ALL_GAMES_OPTION && onSelect(wanted)}
       />
-      {games.some(({ badge }) => badge) && <Link to="/game-library">Install pack</Link>}
+      {games.some(({ badge }) => badge) && (
+        <Link className="qlmr-setup__install" to="/game-library">
+          Install pack
+        </Link>
+      )}
     </Panel>
   );
 }

@@ -135,12 +135,14 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       {shopStatus === 'PENDING' && <ShopPendingBanner />}
       {shopStatus === 'REJECTED' && <ShopStatusNotice status={shopStatus} />}
       <ShopHero shop={shop} />
-      <ShopActionsRow shop={shop} onToggleFavorite={toggleShopFavorite} />
-      {!viewerIsPrimaryOwner && (
-        <Block name="report">
-          <ShopReportPanel shopId={id} />
-        </Block>
-      )}
+      <div className="qlmr-shop__tools">
+        <ShopActionsRow shop={shop} onToggleFavorite={toggleShopFavorite} />
+        {!viewerIsPrimaryOwner && (
+          <Block name="report">
+            <ShopReportPanel shopId={id} />
+          </Block>
+        )}
+      </div>
       {claimable && (
         <Block name="claim">
           <ShopClaimPanel shopId={id} onClaimed={onClaimed} />
