@@ -1,6 +1,7 @@
 import type { TcgCard } from '#shared/api/cards';
 import { identityColor } from '#shared/cards/identities';
 import { inkForBackground } from '#shared/cards/ink';
+import { manaTextTokens } from '#shared/cards/text-tokens';
 import { html, type Markup } from '#shared/lib/markup';
 import { type Chance, chanceOf } from '../../core/chance';
 
@@ -34,6 +35,15 @@ function wrapped(text: string): string[] {
   });
 }
 
+/** With the symbols of the game as outlined letters in their colours. */
+function printed(line: string): (Markup | string)[] {
+  return manaTextTokens(line).map((token) =>
+    token.kind === 'text'
+      ? token.value
+      : html`<tspan fill="${token.pip.color}" stroke="#1b1f2a" stroke-width="3" paint-order="stroke" font-weight="bold" letter-spacing="3">${token.pip.letter}</tspan>`,
+  );
+}
+
 /** The printed card, as far as it can be drawn without an illustrator. */
 export function drawCard(card: TcgCard): string {
   const chance = chanceOf(`art of ${card.id}`);
@@ -61,7 +71,7 @@ export function drawCard(card: TcgCard): string {
       </g>
     </svg>
     <rect x="32" y="${artHeight + 120}" width="${width - 64}" height="210" rx="6" fill="#fdfaf1"/>
-    ${lines.map((line, index) => html`<text x="46" y="${artHeight + 152 + index * 26}" fill="#1b1f2a">${line}</text>`)}
+    ${lines.map((line, index) => html`<text x="46" y="${artHeight + 152 + index * 26}" fill="#1b1f2a">${printed(line)}</text>`)}
     <text x="32" y="${height - 32}" font-size="15" fill="${ink}">${card.set} ${card.number} · ${card.artist}</text>
   </svg>`.toString();
 }

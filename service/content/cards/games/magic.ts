@@ -5,8 +5,8 @@ import type { CardDraft, CardGame, MakeCard } from './card-game';
 const COLORS = ['W', 'U', 'B', 'R', 'G'] as const;
 
 const WHILE_THERE = [
-  '{T}: Add {C}.',
-  '{1}, {T}: Look at the top card of any library. Put it back politely.',
+  'Tap: Add {C}.',
+  '{1}, Tap: Look at the top card of any library. Put it back politely.',
   'Whenever you sneeze, draw a card.',
   'As long as it rains, this gets +1/+1.',
   '{2}{G}: Wake it up. (It may attack from now on.)',
@@ -43,7 +43,7 @@ const KINDS = [
     name: `${chance.one(TRAITS)} ${chance.one(PLACES)}`,
     type: 'Land',
     colors: [],
-    text: `{T}: Add {${chance.one(COLORS)}} or {${chance.one(COLORS)}}.`,
+    text: `Tap: Add {${chance.one(COLORS)}} or {${chance.one(COLORS)}}.`,
   }),
 ] as const satisfies readonly MakeCard[];
 
