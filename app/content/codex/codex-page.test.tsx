@@ -114,6 +114,9 @@ test('a hero opens beside the rules, and the player comes back to where they wer
   expect(document.activeElement?.getAttribute('data-slug')).toBe('monk');
   back();
   expect(named('section[aria-label$="detail"]')).toEqual(['Thor detail']);
+  await press('Tier List');
+  await press('Heroes');
+  expect(document.activeElement).toBe(document.body);
 
   await press('Lorcana');
   expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);

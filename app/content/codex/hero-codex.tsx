@@ -1,10 +1,12 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useWhenBack } from '../../core/async/use-when-back';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { useHeroContentStore } from '../heroes/hero-content-store';
 import { useHeroTierStore } from '../heroes/hero-tier-store';
 import { useHeroContent } from '../heroes/use-hero-content';
 import { HeroBrowser } from './heroes/hero-browser';
 import type { HeroBrowsing } from './heroes/hero-browsing';
+import { useViewOfHero } from './heroes/use-view-of-hero';
 import { HeroTierList } from './tier-list/hero-tier-list';
 import type { CodexQuery } from './use-codex-query';
 
@@ -26,6 +28,14 @@ export function HeroCodex({ query, browsing }: HeroCodexProps) {
   useEffect(loadTiers, []);
   // The heroes show their tiers, too, and say nothing when there are none.
   useWhenBack(loadTiers);
+
+  // An address may name somebody whom the pack doesn't know.
+  const opened = useHeroContentStore(
+    ({ roster }) => roster.find(({ slug }) => slug === character)?.slug ?? null,
+  );
+  const place = useRef<HTMLDivElement>(null);
+  useViewOfHero(place, opened);
+
   return (
     <>
       <SegmentedControl
@@ -38,8 +48,8 @@ export function HeroCodex({ query, browsing }: HeroCodexProps) {
         <HeroTierList onOpenHero={openHero} />
       ) : (
         <HeroBrowser
-          {...{ content, browsing }}
-          selectedSlug={character}
+          {...{ content, browsing, place }}
+          selectedSlug={opened}
           onSelect={openHero}
           onClose={closeHero}
         />

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import { type RefObject, useMemo } from 'react';
 import { filterHeroes } from '#shared/codex/hero-filter';
 import { heroPagesBySet } from '#shared/codex/hero-pages';
 import { HERO_ARCHETYPES, HERO_SETS } from '#shared/codex/hero-traits';
@@ -20,14 +20,16 @@ import { DEFAULT_HERO_FILTER } from './hero-filters';
 interface HeroBrowserProps {
   content: HeroContentLoading;
   browsing: HeroBrowsing;
-  /** Of the hero who is opened, if there is such a hero. */
+  /** Of the hero who is opened. */
   selectedSlug: string | null;
+  /** Holds the opened hero, or the heroes to choose from. */
+  place: RefObject<HTMLDivElement | null>;
   onSelect: (slug: string) => void;
   onClose: () => void;
 }
 
 /** The heroes to leaf through, or one of them in full. */
-export function HeroBrowser({ content, browsing, selectedSlug, onSelect, onClose }: HeroBrowserProps) {
+export function HeroBrowser({ content, browsing, selectedSlug, place, onSelect, onClose }: HeroBrowserProps) {
   const roster = useHeroContentStore((store) => store.roster);
   const payload = useHeroTierStore((store) => store.payload);
   const { filter, setFilter } = browsing;
@@ -39,10 +41,6 @@ export function HeroBrowser({ content, browsing, selectedSlug, onSelect, onClose
   const pages = useMemo(() => heroPagesBySet(heroes), [heroes]);
   const [page, changePage] = useCarouselPage(pages, selectedSlug, browsing);
 
-  const opened = roster.find(({ slug }) => slug === selectedSlug)?.slug ?? null;
-  const place = useRef<HTMLDivElement>(null);
-  useViewOfHero(place, opened);
-
   function heroOrHeroes() {
     if (content.hasFailed) {
       return <FailedState onRetry={content.retry}>The hero pack couldn’t be read.</FailedState>;
@@ -51,7 +49,7 @@ export function HeroBrowser({ content, browsing, selectedSlug, onSelect, onClose
     if (roster.length === 0) {
       return <InstallHeroesNotice>Install the Dice Throne pack to browse heroes</InstallHeroesNotice>;
     }
-    if (opened) return <HeroPanel key={opened} slug={opened} onClose={onClose} />;
+    if (selectedSlug) return <HeroPanel key={selectedSlug} slug={selectedSlug} onClose={onClose} />;
     if (pages.length === 0) {
       const clear = (
         <button type="button" className="qlmr-btn" onClick={() => setFilter(DEFAULT_HERO_FILTER)}>
@@ -85,22 +83,4 @@ export function HeroBrowser({ content, browsing, selectedSlug, onSelect, onClose
       </div>
     </>
   );
-}
-
-/** Brings the hero into view who is opened, and back to their tile when they are closed again. */
-function useViewOfHero(place: RefObject<HTMLElement | null>, slug: string | null): void {
-  const before = useRef<string | null>(null);
-  useEffect(() => {
-    const left = before.current;
-    before.current = slug;
-    if (slug) {
-      place.current?.focus({ preventScroll: true });
-      // By then the rules beside the hero have taken their room.
-      requestAnimationFrame(() => place.current?.scrollIntoView({ block: 'start' }));
-    } else if (left) {
-      const tile = place.current?.querySelector<HTMLElement>(`[data-slug="${CSS.escape(left)}"]`);
-      tile?.focus({ preventScroll: true });
-      tile?.scrollIntoView({ block: 'center' });
-    }
-  }, [slug, place]);
 }
