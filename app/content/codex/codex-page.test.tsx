@@ -37,12 +37,12 @@ const TIERS = {
 };
 
 let address = '';
-let back = () => {};
+let back = async () => {};
 function Follow() {
   const { pathname, search } = useLocation();
   const navigate = useNavigate();
   address = pathname + search;
-  back = () => act(() => void navigate(-1));
+  back = () => act(async () => void navigate(-1));
   return null;
 }
 
@@ -112,7 +112,7 @@ test('a hero opens beside the rules, and the player comes back to where they wer
   expect(document.activeElement?.getAttribute('data-slug')).toBe('thor');
   pressKey('ArrowRight');
   expect(document.activeElement?.getAttribute('data-slug')).toBe('monk');
-  back();
+  await back();
   expect(named('section[aria-label$="detail"]')).toEqual(['Thor detail']);
   await press('Tier List');
   await press('Heroes');
@@ -128,7 +128,7 @@ test('the rules of Dice Throne don’t stay beside the cards that a player goes 
   await press('Tier List');
   await press('Thor');
   expect(useRulesPanelStore.getState().isOpen).toBe(true);
-  for (let pages = 0; pages < 3; pages++) back();
+  for (let pages = 0; pages < 3; pages++) await back();
   expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
