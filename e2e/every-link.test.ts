@@ -15,13 +15,12 @@ const kindOf = (hash: string) =>
     .replace(/=[^&]*(?:\d|-)[^&]*|(?<=section)=\w+/g, '=…');
 
 /** What screens say in place of what isn't there. */
-const DEAD = /not found|no longer (?:exists|available)|not available to you|could not load/i;
+const DEAD = /not found|no longer exists|there is no such|(?:could not|failed to) load/i;
 
 /** Looks like no other screen, so each link is followed from here. */
 const NEUTRAL = ['/settings/camera', 'Camera & Audio Setup'] as const;
 
-const loaded = (page: Page) =>
-  page.locator('.qlmr-loading-line, .qlmr-skeleton').first().waitFor({ state: 'detached' });
+const LOADING = '.qlmr-loading-line, .qlmr-skeleton';
 
 const linksOf = (page: Page) =>
   page.locator('a[href^="#/"]').evaluateAll((links) => links.map((link) => link.getAttribute('href') ?? ''));
@@ -40,7 +39,7 @@ async function deadLinks(
   const known = new Map<string, number>();
   for (const [path, heading] of screens) {
     await visit(page, path, heading);
-    await loaded(page);
+    await page.locator(LOADING).first().waitFor({ state: 'detached' });
     for (const link of await linksOf(page)) {
       const count = known.get(kindOf(link)) ?? 0;
       if (found.has(link) || count >= OF_A_KIND) continue;
@@ -50,25 +49,27 @@ async function deadLinks(
   }
   const dead: string[] = [];
   for (const [link, from] of found) {
-    const { hash, text } = await screenBehind(page, link);
-    if ((hash === '#/' && link !== '#/') || DEAD.test(text))
-      dead.push(`${from} links to ${link}, which leads to ${hash} and says: ${text}`);
+    const what = `${from} links to ${link}`;
+    const { hash, text } = await screenBehind(page, link, what);
+    if ((hash === '#/' && link !== '#/') || text === '' || DEAD.test(text))
+      dead.push(`${what}, which leads to ${hash} and says: ${text}`);
   }
   return dead;
 }
 
-async function screenBehind(page: Page, link: string): Promise<{ hash: string; text: string }> {
+async function screenBehind(page: Page, link: string, what: string): Promise<{ hash: string; text: string }> {
   const [path, heading] = NEUTRAL;
   await visit(page, path, heading);
   if (link !== `#${path}`) {
     await follow(page, link.slice(1));
-    // It stays until the next screen has come.
-    await page.getByRole('heading', { level: 1, name: heading, exact: true }).waitFor({ state: 'detached' });
-    await page.getByRole('heading', { level: 1 }).first().waitFor();
-    await loaded(page);
+    // The screen before stays until the next one has come.
+    const unfinished = page.locator(`h1:has-text("${heading}"), ${LOADING}`);
+    await expect.poll(() => unfinished.count(), { message: what }).toBe(0);
   }
-  const hash = await page.evaluate(() => location.hash);
-  return { hash, text: await page.locator('main').first().innerText() };
+  return page.evaluate(() => ({
+    hash: location.hash,
+    text: document.querySelector('main')?.textContent ?? '',
+  }));
 }
 
 test.each([
