@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { OfferedPack } from '#shared/api/packs';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 
@@ -43,6 +43,7 @@ async function loadPage() {
   return { store: usePackStore, packs: usePackStore.getState, toasts: () => useToastStore.getState().toasts };
 }
 
+afterEach(() => vi.useRealTimers());
 beforeEach(() => {
   localStorage.clear();
   vi.unstubAllGlobals();
@@ -179,13 +180,19 @@ test('a failed update is told, and who updates by hand only learns what there is
 });
 
 test('the choice made in the installer is kept until all of it has come, and followed once', async () => {
+  vi.useFakeTimers();
+  localStorage.setItem('vyr_authToken', 'token');
   const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'unknown']);
   const { packs } = await loadPage();
-  for (const offered of [refusal(503), [DICE, MAGIC]]) {
-    fakeService({ 'GET /api/packs': offered });
-    await packs().startPreselectedDownloads();
-    expect(desktop.clearPreselection).not.toHaveBeenCalled();
-  }
+  fakeService({ 'GET /api/packs': refusal(503) });
+  const followed = packs().startPreselectedDownloads();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(packs().error).toBe('Failed to load pack catalog');
+  // It comes later, but the packs themselves don't.
+  fakeService({ 'GET /api/packs': [DICE, MAGIC] });
+  await vi.advanceTimersByTimeAsync(5000);
+  await followed;
+  expect(desktop.clearPreselection).not.toHaveBeenCalled();
 
   const requests = fakeService({
     'GET /api/packs': [DICE, MAGIC],

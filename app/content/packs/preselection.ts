@@ -1,4 +1,6 @@
+import { keepTrying } from '../../core/async/keep-trying';
 import { desktopBridge } from '../../core/device/desktop-bridge';
+import { sessionToken } from '../../core/session/session';
 import type { PackState, PackStore } from './pack-state';
 
 let isHandled = false;
@@ -23,9 +25,14 @@ export async function installPreselection(
   }
   set({ preselectedIds });
   await store().loadInstalled();
-  if (store().catalog.length === 0) await store().loadCatalog();
+  const isOffered = () => store().catalog.length > 0;
+  const askForCatalog = async () => {
+    if (!isOffered()) await store().loadCatalog();
+    return isOffered();
+  };
+  await keepTrying(askForCatalog, () => sessionToken() !== null);
   const { catalog, isInstalled, downloadPack } = store();
-  if (catalog.length === 0) {
+  if (!isOffered()) {
     console.warn('[PackStore] pack catalog unavailable — deferring installer preselection to next launch');
     return;
   }
