@@ -1,11 +1,16 @@
+import type { Locator } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { players } from '../service/players/players';
+import { gameRooms } from '../service/rooms/game-rooms';
 import { matches } from '../service/rooms/matches';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { beginMatch, chooseFromMenu } from './match-pages';
-import { press, signIn, visit } from './pages';
+import { follow, press, signIn, visit } from './pages';
+import { seesMotion } from './table/sees-motion';
+import { openWindow } from './windows';
 
 test('four players come from a lobby to a table of two teams, and one team wins', async () => {
   const service = await startTestService();
@@ -52,3 +57,30 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   await page.getByRole('heading', { name: 'Defeat' }).waitFor();
   expect([first.id, second.id]).toContain(state?.winnerId);
 });
+
+test('everybody at a table of teams sees and hears the others, also after coming back', async () => {
+  const service = await startTestService();
+  const { juniper, marlo, newt } = service.use(players).cast;
+  const seated = [juniper, marlo, newt];
+  const settings = { gameType: 'DICE_THRONE', mode: '2v2', format: 'select-hero' } as const;
+  service.use(gameRooms).open({ code: 'FOUR', players: seated, terms: { settings } });
+  const pages = await Promise.all(
+    seated.map(({ displayName }) => openWindow(service, displayName, { cameras: 1 })),
+  );
+  const seeAndHearEachOther = async () => {
+    for (const [place, page] of pages.entries()) {
+      for (const { displayName } of seated.toSpliced(place, 1)) {
+        const board = page.locator('.qlmr-board').filter({ hasText: `${displayName}'s Board` });
+        await seesMotion(board.locator('> video'));
+        await expect.poll(() => hasSound(board.locator('audio'))).toBe(true);
+      }
+    }
+  };
+  for (const page of pages) await follow(page, '/game/FOUR');
+  await seeAndHearEachOther();
+  await pages[0]?.reload();
+  await seeAndHearEachOther();
+});
+
+const hasSound = (voice: Locator) =>
+  voice.evaluate(({ srcObject }: HTMLAudioElement) => srcObject instanceof MediaStream && srcObject.active);

@@ -6,6 +6,7 @@ import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-s
 import { localTracks, setMicMuted } from '../../app/media/peer/local-media';
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import { endPeerSession, startPeerSession } from '../../app/media/peer/peer-session';
+import type { PlayerMediaEvents } from '../../app/media/peer/player-connection';
 import { acceptBare, callBare } from './bare-call';
 import { type Watcher, watchMatch } from './watch-match';
 
@@ -68,7 +69,7 @@ const table = {
 
     const socket = getConnectedGameSocket();
     socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
-    startPeerSession(roomCode, isPolite, {
+    const events: PlayerMediaEvents = {
       onRemoteStream(stream) {
         show(board, stream);
         show(voice, new MediaStream(stream.getAudioTracks()));
@@ -76,7 +77,8 @@ const table = {
       onRemoteStreamEnded: () => show(board, null),
       onConnectionState: (state) => states.push(state),
       onRemoteFace: (stream) => show(face, stream),
-    });
+    };
+    startPeerSession(roomCode, [{ playerId: 'opponent', isPolite, events }]);
     while (Object.values(localTracks()).includes(null)) await new Promise(requestAnimationFrame);
   },
 

@@ -16,13 +16,13 @@ async function openRoom() {
     .use(gameRooms)
     .open({ code: ROOM.roomCode, players: [juniper, newt], host: marlo, staff: [hollis] });
 
-  async function enter(name: string) {
+  async function enter(name: string, room = ROOM) {
     const { token, player } = signInAs(service, name);
     const connection = connectToGames(service, token);
     const heard: unknown[][] = [];
     connection.onAny((event, value) => event.startsWith('webrtc') && heard.push([event, value]));
     await next(connection, 'connect');
-    connection.emit('game:join', { ...ROOM, playerId: player.id });
+    connection.emit('game:join', { ...room, playerId: player.id });
     return { connection, heard, player };
   }
   return { service, enter };
@@ -51,9 +51,10 @@ test('signals reach the other player of the room, on the page where they sat dow
   juniper.connection.emit('webrtc:ready', ROOM);
   juniper.connection.emit('webrtc:signal', { ...ROOM, description });
   await settled(juniper.connection, left.connection, newt.connection, stranger.connection);
+  const from = juniper.player.id;
   expect(newt.heard).toEqual([
-    ['webrtc:peer_ready', undefined],
-    ['webrtc:signal', { description }],
+    ['webrtc:peer_ready', { from }],
+    ['webrtc:signal', { from, description }],
   ]);
   expect([juniper.heard, left.heard, stranger.heard]).toEqual([[], [], []]);
 });
@@ -99,4 +100,28 @@ test('the host and the staff see a match, one at a time, and nobody else does', 
   expect(juniper.heard).toHaveLength(1);
   staff.connection.disconnect();
   await next(juniper.connection, 'webrtc:observer_left');
+});
+
+test('at a table of more than two, a signal reaches whom it names, and whoever is ready tells everybody', async () => {
+  const { service, enter } = await openRoom();
+  const { juniper, newt, marlo } = service.use(players).cast;
+  const POD = { roomCode: 'LOFT' };
+  service.use(gameRooms).open({ code: POD.roomCode, players: [juniper, newt, marlo] });
+  const [first, second, third] = [
+    await enter('JuniperVale', POD),
+    await enter('NewtAtDawn', POD),
+    await enter('MarloTinderbox', POD),
+  ];
+  const from = first.player.id;
+  first.connection.emit('webrtc:ready', POD);
+  first.connection.emit('webrtc:signal', { ...POD, to: marlo.id, description });
+  await settled(first.connection, second.connection, third.connection);
+  expect([first.heard, second.heard, third.heard]).toEqual([
+    [],
+    [['webrtc:peer_ready', { from }]],
+    [
+      ['webrtc:peer_ready', { from }],
+      ['webrtc:signal', { from, description }],
+    ],
+  ]);
 });

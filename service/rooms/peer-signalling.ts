@@ -2,26 +2,37 @@ import type { Ground } from '../core/family';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { seats } from './seats';
 
-/** Passes on what the two players of a room need to see each other. Larger tables show no cameras yet. */
+interface Address {
+  roomCode: string;
+  /** The only other player needn't be named. */
+  to?: string;
+}
+
+/** Passes on what the players of a room need to see each other. */
 export function peerSignalling({ use }: Ground) {
   const { handle } = use(gameNamespace);
   const { take, at } = use(seats);
 
-  function toOpponent(sender: GameConnection, roomCode: string) {
+  function* others(sender: GameConnection, { roomCode, to }: Address) {
     const room = take(sender, roomCode);
-    const [opponentId, ...more] = room?.playerIds.filter((id) => id !== sender.data.playerId) ?? [];
-    return room && opponentId && more.length === 0 ? at(room, opponentId) : null;
+    for (const playerId of room?.playerIds ?? []) {
+      const isMeant = to === undefined || to === playerId;
+      if (room && isMeant && playerId !== sender.data.playerId) yield at(room, playerId);
+    }
   }
 
-  handle((sender) => ({
-    'webrtc:ready': ({ roomCode }) => {
-      toOpponent(sender, roomCode)?.emit('webrtc:peer_ready');
-    },
-    'webrtc:signal': ({ roomCode, description }) => {
-      toOpponent(sender, roomCode)?.emit('webrtc:signal', { description });
-    },
-    'webrtc:ice_candidate': ({ roomCode, candidate }) => {
-      toOpponent(sender, roomCode)?.emit('webrtc:ice_candidate', { candidate });
-    },
-  }));
+  handle((sender) => {
+    const from = sender.data.playerId;
+    return {
+      'webrtc:ready'(address) {
+        for (const other of others(sender, address)) other.emit('webrtc:peer_ready', { from });
+      },
+      'webrtc:signal'({ description, ...address }) {
+        for (const other of others(sender, address)) other.emit('webrtc:signal', { from, description });
+      },
+      'webrtc:ice_candidate'({ candidate, ...address }) {
+        for (const other of others(sender, address)) other.emit('webrtc:ice_candidate', { from, candidate });
+      },
+    };
+  });
 }

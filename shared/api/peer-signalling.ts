@@ -11,7 +11,10 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** How the two players of a room, and whoever watches them, come to see each other: the service only passes it on. */
+/**
+ * How the players of a room, and whoever watches them, come to see each other: the service only passes it on. At a table
+ * of two it goes to the other player, at a larger one to whom it names, and says from whom it comes.
+ */
 
 /** A session description as browsers exchange it. */
 export const PeerDescription = record({
@@ -30,9 +33,9 @@ export const PeerCandidate = record({
 export type PeerCandidate = Read<typeof PeerCandidate>;
 
 export const PeerEvents = {
-  'webrtc:signal': record({ description: PeerDescription }),
-  'webrtc:ice_candidate': record({ candidate: PeerCandidate }),
-  'webrtc:peer_ready': nothing,
+  'webrtc:signal': record({ from: optional(id), description: PeerDescription }),
+  'webrtc:ice_candidate': record({ from: optional(id), candidate: PeerCandidate }),
+  'webrtc:peer_ready': optional(record({ from: optional(id) })),
   /** To the players of a room that somebody watches. */
   'webrtc:observer_joined': record({ observerId: text, observerSocketId: id }),
   'webrtc:observer_left': nothing,
@@ -46,9 +49,9 @@ export const PeerEvents = {
 };
 
 export const PeerCommands = {
-  'webrtc:signal': record({ roomCode: id, description: PeerDescription }),
-  'webrtc:ice_candidate': record({ roomCode: id, candidate: PeerCandidate }),
-  'webrtc:ready': record({ roomCode: id }),
+  'webrtc:signal': record({ roomCode: id, to: optional(id), description: PeerDescription }),
+  'webrtc:ice_candidate': record({ roomCode: id, to: optional(id), candidate: PeerCandidate }),
+  'webrtc:ready': record({ roomCode: id, to: optional(id) }),
   'webrtc:observe_signal': record({ targetSocketId: id, description: PeerDescription }),
   'webrtc:observe_ice': record({ targetSocketId: id, candidate: PeerCandidate }),
 };

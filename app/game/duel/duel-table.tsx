@@ -17,6 +17,7 @@ import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import type { TableView } from '../room/table-view';
+import { mediaOf } from '../room/use-table-media';
 import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
 import { ControlsRow } from './controls-row';
@@ -42,6 +43,7 @@ export function DuelTable({ view }: { view: TableView }) {
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
   const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
+  const facing = mediaOf(view.media, opponent);
   const isFeedCut = opponent !== null && opponent.id === cutPlayerId;
 
   return (
@@ -83,7 +85,7 @@ export function DuelTable({ view }: { view: TableView }) {
           view={view}
           label={
             <>
-              Your Board <small>{view.media.isPeerConnected ? 'Connected' : 'Connecting...'}</small>
+              Your Board <small>{facing.isConnected ? 'Connected' : 'Connecting...'}</small>
             </>
           }
         >
@@ -94,7 +96,7 @@ export function DuelTable({ view }: { view: TableView }) {
       <aside className="qlmr-game-table__side" aria-label="Opponent's side">
         <DuelistHeader
           player={opponent}
-          portrait={<OpponentPortrait player={opponent} face={isFeedCut ? null : view.media.remoteFace} />}
+          portrait={<OpponentPortrait player={opponent} face={isFeedCut ? null : facing.face} />}
         />
         {isFeedCut ? (
           <p>Opponent info hidden while feed is cut</p>

@@ -1,7 +1,11 @@
 import { type ReactNode, useRef } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
+import { composeVideoTransform } from '../../media/view/opponent-view';
+import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
+import { mediaOf } from '../room/use-table-media';
 import { OpponentViewControls } from './opponent-view-controls';
+import { OpponentVoice } from './opponent-voice';
 import { PeerBoard } from './peer-board';
 
 interface OpponentBoardProps {
@@ -14,7 +18,8 @@ interface OpponentBoardProps {
 /** The table on the other side, unless the player has had enough of it. */
 export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
-  const { remote, voice, isPeerConnected, reconnectState } = view.media;
+  const camera = useTableStore(({ cameras }) => cameras.get(opponent?.id ?? ''));
+  const { board, voice, isConnected, reconnectState } = mediaOf(view.media, opponent);
   if (isFeedCut) {
     return (
       <div className="qlmr-board">
@@ -29,15 +34,18 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
     <PeerBoard
       ref={panel}
       side="magenta"
-      stream={remote}
-      isConnected={isPeerConnected}
+      stream={board}
       name={opponent?.displayName}
       label={opponent && label}
       vacancy="Waiting for opponent..."
-      transform={view.remoteTransform}
-      {...{ voice, reconnectState }}
+      transform={composeVideoTransform(camera, view.opponentView)}
+      {...{ voice, isConnected, reconnectState }}
     >
       <OpponentViewControls view={view.opponentView} onToggle={view.toggleOpponentView} panel={panel} />
+      {/* Whoever else sits at the table is heard, though there is room for one picture. */}
+      {[...view.media.peers].map(
+        ([id, { voice }]) => id !== opponent?.id && <OpponentVoice key={id} voice={voice} />,
+      )}
     </PeerBoard>
   );
 }

@@ -10,9 +10,7 @@ import { render } from '../../core/testing/render';
 import { GameRoomPage } from './game-room-page';
 
 vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
-vi.mock('./use-table-media', () => ({
-  useTableMedia: () => ({ local: null, remote: null, voice: null, remoteFace: null, isPeerConnected: false }),
-}));
+vi.mock('../../media/peer/peer-session', () => ({ startPeerSession() {}, endPeerSession() {} }));
 
 beforeAll(loadParts);
 

@@ -3,12 +3,13 @@ import { type DamageProposal, type DefenderAnswer, GameServerEvents } from '#sha
 import { getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
-import { type CameraView, DEFAULT_CAMERA_VIEW } from '../../media/view/opponent-view';
+import type { CameraView } from '../../media/view/opponent-view';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 
 interface TableState {
-  opponentCamera: Readonly<CameraView>;
+  /** How the others' cameras stand, by player id. */
+  cameras: ReadonlyMap<string, CameraView>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
   /** The player has said what becomes of the proposal, and the service has yet to hear it. */
@@ -17,7 +18,7 @@ interface TableState {
 
 const NO_ANSWER: DefenderAnswer = { finalDamage: 0, counterDamage: 0, defenderHeal: 0 };
 const EMPTY_TABLE: TableState = {
-  opponentCamera: DEFAULT_CAMERA_VIEW,
+  cameras: new Map(),
   proposal: null,
   answer: NO_ANSWER,
   isSettled: false,
@@ -44,9 +45,8 @@ export function watchTable(): () => void {
     {
       // One that is still open comes again.
       connect: endProposal,
-      'game:camera_settings'({ playerId, ...opponentCamera }) {
-        if (!isMe(playerId)) useTableStore.setState({ opponentCamera });
-      },
+      'game:camera_settings': ({ playerId, ...camera }) =>
+        useTableStore.setState(({ cameras }) => ({ cameras: new Map(cameras).set(playerId, camera) })),
       'game:player_disconnected'({ playerId }) {
         if (!isMe(playerId)) captureEventFrame('disconnect');
       },

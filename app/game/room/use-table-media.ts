@@ -1,75 +1,95 @@
 import { useEffect, useState } from 'react';
 import { endPeerSession, startPeerSession } from '../../media/peer/peer-session';
+import type { PlayerMediaEvents } from '../../media/peer/player-connection';
 import { useMicrophoneMute } from '../../media/peer/use-microphone-mute';
 import type { ReconnectState } from '../hud/peer-board';
 import { useGameStore } from '../session/game-store';
 
-export interface TableMedia {
-  remote: MediaStream | null;
-  /** The opponent's. */
+/** What comes from another player. */
+export interface PeerMedia {
+  board: MediaStream | null;
   voice: MediaStream | null;
-  remoteFace: MediaStream | null;
-  isPeerConnected: boolean;
+  face: MediaStream | null;
+  isConnected: boolean;
   reconnectState: ReconnectState | null;
+}
+
+export interface TableMedia {
+  /** By player id. */
+  peers: ReadonlyMap<string, PeerMedia>;
   isMuted: boolean;
   toggleMute(): void;
 }
 
+const NOTHING_YET: PeerMedia = {
+  board: null,
+  voice: null,
+  face: null,
+  isConnected: false,
+  reconnectState: null,
+};
+
+const NOBODY: TableMedia['peers'] = new Map();
+
+export function mediaOf({ peers }: Pick<TableMedia, 'peers'>, player: { id: string } | null | undefined) {
+  return peers.get(player?.id ?? '') ?? NOTHING_YET;
+}
+
 const streamOf = (tracks: MediaStreamTrack[]) => (tracks.length > 0 ? new MediaStream(tracks) : null);
 
-/** The pictures and voices of both sides, from the moment at which two players sit at the table. */
+/** Keeps what is seen and heard of one player up to date. */
+function follow(change: (media: Partial<PeerMedia>) => void): PlayerMediaEvents {
+  return {
+    // It is the same stream each time, with more in it.
+    onRemoteStream: (stream) =>
+      change({
+        board: streamOf(stream.getVideoTracks()),
+        voice: streamOf(stream.getAudioTracks()),
+        isConnected: true,
+      }),
+    onRemoteStreamEnded: () => change({ board: null, voice: null, isConnected: false }),
+    onRemoteFace: (face) => change({ face }),
+    onConnectionState(state) {
+      const [, attempt] = /^reconnecting:(\d+)$/.exec(state) ?? [];
+      if (attempt) return change({ reconnectState: Number(attempt) });
+      if (state === 'reconnect_failed') change({ reconnectState: 'failed' });
+      if (state === 'connected') change({ reconnectState: null });
+      // What comes before the first picture says nothing about it.
+      if (state !== 'new' && state !== 'connecting') change({ isConnected: state === 'connected' });
+    },
+  };
+}
+
+/** The pictures and voices of everybody at the table, from the moment at which two players sit there. */
 export function useTableMedia(roomCode: string): TableMedia {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const seats = useGameStore(({ gameState, getMyPlayer }) =>
+  const others = useGameStore(({ gameState, getMyPlayer }) => {
     // Whoever only watches the match has no table to show.
-    getMyPlayer() ? (gameState?.players.map(({ id }) => id).join(' ') ?? '') : '',
-  );
-  const [firstSeat, secondSeat] = seats.split(' ').sort();
-  const hasTwoSeats = secondSeat !== undefined;
-  const isPolite = firstSeat !== myPlayerId;
-
-  const [remote, setRemote] = useState<MediaStream | null>(null);
-  const [voice, setVoice] = useState<MediaStream | null>(null);
-  const [remoteFace, setRemoteFace] = useState<MediaStream | null>(null);
-  const [isPeerConnected, setPeerConnected] = useState(false);
-  const [reconnectState, setReconnectState] = useState<ReconnectState | null>(null);
+    if (!gameState || !getMyPlayer()) return '';
+    const ids = gameState.players.map(({ id }) => id).filter((id) => id !== myPlayerId);
+    return ids.sort().join(' ');
+  });
+  const [peers, setPeers] = useState(NOBODY);
   const [isMuted, toggleMute] = useMicrophoneMute(roomCode);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who gives way is settled when the session starts.
   useEffect(() => {
-    if (!roomCode || !myPlayerId || !hasTwoSeats) return;
-    console.info('[WebRTC] Initializing — polite:', isPolite, 'room:', roomCode);
-    startPeerSession(roomCode, isPolite, {
-      onRemoteStream(stream) {
-        // It is the same one each time, with more in it.
-        setRemote(streamOf(stream.getVideoTracks()));
-        setVoice(streamOf(stream.getAudioTracks()));
-        setPeerConnected(true);
-      },
-      onRemoteStreamEnded() {
-        setRemote(null);
-        setVoice(null);
-        setPeerConnected(false);
-      },
-      onRemoteFace: setRemoteFace,
-      onConnectionState(state) {
-        const [, attempt] = /^reconnecting:(\d+)$/.exec(state) ?? [];
-        if (attempt) return setReconnectState(Number(attempt));
-        if (state === 'reconnect_failed') setReconnectState('failed');
-        if (state === 'connected') setReconnectState(null);
-        // What comes before the first picture says nothing about it.
-        if (state !== 'new' && state !== 'connecting') setPeerConnected(state === 'connected');
-      },
-    });
+    if (!roomCode || !myPlayerId || !others) return;
+    console.info('[WebRTC] Initializing — room:', roomCode);
+    const change = (playerId: string, media: Partial<PeerMedia>) =>
+      setPeers((known) => new Map(known).set(playerId, { ...NOTHING_YET, ...known.get(playerId), ...media }));
+    startPeerSession(
+      roomCode,
+      others.split(' ').map((playerId) => ({
+        playerId,
+        isPolite: playerId < myPlayerId,
+        events: follow((media) => change(playerId, media)),
+      })),
+    );
     return () => {
       endPeerSession();
-      setRemote(null);
-      setVoice(null);
-      setRemoteFace(null);
-      setPeerConnected(false);
-      setReconnectState(null);
+      setPeers(NOBODY);
     };
-  }, [roomCode, myPlayerId, hasTwoSeats]);
+  }, [roomCode, myPlayerId, others]);
 
-  return { remote, voice, remoteFace, isPeerConnected, reconnectState, isMuted, toggleMute };
+  return { peers, isMuted, toggleMute };
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -9,37 +9,27 @@ import { usePlayerProfile } from '../duel/use-player-profile';
 import { CameraUnconfirmedBadge } from '../hud/camera-unconfirmed-badge';
 import { FaceCamTile } from '../hud/face-cam-tile';
 import { OwnBoard } from '../hud/own-board';
-import { PeerBoard, type ReconnectState } from '../hud/peer-board';
+import { PeerBoard } from '../hud/peer-board';
 import { ViewButton } from '../hud/view-button';
+import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
+import { mediaOf, type PeerMedia } from '../room/use-table-media';
 import './camera-grid.css';
-
-/** What comes from another player. */
-export interface PeerMedia {
-  stream: MediaStream | null;
-  face: MediaStream | null;
-  isConnected: boolean;
-  reconnectState: ReconnectState | null;
-}
 
 interface CameraGridProps {
   view: TableView;
-  /** By player id. */
-  peers?: ReadonlyMap<string, PeerMedia>;
   partner: GamePlayer | undefined;
   opponents: readonly GamePlayer[];
   /** Over the pictures of the player's own team. */
   children?: ReactNode;
 }
 
-const NOBODY: ReadonlyMap<string, PeerMedia> = new Map();
-
 /** The tables of two teams: the opponents' above, the player's own and their partner's below. */
 export function CameraGrid(props: CameraGridProps) {
-  const { view, peers = NOBODY, partner, opponents, children } = props;
+  const { view, partner, opponents, children } = props;
   const [first, second] = opponents;
   const tileOf = (player: GamePlayer | undefined, side: 'magenta' | 'green') => (
-    <PeerTile key={player?.id} player={player} side={side} media={peers.get(player?.id ?? '')} />
+    <PeerTile key={player?.id} player={player} side={side} media={mediaOf(view.media, player)} />
   );
   return (
     <div className="qlmr-camera-grid">
@@ -77,29 +67,25 @@ function OwnTile({ view }: { view: TableView }) {
 interface PeerTileProps {
   player: GamePlayer | undefined;
   side: 'magenta' | 'green';
-  media: PeerMedia | undefined;
+  media: PeerMedia;
 }
 
 function PeerTile({ player, side, media }: PeerTileProps) {
   const [view, setView] = useState(DEFAULT_CAMERA_VIEW);
   const avatarUrl = usePlayerProfile(player?.id)?.avatarUrl;
-  const stream = media?.stream ?? null;
-  const voice = useMemo(() => {
-    const voices = stream?.getAudioTracks() ?? [];
-    return voices.length > 0 ? new MediaStream(voices) : null;
-  }, [stream]);
+  const camera = useTableStore(({ cameras }) => cameras.get(player?.id ?? ''));
+  const { board, voice, face, isConnected, reconnectState } = media;
   const name = player?.displayName;
   return (
     <PeerBoard
-      {...{ side, stream, voice, name, avatarUrl }}
+      {...{ side, voice, name, avatarUrl, isConnected, reconnectState }}
+      stream={board}
       label={name && `${name}'s Board`}
-      isConnected={media?.isConnected ?? false}
-      reconnectState={media?.reconnectState ?? null}
       vacancy="Waiting for player..."
-      transform={composeVideoTransform(view)}
+      transform={composeVideoTransform(camera, view)}
       face={
-        media?.face && (
-          <FaceCamTile stream={media.face}>
+        face && (
+          <FaceCamTile stream={face}>
             <Avatar url={avatarUrl} name={name ?? ''} />
           </FaceCamTile>
         )

@@ -8,8 +8,9 @@ import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
 import { watchTable } from '../room/table-store';
 import type { TableView } from '../room/table-view';
+import type { PeerMedia } from '../room/use-table-media';
 import { useGameStore } from '../session/game-store';
-import { CameraGrid, type PeerMedia } from './camera-grid';
+import { CameraGrid } from './camera-grid';
 import { TeamTable } from './team-table';
 
 vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
@@ -27,9 +28,9 @@ const seat = (id: string, team?: string) => ({
 });
 const TEAMS = [seat('bea', '2'), seat('ada', '1'), seat('dot', '2'), seat('cy', '1'), seat('late')];
 const view = {
-  media: { isMuted: false },
+  media: { peers: new Map(), isMuted: false },
   localTransform: undefined,
-} as TableView;
+} as unknown as TableView;
 
 beforeEach(() => {
   fakeService({});
@@ -124,7 +125,7 @@ test('a result is asked about on the other side alone', async () => {
 
 test('each picture says how its player is reached, and is turned by itself', async () => {
   const peer = (media: Partial<PeerMedia>) => ({
-    ...{ stream: null, face: null, isConnected: false, reconnectState: null },
+    ...{ board: null, voice: null, face: null, isConnected: false, reconnectState: null },
     ...media,
   });
   const peers = new Map([
@@ -134,7 +135,10 @@ test('each picture says how its player is reached, and is turned by itself', asy
   const [bea, , dot] = useGameStore.getState().gameState?.players ?? [];
   if (!bea || !dot) throw new Error('Nobody came');
   tell('game:state', { roomCode: 'FOUR', players: TEAMS, cameraUnconfirmed: ['dot'] });
-  const { host } = render(<CameraGrid {...{ view, peers }} partner={undefined} opponents={[bea, dot]} />);
+  const media = { ...view.media, peers };
+  const { host } = render(
+    <CameraGrid view={{ ...view, media }} partner={undefined} opponents={[bea, dot]} />,
+  );
   const tiles = [...host.querySelectorAll('.qlmr-board')];
   const texts = tiles.map(({ textContent }) => textContent);
   expect(texts[0]).toContain('Attempt 2/3');

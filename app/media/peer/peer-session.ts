@@ -4,7 +4,15 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { sessionSignal } from '../../core/session/session';
 import { localTracks, publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';
-import { connectToOpponent, type OpponentEvents } from './opponent-connection';
+import { connectToPlayer, type PlayerMediaEvents } from './player-connection';
+
+/** Another player of the match. */
+export interface Peer {
+  playerId: string;
+  /** Whether this side gives way when both make an offer at once: one of the two must. */
+  isPolite: boolean;
+  events: PlayerMediaEvents;
+}
 
 /**
  * The cameras and voices of a match: one session at a time, from the moment at which two players sit at the table until
@@ -12,7 +20,7 @@ import { connectToOpponent, type OpponentEvents } from './opponent-connection';
  */
 let endCurrent = () => {};
 
-function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents): () => void {
+function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   // The room's connection may be replaced before the session ends, and what listens must go from this one.
   const socket = getGameSocket();
 
@@ -23,32 +31,42 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
   };
   const signalReady = () => say('webrtc:ready', { roomCode });
 
-  const opponent = connectToOpponent({
-    isPolite,
-    localTracks,
-    isServiceReached: () => socket.connected,
-    sendDescription: (description) => say('webrtc:signal', { roomCode, description }),
-    sendCandidate: (candidate) => say('webrtc:ice_candidate', { roomCode, candidate }),
-    askForOffer: signalReady,
-    events,
-  });
+  const connections = new Map(
+    peers.map(({ playerId, isPolite, events }) => {
+      // The only other player needn't be named.
+      const address = peers.length > 1 ? { roomCode, to: playerId } : { roomCode };
+      const connection = connectToPlayer({
+        isPolite,
+        localTracks,
+        isServiceReached: () => socket.connected,
+        sendDescription: (description) => say('webrtc:signal', { ...address, description }),
+        sendCandidate: (candidate) => say('webrtc:ice_candidate', { ...address, candidate }),
+        askForOffer: () => say('webrtc:ready', address),
+        events,
+      });
+      return [playerId, connection];
+    }),
+  );
+  const all = [...connections.values()];
+  const [first] = all;
+  const connectionTo = (playerId = '') => (all.length > 1 ? connections.get(playerId) : first);
 
   const observers = admitObservers(socket);
 
   const stopMedia = publishLocalMedia(async (tracks) => {
-    await Promise.all([opponent.attach(tracks), observers.showTracks()]);
+    await Promise.all([...all.map((connection) => connection.attach(tracks)), observers.showTracks()]);
   });
 
   const removeHandlers = handleEvents(
     socket,
     {
-      'webrtc:signal': ({ description }) => opponent.receive(description),
-      'webrtc:ice_candidate': ({ candidate }) => opponent.addCandidate(candidate),
-      'webrtc:peer_ready': opponent.opponentIsReady,
+      'webrtc:signal': ({ from, description }) => connectionTo(from)?.receive(description),
+      'webrtc:ice_candidate': ({ from, candidate }) => connectionTo(from)?.addCandidate(candidate),
+      'webrtc:peer_ready': (sender) => connectionTo(sender?.from)?.playerIsReady(),
       connect() {
         console.info('[WebRTC] Socket reconnected — re-signaling ready for room:', roomCode);
         signalReady();
-        opponent.serviceIsBack();
+        for (const connection of all) connection.serviceIsBack();
       },
     },
     PeerEvents,
@@ -59,15 +77,14 @@ function openSession(roomCode: string, isPolite: boolean, events: OpponentEvents
   return () => {
     removeHandlers();
     stopMedia();
-    opponent.end();
+    for (const connection of all) connection.end();
     observers.end();
   };
 }
 
-/** @param polite Whether this side gives way when both make an offer at once: one of the two must. */
-export function startPeerSession(roomCode: string, polite: boolean, events: OpponentEvents): void {
+export function startPeerSession(roomCode: string, peers: readonly Peer[]): void {
   endPeerSession();
-  endCurrent = openSession(roomCode, polite, events);
+  endCurrent = openSession(roomCode, peers);
   // No camera stays on after signing out, whatever the page does then.
   sessionSignal().addEventListener('abort', endPeerSession);
 }

@@ -1,14 +1,14 @@
 import type { MediaRole } from './transceivers';
 
 export interface RemoteMediaEvents {
-  /** The opponent's voice and table. The same stream comes again with each of its tracks. */
+  /** The other player's voice and table. The same stream comes again with each of its tracks. */
   onRemoteStream(stream: MediaStream): void;
   onRemoteStreamEnded(): void;
-  /** The opponent's face; null when it isn't there any more. */
+  /** Their face; null when it isn't there any more. */
   onRemoteFace?(stream: MediaStream | null): void;
 }
 
-/** What arrives from the opponent, gathered for the screen. */
+/** What arrives from another player, gathered for the screen. */
 export function gatherRemoteMedia({ onRemoteStream, onRemoteStreamEnded, onRemoteFace }: RemoteMediaEvents) {
   let table: MediaStream | null = null;
   let face: MediaStream | null = null;

@@ -7,16 +7,16 @@ import { keepConnected, type PeerConnectionState } from './recovery';
 import { gatherRemoteMedia, type RemoteMediaEvents } from './remote-media';
 import { addTransceivers, attachTracks, mapTransceivers, type RoleTracks, roleOf } from './transceivers';
 
-/** When the opponent's page comes back to the service, its way to us may be lost before we notice. */
+/** When the other player's page comes back to the service, its way to us may be lost before we notice. */
 const COMING_BACK_MS = 3000;
 /** Then its offer is here, if it makes one by itself. */
 const OFFER_DUE_MS = 1000;
 
-export interface OpponentEvents extends RemoteMediaEvents {
+export interface PlayerMediaEvents extends RemoteMediaEvents {
   onConnectionState?(state: PeerConnectionState): void;
 }
 
-interface OpponentOptions {
+interface PlayerOptions {
   isPolite: boolean;
   /** What there is to send at the moment. */
   localTracks(): RoleTracks;
@@ -25,40 +25,40 @@ interface OpponentOptions {
   sendCandidate(candidate: PeerCandidate): void;
   /** Says that this side is ready, upon which the other one makes an offer unless it sees us. */
   askForOffer(): void;
-  events: OpponentEvents;
+  events: PlayerMediaEvents;
 }
 
-export interface OpponentConnection extends Pick<Negotiation, 'receive' | 'addCandidate'> {
+export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCandidate'> {
   /** Sends these tracks from now on; before the first offer has come, they go out with its answer. */
   attach(tracks: RoleTracks): Promise<void>;
-  /** The opponent's page has come to the table, for the first time or again. */
-  opponentIsReady(): void;
+  /** The other player's page has come to the table, for the first time or again. */
+  playerIsReady(): void;
   /** What was said while the service was out of reach is lost. */
   serviceIsBack(): void;
   end(): void;
 }
 
 /**
- * Sends the player's cameras and voice to the opponent and receives theirs, for as long as the match lasts.
+ * Sends the player's cameras and voice to another one and receives theirs, for as long as the match lasts.
  *
  * Only the impolite side makes offers, and the other one asks for them. Both could, but when an offer has to be taken
  * back for one that crossed it, the browser goes on receiving pictures and never shows them again.
  */
-export function connectToOpponent(options: OpponentOptions): OpponentConnection {
+export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const { isPolite, localTracks, isServiceReached, sendDescription, sendCandidate, askForOffer, events } =
     options;
   const connection = createPeerConnection(sendCandidate);
   const remote = gatherRemoteMedia(events);
   let transceivers = isPolite ? null : addTransceivers(connection);
   let offersTaken = 0;
-  let opponentCameAt = Number.NEGATIVE_INFINITY;
+  let playerCameAt = Number.NEGATIVE_INFINITY;
 
   const isLinked = () => connection.connectionState === 'connected' && !path.isSilent();
   const findEachOther = () => (isPolite ? askForOffer() : negotiation.offer());
 
   const path = watchPath(connection, {
     onSilent() {
-      if (performance.now() - opponentCameAt < COMING_BACK_MS) findEachOther();
+      if (performance.now() - playerCameAt < COMING_BACK_MS) findEachOther();
     },
     onReturn: () => sendWholePictures(connection),
   });
@@ -85,7 +85,7 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
   const giveUp = keepConnected(connection, {
     restart: findEachOther,
     onState(state) {
-      // After it was given up for lost, the opponent's media is still there and only has to be shown again.
+      // After it was given up for lost, their media is still there and only has to be shown again.
       if (state === 'connected' && remote.isGone()) {
         for (const transceiver of connection.getTransceivers()) {
           remote.take(roleOf(transceivers, transceiver), transceiver.receiver.track);
@@ -116,8 +116,8 @@ export function connectToOpponent(options: OpponentOptions): OpponentConnection 
     async attach(tracks) {
       if (transceivers) await attachTracks(transceivers, tracks);
     },
-    opponentIsReady() {
-      opponentCameAt = performance.now();
+    playerIsReady() {
+      playerCameAt = performance.now();
       // An offer that is still open must have been lost.
       const isSettled = connection.signalingState === 'stable';
       if (isLinked() && isSettled) console.info('[WebRTC] peer_ready ignored — already connected');
