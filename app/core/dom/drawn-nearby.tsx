@@ -1,5 +1,5 @@
-import { type ReactNode, useRef, useState } from 'react';
-import { useIsNear } from './use-is-near';
+import { type ReactNode, useRef } from 'react';
+import { useDrawnNearby } from './use-drawn-nearby';
 
 interface DrawnNearbyProps {
   /** About how high the content will be. */
@@ -12,8 +12,6 @@ interface DrawnNearbyProps {
 /** Draws its content when that is about to come into view: the page would stand still for a whole book. */
 export function DrawnNearby({ height, isWanted, children }: DrawnNearbyProps) {
   const place = useRef<HTMLDivElement>(null);
-  const [isDrawn, setDrawn] = useState(isWanted);
-  const isNear = useIsNear(place, { isWatched: !isDrawn });
-  if (!isDrawn && (isWanted || isNear)) setDrawn(true);
+  const isDrawn = useDrawnNearby(place, isWanted);
   return isDrawn ? children : <div ref={place} style={{ height }} />;
 }

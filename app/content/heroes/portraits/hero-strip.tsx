@@ -1,5 +1,7 @@
+import { useRef } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { winRateClass } from '#shared/stats/win-rate';
+import { useDrawnNearby } from '../../../core/dom/use-drawn-nearby';
 import { HeroPortrait } from './hero-portrait';
 import './hero-strip.css';
 
@@ -14,29 +16,38 @@ interface HeroWinLoss {
 interface HeroStripProps {
   characters: readonly HeroWinLoss[];
   size?: 'md' | 'sm';
+  /** False for one of many, whose heroes are drawn when they are about to come into view. */
+  isWanted?: boolean;
 }
 
-export function HeroStrip({ characters, size = 'md' }: HeroStripProps) {
+/** Heroes with their records. */
+export function HeroStrip({ characters, size = 'md', isWanted = true }: HeroStripProps) {
+  const strip = useRef<HTMLDivElement>(null);
+  const isDrawn = useDrawnNearby(strip, isWanted);
   return (
-    <div className={classNames('qlmr-hero-strip', size === 'sm' && 'sm')}>
+    <div ref={strip} className={classNames('qlmr-hero-strip', size === 'sm' && 'sm')}>
       {characters.length === 0 && <span className="empty">no heroes recorded</span>}
       {characters.map((hero) => (
-        <HeroRecord key={hero.slug} {...hero} />
+        <HeroRecord key={hero.slug} {...hero} isDrawn={isDrawn} />
       ))}
     </div>
   );
 }
 
-function HeroRecord({ slug, name, wins, losses }: HeroWinLoss) {
+function HeroRecord({ slug, name, wins, losses, isDrawn }: HeroWinLoss & { isDrawn: boolean }) {
   return (
     <span className="h" title={`${name} · ${wins}W${losses === null ? '' : ` ${losses}L`}`}>
-      <HeroPortrait slug={slug} name={name} />
-      <span className="cap" data-theme="dark">
-        <span className="hn">{name}</span>
-        <span className={classNames('rec', losses === null ? 'even' : winRateClass(wins, losses))}>
-          {losses === null ? `${wins}W` : `${wins}–${losses}`}
-        </span>
-      </span>
+      {isDrawn && (
+        <>
+          <HeroPortrait slug={slug} name={name} />
+          <span className="cap" data-theme="dark">
+            <span className="hn">{name}</span>
+            <span className={classNames('rec', losses === null ? 'even' : winRateClass(wins, losses))}>
+              {losses === null ? `${wins}W` : `${wins}–${losses}`}
+            </span>
+          </span>
+        </>
+      )}
     </span>
   );
 }

@@ -14,6 +14,9 @@ import './board.css';
 
 const RANK_MEDALS = ['🥇', '🥈', '🥉'];
 
+/** Rows whose heroes don't wait for the page: more don't fit below what stands above them. */
+const DRAWN_AT_ONCE = 3;
+
 interface RankedPlayersTableProps {
   game: GameType;
   rows: readonly LeaderboardRow[];
@@ -55,7 +58,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
           </tr>
         </thead>
         <tbody>
-          {rows.map((row) => {
+          {rows.map((row, index) => {
             const isMe = row.playerId === myId;
             return (
               <tr
@@ -85,7 +88,11 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                 )}
                 {hasHeroes && (
                   <td className="qlmr-ranking__heroes">
-                    <HeroStrip characters={topHeroesOf(row.topCharacters)} size="sm" />
+                    <HeroStrip
+                      characters={topHeroesOf(row.topCharacters)}
+                      size="sm"
+                      isWanted={index < DRAWN_AT_ONCE}
+                    />
                   </td>
                 )}
                 <td className="qlmr-ranking__more" aria-hidden="true">
