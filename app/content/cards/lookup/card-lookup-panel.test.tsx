@@ -71,6 +71,8 @@ test('both sides of a table share the pins, which the player finds on their own 
   await press('Share to chat');
   expect(onShare).toHaveBeenCalledWith(card(13));
   await press('Pin');
+  await press('Pinned13›');
+  await press('Pinned13›');
   expect(mine.textContent).toContain('2 / 3');
   await press('Next page');
   expect(tiles(mine)).toEqual(['Card 1 (pinned)']);

@@ -7,6 +7,7 @@ import { CardGrid, type LookupAccent } from './card-grid';
 import { NO_LOOKUPS, useCardLookupStore } from './card-lookup-store';
 import { CatalogCards, KeptCards } from './found-cards';
 import { LookupDetail } from './lookup-detail';
+import { useListPage } from './lookup-pages';
 import { LookupSearch } from './lookup-search';
 import { LookupSectionHeader } from './lookup-section-header';
 import { LOOKUP_SECTIONS, type LookupSection, type LookupSide, useOpenSections } from './lookup-sections';
@@ -40,6 +41,8 @@ export function CardLookupPanel({ game, side, accent, onShare }: CardLookupPanel
   useEffect(() => useCardLookupStore.getState().ensureLoaded(game), [game]);
 
   const { isOpen, open, toggle } = useOpenSections(side);
+  const pinPage = useListPage(pins.length);
+  const recentPage = useListPage(recentCards.length);
   const [text, setText] = useState('');
   const search = useCardSearch(game, text, isOpen('search'));
   const browsing = useSetBrowsing(game, isOpen('all'));
@@ -66,11 +69,20 @@ export function CardLookupPanel({ game, side, accent, onShare }: CardLookupPanel
     pinned: {
       isPresent: side === 'me',
       count: pins.length,
-      content: <KeptCards cards={pins} draw={draw} empty="Open a card and pin it to keep it here." />,
+      content: (
+        <KeptCards {...pinPage} cards={pins} draw={draw} empty="Open a card and pin it to keep it here." />
+      ),
     },
     recent: {
       count: recentCards.length,
-      content: <KeptCards cards={recentCards} draw={draw} empty="Cards that you open are listed here." />,
+      content: (
+        <KeptCards
+          {...recentPage}
+          cards={recentCards}
+          draw={draw}
+          empty="Cards that you open are listed here."
+        />
+      ),
     },
     search: {
       isPresent: text.trim() !== '',

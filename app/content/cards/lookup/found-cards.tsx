@@ -1,15 +1,20 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { Skeleton } from '../../../core/kit/notices/skeleton';
 import { CARD_LOOKUP_PAGE_SIZE, type FoundCards } from '../catalog/card-catalog';
 import { LookupPager } from './lookup-pager';
-import { clampPage, pageSlice } from './lookup-pages';
+import { pageSlice } from './lookup-pages';
 import { normalizeCatalogCard } from './normalize-card';
 
 type DrawCards = (cards: readonly TcgCard[]) => ReactNode;
 
-interface KeptCardsProps {
+interface Paging {
+  page: number;
+  turnTo: (page: number) => void;
+}
+
+interface KeptCardsProps extends Paging {
   cards: readonly TcgCard[];
   draw: DrawCards;
   /** Says how cards get here. */
@@ -17,10 +22,7 @@ interface KeptCardsProps {
 }
 
 /** Cards that the lookup keeps itself. */
-export function KeptCards({ cards, draw, empty }: KeptCardsProps) {
-  const [wanted, turnTo] = useState(1);
-  const page = clampPage(wanted, cards.length);
-  if (page !== wanted) turnTo(page);
+export function KeptCards({ cards, page, turnTo, draw, empty }: KeptCardsProps) {
   if (cards.length === 0) return <p className="qlmr-lookup__empty">{empty}</p>;
   return (
     <>
@@ -30,12 +32,10 @@ export function KeptCards({ cards, draw, empty }: KeptCardsProps) {
   );
 }
 
-interface FoundCardsProps {
+interface FoundCardsProps extends Paging {
   answer: FoundCards | null;
   hasFailed: boolean;
   retry: () => void;
-  page: number;
-  turnTo: (page: number) => void;
   draw: DrawCards;
 }
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { clamp } from '#shared/lib/numbers';
 import { CARD_LOOKUP_PAGE_SIZE } from '../catalog/card-catalog';
 
@@ -13,4 +14,12 @@ export function clampPage(page: number, total: number): number {
 export function pageSlice<T>(list: readonly T[], page: number): T[] {
   const end = clampPage(page, list.length) * CARD_LOOKUP_PAGE_SIZE;
   return list.slice(end - CARD_LOOKUP_PAGE_SIZE, end);
+}
+
+/** The page of a list that cards can leave, as when they are unpinned. */
+export function useListPage(total: number) {
+  const [wanted, turnTo] = useState(1);
+  const page = clampPage(wanted, total);
+  if (page !== wanted) turnTo(page);
+  return { page, turnTo };
 }
