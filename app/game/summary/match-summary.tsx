@@ -69,9 +69,9 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         <MatchCourse match={{ ...gameState, trackers }} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
+          <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
           {/* The one at the table lies beneath. */}
           <TableReportButton />
-          <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
         </div>
       </div>
     </ModalOverlay>

@@ -46,6 +46,12 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
   return (
     <div className="qlmr-friends__friend">
       <PlayerRow player={player} line={`${RATING_LABEL} ${player.skillRating}`}>
+        <CloseButton
+          className="qlmr-friends__remove"
+          title="Remove friend"
+          label={`Remove friend ${name}`}
+          onClick={onFirstClick(() => void useFriendsStore.getState().removeFriend(friendshipId))}
+        />
         <button
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon qlmr-btn--opens"
@@ -53,12 +59,6 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
           aria-label={`Actions for ${name}`}
           aria-expanded={isOpen}
           onClick={onToggle}
-        />
-        <CloseButton
-          className="qlmr-friends__remove"
-          title="Remove friend"
-          label={`Remove friend ${name}`}
-          onClick={onFirstClick(() => void useFriendsStore.getState().removeFriend(friendshipId))}
         />
       </PlayerRow>
       {isOpen && (
