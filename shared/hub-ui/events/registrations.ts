@@ -40,10 +40,10 @@ type Filter = keyof typeof REGISTRATION_FILTERS;
 
 /** What can be made of a sign-up. */
 const STEPS = [
-  { next: 'approved', label: 'Approve', look: { look: 'primary' } },
+  { next: 'approved', label: 'Approve', look: { accent: 'green' } },
   { next: 'waitlisted', label: 'Waitlist', look: {} },
   { next: 'declined', label: 'Decline', look: { accent: 'orange' } },
-  { next: 'checked_in', label: 'Check In', look: { accent: 'green' } },
+  { next: 'checked_in', label: 'Check In', look: { accent: 'cyan' } },
 ] as const satisfies readonly { next: RegistrationStatus; label: string; look: ButtonOptions }[];
 
 const signUps = kept((_: ShopVisit) => ({

@@ -175,7 +175,7 @@ function invitationRow(visit: Visit, given: Invitation, chips: Content[], canDec
   const replyButton = (label: string, reply: Reply) =>
     button(label, {
       size: 'sm',
-      look: reply === 'accept' ? 'primary' : undefined,
+      accent: reply === 'accept' ? 'green' : undefined,
       disabled,
       on: invitationEvents.action('answer', { ...given, reply }),
     });

@@ -101,7 +101,7 @@ function drawRequests(visit: ShopVisit): Markup | Markup[] {
       action: verified
         ? button('Remove', { on: on.action('remove', tournament), size: 'sm' })
         : buttonRow(
-            button('Approve', { on: on.action('approve', { id }), size: 'sm', look: 'primary' }),
+            button('Approve', { on: on.action('approve', { id }), size: 'sm', accent: 'green' }),
             button('Decline', { on: on.action('decline', tournament), size: 'sm' }),
           ),
     });
