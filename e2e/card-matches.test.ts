@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { beginMatchUnchecked, chooseFromMenu, openRoom } from './match-pages';
-import { follow, press } from './pages';
+import { follow, press, tells } from './pages';
 import { openWindow } from './windows';
 
 const ROOM = 'DECK';
@@ -70,8 +70,7 @@ test('two players settle who begins, count, show each other cards, and agree on 
 
   await ada.choose('I Won');
   await ada.reads('Waiting for your opponent to confirm');
-  await bea.press('Reject');
-  await ada.reads('Your opponent rejected the result.');
+  await tells(ada.page, 'Your opponent rejected the result.', () => bea.press('Reject'));
   await bea.choose('I Lost');
   await ada.press('Confirm');
   await ada.reads('Victory!');

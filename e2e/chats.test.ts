@@ -24,10 +24,10 @@ test('two players chat: one mentions, one shares, and a refused message is not l
   await juniper.keyboard.type('Tea is ready, @mar');
   await juniper.getByRole('option', { name: 'MarloTinderbox' }).waitFor();
   await juniper.keyboard.press('Tab');
-  await juniper.keyboard.press('Enter');
+  // What tells of it goes away by itself.
+  await Promise.all([marlo.getByText('JuniperVale mentioned you').click(), juniper.keyboard.press('Enter')]);
   await messages(juniper).getByText('@MarloTinderbox').waitFor();
 
-  await marlo.getByText('JuniperVale mentioned you').click();
   await messages(marlo).getByText('Tea is ready, @MarloTinderbox').waitFor();
   await marlo.getByRole('button', { name: 'Share' }).click();
   await marlo.getByRole('button', { name: 'Shop', exact: true }).click();

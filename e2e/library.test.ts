@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { packs } from '../service/content/packs/packs';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { follow, heroesCome, signIn, visit } from './pages';
+import { follow, heroesCome, signIn, tells, visit } from './pages';
 
 test('a rule is found by search, and opens from the link that was copied there', async () => {
   const service = await startTestService();
@@ -12,8 +12,7 @@ test('a rule is found by search, and opens from the link that was copied there',
   await visit(page, '/rules?game=MTG', 'Magic: The Gathering RULES');
   await page.getByRole('searchbox', { name: 'Search rules' }).fill('empty library');
   await page.getByText('1 section found').waitFor();
-  await page.getByRole('link', { name: 'Losing' }).click();
-  await page.getByText('Link copied').waitFor();
+  await tells(page, 'Link copied', () => page.getByRole('link', { name: 'Losing' }).click());
 
   await visit(page, '/encyclopedia', 'CODEX');
   // Pages may not read the clipboard, while a player can paste into any field.

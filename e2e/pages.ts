@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import { expect } from 'vitest';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 
@@ -65,6 +66,13 @@ export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
 export async function heroesCome(page: Page): Promise<void> {
   await visit(page, '/encyclopedia', 'CODEX');
   await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
+}
+
+/** Does something, and waits until the page has told of it, if only for a moment. */
+export async function tells(page: Page, text: string, act: () => Promise<void>): Promise<void> {
+  const shown = await watchFor(page, [text]);
+  await act();
+  await expect.poll(shown).toContain(text);
 }
 
 /** The answer tells which of the texts the page has shown since, if only for a moment. */

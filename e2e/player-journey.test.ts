@@ -8,7 +8,17 @@ import { rootNamespace } from '../service/realtime/root-namespace';
 import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install, processesOf } from './application';
-import { accountOf, connection, fillInSignIn, pressSignIn, signIn, signOut, visit, watchFor } from './pages';
+import {
+  accountOf,
+  connection,
+  fillInSignIn,
+  pressSignIn,
+  signIn,
+  signOut,
+  tells,
+  visit,
+  watchFor,
+} from './pages';
 
 test('a player stays signed in, sits out an outage and leaves no trace', async () => {
   const service = await startTestService();
@@ -83,8 +93,9 @@ async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> 
 async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataDir: string): Promise<void> {
   const { juniper, newt, thistle } = service.use(players).cast;
   const { isOnline } = service.use(presence);
-  service.use(rootNamespace).io.to(juniper.id).emit('chat:muted', {});
-  await page.getByText("You've been muted").waitFor();
+  await tells(page, "You've been muted", async () => {
+    service.use(rootNamespace).io.to(juniper.id).emit('chat:muted', {});
+  });
   const token = await page.evaluate(() => localStorage.getItem('vyr_authToken') ?? '');
   const traces = [juniper.displayName, juniper.id, thistle.displayName, "You've been muted", token];
 

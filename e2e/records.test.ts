@@ -4,7 +4,7 @@ import { clock } from '../service/core/clock';
 import { gameRooms } from '../service/rooms/game-rooms';
 import { signInAs, startTestService } from '../service/testing/visitors';
 import { beginMatchUnchecked, chooseFromMenu } from './match-pages';
-import { follow, press, visit } from './pages';
+import { follow, press, tells, visit } from './pages';
 import { openWindow } from './windows';
 
 test('a match is on record as soon as it is over, and can be watched again', async () => {
@@ -49,8 +49,7 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   await page.getByRole('button', { name: 'Play', disabled: true }).waitFor();
   await press(page, /^Save a Highlight Reel/);
   await page.getByLabel('Title').fill('That one hit');
-  await press(page, 'Save Reel');
-  await page.getByText('Reel saved!').waitFor();
+  await tells(page, 'Reel saved!', () => press(page, 'Save Reel'));
   await visit(page, '/reels', 'Saved Reels');
   await press(page, 'Delete That one hit');
   await page.getByText('No saved reels').waitFor();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { encodePng } from '../service/core/png';
 import { signInAs, startTestService } from '../service/testing/visitors';
-import { press, visit } from './pages';
+import { press, tells, visit } from './pages';
 import { openPage, openWindow } from './windows';
 
 const SHOP = '/api/shops/crooked-lantern';
@@ -28,8 +28,7 @@ test('an ad comes from a file to the TV, on its playlist and over the whole scre
   await press(shop, 'Create');
   await shop.getByLabel('Add from library').selectOption(`${TITLE} (Ad)`);
   await press(shop, 'Add');
-  await press(shop, 'Save Playlist');
-  await shop.getByText('Playlist saved.').waitFor();
+  await tells(shop, 'Playlist saved.', () => press(shop, 'Save Playlist'));
 
   await tv.clock.install();
   await tv.goto(`${service.origin}/tv`);

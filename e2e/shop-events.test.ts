@@ -8,7 +8,7 @@ import {
   weekdayOf,
 } from '#shared/storehub-ui/pages/calendar/calendar-days';
 import { signInAs, startTestService } from '../service/testing/visitors';
-import { press, visit } from './pages';
+import { press, tells, visit } from './pages';
 import { openWindow } from './windows';
 
 const LANTERN = '/store/crooked-lantern';
@@ -31,16 +31,16 @@ test('a manager plans a paid tournament and a series, and changes single dates o
   await page.getByLabel('End time').fill('22:00');
   await page.getByRole('checkbox', { name: 'This event runs a tournament' }).check();
   await page.getByLabel('Entry fee (USD)').fill('5.50');
-  await press(page, 'Publish');
-  await page.getByText('Event created.').waitFor();
+  await tells(page, 'Event created.', () => press(page, 'Publish'));
 
   await press(page, 'Next month');
   await page.getByText(titleOf(day, 'month')).waitFor();
   const dayOn = (date: string) => page.locator(`[data-day="${date}"].qlmr-sh-day`);
-  await dayOn(day)
-    .getByText('Wick Street Cup')
-    .dragTo(dayOn(daysLater(day, 1)));
-  await page.getByText(`Moved to ${longDayLabel(daysLater(day, 1))}.`).waitFor();
+  await tells(page, `Moved to ${longDayLabel(daysLater(day, 1))}.`, () =>
+    dayOn(day)
+      .getByText('Wick Street Cup')
+      .dragTo(dayOn(daysLater(day, 1))),
+  );
 
   await dayOn(day)
     .getByRole('button', { name: longDayLabel(day) })
@@ -50,8 +50,7 @@ test('a manager plans a paid tournament and a series, and changes single dates o
   await page.getByRole('dialog').getByRole('button', { name: 'Create Event' }).click();
   await dayOn(daysLater(day, 7)).getByText('Soup Monday').click();
   await press(page, 'Skip This One');
-  await press(page, 'Skip this date');
-  await page.getByText('Skipped. It will not be created again.').waitFor();
+  await tells(page, 'Skipped. It will not be created again.', () => press(page, 'Skip this date'));
   await expect.poll(() => dayOn(daysLater(day, 7)).getByText('Soup Monday').count()).toBe(0);
   await dayOn(day).getByText('Soup Monday').waitFor();
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { shopBook } from '../service/shops/shop-book';
 import { signInAs, startTestService } from '../service/testing/visitors';
-import { press, visit } from './pages';
+import { press, tells, visit } from './pages';
 import { openPage, openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
@@ -29,8 +29,7 @@ test('an assistant who is trusted with the screens tells everybody in the shop a
   await press(lou, 'New Announcement');
   await lou.getByLabel('Title').fill('Soup until nine');
   await lou.getByLabel('Ends (empty = never)').fill('2099-01-01T21:00');
-  await press(lou, 'Add Announcement');
-  await lou.getByText('Announcement added.').waitFor();
+  await tells(lou, 'Announcement added.', () => press(lou, 'Add Announcement'));
 
   await visit(lou, `/store/${SHOP}/posts`, 'Posts');
   await lou.keyboard.press('n');
@@ -42,11 +41,8 @@ test('an assistant who is trusted with the screens tells everybody in the shop a
   shop.screens = shop.screens.filter(({ id }) => id !== 'attic');
   await press(lou, 'Post');
   await lou.getByText('Failed Message on Attic: This screen no longer exists.').waitFor();
-  await press(lou, 'Post');
-  await lou.getByText('Posted: Message on Kitchen.').waitFor();
+  await tells(lou, 'Posted: Message on Kitchen.', () => press(lou, 'Post'));
 
-  await expect
-    .poll(() => tv.textContent('main'), { timeout: 20_000 })
-    .toContain('Second helpings at the bar');
+  await expect.poll(() => tv.textContent('main')).toContain('Second helpings at the bar');
   expect(await tv.textContent('main')).toContain('Soup until nine');
 });

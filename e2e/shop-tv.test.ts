@@ -5,7 +5,7 @@ import { clock } from '../service/core/clock';
 import { startTestService } from '../service/testing/visitors';
 import { organizerOf } from '../service/tournaments/testing/organizer';
 import { tournamentBook } from '../service/tournaments/tournament-book';
-import { press, visit } from './pages';
+import { press, tells, visit } from './pages';
 import { openPage, openWindow } from './windows';
 
 const CUP = 'window-cup';
@@ -89,8 +89,8 @@ test('a TV shows what its shop wants all week', async () => {
   await visit(shop, '/store/crooked-lantern/screens', 'Screens');
   await card.getByText('Showing live tournament info for Window Cup').waitFor();
   await card.getByRole('button', { name: 'Release' }).click();
-  await shop.getByRole('alertdialog').getByRole('button', { name: 'Release' }).click();
-  await shop.getByText('Takeover released.').waitFor();
+  const release = shop.getByRole('alertdialog').getByRole('button', { name: 'Release' });
+  await tells(shop, 'Takeover released.', () => release.click());
 
   // Noon at the shop, or an hour later.
   const saturday = new Date(now().getTime() + (6 - now().getUTCDay() || 7) * DAY_MS);
