@@ -9,15 +9,12 @@ import { organizerHubRuntime } from './hub-runtime';
 /** The organizers' hub, in step with the address: it changes the address, and other changes of it open it anew. */
 export function OrganizerHubPage() {
   const [query] = useSearchParams();
-  const navigate = useNavigate();
   const place = hubPlace(query);
   const search = hubSearch(place);
 
-  const { key, expect } = useModuleAddress(search);
+  const { key, move } = useModuleAddress(search);
   const follow = (next: string) => {
-    if (next === search) return;
-    expect(next);
-    navigate({ pathname: '/organizer', search: next });
+    if (next !== search) move(next, { pathname: '/organizer', search: next });
   };
 
   const moved = resolveLegacyOrganizerRoute(place);

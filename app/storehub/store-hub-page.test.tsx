@@ -1,5 +1,5 @@
-import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { act, use } from 'react';
+import { HashRouter, MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
@@ -111,6 +111,32 @@ test('the old name of the calendar stands in nobody’s way back', async () => {
   expect([address, shown()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar']);
   await travel(-1);
   expect(address).toBe('/');
+});
+
+const never = new Promise<never>(() => {});
+
+/** A screen that is still loading. */
+const Coming = () => use(never);
+
+test('who is on the way elsewhere is not taken back by what the hub does late', async () => {
+  fakeService({ 'GET /api/me/shops': { shops: [{ id: 's1' }] }, 'GET /api/shops/s1': { id: 's1' } });
+  location.hash = '#/store/s1/posts';
+  render(
+    <HashRouter>
+      <Routes>
+        <Route path="/store/:shopId/:page" element={<StoreHubHostPage SupportForm={() => null} />} />
+        <Route path="/settings" element={<Coming />} />
+      </Routes>
+    </HashRouter>,
+  );
+  await settled();
+  const move = (id: string) => act(async () => visits.at(-1)?.nav.setParams({ id }));
+  await move('new');
+  expect(location.hash).toBe('#/store/s1/posts?id=new');
+  location.hash = '#/settings';
+  await settled();
+  await move('p1');
+  expect(location.hash).toBe('#/settings');
 });
 
 test('a link leads out of the hub once the page that is open lets the player go', async () => {

@@ -26,13 +26,12 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
   const navigate = useNavigate();
   const [isWriting, setWriting] = useState(false);
 
-  const { key, expect } = useModuleAddress(location.shopId);
+  const { key, move } = useModuleAddress(location.shopId);
   const follow = (moved: StoreHubLocation) => {
-    expect(moved.shopId);
     if (storeHubRouteKey(moved) === storeHubRouteKey(location)) return;
     // What is only another name for the same place must not be in the way back.
     const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
-    navigate(storeHubRoute(moved.shopId, moved.page, moved.params), { replace: isSamePlace });
+    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), { replace: isSamePlace });
   };
   const open = (to: string, state?: unknown) => {
     if (to === SUPPORT_PATH) setWriting(true);

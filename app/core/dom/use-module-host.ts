@@ -1,4 +1,5 @@
 import { type RefCallback, useRef, useState } from 'react';
+import { type NavigateOptions, type To, useHref, useLocation, useNavigate } from 'react-router';
 
 /**
  * Gives a page module an element to live in for as long as it is on screen. It is mounted once and never drawn
@@ -17,10 +18,13 @@ export function useModuleHost<Hooks>(
 }
 
 /**
- * For a page module that changes the address itself, and tells by `expect` what it changes it to. The key is another
- * one whenever the address changed without that, as by going back: the module is then to be opened anew.
+ * For a page module that changes the address itself, by `move`. The key is another one whenever the address changed
+ * without that, as by going back: the module is then to be opened anew.
  */
 export function useModuleAddress<Address extends string | null>(address: Address) {
+  const navigate = useNavigate();
+  const hash = new URL(useHref(useLocation()), window.location.href).hash;
+  const ownHash = useRef(hash);
   const expected = useRef(address);
   const [shown, setShown] = useState({ address, key: 0 });
   if (shown.address !== address) {
@@ -30,8 +34,12 @@ export function useModuleAddress<Address extends string | null>(address: Address
   }
   return {
     key: shown.key,
-    expect(next: Address) {
+    /** The module stays until the next screen has come, and must not take back a player who is on the way there. */
+    move(next: Address, to: To, options?: NavigateOptions) {
+      if (![hash, ownHash.current].includes(window.location.hash)) return;
       expected.current = next;
+      navigate(to, options);
+      ownHash.current = window.location.hash;
     },
   };
 }

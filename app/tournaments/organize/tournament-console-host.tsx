@@ -1,4 +1,4 @@
-import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
+import { useLocation, useParams, useSearchParams } from 'react-router';
 import { consoleLinks } from '#shared/links/host-links';
 import { eventRoute } from '#shared/links/place-routes';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
@@ -11,16 +11,11 @@ export function TournamentConsoleHost() {
   const { pathname } = useLocation();
   const { id } = useParams();
   const [query] = useSearchParams();
-  const navigate = useNavigate();
   const route = consoleViewFromPath(pathname, id, query);
   const path = consoleRoutePath(route.view, route.tournamentId);
 
-  const { key, expect } = useModuleAddress(path);
-  const follow = (next: string) => {
-    expect(next);
-    navigate(next);
-  };
-  return <MountedConsole key={key} route={route} onNavigate={follow} />;
+  const { key, move } = useModuleAddress(path);
+  return <MountedConsole key={key} route={route} onNavigate={(next) => move(next, next)} />;
 }
 
 interface MountedConsoleProps {
