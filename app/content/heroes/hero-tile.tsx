@@ -1,11 +1,16 @@
+import { useRef } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
+import { useDrawnNearby } from '../../core/dom/use-drawn-nearby';
 import { initialOf } from '../../core/kit/portraits/initial';
 import { styleVariables } from '../../core/kit/style-variables';
 import { heroSetColor } from './hero-list';
 import { SET_GRADIENT_CLASSES } from './hero-sets';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-tile.css';
+
+/** Tiles of a long list whose pictures don't wait for the page: about as many as can be seen of it at first. */
+export const TILES_AT_ONCE = 20;
 
 interface HeroTileProps {
   slug: string;
@@ -18,6 +23,8 @@ interface HeroTileProps {
   disabled?: boolean;
   /** Fills its cell, and leaves out the set. */
   compact?: boolean;
+  /** False for one of many, whose picture is drawn when it is about to come into view. */
+  isWanted?: boolean;
   /** Without an `onClick` the whole tile is the toggle. */
   onToggle?: ((owned: boolean) => void) | undefined;
   onClick?: () => void;
@@ -33,14 +40,18 @@ export function HeroTile({
   banned = false,
   disabled = false,
   compact = false,
+  isWanted = true,
   onToggle,
   onClick,
 }: HeroTileProps) {
+  const tile = useRef<HTMLDivElement>(null);
+  const isDrawn = useDrawnNearby(tile, isWanted);
   const toggle = onToggle && (() => onToggle(!owned));
   const act = onClick ?? toggle;
   const mark = owned ? '✓' : '+';
   return (
     <div
+      ref={tile}
       className={classNames(
         'qlmr-hero-tile',
         compact && 'qlmr-hero-tile--compact',
@@ -58,7 +69,11 @@ export function HeroTile({
         disabled={banned || disabled || !act}
         onClick={act}
       >
-        <HeroPortrait slug={slug} name={name} blank={<HeroInitials {...{ name, set }} />} />
+        {isDrawn ? (
+          <HeroPortrait slug={slug} name={name} blank={<HeroInitials {...{ name, set }} />} />
+        ) : (
+          <span role="img" aria-label={name} />
+        )}
         <span className="qlmr-hero-tile__name" aria-hidden="true">
           {name}
         </span>

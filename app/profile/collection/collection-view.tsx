@@ -9,7 +9,7 @@ import {
 } from '../../content/heroes/collection/collectible-heroes';
 import { CollectionActions } from '../../content/heroes/collection/collection-actions';
 import { HeroSetChips, heroesOfSet } from '../../content/heroes/collection/hero-set-chips';
-import { HeroTile } from '../../content/heroes/hero-tile';
+import { HeroTile, TILES_AT_ONCE } from '../../content/heroes/hero-tile';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroContent } from '../../content/heroes/use-hero-content';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -65,10 +65,11 @@ export function CollectionView({ owned, heroStats, look, onLook, isEditable = fa
       <HeroSetChips roster={roster} chosen={look.set} onChoose={(set) => onLook({ ...look, set })} />
       {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
       <div className="qlmr-collection__heroes" inert={isSaving}>
-        {heroesOfSet(roster, look.set).map((hero) => (
+        {heroesOfSet(roster, look.set).map((hero, index) => (
           <CollectedHero
             key={hero.slug}
             hero={hero}
+            isWanted={index < TILES_AT_ONCE}
             isOwned={owned.includes(hero.slug)}
             stats={heroStats.find(({ slug }) => slug === hero.slug)}
             isOpen={hero.slug === expandedHeroSlug}
@@ -83,6 +84,7 @@ export function CollectionView({ owned, heroStats, look, onLook, isEditable = fa
 
 interface CollectedHeroProps {
   hero: CollectibleHero;
+  isWanted: boolean;
   isOwned: boolean;
   stats: HeroStatRow | undefined;
   isOpen: boolean;
@@ -92,6 +94,7 @@ interface CollectedHeroProps {
 
 function CollectedHero({
   hero: { slug, name, set },
+  isWanted,
   isOwned,
   stats,
   isOpen,
@@ -110,6 +113,7 @@ function CollectedHero({
         name={name}
         set={set}
         compact
+        isWanted={isWanted}
         owned={isOwned}
         onClick={showHero}
         onToggle={isEditable ? (owns) => useProfileStore.getState().toggleCharacter(slug, owns) : undefined}

@@ -5,7 +5,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { CollectionActions } from '../../heroes/collection/collection-actions';
 import { HeroSetChips, heroesOfSet } from '../../heroes/collection/hero-set-chips';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
-import { HeroTile } from '../../heroes/hero-tile';
+import { HeroTile, TILES_AT_ONCE } from '../../heroes/hero-tile';
 import { useHeroContent } from '../../heroes/use-hero-content';
 import './my-characters-editor.css';
 
@@ -40,13 +40,14 @@ export function MyCharactersEditor({ onSaved }: { onSaved?: () => void }) {
       <HeroSetChips roster={roster} chosen={shownSet} onChoose={setShownSet} />
       {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
       <div className="qlmr-my-heroes__tiles" inert={isSaving}>
-        {heroesOfSet(roster, shownSet).map(({ slug, name, set }) => (
+        {heroesOfSet(roster, shownSet).map(({ slug, name, set }, index) => (
           <HeroTile
             key={slug}
             slug={slug}
             name={name}
             set={set}
             compact
+            isWanted={index < TILES_AT_ONCE}
             owned={owned.includes(slug)}
             onToggle={(isOwned) => useProfileStore.getState().toggleCharacter(slug, isOwned)}
           />

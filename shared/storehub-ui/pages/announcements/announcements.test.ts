@@ -72,7 +72,7 @@ describe('announcements', () => {
     page.type('title', 'Soup');
     await settled();
     expect(page.text('.qlmr-sh-themes')).not.toContain('Soup');
-    await vi.advanceTimersByTimeAsync(300);
+    await vi.advanceTimersByTimeAsync(400);
     expect(page.text('.qlmr-sh-themes').match(/Soup/g)).toHaveLength(6);
 
     page.type('starts', toDateTimeLocalValue(startsAt));

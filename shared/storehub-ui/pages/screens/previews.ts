@@ -39,14 +39,29 @@ export function preview(
   return html`<div class="qlmr-sh-preview" data-preview="${name}" aria-hidden="true"></div>`;
 }
 
-/** To be called after each drawing of the page. */
+/** The frame in which the next preview is drawn. */
+const turns = new WeakMap<HubVisit, number>();
+
+/**
+ * To be called after each drawing of the page. One is drawn at once and the others in a frame each: with its own fonts
+ * and layout, every one of them is as much work as a page.
+ */
 export function fillPreviews(visit: HubVisit): void {
-  for (const place of visit.frame.root.querySelectorAll<HTMLElement>('[data-preview]')) {
-    const name = place.dataset.preview ?? '';
+  const stale = [...visit.frame.root.querySelectorAll<HTMLElement>('[data-preview]')].flatMap((place) => {
+    const { preview: name = '' } = place.dataset;
     const wanted = drawn(visit).get(name);
-    if (!wanted || shown.get(place) === name) continue;
-    place.innerHTML = displayThumb(wanted.model, wanted.overrides).toString();
-    shown.set(place, name);
-  }
+    return wanted && shown.get(place) !== name ? [{ place, name, ...wanted }] : [];
+  });
   drawn(visit).clear();
+  cancelAnimationFrame(turns.get(visit) ?? 0);
+
+  function fillNext(): void {
+    const next = stale.shift();
+    if (!next || !visit.frame.isOpen) return;
+    const { place, name, model, overrides } = next;
+    place.innerHTML = displayThumb(model, overrides).toString();
+    shown.set(place, name);
+    turns.set(visit, requestAnimationFrame(fillNext));
+  }
+  fillNext();
 }
