@@ -86,7 +86,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
       >
         Achievements
       </SectionHeading>
-      <WinRateBar percent={completionPct} color="var(--gold)" />
+      <WinRateBar percent={completionPct} color="var(--gold-edge)" />
       <div className="qlmr-statrow">
         <StatTile label="Total" value={total} />
         <StatTile label="Unlocked" value={unlocked} accent="gold" />

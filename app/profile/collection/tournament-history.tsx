@@ -1,9 +1,9 @@
 import type { PlayerTournamentEntry } from '#shared/api/stats';
 import { localDayText } from '#shared/lib/dates';
-import { ordinalText } from '#shared/lib/numbers';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { PlacementBadge } from '../pieces/placement-badge';
 import './tournament-history.css';
 
 export function TournamentHistory({ entries }: { entries: readonly PlayerTournamentEntry[] }) {
@@ -38,15 +38,5 @@ export function TournamentHistory({ entries }: { entries: readonly PlayerTournam
         </ul>
       )}
     </Panel>
-  );
-}
-
-/** A medal for the first three, the place for everybody else. */
-function PlacementBadge({ placement }: { placement: number }) {
-  const isMedal = placement >= 1 && placement <= 3;
-  return (
-    <span className="qlmr-past-tournaments__place" data-place={isMedal ? placement : undefined}>
-      {isMedal ? placement : ordinalText(placement)}
-    </span>
   );
 }

@@ -5,6 +5,7 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { classNames } from '#shared/lib/class-names';
 import { leaderboardShowsWinRate, topHeroesOf } from '#shared/stats/leaderboard';
 import { HeroStrip } from '../../../content/heroes/portraits/hero-strip';
+import { PlacementBadge } from '../../pieces/placement-badge';
 import { winRateColor } from '../../pieces/win-rate-tones';
 import { NothingYet } from '../kit/nothing-yet';
 import { hasDeckBoards } from '../views';
@@ -65,7 +66,9 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                 key={row.playerId}
                 className={classNames('qlmr-ranked-player', row.rank <= 3 && 'is-medal', isMe && 'is-own')}
               >
-                <td className="qlmr-ranking__rank">{RANK_MEDALS[row.rank - 1] ?? `#${row.rank}`}</td>
+                <td className="qlmr-ranking__rank">
+                  <Rank rank={row.rank} />
+                </td>
                 <td>
                   <PlayerCell player={row} isMe={isMe} rank={row.rank} />
                 </td>
@@ -104,5 +107,19 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
         </tbody>
       </table>
     </div>
+  );
+}
+
+/** Not every computer can draw the medals, so they are only said. */
+function Rank({ rank }: { rank: number }) {
+  const medal = RANK_MEDALS[rank - 1];
+  if (!medal) return `#${rank}`;
+  return (
+    <>
+      <span className="qlmr-unseen">{medal}</span>
+      <span aria-hidden="true">
+        <PlacementBadge placement={rank} />
+      </span>
+    </>
   );
 }

@@ -1,0 +1,12 @@
+import { ordinalText } from '#shared/lib/numbers';
+import './placement-badge.css';
+
+/** A medal for the first three, the place for everybody else. */
+export function PlacementBadge({ placement }: { placement: number }) {
+  const isMedal = placement >= 1 && placement <= 3;
+  return (
+    <span className="qlmr-placement" data-place={isMedal ? placement : undefined}>
+      {isMedal ? placement : ordinalText(placement)}
+    </span>
+  );
+}
