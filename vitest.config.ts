@@ -41,7 +41,13 @@ export default defineConfig({
         },
       },
       {
-        test: { name: 'page', environment: 'happy-dom', include: pageTests, ...timeouts },
+        test: {
+          name: 'page',
+          include: pageTests,
+          setupFiles: 'shared/ui/testing/own-page.ts',
+          isolate: false,
+          ...timeouts,
+        },
       },
       {
         test: {
