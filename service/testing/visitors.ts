@@ -1,10 +1,11 @@
 import { io, type Socket } from 'socket.io-client';
-import { onTestFinished } from 'vitest';
+import { afterAll, onTestFinished } from 'vitest';
 import type { GameCommands, GameServerEvents } from '#shared/api/game-events';
 import type { LiveTournamentCommands, LiveTournamentEvents } from '#shared/api/live-tournament-events';
 import type { RootClientEvents, RootServerEvents } from '#shared/api/root-namespace';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
+import { liveGames } from '../rooms/live-games';
 import { type LocalService, startService } from '../service';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -38,6 +39,16 @@ export function signInAs(service: LocalService, username: string) {
   if (!account) throw new Error(`Nobody is called ${username}`);
   const { token } = service.use(sessions).open(account);
   return { account, player: account.player, token, call: caller(service, token) };
+}
+
+/** An admin who has a bit of everything, for all tests of a file. */
+export async function visitAsAdmin() {
+  const service = await startService({ port: 0, log() {} });
+  afterAll(() => service.close());
+  const { account, player, token } = signInAs(service, 'JuniperVale');
+  account.role = 'admin';
+  service.use(liveGames).start(player);
+  return { origin: service.origin, player, token };
 }
 
 function connectTo(address: string, token: string): Socket {
