@@ -6,8 +6,8 @@ import { viewerTimeZone } from '#shared/times/zones';
  * By whose clocks an event begins: those of its place. A house has none, so there they are the viewer's; null stands for
  * those of shops that don't say theirs.
  */
-export function eventTimeZone(source: 'shop' | 'house', timeZone?: string | null): string | null {
-  return timeZone ?? (source === 'house' ? viewerTimeZone() : null);
+export function placeTimeZone(source: 'shop' | 'house', timeZone?: string | null): string | null {
+  return timeZone || (source === 'house' ? viewerTimeZone() : null);
 }
 
 interface DatedEvent {

@@ -1,7 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
-import { eventDayLabel, eventTimeZone } from './feed-dates';
+import { eventDayLabel, placeTimeZone } from './feed-dates';
 
 const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
   local: 'Near you',
@@ -50,7 +50,7 @@ function eventItem(event: FeedEvent): TickerItem {
 
 function localEventItem(event: LocalEvent): TickerItem {
   const { id, source, scope, houseId, placeName } = event;
-  const timeZone = eventTimeZone(source, event.timeZone);
+  const timeZone = placeTimeZone(source, event.timeZone);
   const housePath = houseId ? houseRoute(houseId) : null;
   return {
     key: `${source} event ${id}`,

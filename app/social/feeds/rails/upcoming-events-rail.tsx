@@ -5,7 +5,7 @@ import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
-import { eventTimeZone } from '../../home-feed/feed-dates';
+import { placeTimeZone } from '../../home-feed/feed-dates';
 import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;
@@ -29,7 +29,7 @@ export function UpcomingEventsRail({ events = [], most = SHOWN_EVENTS }: Upcomin
 
 function EventRow({ event }: { event: UpcomingEvent }) {
   const { kind, title, startsAt, image } = event;
-  const timeZone = eventTimeZone(kind, event.timeZone);
+  const timeZone = placeTimeZone(kind, event.timeZone);
   const link = upcomingEventLink(event);
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
   const time = formatEventWhen(startsAt, null, timeZone, 'time');
