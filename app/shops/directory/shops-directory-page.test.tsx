@@ -12,7 +12,6 @@ vi.mock('../../core/realtime/socket', async () => {
 });
 
 afterEach(() => {
-  vi.unstubAllGlobals();
   localStorage.clear();
   useAuthStore.setState({ isAuthenticated: false });
 });

@@ -1,5 +1,5 @@
 import { MemoryRouter, Route, Routes } from 'react-router';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -9,8 +9,6 @@ vi.mock('../../core/realtime/socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
   return fakeSocketModule;
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 const detail = (event = {}, registration: object | null = null) => ({
   event: { id: 'e1', title: 'First Roll', startDate: '2030-03-20T01:00:00.000Z', ...event },

@@ -12,7 +12,6 @@ vi.mock('../../core/realtime/socket', async () => {
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2030, 2, 14, 20) }));
 afterEach(() => {
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const NONE = { 'GET /api/shops/s1/tournaments': { tournaments: [] }, 'GET /api/feeds': { feeds: [] } };

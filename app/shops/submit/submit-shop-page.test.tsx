@@ -1,5 +1,5 @@
 import { MemoryRouter } from 'react-router';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -9,8 +9,6 @@ vi.mock('../../core/realtime/socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
   return fakeSocketModule;
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 test('a shop is sent once it is whole, with what a link knew of it, and then leads to its hub', async () => {
   let isRefused = true;
