@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { CameraSlot } from '#shared/camera/camera-profile';
+import { Spinner } from '../../core/kit/notices/spinner';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { CAMERA_PROBLEMS, NO_CAMERA } from '../devices/device-problems';
@@ -44,6 +45,11 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
           className="qlmr-preview__picture"
           style={{ scale: `${slot.mirrored ? -1 : 1} ${slot.flippedVertical ? -1 : 1}` }}
         >
+          {!stream && (
+            <div className="qlmr-preview__reason">
+              <Spinner />
+            </div>
+          )}
           <StreamVideo
             stream={stream}
             onResize={({ currentTarget: { videoWidth: width, videoHeight: height } }) =>
@@ -54,7 +60,7 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
         </div>
       ) : (
         <div className="qlmr-preview__reason" role="status">
-          <p>{reason}</p>
+          {reason ? <p>{reason}</p> : <Spinner />}
           {hasTrouble && (
             <button type="button" className="qlmr-btn" onClick={useMonitoringStore.getState().refreshCameras}>
               Try Again
