@@ -3,6 +3,7 @@ import { Link, Navigate } from 'react-router';
 import { Icon } from '../../../core/kit/icons/icon';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { Scenery } from '../../../core/kit/scenery/scenery';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { useLiveConnection } from '../pieces/use-live-connection';
@@ -43,6 +44,7 @@ function TournamentEntry() {
   const toMenu = () => setView('menu');
   return (
     <div className="qlmr-tourney-entry" data-pillar="colosseum">
+      <Scenery />
       <header>
         <Icon name="trophy" />
         <h1>Tournament</h1>
