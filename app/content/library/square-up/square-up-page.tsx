@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Navigate } from 'react-router';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { desktopBridge } from '../../../core/device/desktop-bridge';
@@ -8,15 +8,10 @@ import { SquareUpView } from './square-up-view';
 /** Leads to the codex while there is no hero pack to compare heroes with. */
 export function SquareUpPage() {
   const isOnDesktop = desktopBridge() !== null;
-  const [arePacksListed, setPacksListed] = useState(!isOnDesktop);
+  const arePacksListed = usePackStore((store) => !isOnDesktop || store.installedLoaded);
   const hasHeroes = usePackStore((store) => !isOnDesktop || store.installedPacks.has(IMAGE_PACK_ID));
 
-  useEffect(() => {
-    void usePackStore
-      .getState()
-      .loadInstalled()
-      .then(() => setPacksListed(true));
-  }, []);
+  useEffect(() => void usePackStore.getState().loadInstalled(), []);
 
   if (hasHeroes) return <SquareUpView />;
   return arePacksListed && <Navigate to="/encyclopedia" replace />;
