@@ -4,7 +4,8 @@ import { isMainWindow } from '../core/device/which-window';
 import { Apart } from '../core/failures/apart';
 import { RouteErrorBoundary } from '../core/failures/route-error-boundary';
 import { RejoinPrompt } from '../core/live-game/rejoin-prompt';
-import { loadPartsAhead, pageInPart } from '../core/parts/in-part';
+import { loadPartsAhead, pageInPart, quietMoment } from '../core/parts/in-part';
+import { sessionToken } from '../core/session/session';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { AuthGate } from './sign-in/gates/auth-gate';
 import { LoadingView } from './sign-in/gates/loading-view';
@@ -12,14 +13,17 @@ import { LoadingView } from './sign-in/gates/loading-view';
 /** The frame and all that comes up in it. */
 const AppRoutes = pageInPart(() => import('./routes/app-routes'), 'AppRoutes');
 
-function loadAhead(): void {
+async function loadAhead(): Promise<void> {
   // The development server would have to build every screen for it.
-  if (import.meta.env.PROD) void loadPartsAhead(AppRoutes);
+  if (!import.meta.env.PROD) return;
+  // Whoever has yet to sign in waits for the page to do it on, and for nothing else.
+  if (sessionToken() === null) await quietMoment();
+  await loadPartsAhead(AppRoutes);
 }
 
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
-  useEffect(loadAhead, []);
+  useEffect(() => void loadAhead(), []);
   // Restarting and coming back to a match are its business alone.
   const isMain = isMainWindow();
   return (

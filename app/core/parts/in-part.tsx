@@ -63,7 +63,7 @@ export async function loadPartsAhead(
 }
 
 /** Never before the first paint. */
-function quietMoment(): Promise<unknown> {
+export function quietMoment(): Promise<unknown> {
   return new Promise((resolve) => requestAnimationFrame(() => requestIdleCallback(resolve)));
 }
 
