@@ -53,7 +53,8 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.test.ts'],
-          setupFiles: 'e2e/set-timeouts.ts',
+          setupFiles: 'e2e/each-file.ts',
+          isolate: false,
           // Whatever a test starts is its own, and an application keeps about two processors busy.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },
