@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
 import { AchievementDefinition, AchievementProgress } from '#shared/api/achievements';
 import { localDayText } from '#shared/lib/dates';
 import { list, nothing } from '#shared/lib/reading';
@@ -35,6 +35,9 @@ const ACHIEVEMENT_SORTS = [
   { value: 'name', label: 'Name' },
   { value: 'recent', label: 'Recent' },
 ] as const;
+
+/** More than a window shows before it is scrolled. */
+const CARDS_AT_ONCE = 20;
 
 async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): Promise<AchievementRow[]> {
   const path = `/api/achievements/${encodeURIComponent(playerId)}`;
@@ -73,6 +76,8 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);
   const shown = sortAchievements(searchAchievements(category ? byCategory[category] : rows, query), sort);
+  // The cards below the window come once the others have been painted.
+  const drawn = useDeferredValue(shown.length, CARDS_AT_ONCE);
   return (
     <div className="qlmr-achievements">
       <SectionHeading
@@ -130,7 +135,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
       </div>
       {shown.length > 0 ? (
         <ul className="qlmr-achievements__cards">
-          {shown.map((row) => (
+          {shown.slice(0, drawn).map((row) => (
             <AchievementCard key={row.key} row={row} />
           ))}
         </ul>
