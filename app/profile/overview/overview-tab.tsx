@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { Link } from 'react-router';
 import { groupDigits } from '#shared/lib/numbers';
 import { winRatePct } from '#shared/stats/win-rate';
@@ -25,31 +26,37 @@ interface OverviewTabProps {
 export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabProps) {
   const rosterSize = useCollectibleHeroes().length;
   const overview = overviewOf(profile, data, isOwn);
+  // What stands below the window comes once the rest has been painted.
+  const isLowerPartDue = useDeferredValue(true, false);
   return (
     <div className="qlmr-overview-tab">
       {isOwn && <PortraitBox profile={profile} />}
       <OverviewCards overview={overview} rosterSize={rosterSize} />
-      <CombatStats
-        {...data}
-        statsPath={isOwn ? '/profile?' : `/profile?player=${encodeURIComponent(profile.id)}&`}
-      />
-      <TournamentHistory entries={data.tournaments} />
-      {!isOwn &&
-        (overview.isCollectionPrivate ? (
-          <Panel title="Character Collection" accent="library">
-            This player keeps their collection private.
-          </Panel>
-        ) : (
-          <Panel accent="library">
-            <CollectionView
-              owned={profile.collection}
-              heroStats={data.heroStats}
-              look={look}
-              onLook={onLook}
-            />
-          </Panel>
-        ))}
-      <PlayerReviews playerId={profile.id} />
+      {isLowerPartDue && (
+        <>
+          <CombatStats
+            {...data}
+            statsPath={isOwn ? '/profile?' : `/profile?player=${encodeURIComponent(profile.id)}&`}
+          />
+          <TournamentHistory entries={data.tournaments} />
+          {!isOwn &&
+            (overview.isCollectionPrivate ? (
+              <Panel title="Character Collection" accent="library">
+                This player keeps their collection private.
+              </Panel>
+            ) : (
+              <Panel accent="library">
+                <CollectionView
+                  owned={profile.collection}
+                  heroStats={data.heroStats}
+                  look={look}
+                  onLook={onLook}
+                />
+              </Panel>
+            ))}
+          <PlayerReviews playerId={profile.id} />
+        </>
+      )}
     </div>
   );
 }
