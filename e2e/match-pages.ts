@@ -7,7 +7,6 @@ import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
 import type { LocalService } from '../service/service';
 import { follow, press } from './pages';
-import { patience } from './patience.mjs';
 
 /** What players do and see on their way to a match, and at its table. */
 
@@ -43,11 +42,13 @@ async function makeDraftMove(page: Page): Promise<boolean> {
   const choice = page.locator(
     'button.is-selectable:not(.is-chosen), .qlmr-draft__choices button, .qlmr-draft__heroes :enabled',
   );
-  for (const control of [action.first(), choice.first()]) {
-    if (!(await control.isVisible())) continue;
-    // The phase may end meanwhile.
-    await control.click({ timeout: patience() / 10 }).catch(() => {});
-    return true;
+  for (const controls of [action, choice]) {
+    // A click that waited for the control would wait for ever: the other player may have ended the phase meanwhile.
+    const isPressed = await controls.filter({ visible: true }).evaluateAll(([control]) => {
+      if (control instanceof HTMLElement) control.click();
+      return control !== undefined;
+    });
+    if (isPressed) return true;
   }
   return false;
 }
