@@ -1,10 +1,18 @@
 import type { Locator } from 'playwright-core';
+import { expect } from 'vitest';
 
-/** Waits until the video has shown some new pictures. */
-export function seesMotion(video: Locator): Promise<void> {
-  return video.evaluate(async (shown: HTMLVideoElement) => {
-    for (let pictures = 0; pictures < 3; pictures++) {
-      await new Promise((resolve) => shown.requestVideoFrameCallback(resolve));
-    }
-  });
+const PICTURE_WITHIN_MS = 2000;
+
+/** Waits until the video has shown some new pictures. Another element may take its place meanwhile. */
+export async function seesMotion(video: Locator): Promise<void> {
+  const seesPicture = () =>
+    video.evaluate(
+      (shown: HTMLVideoElement, ms) =>
+        new Promise<boolean>((resolve) => {
+          shown.requestVideoFrameCallback(() => resolve(true));
+          setTimeout(resolve, ms, false);
+        }),
+      PICTURE_WITHIN_MS,
+    );
+  for (let pictures = 0; pictures < 3; pictures++) await expect.poll(seesPicture).toBe(true);
 }
