@@ -17,7 +17,7 @@ const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
 const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
 
 /** Begun last, one of these would keep everybody waiting for it alone. */
-const LONG = /app\/nonsense-answers\/|e2e\/(?:every-screen|duels|peers|interrupted-installs)\.test/;
+const LONG = /app\/nonsense-answers\/|e2e\/(?:every-screen|duels|peers|teams|interrupted-installs)\.test/;
 
 /** Known durations set the order, too, but a fresh clone knows none. */
 class LongFirst extends BaseSequencer {

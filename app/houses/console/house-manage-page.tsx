@@ -2,7 +2,7 @@ import { Navigate, useNavigate, useParams, useSearchParams } from 'react-router'
 import { safeRouteId } from '#shared/lib/ids';
 import { houseRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { useModuleHost } from '../../core/dom/use-module-host';
+import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
 import { ErrorBoundary } from '../../core/failures/error-boundary';
 import { hubApiRequest, hubUpload } from '../../core/page-modules/host-requests';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -32,7 +32,8 @@ const ConsoleFailed = () => (
 function MountedConsole({ houseId, playerId }: { houseId: string; playerId: string | null }) {
   const [query] = useSearchParams();
   const navigate = useNavigate();
-  const host = useModuleHost({ navigate }, (element, latest) => {
+  const { move } = useModuleAddress(houseId);
+  const host = useModuleHost({ navigate, move }, (element, latest) => {
     const console = houseAdminRuntime().mount(element, {
       api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),
       upload: (...file) => hubUpload(SERVER_ORIGIN, ...file),
@@ -43,12 +44,12 @@ function MountedConsole({ houseId, playerId }: { houseId: string; playerId: stri
       assetOrigin: SERVER_ORIGIN,
       initial: { sub: query.get('sub') ?? '' },
       navigate(kind, sub) {
-        const { navigate } = latest();
+        const { navigate, move } = latest();
         if (kind === 'house') navigate(houseRoute(houseId));
         else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }));
         else {
           const search = sub ? `?${new URLSearchParams({ sub })}` : '';
-          navigate(houseManagePath(houseId) + search, { replace: true });
+          move(houseId, houseManagePath(houseId) + search, { replace: true });
         }
       },
     });
