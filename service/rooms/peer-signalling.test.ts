@@ -28,15 +28,15 @@ async function openRoom() {
   return { service, enter };
 }
 
-/** What was said before has arrived when this has come back. */
-const settled = (...connections: Socket[]) =>
-  Promise.all(
-    connections.map((connection) => {
-      const refused = next(connection, 'game:error');
+/** What was said before has reached the service when all have been answered once, and the others by the second time. */
+async function settled(...connections: Socket[]) {
+  for (let time = 0; time < 2; time++) {
+    const refusals = connections.map((connection) => next(connection, 'game:error'));
+    for (const connection of connections)
       connection.emit('game:observe', { roomCode: 'nowhere', observerId: 'host' });
-      return refused;
-    }),
-  );
+    await Promise.all(refusals);
+  }
+}
 
 test('signals reach the other player of the room, on the page where they sat down last', async () => {
   const { enter } = await openRoom();
