@@ -5,7 +5,11 @@ import { patience } from '../e2e/patience.mjs';
 import type { Measurement } from './measurement';
 import { SCREENS_BY_PLAYER } from './screens';
 
-/** Clicks a link to a screen with another heading, and waits until all of it is there. */
+/**
+ * Clicks a link to a screen with another heading, and waits until all of it is there. A frame is as long as the page works
+ * on it, by the browser's own count of those over 50 ms: without a graphics card, the painting of one keeps the next one
+ * waiting for about as long again.
+ */
 function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; longestFrame: number }> {
   return page.evaluate(
     async ({ path, limit }) => {
@@ -16,13 +20,13 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
 
       const clickedAt = performance.now();
       let longestFrame = 0;
-      let last = clickedAt;
+      const longFrames = new PerformanceObserver((frames) => {
+        for (const { duration } of frames.getEntries()) longestFrame = Math.max(longestFrame, duration);
+      });
+      longFrames.observe({ type: 'long-animation-frame' });
       async function nextFrame() {
         await new Promise(requestAnimationFrame);
-        const now = performance.now();
-        if (now - clickedAt > limit) throw new Error(`${path} is still loading`);
-        longestFrame = Math.max(longestFrame, now - last);
-        last = now;
+        if (performance.now() - clickedAt > limit) throw new Error(`${path} is still loading`);
       }
       Object.assign(document.createElement('a'), { href: `#${path}` }).click();
       do await nextFrame();
@@ -32,8 +36,10 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
       const drawnAfter = performance.now() - clickedAt;
       do await nextFrame();
       while (isLoading());
-      // The last of it is painted after the frame that it came in.
+      // The last of it is painted after the frame that it came in, and counted after that.
       await nextFrame();
+      await new Promise((resolve) => setTimeout(resolve));
+      longFrames.disconnect();
       return { drawnAfter, longestFrame };
     },
     { path, limit: patience() },
