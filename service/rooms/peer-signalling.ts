@@ -13,12 +13,11 @@ export function peerSignalling({ use }: Ground) {
   const { handle } = use(gameNamespace);
   const { take, at } = use(seats);
 
-  function* others(sender: GameConnection, { roomCode, to }: Address) {
+  function others(sender: GameConnection, { roomCode, to }: Address) {
     const room = take(sender, roomCode);
-    for (const playerId of room?.playerIds ?? []) {
-      const isMeant = to === undefined || to === playerId;
-      if (room && isMeant && playerId !== sender.data.playerId) yield at(room, playerId);
-    }
+    if (!room) return [];
+    const ids = room.playerIds.filter((id) => id !== sender.data.playerId && (to ?? id) === id);
+    return ids.map((id) => at(room, id));
   }
 
   handle((sender) => {

@@ -20,9 +20,14 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
   const panel = useRef<HTMLDivElement>(null);
   const camera = useTableStore(({ cameras }) => cameras.get(opponent?.id ?? ''));
   const { board, voice, isConnected, reconnectState } = mediaOf(view.media, opponent);
+  // Whoever else sits at the table is heard, though there is room for one picture.
+  const otherVoices = [...view.media.peers].map(
+    ([id, { voice }]) => id !== opponent?.id && <OpponentVoice key={id} voice={voice} />,
+  );
   if (isFeedCut) {
     return (
       <div className="qlmr-board">
+        {otherVoices}
         <div className="qlmr-board__wait" role="status">
           <strong className="is-lost">Feed Cut</strong>
           <p>Opponent camera feed has been disabled</p>
@@ -42,10 +47,7 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
       {...{ voice, isConnected, reconnectState }}
     >
       <OpponentViewControls view={view.opponentView} onToggle={view.toggleOpponentView} panel={panel} />
-      {/* Whoever else sits at the table is heard, though there is room for one picture. */}
-      {[...view.media.peers].map(
-        ([id, { voice }]) => id !== opponent?.id && <OpponentVoice key={id} voice={voice} />,
-      )}
+      {otherVoices}
     </PeerBoard>
   );
 }

@@ -31,6 +31,12 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
   };
 }
 
+/** Deletes something. What somebody else has deleted before is gone as well. */
+export async function sendDelete({ api }: { api: HostApi }, path: string): Promise<ApiResult> {
+  const answer = await api('DELETE', path);
+  return answer.status === 404 ? { ...answer, ok: true } : answer;
+}
+
 /** What an answer brings, or null when the request failed or brought something else. */
 export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
   const { success, output } = read(schema, answer.data);

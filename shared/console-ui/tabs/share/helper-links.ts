@@ -6,6 +6,7 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleIsPrimary } from '#shared/console-ui/rights';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const HELPERS = 'helper links';
@@ -19,11 +20,7 @@ const on = pageEvents<Desk>()({
     }),
     'share-co-org-revoke': change<{ key: string }>({
       place: HELPERS,
-      async send({ key }, desk) {
-        const answer = await desk.api('DELETE', `/staff/${encodeURIComponent(key)}`);
-        // Somebody else has revoked it already.
-        return answer.status === 404 ? { ...answer, ok: true } : answer;
-      },
+      send: ({ key }, desk) => sendDelete(desk, `/staff/${encodeURIComponent(key)}`),
       failure: 'Could not revoke this co-organizer link.',
     }),
   },

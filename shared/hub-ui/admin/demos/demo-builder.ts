@@ -147,7 +147,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-export const builderEvents = [on];
+export const builderEvents = on;
 
 /** As a press on a link would, so that the host leads there in its own way. */
 function follow(address: string, { frame }: Visit): void {

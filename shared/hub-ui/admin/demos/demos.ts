@@ -15,7 +15,7 @@ export const demos: Section<Visit> = {
         <p class="qlmr-oh-hint">Only demos you built show here. You can have 5 at a time.</p>
         ${drawDemos(visit)}`,
     )}`,
-  on: [...builderEvents, ...myDemosEvents],
+  on: [builderEvents, myDemosEvents],
   enter: loadDemos,
   leave: leaveBuilder,
 };

@@ -10,6 +10,7 @@ import { ownValue } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { isTeamPreset, presetDisplayName } from './demo-presets';
@@ -32,11 +33,7 @@ const on = pageEvents<Visit>()({
         message: `End the demo "${name}"? It is removed now, and any TV it took over goes back to its schedule.`,
         yes: 'End demo',
       }),
-      async send({ id }, { host }) {
-        const answer = await host.api('DELETE', `/tournament/tournaments/${encodeURIComponent(id)}`);
-        // It is gone already, as it was meant to be.
-        return answer.status === 404 ? { ...answer, ok: true } : answer;
-      },
+      send: ({ id }, { host }) => sendDelete(host, `/tournament/tournaments/${encodeURIComponent(id)}`),
       failure: 'Could not end the demo',
       // It is about this one demo, not about the console.
       refused: () => false,
@@ -48,7 +45,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-export const myDemosEvents = [on];
+export const myDemosEvents = on;
 
 /** When they don't come, what is chosen above stays. */
 export function drawDemos(visit: Visit): Content {

@@ -10,10 +10,11 @@ import { icon } from '#shared/ui/kit/icon';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type AnnouncementStatus, announcementsWith } from './announcement-times';
 import { loadAnnouncements, loadModel, news, openDraft } from './news';
-import { forgetShown, sendDelete } from './shop-content';
+import { forgetShown } from './shop-content';
 
 const EXCERPT_MAX = 140;
 

@@ -10,10 +10,11 @@ import { buttonRow } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { releaseEditor, releaseThumb } from './release-editor';
 import { loadReleases, openRelease, releases } from './release-state';
-import { forgetShown, sendDelete } from './shop-content';
+import { forgetShown } from './shop-content';
 
 const on = pageEvents<HubVisit>()({
   actions: {

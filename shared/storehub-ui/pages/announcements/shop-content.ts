@@ -16,12 +16,6 @@ export function forgetShown({ cache }: HubVisit): void {
   for (const key of STALE) cache.invalidate(key);
 }
 
-/** Deletes something. What somebody else has deleted before is gone as well. */
-export async function sendDelete({ api }: HubVisit, path: string): Promise<ApiResult> {
-  const answer = await api('DELETE', path);
-  return answer.status === 404 ? { ...answer, ok: true } : answer;
-}
-
 /** The list with a record as it is now, which is new or takes the place of its older self. */
 export function withRecord<Item extends { id: string }>(list: readonly Item[], saved: Item): Item[] {
   return list.some(({ id }) => id === saved.id)

@@ -1,6 +1,6 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { changeHandler } from '#shared/ui/page-module/changes';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { dropEditor } from './editor/editor';
 import { findScreen, loadScreens, removeScreen, screenPath, showAnew, toastedFailure } from './screen-list';

@@ -3,7 +3,6 @@ import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import {
   messageErrorText,
@@ -14,6 +13,7 @@ import {
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { controlOf } from './control';
 

@@ -7,7 +7,6 @@ import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
-import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import {
   loadScreens,
   screenPath,
@@ -15,6 +14,7 @@ import {
   toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
 import { changeHandler } from '#shared/ui/page-module/changes';
+import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { controlOf, loadPasses } from './control';
 import { drawPerson, giveControl } from './give-control';

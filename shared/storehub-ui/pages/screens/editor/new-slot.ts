@@ -4,11 +4,10 @@ import { EVERY_DAY, toggleWeekday } from '#shared/displays/weekday-mask';
 import { clockMinutes, MINUTES_PER_DAY } from '#shared/lib/clock-times';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { sendDelete } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { findPreset } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { screenPath, showAnew, toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
 import { changeHandler } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { currentEditor, loadSlots, type ScreenEditorState, showSlots } from './editor';
 
