@@ -91,7 +91,7 @@ const packKindLabel = (gameType: GameType) =>
 
 function PackFacts({ pack }: { pack: LibraryPack }) {
   const { id, name, gameType, description, summary, credit, size, imagesSize } = pack;
-  const { installedVersion, newVersion } = pack;
+  const { isInstalled, installedVersion, newVersion } = pack;
   const level = useKnowledgeStore(({ levels }) => levels[id]);
   return (
     <div className="qlmr-library-pack__facts">
@@ -99,7 +99,7 @@ function PackFacts({ pack }: { pack: LibraryPack }) {
         {name}
         <span className="qlmr-badge">{packKindLabel(gameType)}</span>
         {newVersion && <span className="qlmr-badge qlmr-badge--gold">v{newVersion} ready</span>}
-        {level && (
+        {isInstalled && level && (
           <span className="qlmr-badge qlmr-badge--cyan">
             {KNOWLEDGE_LEVELS.find(({ value }) => value === level)?.label}
           </span>

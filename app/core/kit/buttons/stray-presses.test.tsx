@@ -54,6 +54,18 @@ test('only what was meant by the first press takes those that follow at once', (
   expect(onAct).toHaveBeenCalledOnce();
 });
 
+test('a double click on what opens something leaves it open', () => {
+  onTestFinished(ignoreStrayPresses());
+  const toggle = vi.fn();
+  render(
+    <button type="button" aria-expanded={false} onClick={toggle}>
+      More
+    </button>,
+  );
+  for (const count of [1, 2, 3, 1]) click(button('More'), count);
+  expect(toggle).toHaveBeenCalledTimes(2);
+});
+
 test('a key that is held presses no button that comes meanwhile', () => {
   onTestFinished(ignoreStrayPresses());
   render(<Table />);

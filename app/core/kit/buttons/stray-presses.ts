@@ -9,18 +9,24 @@ interface Press {
 
 const PRESSING_KEYS = ['Enter', ' '];
 
+/** Whoever clicks these twice wants to see what they open. */
+const OPENERS = 'button[aria-expanded], summary';
+
 /**
  * Leaves out presses that were meant for something else than what they hit: the second click of a double click, or a
  * key that is still held, when another control or a dialog has come in the place of the first. A button that says
- * something else by now is another one, too. Whoever clicks the same button fast, as a stepper, is heard each time.
+ * something else by now is another one, too. Whoever clicks the same button fast, as a stepper, is heard each time,
+ * unless the button opens something, which the second click would close.
  */
 export function ignoreStrayPresses(): () => void {
   let meant: Press | null = null;
 
-  function judge(event: Event, isFirst: boolean): void {
+  function judge(event: UIEvent, isFirst: boolean): void {
     const press = pressOn(event.target);
     if (isFirst) meant = press;
-    if (press?.control === meant?.control && press?.words === meant?.words) return;
+    const isMeant = press?.control === meant?.control && press?.words === meant?.words;
+    const isRepeated = event.detail > 1 || (event instanceof KeyboardEvent && event.repeat);
+    if (isMeant && !(isRepeated && press?.control.matches(OPENERS))) return;
     event.preventDefault();
     event.stopImmediatePropagation();
   }

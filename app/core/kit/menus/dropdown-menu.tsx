@@ -1,6 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
 import type { MenuAlign } from '#shared/ui/dom/menu-position';
-import { onFirstClick } from '../buttons/first-click';
 import { OpenMenu } from './open-menu';
 
 interface DropdownMenuProps {
@@ -33,7 +32,7 @@ export function DropdownMenu({
         aria-label={label}
         aria-haspopup="menu"
         aria-expanded={isOpen}
-        onClick={onFirstClick(() => setOpen(!isOpen))}
+        onClick={() => setOpen(!isOpen)}
       >
         {trigger}
       </button>
