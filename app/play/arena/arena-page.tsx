@@ -55,7 +55,7 @@ export function ArenaPage() {
 
   return (
     <div ref={top} className="qlmr-page qlmr-arena" data-pillar="arena" data-view={view}>
-      {lacksPack && view !== 'quick-match' && <NoPackNotice />}
+      {lacksPack && <NoPackNotice />}
       <fieldset className="qlmr-arena__views" aria-label="Home view">
         <SegmentedControl
           size="lg"

@@ -75,7 +75,7 @@ export function DeckChooser(props: DeckChooserProps) {
     >
       <p className="qlmr-setup__note">
         Deck mode: {DECK_MODES.find(({ id }) => id === mode)?.name} · {DECK_MODE_TEXTS[mode]}{' '}
-        {DECK_MODES.some(({ id }) => eligible.length < minDecksFor(id)) && (
+        {status === 'ready' && DECK_MODES.some(({ id }) => eligible.length < minDecksFor(id)) && (
           <Link to="/profile?tab=decks">Manage decks</Link>
         )}
       </p>

@@ -32,7 +32,11 @@ export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesH
           <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
         </div>
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
-          <SegmentedControl options={VIEWS} value={tab} onChange={onTabChange} />
+          <SegmentedControl
+            options={VIEWS}
+            value={tab}
+            onChange={(wanted) => wanted !== tab && onTabChange(wanted)}
+          />
         </fieldset>
       </div>
     </>

@@ -29,7 +29,7 @@ const STYLE_LABELS: Readonly<Record<DraftMode, string>> = {
   draft: 'Bring 3 Ban 1',
 };
 
-const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
+export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
 
 async function deckNames(playerId: string, deckIds: readonly string[]): Promise<string[]> {
   const { decks } = await listDecks(playerId);

@@ -8,7 +8,7 @@ import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 import { useHeroNames } from '../roster/heroes';
-import { MatchFoundCard, QUEUE_LABELS } from './match-found-card';
+import { MatchFoundCard, QUEUE_LABELS, withArticle } from './match-found-card';
 import './queue.css';
 
 const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
@@ -43,12 +43,20 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   }
   if (status !== 'searching') return null;
   if (!pendingMatch) return <Searching {...{ selectedRoster, formatName, seconds }} />;
+  const wanted = `Looking for ${withArticle(QUEUE_LABELS[pendingMatch.queueType].toLowerCase())} match`;
   return (
     <section className="qlmr-queue">
       <MatchFoundCard pending={pendingMatch} {...{ selectedRoster, formatName }} />
-      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={leaveQueue}>
-        Cancel Queue
-      </button>
+      <div className="qlmr-queue__bar">
+        <p>
+          <strong>Searching for opponent...</strong>
+          <br />
+          {[wanted, GAME_NAMES[gameType], formatName].filter(Boolean).join(' • ')}
+        </p>
+        <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={leaveQueue}>
+          Cancel Queue
+        </button>
+      </div>
     </section>
   );
 }

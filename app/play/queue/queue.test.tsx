@@ -42,6 +42,7 @@ test('the queue shows how long the search takes, and a match that waits for an a
   };
   act(() => useMatchmakingStore.setState({ pendingMatch }));
   expect(host.textContent).toContain('An unranked match has been found for you.');
+  expect(host.textContent).toContain('Looking for an unranked match • Dice Throne • ');
   act(() => void vi.advanceTimersByTime(5000));
   expect(host.querySelector('.qlmr-countdown text')?.textContent).toBe('15');
   await press('Accept Match');
