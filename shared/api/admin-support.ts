@@ -1,4 +1,4 @@
-import { flag, givenList, id, number, optional, type Read, record, text } from '#shared/lib/reading';
+import { flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 import { SupportTicket } from './support-tickets';
 
 /** Requests to the support team, as the team reads them: `/api/admin/support` */
@@ -18,7 +18,7 @@ export type AdminSupportTicket = Read<typeof AdminSupportTicket>;
 
 export const AdminSupportAnswer = record({
   tickets: givenList(AdminSupportTicket),
-  total: optional(number),
+  total: orNull(givenNumber),
 });
 export type AdminSupportAnswer = Read<typeof AdminSupportAnswer>;
 

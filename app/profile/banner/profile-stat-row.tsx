@@ -1,14 +1,14 @@
-import type { PlayerStatsSummary } from '#shared/api/stats';
 import { RATING_LABEL } from '#shared/games/rating';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
 import { statsPlayedSummary } from '#shared/stats/count-texts';
 import { ratingOf } from '#shared/stats/skill-rating';
-import { type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
+import { winRatePct } from '#shared/stats/win-rate';
 import { Icon } from '../../core/kit/icons/icon';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import type { PlayerData } from '../page/player-data';
+import { allGamesOf } from '../stats/games/game-figures';
 import './profile-stat-row.css';
 
 interface ProfileStatRowProps {
@@ -43,11 +43,4 @@ export function ProfileStatRow({ profile, data }: ProfileStatRowProps) {
       )}
     </section>
   );
-}
-
-/** Older players have only the figures of Dice Throne, which was all that they could play. */
-function allGamesOf(stats: PlayerStatsSummary | null): WinLossCounts {
-  if (stats?.combined.gamesPlayed) return stats.combined;
-  const { games_played = 0, wins = 0, losses = 0 } = stats?.stats ?? {};
-  return { gamesPlayed: games_played, wins, losses };
 }

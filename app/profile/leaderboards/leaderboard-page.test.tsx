@@ -172,12 +172,15 @@ test('a deck that is not public leads back to the others', async () => {
   await press('Back');
   expect(address()).toBe('/leaderboard?game=MTG&view=decks');
   expect(text()).toContain('20 games with a deck · 3 without');
+  await fill('Search decks', 'bu');
   await act(async () => document.querySelector<HTMLElement>('.qlmr-deck-card')?.click());
   await wait();
   expect(address()).toBe('/leaderboard?game=MTG&view=decks&deck=burn');
   expect(text()).toContain('67%');
   expect(text()).toContain('No matchup data yet');
   expect(text()).toContain('Couldn’t load recent games.');
+  await press('Back');
+  expect(document.querySelector<HTMLInputElement>('[aria-label="Search decks"]')?.value).toBe('bu');
 });
 
 test('a hero is told for a time and for all time', async () => {

@@ -72,7 +72,8 @@ export const withGame = (place: Place, game: GameType): Place =>
   });
 
 export const withView = (place: Place, view: LeaderboardView): Place => settled({ ...place, view });
-export const withScope = (place: Place, scope: LeaderboardScope): Place => ({ ...place, scope, page: 1 });
+export const withScope = (place: Place, scope: LeaderboardScope): Place =>
+  scope === place.scope ? place : { ...place, scope, page: 1 };
 export const withFormat = (place: Place, format: string): Place => ({ ...place, format, page: 1 });
 export const withDeck = (place: Place, deck: string | null): Place =>
   settled({ ...place, view: 'decks', deck });

@@ -10,7 +10,7 @@ import { usePackStore } from '../../content/packs/pack-store';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { DiceThroneStatsView } from './games/dice-throne-stats-view';
 import { GameBreakdownList } from './games/game-breakdown-list';
-import { countForGame } from './games/game-figures';
+import { countsIn } from './games/game-figures';
 import { GameRecordView } from './games/game-record-view';
 import { GrandTotalPanel } from './games/grand-total-panel';
 import './game-stats-tab.css';
@@ -91,7 +91,7 @@ function GameStatsFilterRow({ stats, selectedGame, onChoose }: GameStatsFilterRo
             aria-pressed={selectedGame === one}
             onClick={() => onChoose(one)}
           >
-            <GameGlyph gameType={one} layout="row" /> ({countForGame(stats, one)})
+            <GameGlyph gameType={one} layout="row" /> ({countsIn(stats, one).gamesPlayed})
           </button>
         );
       })}

@@ -18,12 +18,15 @@ interface HealthOverTimeProps {
 
 /** One line for each player, from a full start through every event. */
 export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
-  const healths = seats.map(({ id, maxHealth }) => [
-    maxHealth || USUAL_HEALTH,
-    ...events.map(({ hpSnapshot }) => hpSnapshot.get(id) ?? 0),
-  ]);
   // A host may raise health above its maximum.
-  const top = Math.max(...healths.flat());
+  const top = Math.max(
+    ...seats.map(({ maxHealth }) => maxHealth || USUAL_HEALTH),
+    ...events.map(({ hpAfter }) => hpAfter),
+  );
+  const healths = seats.map(({ id, maxHealth }) => {
+    let health = maxHealth || top;
+    return [health, ...events.map(({ playerId, hpAfter }) => (health = playerId === id ? hpAfter : health))];
+  });
   const x = (index: number) => round1(MARGIN + (index / events.length) * (WIDTH - 2 * MARGIN));
   const y = (health: number) => round1(MARGIN + (1 - health / top) * (HEIGHT - 2 * MARGIN));
   return (

@@ -85,6 +85,13 @@ test('a match is told from its log', () => {
   expect(lines.map((line) => line.getAttribute('points')?.split(' ').at(-1))).toEqual(['668,32', '668,168']);
 });
 
+test('whoever has no known maximum stays at the top until they are hurt', () => {
+  const players = [{ ...seat('ada', 42), maxHealth: 0 }, seat('bea', 38)];
+  const { panel } = open({ players, turnNumber: 2, healthChangeLog: [LOG[0], LOG[1]] });
+  const [ada] = panel('HP Over Time')?.querySelectorAll('polyline') ?? [];
+  expect(ada?.getAttribute('points')).toBe('32,32 350,32 668,64.6');
+});
+
 test('a card game without a log tells its scores', () => {
   const trackers = { ada: { life: 17 }, bea: { life: 0 } };
   const players = [seat('ada', 20), seat('bea', 20)];

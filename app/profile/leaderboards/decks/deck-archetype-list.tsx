@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Link } from 'react-router';
 import type { DeckMeta } from '#shared/api/deck-meta';
 import { DECK_LIMITS } from '#shared/cards/deck-rules';
@@ -17,21 +16,28 @@ const META_SORT_LABELS: readonly { value: MetaSort; label: string }[] = [
   { value: 'players', label: 'Pilots' },
 ];
 
+/** How the player looks through the decks. */
+export interface DeckLook {
+  /** "" for all formats. */
+  format: string;
+  sort: MetaSort;
+  search: string;
+}
+
 interface DeckArchetypeListProps {
   game: GameType;
   meta: DeckMeta;
-  format: string;
-  onFormat: (format: string) => void;
+  look: DeckLook;
+  onLook: (changes: Partial<DeckLook>) => void;
   onOpen: (key: string) => void;
 }
 
-export function DeckArchetypeList({ game, meta, format, onFormat, onOpen }: DeckArchetypeListProps) {
-  const [sort, setSort] = useState<MetaSort>('share');
-  const [search, setSearch] = useState('');
+export function DeckArchetypeList({ game, meta, look, onLook, onOpen }: DeckArchetypeListProps) {
+  const { format, sort, search } = look;
   const { decks, totals } = meta;
   const found = decks.filter(({ name }) => matchesQuery(name, search));
   const summary = `${totals.trackedGames} games with a deck · ${totals.decklessGames} without`;
-  const formats = <FormatSelect game={game} value={format} onChange={onFormat} />;
+  const formats = <FormatSelect game={game} value={format} onChange={(next) => onLook({ format: next })} />;
   if (decks.length === 0) {
     return (
       <>
@@ -58,9 +64,9 @@ export function DeckArchetypeList({ game, meta, format, onFormat, onOpen }: Deck
       <SortedSearch
         sorts={META_SORT_LABELS}
         sort={sort}
-        onSort={setSort}
+        onSort={(next) => onLook({ sort: next })}
         search={search}
-        onSearch={setSearch}
+        onSearch={(next) => onLook({ search: next })}
         label="Search decks"
       >
         {formats}

@@ -9,7 +9,7 @@ import { Loaded } from '../kit/loaded';
 import { LONG_WINDOWS } from '../kit/long-windows';
 import { fetchDeckMeta } from '../leaderboard-client';
 import { DeckArchetypeDetail } from './deck-archetype-detail';
-import { DeckArchetypeList } from './deck-archetype-list';
+import { DeckArchetypeList, type DeckLook } from './deck-archetype-list';
 import { DeckInsightsAside } from './deck-insights-aside';
 
 interface DeckArchetypesViewProps {
@@ -23,9 +23,9 @@ interface DeckArchetypesViewProps {
 /** What is played in a card game, and how well it does. */
 export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArchetypesViewProps) {
   const [window, setWindow] = useState<StatsWindow>('30d');
-  const [chosenFormat, setFormat] = useState('');
+  const [look, setLook] = useState<DeckLook>({ format: '', sort: 'share', search: '' });
   // Another game has other formats.
-  const format = formatsFor(game).some(({ id }) => id === chosenFormat) ? chosenFormat : '';
+  const format = formatsFor(game).some(({ id }) => id === look.format) ? look.format : '';
   const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, () =>
     fetchDeckMeta(game, window, format),
   );
@@ -51,11 +51,10 @@ export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArch
       <Loaded of={meta} failure="Couldn’t load deck archetypes">
         {(answer) => (
           <DeckArchetypeList
-            key={game}
             game={game}
             meta={answer}
-            format={format}
-            onFormat={setFormat}
+            look={{ ...look, format }}
+            onLook={(changes) => setLook({ ...look, ...changes })}
             onOpen={onOpen}
           />
         )}

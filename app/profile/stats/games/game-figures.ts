@@ -4,14 +4,16 @@ import { pctText } from '#shared/stats/measures';
 import { NO_GAMES, type WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
 
-/** Older players have everything counted together, which all was Dice Throne. */
-export function countsIn({ byGame, combined }: PlayerStatsSummary, game: GameType): WinLossCounts {
-  return byGame[game] ?? (game === 'DICE_THRONE' && Object.keys(byGame).length === 0 ? combined : NO_GAMES);
+/** Older players have only the figures of Dice Throne, which was all that they could play. */
+export function allGamesOf(stats: PlayerStatsSummary | null): WinLossCounts {
+  if (stats?.combined.gamesPlayed) return stats.combined;
+  const { games_played = 0, wins = 0, losses = 0 } = stats?.stats ?? {};
+  return { gamesPlayed: games_played, wins, losses };
 }
 
-export function countForGame(stats: PlayerStatsSummary, game: GameType): number {
-  const { gamesPlayed } = countsIn(stats, game);
-  return gamesPlayed || (game === 'DICE_THRONE' ? (stats.stats.games_played ?? 0) : 0);
+export function countsIn(stats: PlayerStatsSummary, game: GameType): WinLossCounts {
+  const isOlder = Object.keys(stats.byGame).length === 0;
+  return stats.byGame[game] ?? (game === 'DICE_THRONE' && isOlder ? allGamesOf(stats) : NO_GAMES);
 }
 
 /** All games together. */
