@@ -49,7 +49,7 @@ export function DuelTable({ view }: { view: TableView }) {
   return (
     <div className="qlmr-game-table qlmr-duel">
       <aside className="qlmr-game-table__side" aria-label="Your side">
-        <DuelistHeader player={me} portrait={<OwnPortrait />} isMe />
+        <DuelistHeader player={me} portrait={<OwnPortrait player={me} />} isMe />
         {me && <StatusEffectStrip player={me} />}
         <HeroAbilityPanel slug={me?.characterId ?? ''} accent="cyan" onPlan={plan} />
         <HealthLog />

@@ -8,10 +8,10 @@ import { FaceCamTile } from '../hud/face-cam-tile';
 import { usePlayerProfile } from './use-player-profile';
 
 /** The player's own face, as they would see it in a mirror. */
-export function OwnPortrait() {
+export function OwnPortrait({ player }: { player: GamePlayer | null }) {
   const face = useLocalStream('face');
   const profile = useProfileStore((store) => store.profile);
-  return <Portrait face={face} profile={profile} name={profile?.displayName ?? ''} isMirrored />;
+  return <Portrait face={face} profile={profile} name={player?.displayName ?? ''} isMirrored />;
 }
 
 interface OpponentPortraitProps {

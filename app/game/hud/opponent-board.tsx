@@ -40,7 +40,7 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
       ref={panel}
       side="magenta"
       stream={board}
-      name={opponent?.displayName}
+      player={opponent}
       label={opponent && label}
       vacancy="Waiting for opponent..."
       transform={composeVideoTransform(camera, view.opponentView)}

@@ -17,7 +17,7 @@ test('a table whose camera stops is said to have no picture, though its player i
       voice={null}
       isConnected
       reconnectState={null}
-      name="Marlo"
+      player={{ id: 'marlo', displayName: 'Marlo' }}
       label="Marlo's Board"
       vacancy=""
     />,

@@ -1,8 +1,10 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import type { GamePlayer } from '#shared/api/game-state';
 import { SECOND_MS } from '#shared/lib/dates';
 import { Spinner } from '../../core/kit/notices/spinner';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { MAX_ICE_RESTARTS } from '../../media/peer/recovery';
+import { PlayerLink } from '../../players/player-link';
 import { BoardVideoTile } from './board-video-tile';
 import { FaceIcon } from './device-icons';
 import { OpponentVoice } from './opponent-voice';
@@ -18,7 +20,7 @@ interface PeerBoardProps {
   isConnected: boolean;
   reconnectState: ReconnectState | null;
   /** Whose table it is, if anybody sits there. */
-  name: string | undefined;
+  player: Pick<GamePlayer, 'id' | 'displayName'> | null | undefined;
   avatarUrl?: string | null;
   label: ReactNode;
   /** What is said while nobody sits there. */
@@ -30,26 +32,28 @@ interface PeerBoardProps {
 
 /** Another player's table, and their voice. */
 export function PeerBoard(props: PeerBoardProps) {
-  const { voice, isConnected, reconnectState, name, avatarUrl, vacancy, children, ...tile } = props;
+  const { voice, isConnected, reconnectState, player, avatarUrl, vacancy, children, ...tile } = props;
 
   function cover(hasStopped: boolean): ReactNode {
     if (!isConnected && reconnectState) {
       return reconnectState === 'failed' ? <ConnectionLost /> : <Reconnecting attempt={reconnectState} />;
     }
-    if (!name) return <p>{vacancy}</p>;
+    if (!player) return <p>{vacancy}</p>;
+    const { id, displayName } = player;
+    const link = <PlayerLink playerId={id} displayName={displayName} liveSession />;
     return (
       <>
         {avatarUrl ? (
-          <Avatar url={avatarUrl} name={name} size="lg" />
+          <Avatar url={avatarUrl} name={displayName} size="lg" />
         ) : (
           <span className="qlmr-board__nobody">
             <FaceIcon />
           </span>
         )}
         {isConnected && hasStopped ? (
-          <p>No picture from {name}</p>
+          <p>No picture from {link}</p>
         ) : (
-          <Connecting key={String(isConnected)} {...{ name, isConnected }} />
+          <Connecting key={String(isConnected)} {...{ link, isConnected }} />
         )}
       </>
     );
@@ -91,16 +95,16 @@ function Reconnecting({ attempt }: { attempt: number }) {
 const CONNECTING_MS = 20 * SECOND_MS;
 const FIRST_PICTURE_MS = 5 * SECOND_MS;
 
-function Connecting({ name, isConnected }: { name: string; isConnected: boolean }) {
+function Connecting({ link, isConnected }: { link: ReactNode; isConnected: boolean }) {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), isConnected ? FIRST_PICTURE_MS : CONNECTING_MS);
     return () => clearTimeout(timer);
   }, [isConnected]);
-  if (isLate) return <p>No picture from {name}</p>;
+  if (isLate) return <p>No picture from {link}</p>;
   return (
     <>
-      <p>Connecting to {name}...</p>
+      <p>Connecting to {link}...</p>
       <Spinner />
     </>
   );

@@ -78,7 +78,7 @@ function PeerTile({ player, side, media }: PeerTileProps) {
   const name = player?.displayName;
   return (
     <PeerBoard
-      {...{ side, voice, name, avatarUrl, isConnected, reconnectState }}
+      {...{ side, player, voice, avatarUrl, isConnected, reconnectState }}
       stream={board}
       label={name && `${name}'s Board`}
       vacancy="Waiting for player..."
