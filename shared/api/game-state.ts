@@ -1,10 +1,11 @@
 import { DamageType } from '#shared/dice-throne/damage-types';
-import { GAME_TYPES } from '#shared/games/game-types';
+import { type GameType, isGameType } from '#shared/games/game-types';
 import {
   filledText,
   flag,
   id,
   list,
+  madeBy,
   map,
   number,
   oneOf,
@@ -105,12 +106,18 @@ export const RolloffState = record({
 });
 export type RolloffState = Read<typeof RolloffState>;
 
+/** Rooms that name no game play Dice Throne. One that came after this version is played as any other card game. */
+const gameOfRoom = (named: unknown): GameType => {
+  if (named === undefined || named === null) return 'DICE_THRONE';
+  return isGameType(named) ? named : 'OTHER';
+};
+
 export const GameState = record({
   roomCode: id,
   /** The stored game's. Safety captures and reports wait for it. */
   dbGameId: optional(text),
   id: optional(text),
-  gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
+  gameType: madeBy(gameOfRoom),
   format: optional(text),
   mode: oneOf(Object.values(TeamMode), TeamMode.DUEL),
   ranked: optional(flag),

@@ -70,7 +70,8 @@ export function PregameScreen(props: PregameScreenProps) {
 
   const isSetup = pregame.phase === 'setup';
   const isReady = myPlayerId !== null && pregame.playersReady.includes(myPlayerId);
-  const isChecked = allRequiredAreasConfirmed(gameType, ticked);
+  const hasAreas = requiredAreasFor(gameType).length > 0;
+  const isChecked = !hasAreas || allRequiredAreasConfirmed(gameType, ticked);
   const waitingText = pregameWaitingText(pregame, players);
   const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
   const toggle = (id: string) =>
@@ -111,7 +112,7 @@ export function PregameScreen(props: PregameScreenProps) {
             />
           ))}
         </ul>
-        {isSetup && requiredAreasFor(gameType).length > 0 && (
+        {isSetup && hasAreas && (
           <Panel eyebrow="Show your board" title="Camera check">
             <CameraChecklist {...{ gameType, ticked }} onToggle={toggle} error={checklistError} />
           </Panel>

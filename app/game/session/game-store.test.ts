@@ -56,6 +56,15 @@ test('what a state leaves out stays, and what it clears is gone', () => {
   expect(getState()).toMatchObject({ trackers: {}, rolloff: null });
 });
 
+test.each([
+  [undefined, 'DICE_THRONE'],
+  ['MTG', 'MTG'],
+  ['A_NEWER_GAME', 'OTHER'],
+])('a room of the game %s is played as %s', (gameType, played) => {
+  tell('game:state', { ...STATE, gameType });
+  expect(getState().gameState?.gameType).toBe(played);
+});
+
 test('an error of the checklist stays until the setup is over, and is no error of the room', () => {
   tell('game:error', { code: 'pregame_camera_checklist', message: 'The dice tray is missing.' });
   tell('game:state', { ...STATE, pregame: { phase: 'setup' } });
