@@ -1,5 +1,8 @@
-import { authedFetch } from '../../core/api/authed-fetch';
+import { readRecord } from '../../core/api/answers';
+import { authHeader } from '../../core/api/authed-fetch';
 import { SERVER_ORIGIN } from '../../core/api/origin';
+import { notifyRefusal } from '../../core/api/refusals';
+import { timedFetch } from '../../core/api/timed-fetch';
 
 interface DownloadOptions {
   signal: AbortSignal;
@@ -7,14 +10,21 @@ interface DownloadOptions {
   onProgress(share: number): void;
 }
 
-/** The pack's zip archive, fetched no faster than it is taken: packs may be larger than the page's memory. */
+/**
+ * The pack's zip archive, fetched no faster than it is taken: packs may be larger than the page's memory. It is for
+ * everybody at this computer, so it comes even when the player who asked for it signs out.
+ */
 export async function* downloadArchive(
   packId: string,
   { signal, onProgress }: DownloadOptions,
 ): AsyncGenerator<Uint8Array, void> {
-  const request = authedFetch(`${SERVER_ORIGIN}/api/packs/${packId}/download`, { signal });
+  const url = `${SERVER_ORIGIN}/api/packs/${packId}/download`;
+  const request = timedFetch(url, { signal, headers: authHeader(), cache: 'no-store' });
   const response = await request.catch(networkError);
-  if (!response.ok) throw new Error(`Download failed: HTTP ${response.status}`);
+  if (!response.ok) {
+    if (response.status === 403) notifyRefusal(await readRecord(response));
+    throw new Error(`Download failed: HTTP ${response.status}`);
+  }
   const total = Number(response.headers.get('Content-Length'));
   let received = 0;
   try {

@@ -77,6 +77,23 @@ test('a pack is left as it was asked for last', async () => {
   expect(downloads()).toBe(2);
 });
 
+test('a pack comes for everybody at the computer, also when the next player has signed in', async () => {
+  fakeDesktop();
+  let send = (_archive: Response) => {};
+  const requests = fakeService({
+    'GET /api/packs': [MAGIC],
+    'GET /api/packs/mtg/download': () => new Promise<Response>((resolve) => (send = resolve)),
+  });
+  const { packs } = await loadPage();
+  const { beginSession } = await import('../../core/session/session');
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  const install = packs().downloadPack('mtg');
+  await vi.waitFor(() => expect(requests[0]?.authorization).toBe('Bearer t1'));
+  beginSession({ token: 't2', playerId: 'p2', remember: false });
+  send(archive());
+  expect(await install).toBe(true);
+});
+
 test('the catalog says what is installed, and leaves out what the client has no use for', async () => {
   fakeDesktop();
   fakeService({

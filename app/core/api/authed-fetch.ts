@@ -5,7 +5,7 @@ import { notifyRefusal } from './refusals';
 import { learnServiceTime } from './service-time';
 import { timedFetch } from './timed-fetch';
 
-function authHeader(): Record<string, string> {
+export function authHeader(): Record<string, string> {
   const token = sessionToken();
   return token ? { Authorization: `Bearer ${token}` } : {};
 }
