@@ -282,6 +282,14 @@ export function startDraft(options: DraftOptions) {
       );
       return { ...state, players };
     },
+    /** The player has other heroes by now, which counts until both have brought theirs. */
+    collect(playerId: string, collection: readonly string[]): void {
+      const player = playerOf(playerId);
+      if (state.phase !== 'ROSTER_SELECT' || !player) return;
+      player.collection = [...collection];
+      if (haveRosters()) afterRosters();
+      else onChange();
+    },
     stop: () => stopTimer(),
   };
 }

@@ -6,6 +6,7 @@ import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { profiles } from '../players/profiles';
 import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
@@ -23,12 +24,14 @@ import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
+/** Whoever hasn't told yet what stands on their shelf may choose from everything. */
+const shelfOf = ({ collection }: PlayerRecord) => (collection.length > 0 ? collection : ALL_SLUGS);
+
 function drafterOf({ player, decks, heroes }: Member, ofDecks: boolean): Drafter {
-  const { id, displayName, collection } = player;
+  const { id, displayName } = player;
   const named = { id, displayName };
   if (ofDecks) return { ...named, roster: decks.map((deck) => deck.id), collection: [] };
-  // Whoever hasn't told yet what stands on their shelf may choose from everything.
-  return { ...named, roster: heroes, collection: collection.length > 0 ? collection : ALL_SLUGS };
+  return { ...named, roster: heroes, collection: shelfOf(player) };
 }
 
 /** The drafts in which the two players of a lobby settle what they play. */
@@ -38,6 +41,7 @@ export function drafts({ use }: Ground) {
   const { book, begin, onLeft } = use(lobbies);
   const { arrive, onChange } = use(attendance);
   const { isAwaited } = use(matchStart);
+  const { onCollected } = use(profiles);
   /** By the lobby's code. */
   const running = new Map<string, Draft>();
   const draftAt = (code: string) => running.get(code.toUpperCase());
@@ -59,6 +63,7 @@ export function drafts({ use }: Ground) {
     for (const id of audienceOf(lobby)) io.to(id).emit('draft_state_update', viewOf(draft, lobby, id));
   }
   onChange(tellAll);
+  onCollected((player) => running.get(book.of(player)?.code ?? '')?.collect(player.id, shelfOf(player)));
 
   /** Answers why the lobby can't draft, or nothing. Whoever starts it is on the way there already. */
   function start(lobby: Lobby, starter: PlayerRecord | null): string | undefined {

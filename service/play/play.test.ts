@@ -195,6 +195,12 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   host.socket.emit('draft:roster_select', { lobbyCode: code.toLowerCase(), characterId: 'monk' });
   expect(await changed).toMatchObject({ players: [{ roster: ['monk'] }, {}] });
 
+  // Heroes that are added in a window beside the draft can be brought at once.
+  const restocked = next(host.socket, 'draft_state_update');
+  const characterIds = ['monk', 'ninja', 'paladin', 'treant'];
+  await host.call(`PUT /api/players/${host.player.id}/collection`, { characterIds });
+  expect(await restocked).toMatchObject({ players: [{ collection: characterIds }, {}] });
+
   const ledBack = next(host.socket, 'draft:starting');
   await host.ask('join_lobby', { code });
   await ledBack;

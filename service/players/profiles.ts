@@ -33,6 +33,7 @@ export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
   const { add, all, existing } = use(players);
   const { member } = use(sessions);
+  const whenCollected = new Set<(player: PlayerRecord) => void>();
 
   http.get('/api/players/search', member, (c) => {
     const query = c.req.query('q') ?? '';
@@ -70,6 +71,7 @@ export function profiles({ http, use }: Ground) {
     player.collectionDates = Object.fromEntries(
       player.collection.map((slug) => [slug, player.collectionDates[slug] ?? today]),
     );
+    for (const tell of whenCollected) tell(player);
     return c.json<PlayerRecord>(player);
   });
 
@@ -92,4 +94,9 @@ export function profiles({ http, use }: Ground) {
     player.avatarUrl = avatarUrl;
     return c.json<AvatarAnswer>({ avatarUrl });
   });
+
+  return {
+    /** Hears of every player who has changed which heroes they own. */
+    onCollected: (tell: (player: PlayerRecord) => void) => void whenCollected.add(tell),
+  };
 }

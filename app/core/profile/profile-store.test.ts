@@ -119,6 +119,24 @@ test('a saved collection is loaded anew', async () => {
   expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
 });
 
+test('what the player saves in another window shows here, but for what is only ticked', async () => {
+  const otherWindow = new BroadcastChannel('qlmr.profile');
+  fakeService({ 'GET /api/players/p1': RECORD });
+  await getState().loadProfile();
+  fakeService({ 'GET /api/players/p1': { ...RECORD, collection: ['monk', 'bard'] } });
+  otherWindow.postMessage('p1');
+  await expect.poll(() => getState().profile?.collection).toEqual(['monk', 'bard']);
+
+  getState().toggleCharacter('bard', false);
+  const requests = fakeService({ 'GET /api/players/p1': RECORD });
+  const heard = new Promise((resolve) => {
+    new BroadcastChannel('qlmr.profile').onmessage = resolve;
+  });
+  otherWindow.postMessage('p1');
+  await heard;
+  expect(requests).toEqual([]);
+});
+
 test('the next player sees nothing of the one before', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();

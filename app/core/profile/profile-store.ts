@@ -38,6 +38,9 @@ interface ProfileStore extends ProfileState {
 
 const RETRY_MS = 5000;
 
+/** Players add heroes in a window beside their lobby or draft. */
+const windows = new BroadcastChannel('qlmr.profile');
+
 const INITIAL: ProfileState = {
   profile: null,
   savedCollection: null,
@@ -67,6 +70,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     set({ error: null });
     try {
       const answer = await send(profile.id);
+      windows.postMessage(profile.id);
       change((now) => withEdits(now, answer));
       const displayName = get().profile?.displayName;
       if (displayName && !ended.aborted) useAuthStore.setState({ displayName });
@@ -166,3 +170,9 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
   };
 });
+
+windows.onmessage = ({ data: changedId }: MessageEvent<string>) => {
+  const { profile, savedCollection, loadProfile } = useProfileStore.getState();
+  // What is only ticked here stays so.
+  if (profile?.id === changedId && !savedCollection) void loadProfile();
+};

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 import { shuffled } from '#shared/lib/lists';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
@@ -21,7 +22,8 @@ export interface RandomHeroes extends Offer {
 
 /** Heroes of the player's own to choose from in a lobby of random ones; none in any other. */
 export function useRandomHeroes(isRandom: boolean): RandomHeroes {
-  const collection = useProfileStore(({ profile }) => profile?.collection);
+  // Another profile with the same heroes is no reason to draw anew.
+  const collection = useProfileStore(useShallow(({ profile }) => profile?.collection));
   const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);
   const heroes = useHeroList();
   const pool = useMemo(() => {
