@@ -23,7 +23,8 @@ import { reports } from '../reports/reports';
 import { matchEvidence } from '../rooms/match-evidence';
 import { refOf, staffCalls } from './staff-calls';
 
-const EVIDENCE_KEPT_MS = 30 * DAY_MS;
+/** As players are told when they agree to safety capture. */
+const EVIDENCE_KEPT_MS = 90 * DAY_MS;
 const NOTES_MAX = 1000;
 
 const purgesAt = ({ createdAt }: Report) => new Date(createdAt.getTime() + EVIDENCE_KEPT_MS);

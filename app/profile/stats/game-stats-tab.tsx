@@ -53,12 +53,15 @@ export function GameStatsTab({ playerId, stats, heroStats, gameBreakdowns, ranks
 function useSelectedGame() {
   const [query, setQuery] = useSearchParams();
   const asked = query.get('game');
-  const choose = (game: GameType | null) =>
+  const selectedGame = isOneOf(GAME_TYPE_ORDER, asked) ? asked : null;
+  const choose = (game: GameType | null) => {
+    if (game === selectedGame) return;
     setQuery((last) => {
       last.set('game', game ?? 'ALL');
       return last;
     });
-  return { selectedGame: isOneOf(GAME_TYPE_ORDER, asked) ? asked : null, choose };
+  };
+  return { selectedGame, choose };
 }
 
 interface GameStatsFilterRowProps {
