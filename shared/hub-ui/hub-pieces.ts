@@ -56,8 +56,10 @@ export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>
   archived: 'Archived',
 };
 
+/** Nothing while it isn't known whether players pay. */
 export function tournamentEntryChip(tournament: Pick<HubTournament, 'entryType' | 'entryFee'>) {
-  return hubChip(entryChip(tournament), tournament.entryType === 'paid' ? 'ok' : 'cat');
+  const { entryType } = tournament;
+  return entryType && hubChip(entryChip(tournament), entryType === 'paid' ? 'ok' : 'cat');
 }
 
 /** The names by which the service calls icons of the kit. */

@@ -147,12 +147,12 @@ function bracketHtml(
   const { bracket: shown, slice } = pageBracket(bracket, orientation, now);
   const isPaged = slice !== null && slice.pages > 1;
   return bodyHtml(
-    html`${hostHtml(renderBracket(shown, { variant }))}${
+    html`${hostHtml(renderBracket(shown, { variant }), isPaged)}${
       isPaged && html`<div class="sd-pg sd-pg-strip">${pageText(slice)}</div>`
     }`,
   );
 }
 
-function hostHtml(markup: string): Markup {
-  return html`<div class="sd-br-host">${trustedMarkup(markup)}</div>`;
+function hostHtml(markup: string, isPaged = false): Markup {
+  return html`<div class="${classNames('sd-br-host', isPaged && 'sd-bw-pg')}">${trustedMarkup(markup)}</div>`;
 }

@@ -160,7 +160,7 @@ ${opened && html`<img src="${opened.picture.address}" alt="" draggable="false" d
       ${buttonRow(
         button('Reset', { on: on.action('reset'), look: 'ghost', disabled: !isReady }),
         button('Cancel', { on: on.action('cancel'), disabled: isSaving }),
-        button('Save', { on: on.action('save'), look: 'primary', disabled: !isReady }),
+        button('Save', { on: on.action('save'), look: 'primary', disabled: !isReady || isSaving }),
       )}`,
   );
 }
