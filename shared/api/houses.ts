@@ -211,7 +211,8 @@ export const HouseEvent = record({
   location: orNull(text),
   /** Null for as many as want to. */
   maxPlayers: orNull(givenNumber),
-  registrationCount: number,
+  /** Null where the service doesn't count. */
+  registrationCount: orNull(givenNumber),
   /** The viewer goes. */
   isRegistered: flag,
   imageUrl: orNull(text),

@@ -33,7 +33,7 @@ export function HouseCard({ house, badge, meta, children, foot }: HouseCardProps
       </div>
       <div className="qlmr-house-card__body">
         <div className="qlmr-house-card__head">
-          <HouseShield house={house} />
+          <HouseShield house={house} size="sm" />
           <div>
             <p className="qlmr-house-card__name">
               <Link to={houseRoute(house.id)}>{house.name}</Link> <SampleBadge isSample={house.isSample} />

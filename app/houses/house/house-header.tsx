@@ -14,6 +14,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { styleVariables } from '../../core/kit/style-variables';
 import { socialHref } from '../../social/social-routes';
 import { HouseGameChips } from '../display/house-badges';
 import { HouseBanner } from '../display/house-banner';
@@ -28,6 +29,7 @@ import { JoinArea } from './join-area';
 export function HouseHeader({ house }: { house: House }) {
   const { name, tag, emblemColor, memberCount } = house;
   const hasPicture = house.roster !== undefined && resolveMediaUrl(house.bannerUrl) !== null;
+  const accent = isHexColor(emblemColor) ? emblemColor : undefined;
   const facts = [
     `${groupDigits(memberCount)} ${pluralWord(memberCount, 'member', 'members')}`,
     regionLabel(house.region),
@@ -37,11 +39,12 @@ export function HouseHeader({ house }: { house: House }) {
     <header
       className={`qlmr-banner qlmr-house__head ${hasPicture ? 'has-picture' : ''}`}
       data-variant="community"
+      style={styleVariables({ '--house-emblem': accent })}
     >
       {hasPicture ? (
         <HouseBanner house={house} className="qlmr-house__banner" />
       ) : (
-        <BannerEffectCanvas variant="community" accent={isHexColor(emblemColor) ? emblemColor : undefined} />
+        <BannerEffectCanvas variant="community" accent={accent} />
       )}
       <HouseShield house={house} size="lg" />
       <div className="qlmr-house__identity">

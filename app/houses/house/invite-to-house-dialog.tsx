@@ -68,7 +68,8 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
   );
 
   return (
-    <ModalOverlay ariaLabel="Invite to House" className="qlmr-overlay__panel" onClose={onClose}>
+    // Without `onClose`, so that nothing but its button closes it.
+    <ModalOverlay ariaLabel="Invite to House" className="qlmr-overlay__panel">
       <div className="qlmr-house__invite">
         <h2>Invite to House</h2>
         <p>They get an invite and, if you are friends, a House card in a direct message.</p>
@@ -89,6 +90,11 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
             friends.map(({ player }) => ({ id: player.id, name: displayPlayerName(player.displayName) })),
           )}
         <FormMessage tone="error">{error}</FormMessage>
+        <div className="qlmr-actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
+            Close
+          </button>
+        </div>
       </div>
     </ModalOverlay>
   );

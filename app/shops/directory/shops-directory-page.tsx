@@ -140,6 +140,7 @@ export function ShopsDirectoryPage() {
                 label: 'Game',
                 kind: 'enum',
                 single: true,
+                otherwise: '',
                 values: [{ value: '', label: 'All games' }, ...SHOP_SUBMIT_GAME_OPTIONS],
               },
               state: { selected: chosen.game ? [chosen.game] : [] },

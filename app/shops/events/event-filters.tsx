@@ -34,9 +34,14 @@ export const NO_EVENT_FILTERS: EventFilterValue = {
 const EVENT_DISTANCES_MILES = [10, 25, 50, 100];
 
 const EVENT_FILTER_OPTIONS = {
-  datePreset: { label: 'When', values: DATE_RANGES.map(({ id, label }) => ({ value: id, label })) },
+  datePreset: {
+    label: 'When',
+    otherwise: NO_EVENT_FILTERS.datePreset,
+    values: DATE_RANGES.map(({ id, label }) => ({ value: id, label })),
+  },
   game: {
     label: 'Game',
+    otherwise: '',
     values: [
       { value: '', label: 'All games' },
       ...['Dice Throne', 'Other Board Games'].map((name) => ({ value: name, label: name })),
@@ -44,6 +49,7 @@ const EVENT_FILTER_OPTIONS = {
   },
   type: {
     label: 'Event Type',
+    otherwise: '',
     values: [
       { value: '', label: 'All Event Types' },
       ...EVENT_TYPES.map((type) => ({ value: type, label: eventTypeLabel(type) })),
@@ -51,6 +57,7 @@ const EVENT_FILTER_OPTIONS = {
   },
   distance: {
     label: 'Distance',
+    otherwise: 'any',
     values: [
       { value: 'any', label: 'Any' },
       ...EVENT_DISTANCES_MILES.map((miles) => ({ value: String(miles), label: `${miles} miles` })),
@@ -64,11 +71,11 @@ const VIEWS = [
   { value: 'map', label: 'Map' },
 ] as const;
 
-function facet(id: keyof typeof EVENT_FILTER_OPTIONS, selected: string): OptionFacet {
-  const { label, values } = EVENT_FILTER_OPTIONS[id];
+function facet(id: keyof typeof EVENT_FILTER_OPTIONS, current: string): OptionFacet {
+  const options = EVENT_FILTER_OPTIONS[id];
   return {
-    spec: { id, label, kind: 'enum', single: true, values },
-    state: { selected: selected ? [selected] : [] },
+    spec: { id, kind: 'enum', single: true, ...options },
+    state: { selected: current === options.otherwise ? [] : [current] },
   };
 }
 
@@ -92,7 +99,6 @@ interface EventFiltersProps {
 
 export function EventFilters(props: EventFiltersProps) {
   const { text, value, onChange, view, hasMaps, position, hasOrigin, radius } = props;
-  const { datePreset } = value;
   const isCalendar = view === 'calendar';
   return (
     <Panel padding="sm">
@@ -121,12 +127,10 @@ export function EventFilters(props: EventFiltersProps) {
           )
         }
         filters={[
-          ...(isCalendar
-            ? []
-            : [facet('datePreset', datePreset === NO_EVENT_FILTERS.datePreset ? '' : datePreset)]),
+          ...(isCalendar ? [] : [facet('datePreset', value.datePreset)]),
           facet('game', value.game),
           facet('type', value.type),
-          ...(hasOrigin ? [facet('distance', radius === null ? '' : String(radius))] : []),
+          ...(hasOrigin ? [facet('distance', radius === null ? 'any' : String(radius))] : []),
         ]}
         onEnumChange={(id, [chosen = '']) =>
           hasOwnKey(EVENT_FILTER_OPTIONS, id) && onChange({ [id]: chosen })

@@ -25,6 +25,8 @@ interface MonthViewProps<E> {
   selectedDay?: string | null;
   /** Leaves out what is on in the days before and after the month. */
   isMonthOnly?: boolean;
+  /** Whether a day says how many events it has. */
+  hasCounts?: boolean;
   isBusy?: boolean;
 }
 
@@ -41,6 +43,7 @@ export function MonthView<E extends { id: string; title: string }>({
   onPick,
   selectedDay,
   isMonthOnly = false,
+  hasCounts = false,
   isBusy = false,
 }: MonthViewProps<E>) {
   return (
@@ -95,7 +98,10 @@ export function MonthView<E extends { id: string; title: string }>({
                 onClick={() => onPick(key)}
               >
                 <span className="qlmr-unseen">{dayLabel(key, events.length)} </span>
-                <b>{day}</b>
+                <b>
+                  {day}
+                  {hasCounts && events.length > 0 && <small aria-hidden="true">{events.length}</small>}
+                </b>
                 {events.slice(0, CALENDAR_DAY_CHIPS).map((event) => (
                   <span key={event.id} title={titleOf?.(event)}>
                     {event.title}

@@ -49,6 +49,7 @@ export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps
           count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
         }
         onPick={setOpenDay}
+        hasCounts
       />
       {openDay !== null && (
         <DayEventsDialog

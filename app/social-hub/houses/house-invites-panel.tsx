@@ -7,7 +7,8 @@ import { useTask } from '../../core/async/use-task';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { HouseShield } from '../../houses/display/house-shield';
+import { styleVariables } from '../../core/kit/style-variables';
+import { HouseShield, houseEmblemColor } from '../../houses/display/house-shield';
 import { useHouseStore } from '../../houses/house-store';
 import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { houseInviteExpiryText } from '../../social/notices/house-invite-texts';
@@ -32,7 +33,11 @@ export function HouseInvitesPanel() {
     <Panel title={`Invites · ${invites.length}`}>
       <ul>
         {invites.map((invite) => (
-          <li key={invite.id} className="qlmr-houses-tab__invite">
+          <li
+            key={invite.id}
+            className="qlmr-houses-tab__invite"
+            style={styleVariables({ '--house-emblem': houseEmblemColor(invite.house.emblemColor) })}
+          >
             <HouseShield house={invite.house} size="sm" />
             <div>
               <strong>{invite.house.name}</strong> {invite.house.tag}

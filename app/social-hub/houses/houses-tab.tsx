@@ -26,7 +26,7 @@ import { HouseRolePill } from '../../houses/display/house-badges';
 import { HouseCard } from '../../houses/display/house-card';
 import { useHouseStore } from '../../houses/house-store';
 import { useLfgStore } from '../../players/lfg-store';
-import { UpcomingEventsRail } from '../../social/feeds/rails/upcoming-events-rail';
+import { UpcomingEventsRail, upcomingEventLink } from '../../social/feeds/rails/upcoming-events-rail';
 import { socialHref } from '../../social/social-routes';
 import { HouseInvitesPanel } from './house-invites-panel';
 import { type HouseNews, houseActivityItems, latestHousePostItems } from './house-news';
@@ -124,7 +124,12 @@ export function HousesTab({ game, summary }: HousesTabProps) {
             title="Recent House activity"
             items={houseActivityItems(summary?.recentHouseActivity)}
           />
-          <UpcomingEventsRail events={summary?.upcomingEvents} most={EVENTS_SHOWN} />
+          <UpcomingEventsRail
+            title="Upcoming events"
+            events={summary?.upcomingEvents}
+            most={EVENTS_SHOWN}
+            linkOf={(event) => (event.kind === 'house' ? upcomingEventLink(event) : null)}
+          />
         </div>
       </div>
     </div>

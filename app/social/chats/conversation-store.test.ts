@@ -181,6 +181,13 @@ test.each([
   expect(await act()).toBe(true);
 });
 
+test('a conversation that is gone already can be left', async () => {
+  fakeService({ ...ANSWERS, 'DELETE /api/conversations/c1/members/p1': refusal(404) });
+  await getState().openConversation('c1');
+  expect(await getState().leave('c1')).toBe(true);
+  expect(getState()).toMatchObject({ active: null, error: null });
+});
+
 test.each([
   [refusal(404), false, null],
   [refusal(429), false, 'Too many requests. Try again later.'],

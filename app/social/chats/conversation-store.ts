@@ -98,7 +98,11 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
   const succeeds = (failure: string, path: readonly string[], request: RequestInit): Promise<boolean> =>
     askConversations(path, nothing, { ...request, failure }).then(
       () => true,
-      (error) => fail(error, failure),
+      (error) => {
+        // Whoever was removed meanwhile has left, and so has whoever is to be removed.
+        const isGone = request.method === 'DELETE' && isRefusal(error) && error.status === 404;
+        return isGone || fail(error, failure);
+      },
     );
 
   /** Does something about the open conversation and shows what has become of it. */

@@ -13,7 +13,7 @@ import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -147,7 +147,7 @@ function drawEvent(desk: HouseDesk, event: HouseEvent): Markup {
       ${hubChip(typeLabel, 'role')}
       ${hubChip(formatHubWhen(startsAt), 'count')}
       ${hubChip(location ?? '', 'count')}
-      ${hubChip(`${registrationCount}${seats} registered`, 'count')}`,
+      ${hubChip(`${formatCount(registrationCount)}${seats} registered`, 'count')}`,
     action: html`
       ${houseAllows(desk, 'events.image') && imagePicker(desk, { kind: 'event', event: id }, imageUrl ? 'Change image' : 'Add image')}
       ${button('Edit', { size: 'sm', disabled, on: on.action('edit', { id }) })}

@@ -4,10 +4,11 @@ import { isEventDisplayable } from '#shared/events/event-lists';
 import { classNames } from '#shared/lib/class-names';
 import { toEpochMs } from '#shared/lib/dates';
 import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup';
-import { recordsIn } from '#shared/lib/records';
+import { ownValue, recordsIn } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { closingSoon, openState, opensText } from '#shared/shops/open-state';
 import { initialsOf } from '#shared/shops/shop-texts';
+import { tournamentStatusBadge } from '#shared/shops/shop-tournaments';
 import { safeImageUrl } from './safe-addresses';
 
 /** The pieces that shop pages and cards are built of. */
@@ -109,6 +110,18 @@ export function shownEvents(events: readonly ShopEventSummary[], now: Date): Sho
   return recordsIn(events)
     .filter((event) => isEventDisplayable(event, now))
     .sort((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
+}
+
+const STATUS_LOOKS: Readonly<Record<string, string>> = {
+  registration: 'sp-chip--open',
+  active: 'sp-chip--live',
+  complete: 'sp-chip--muted',
+};
+
+/** How a tournament stands that visitors are shown, and how its chip looks; null for all others. */
+export function tournamentStatus(status: unknown): { label: string; class: string } | null {
+  const [badge, look] = [tournamentStatusBadge(status), ownValue(STATUS_LOOKS, status)];
+  return badge && look ? { label: badge.label, class: look } : null;
 }
 
 /** Marks what was made up to try things out. */

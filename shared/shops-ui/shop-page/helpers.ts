@@ -3,7 +3,7 @@ import { esc, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
-import { isJoinCode, tournamentStatusBadge } from '#shared/shops/shop-tournaments';
+import { isJoinCode } from '#shared/shops/shop-tournaments';
 import * as blocks from './blocks';
 import type { ShopPageOptions } from './options';
 import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
@@ -40,5 +40,5 @@ export const helpers = {
   nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(),
   signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,
   codeOk: isJoinCode,
-  tournamentStatus: (status: unknown) => tournamentStatusBadge(status),
+  tournamentStatus: blocks.tournamentStatus,
 };

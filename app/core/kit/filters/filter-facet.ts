@@ -16,6 +16,8 @@ interface OptionFacetSpec extends FacetSpec {
   values: readonly FacetOption[];
   /** One choice in place of any number. */
   single?: boolean;
+  /** The option of a single choice that holds as long as none was made. */
+  otherwise?: string;
 }
 
 interface RangeFacetSpec extends FacetSpec {

@@ -37,7 +37,12 @@ export function OptionFilter({ spec, state: { selected }, onEnumChange, ...openS
         onChange={({ target }) => setQuery(target.value)}
       />
       {spec.single ? (
-        <OneOption uid={uid} options={options} selected={selected[0]} onChoose={(value) => choose([value])} />
+        <OneOption
+          uid={uid}
+          options={options}
+          selected={selected[0] ?? spec.otherwise}
+          onChoose={(value) => choose([value])}
+        />
       ) : (
         <>
           <div className="fb-bulk">

@@ -30,7 +30,8 @@ export function HouseEventsList({ houseId, events }: HouseEventsListProps) {
 }
 
 function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent }) {
-  const { id, name, type, startsAt, location, maxPlayers, registrationCount, isRegistered } = event;
+  const { id, name, type, startsAt, location, maxPlayers, isRegistered } = event;
+  const registrationCount = event.registrationCount ?? 0;
   const { isBusy, error, run } = useTask('Could not update your RSVP.');
   const answer = isRegistered ? unregisterFromEvent : registerForEvent;
   const isFull = maxPlayers !== null && registrationCount >= maxPlayers;

@@ -12,25 +12,32 @@ const SHOWN_EVENTS = 3;
 
 interface UpcomingEventsRailProps {
   events?: readonly UpcomingEvent[];
+  title?: string;
   /** How many of them are shown. */
   most?: number;
+  /** Where an event leads; null for nowhere. */
+  linkOf?: (event: UpcomingEvent) => string | null;
 }
 
-export function UpcomingEventsRail({ events = [], most = SHOWN_EVENTS }: UpcomingEventsRailProps) {
+export function UpcomingEventsRail({
+  events = [],
+  title = 'Upcoming Events',
+  most = SHOWN_EVENTS,
+  linkOf = upcomingEventLink,
+}: UpcomingEventsRailProps) {
   if (events.length === 0) return null;
   return (
-    <Panel className="qlmr-social-panel" title="Upcoming Events" padding="none">
+    <Panel className="qlmr-social-panel" title={title} padding="none">
       {events.slice(0, most).map((event) => (
-        <EventRow key={`${event.kind} ${event.id}`} event={event} />
+        <EventRow key={`${event.kind} ${event.id}`} event={event} link={linkOf(event)} />
       ))}
     </Panel>
   );
 }
 
-function EventRow({ event }: { event: UpcomingEvent }) {
+function EventRow({ event, link }: { event: UpcomingEvent; link: string | null }) {
   const { kind, title, startsAt, image } = event;
   const timeZone = placeTimeZone(kind, event.timeZone);
-  const link = upcomingEventLink(event);
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
   const time = formatEventWhen(startsAt, null, timeZone, 'time');
   return (

@@ -2,16 +2,10 @@ import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
 import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight, shopGameName } from '#shared/shops/shop-texts';
-import {
-  isJoinCode,
-  isListedTournament,
-  tournamentShortLink,
-  tournamentStatusBadge,
-} from '#shared/shops/shop-tournaments';
+import { isJoinCode, isListedTournament, tournamentShortLink } from '#shared/shops/shop-tournaments';
 import {
   actionButton,
   chip,
@@ -20,6 +14,7 @@ import {
   samplePill,
   section,
   shownEvents,
+  tournamentStatus,
 } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safePath } from '#shared/shops-ui/shop-page/safe-addresses';
@@ -29,15 +24,9 @@ type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
 /** From how many on the host may show them on a page of their own. */
 const EVENTS_SHOWN = 5;
 
-const STATUS_LOOKS: Readonly<Record<string, string>> = {
-  registration: 'sp-chip--open',
-  active: 'sp-chip--live',
-  complete: 'sp-chip--muted',
-};
-
 function statusChip(status: string): Markup | undefined {
-  const badge = tournamentStatusBadge(status);
-  return badge ? chip(badge.label, ownValue(STATUS_LOOKS, status)) : undefined;
+  const known = tournamentStatus(status);
+  return known ? chip(known.label, known.class) : undefined;
 }
 
 function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
