@@ -1,6 +1,7 @@
 import { isRecord } from '#shared/lib/records';
 import { eventRoute, shopRoute } from '#shared/links/place-routes';
-import { ROUTE_WORD, storeHubPath } from './store-hub-routes';
+import { type HubQuery, hubRouteFromQuery } from '#shared/organizer/hub-route';
+import { storeHubPath } from './store-hub-routes';
 
 /** Where hosts on the desktop send the links of page modules: paths of the client. */
 
@@ -75,36 +76,26 @@ export const consoleLinks = {
   storeHubBilling: (shopId: string) => `#${storeHubPath(shopId, 'billing')}`,
 };
 
-export interface OrganizerQuery {
-  tab?: unknown;
-  view?: unknown;
-  id?: unknown;
-  shopId?: unknown;
-}
-
 /** Where a section of the organizers' hub has moved to, by an address from before; null for what it still shows. */
-export function resolveLegacyOrganizerRoute({ tab, view, id, shopId }: OrganizerQuery): string | null {
-  const section = typeof tab === 'string' ? tab : 'overview';
-  if (['overview', 'admin', ''].includes(section)) return null;
-  if (section === 'tournaments') return '/tournament/organize?list=hosting';
-  if (section === 'events')
-    return isWord(shopId) ? movedEvents(shopId, view, isWord(id) ? id : null) : '/organizer';
-  if (section === 'houses') {
-    if (!isWord(id)) return '/social?tab=houses';
-    const sub = typeof view === 'string' && /^[A-Za-z0-9_-]{1,32}$/.test(view);
-    return `/social/houses/${id}/manage${sub ? `?sub=${view}` : ''}`;
+export function resolveLegacyOrganizerRoute(query: HubQuery): string | null {
+  const route = hubRouteFromQuery(query);
+  switch (route?.kind) {
+    case undefined:
+      return null;
+    case 'overview':
+      return '/organizer';
+    case 'hosting':
+      return '/tournament/organize?list=hosting';
+    case 'store-events': {
+      const { shopId, eventId, registrations } = route;
+      const hasRegistrations = registrations && eventId !== 'new';
+      return storeHubPath(shopId, 'events', { id: eventId, tab: hasRegistrations ? 'registrations' : null });
+    }
+    case 'house': {
+      const { houseId, sub } = route;
+      return houseId ? `/social/houses/${houseId}/manage${sub ? `?sub=${sub}` : ''}` : '/social?tab=houses';
+    }
   }
-  return '/organizer';
-}
-
-function movedEvents(shopId: string, view: unknown, id: string | null): string {
-  if (view === 'event-edit') return storeHubPath(shopId, 'events', { id: id ?? 'new' });
-  const tab = id === 'new' ? null : 'registrations';
-  return storeHubPath(shopId, 'events', view === 'registrations' && id ? { id, tab } : {});
-}
-
-function isWord(value: unknown): value is string {
-  return typeof value === 'string' && ROUTE_WORD.test(value);
 }
 
 const SUBMIT_PATH = '/local-shops/submit';

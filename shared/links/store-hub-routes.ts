@@ -1,3 +1,4 @@
+import { isSafeId } from '#shared/lib/ids';
 import { listOf } from '#shared/lib/lists';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 
@@ -27,9 +28,6 @@ export interface StoreHubLocation {
 
 const LONGEST_ID = 128;
 
-/** What may stand in an address as a tab, a shop or an event. */
-export const ROUTE_WORD = /^[A-Za-z0-9_-]{1,64}$/;
-
 function routePage(value: unknown): StoreHubRoutePage {
   return isOneOf(STORE_HUB_ROUTE_PAGES, value) ? value : 'overview';
 }
@@ -45,7 +43,7 @@ export function storeHubParams(given: Readonly<Record<string, unknown>>): StoreH
   return {
     ...(id && { id }),
     ...(/^[123]$/.test(step) && { step }),
-    ...(typeof tab === 'string' && ROUTE_WORD.test(tab) && { tab }),
+    ...(isSafeId(tab) && { tab }),
   };
 }
 
