@@ -181,14 +181,14 @@ test('hands web addresses to the browser of the user, and nothing else', async (
   expect(platform.openedOutside).toEqual(['https://example.org/', 'https://example.org/']);
 });
 
-test('opens no more addresses in the browser of the user than anybody could follow', async () => {
+test('opens no more addresses in the browser of the user than anybody could click on', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await start();
   for (let page = 0; page < 100; page++) {
     platform.options.policy.leave(`https://example.org/${page}`);
     await platform.request('shell:open-external', [`https://example.com/${page}`]);
   }
-  expect(platform.openedOutside).toHaveLength(5);
+  expect(platform.openedOutside).toHaveLength(20);
 });
 
 test('gives permissions to the client page, not to any other file', async () => {

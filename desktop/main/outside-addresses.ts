@@ -1,7 +1,7 @@
 import { isHttpUrl } from '#shared/lib/urls';
 
-/** More than anybody follows, and few enough to close again. */
-const MOST_AT_ONCE = 5;
+/** More than anybody clicks on in that time, and few enough to close again. */
+const MOST_AT_ONCE = 20;
 const WITHIN_MS = 10_000;
 
 /** Hands web addresses to the user's own browser. A script may ask for it without end, and is not heard then. */
