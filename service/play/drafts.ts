@@ -133,7 +133,8 @@ export function drafts({ use }: Ground) {
       <Value extends { lobbyCode: string }>(make: (draft: Draft, value: Value) => string | undefined) =>
       (value: Value) => {
         const draft = draftAt(value.lobbyCode);
-        if (!draft) return isOver();
+        // The other player may have ended it at the same moment.
+        if (!draft) return show(value.lobbyCode);
         const refusal = make(draft, value);
         if (refusal) refuse(refusal);
       };

@@ -184,7 +184,7 @@ test.each([
 });
 
 test('a lobby without a host leads into its draft, by whichever spelling of its code', async () => {
-  const { host, guest } = await atTheDoor();
+  const { service, host, guest } = await atTheDoor();
   const settings = defaultLobbyConfig('DICE_THRONE', 'bring3ban1');
   const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
   for (const { ask } of [host, guest]) await ask('join_lobby', { code: code.toLowerCase() });
@@ -204,6 +204,14 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   const ledBack = next(host.socket, 'draft:starting');
   await host.ask('join_lobby', { code });
   await ledBack;
+
+  // Both may skip the reveal, and the later one is no less on the way to the table.
+  const isReady = next(guest.socket, 'game:ready');
+  service.use(clock).advance(10 * MINUTE_MS);
+  await isReady;
+  const toldAgain = next(guest.socket, 'game:ready');
+  guest.socket.emit('draft:skip_reveal', { lobbyCode: code });
+  expect(await toldAgain).toEqual({ roomCode: code });
 });
 
 test('what is said in a lobby can be reported by those who read it there', async () => {

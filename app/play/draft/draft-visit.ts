@@ -66,8 +66,7 @@ export function visitDraft(lobbyCode: string, { navigate, onTrouble }: DraftVisi
     socket,
     {
       'game:ready'({ roomCode }) {
-        clearTimeout(toRoom);
-        toRoom = setTimeout(() => navigate(`/game/${encodeURIComponent(roomCode)}`), TO_ROOM_MS);
+        toRoom ??= setTimeout(() => navigate(`/game/${encodeURIComponent(roomCode)}`), TO_ROOM_MS);
       },
     },
     LobbyServerEvents,
