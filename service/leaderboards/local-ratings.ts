@@ -12,7 +12,7 @@ export function localRatings({ use }: Ground) {
     const ratings = figure(`local ratings in ${game}`, () => {
       const found = new Map<PlayerRecord, number>();
       const ratingOf = (player: PlayerRecord) => found.get(player) ?? FIRST_RATING;
-      const matches = new Set(playsIn(game, { surface: 'throne_room' }).map(({ match }) => match));
+      const matches = new Set(playsIn(game, { isOnline: false }).map(({ match }) => match));
       for (const match of [...matches].reverse()) {
         const gains = match.seats.map((seat) => [seat.player, gainFrom(match, seat, ratingOf)] as const);
         for (const [player, gain] of gains) found.set(player, ratingOf(player) + gain);

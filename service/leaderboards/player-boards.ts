@@ -79,15 +79,15 @@ export function playerBoards({ http, use }: Ground) {
 
   const recordIn = (game: GameType, format: string): readonly Row[] =>
     figure(`records in ${format} of ${game}`, () => {
-      const plays = playsIn(game, { surface: 'online' }).filter(
+      const plays = playsIn(game, { isOnline: true }).filter(
         ({ match }) => match.isRanked && match.formatId === format,
       );
       const proven = rowsOf(game, plays).filter(({ gamesPlayed }) => gamesPlayed >= FEWEST_FORMAT_GAMES);
       return ranked(sortedBy(proven, mostFirst('winRate'), mostFirst('wins')));
     });
 
-  function topPicks(player: PlayerRecord, gameType: GameType, surface: 'online' | 'throne_room') {
-    const tallies = talliesBy(playsOf(player, { gameType, surface }), ({ seat }) => seat.pick);
+  function topPicks(player: PlayerRecord, gameType: GameType, isOnline: boolean) {
+    const tallies = talliesBy(playsOf(player, { gameType, isOnline }), ({ seat }) => seat.pick);
     const picks = [...tallies].flatMap(([slug, { wins, losses }]) =>
       slug ? [{ slug, name: pickName(gameType, slug), wins, losses }] : [],
     );
@@ -133,7 +133,7 @@ export function playerBoards({ http, use }: Ground) {
         (row): LeaderboardRow => ({
           ...asShown(row),
           skillRating: row.skillRating,
-          topCharacters: topPicks(row.player, game, 'online'),
+          topCharacters: topPicks(row.player, game, true),
           favoriteDeck: favoriteOf(row.player, game) satisfies FavoriteDeck | null,
         }),
       ),
@@ -160,7 +160,7 @@ export function playerBoards({ http, use }: Ground) {
     figure(`in-person board of ${game}`, () => {
       if (ratingSurface(game) === 'throne_room') return standingsOf(game);
       const local = localRatingsIn(game);
-      const rows = rowsOf(game, playsIn(game, { surface: 'throne_room' }));
+      const rows = rowsOf(game, playsIn(game, { isOnline: false }));
       const rated = rows.map((row) => ({ ...row, skillRating: local(row.player) }));
       return ranked(sortedBy(rated, mostFirst('skillRating'), mostFirst('wins')));
     });
@@ -171,13 +171,13 @@ export function playerBoards({ http, use }: Ground) {
       inPersonRows(game)
         .slice(0, boardLimit(queryNumber(c, 'limit')))
         .map((row) => {
-          const plays = playsOf(row.player, { gameType: game, surface: 'throne_room' });
+          const plays = playsOf(row.player, { gameType: game, isOnline: false });
           const inTournaments = plays.filter(({ match }) => match.tournament !== null).length;
           return {
             ...asShown(row),
             skillRating: row.skillRating,
             ...(row.player.location && { region: row.player.location }),
-            topCharacters: topPicks(row.player, game, 'throne_room'),
+            topCharacters: topPicks(row.player, game, false),
             breakdown: {
               throneRoom: { gamesPlayed: inTournaments },
               playNow: { gamesPlayed: plays.length - inTournaments },

@@ -2,17 +2,17 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { DAY_MS } from '#shared/lib/dates';
 import type { StatsWindow } from '#shared/stats/measures';
-import type { ProfileSurface } from '#shared/stats/surface-stats';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { players } from '../players/players';
-import type { Play, PlayedMatch, PlayedSeat } from './played-match';
+import { isInPerson, type Play, type PlayedMatch, type PlayedSeat } from './played-match';
 import { isRated, moveRatings } from './ratings';
 import { experiencedPlayers, sampleMatches } from './samples/sample-matches';
 
 interface PlayFilter {
   gameType?: GameType;
-  surface?: ProfileSurface;
+  /** False for what counts at real tables. */
+  isOnline?: boolean;
   window?: StatsWindow;
   /** The time before that window, as long as it, to compare with. */
   isPrevious?: boolean;
@@ -121,14 +121,14 @@ export function matchBook({ use }: Ground) {
   }
 
   function chosen(plays: readonly Play[], filter: PlayFilter): readonly Play[] {
-    const { gameType, surface, window = 'all', isPrevious = false } = filter;
+    const { gameType, isOnline, window = 'all', isPrevious = false } = filter;
     const length = WINDOW_DAYS[window] * DAY_MS;
     const until = isPrevious ? now().getTime() - length : Infinity;
     const since = now().getTime() - (isPrevious ? 2 : 1) * length;
     return plays.filter(
       ({ match }) =>
         (!gameType || match.gameType === gameType) &&
-        (!surface || match.surface === surface) &&
+        (isOnline === undefined || (isOnline ? match.surface === 'online' : isInPerson(match))) &&
         match.startedAt >= since &&
         match.startedAt < until,
     );

@@ -47,8 +47,9 @@ export interface PlayedSeat {
 export interface PlayedMatch {
   readonly id: string;
   readonly gameType: GameType;
+  /** At a real table, "throne_room" stands for tournaments and "casual" for everything else. */
   readonly surface: ProfileSurface;
-  /** Moves the ratings of its players. */
+  /** Moves the ratings of its players. What was played in person outside tournaments has to be confirmed for that. */
   readonly isRanked: boolean;
   readonly mode: string;
   readonly formatId: string | null;
@@ -85,6 +86,10 @@ export interface Play {
   readonly match: PlayedMatch;
   readonly seat: PlayedSeat;
 }
+
+/** Whether the match counts on the boards of real tables. */
+export const isInPerson = ({ surface, isRanked }: PlayedMatch): boolean =>
+  surface === 'throne_room' || (surface === 'casual' && isRanked);
 
 /** ISO time; null while it is being played. */
 export const endOf = ({ endedAt }: PlayedMatch): string | null =>

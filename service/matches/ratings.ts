@@ -26,7 +26,7 @@ function setRating(player: PlayerRecord, gameType: GameType, rating: number): vo
 
 /** Each game has one rating: for online play or, where there is none, for real tables. */
 export const isRated = ({ isRanked, gameType, surface }: PlayedMatch) =>
-  isRanked && surface === (ratingSurface(gameType) === 'ranked' ? 'online' : 'throne_room');
+  isRanked && (surface === 'online') === (ratingSurface(gameType) === 'ranked');
 
 const POINTS = { WIN: 1, DRAW: 0.5, LOSS: 0 };
 

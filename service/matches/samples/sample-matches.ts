@@ -2,10 +2,9 @@ import type { PlayerRecord } from '#shared/api/players';
 import { isWebcamGame } from '#shared/games/catalog';
 import { PLAYABLE_GAME_TYPES, type PlayableGameType } from '#shared/games/game-types';
 import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
-import type { ProfileSurface } from '#shared/stats/surface-stats';
 import { type Chance, chanceOf } from '../../core/chance';
 import type { PlayedMatch } from '../played-match';
-import { type PlayOut, samplePlay } from './sample-play';
+import { type Duel, type PlayOut, samplePlay } from './sample-play';
 import { tournamentMatches } from './sample-tournaments';
 
 /** How long the made-up players have been playing. */
@@ -18,9 +17,10 @@ function matchCount(gameType: PlayableGameType): number {
   return isWebcamGame(gameType) ? 220 : 70;
 }
 
-function surfaceOf(gameType: PlayableGameType, chance: Chance): ProfileSurface {
-  if (isWebcamGame(gameType) && !chance.onceIn(7)) return 'online';
-  return chance.onceIn(3) ? 'casual' : 'throne_room';
+/** Not everybody confirms what was played at home. */
+function placeOf(gameType: PlayableGameType, chance: Chance): Pick<Duel, 'surface' | 'isConfirmed'> {
+  if (isWebcamGame(gameType) && !chance.onceIn(7)) return { surface: 'online' };
+  return { surface: 'casual', isConfirmed: !chance.onceIn(3) };
 }
 
 function everydayMatches(
@@ -35,7 +35,7 @@ function everydayMatches(
     playOut({
       id: `sample-${gameType}-${index + 1}`,
       players: chance.two(pool),
-      surface: surfaceOf(gameType, chance),
+      ...placeOf(gameType, chance),
       endedAt: now - MINUTE_MS - Math.floor((PAST_MS / total) * (index + chance.number(0, 9) / 10)),
     }),
   );

@@ -20,10 +20,11 @@ const edgeOf = (pick: string | null) => (hasOwnKey(HERO_TIERS, pick) ? TIER_EDGE
 
 const OPPOSITE = { WIN: 'LOSS', LOSS: 'WIN', DRAW: 'DRAW' } as const;
 
-type Duel = Pick<PlayedMatch, 'id' | 'surface'> & {
+export type Duel = Pick<PlayedMatch, 'id' | 'surface'> & {
   players: readonly [PlayerRecord, PlayerRecord];
   endedAt: number;
   tournament?: PlayedMatch['tournament'];
+  isConfirmed?: boolean;
 };
 
 export type PlayOut = (duel: Duel) => PlayedMatch;
@@ -65,17 +66,17 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
     return chance.number(1, 1000) <= 1000 * odds ? 'WIN' : 'LOSS';
   }
 
-  return ({ id, players, surface, endedAt, tournament = null }) => {
+  return ({ id, players, surface, endedAt, tournament = null, isConfirmed = true }) => {
     const [one, other] = [sitDown(players[0]), sitDown(players[1])];
     const result = resultFor(one, other);
     const duel = gameType === 'DICE_THRONE' && surface === 'online' ? sampleDuel(chance, result) : null;
-    const isDrafted = gameType === 'DICE_THRONE' && surface !== 'casual' && !chance.onceIn(3);
+    const isDrafted = gameType === 'DICE_THRONE' && isConfirmed && !chance.onceIn(3);
     const bans = isDrafted ? chance.two(HERO_ROSTER).map(({ slug }) => slug) : null;
     return {
       id,
       gameType,
       surface,
-      isRanked: surface !== 'casual' && !tournament?.isUnrated,
+      isRanked: isConfirmed && !tournament?.isUnrated,
       mode: TeamMode.DUEL,
       formatId: chance.one(formats)?.id ?? null,
       bans,
