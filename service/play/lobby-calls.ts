@@ -1,6 +1,6 @@
 import type { CreateLobbyAnswer, LobbyCounts, LobbySummary } from '#shared/api/lobbies';
 import { read } from '#shared/lib/reading';
-import { textOf } from '#shared/lib/texts';
+import { cutText, textOf } from '#shared/lib/texts';
 import { LOBBY_NAME_MAX, LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
@@ -46,7 +46,7 @@ export function lobbyCalls({ http, use }: Ground) {
     const sound = soundSettings(settings);
     const isPrivate = body.visibility === LobbyVisibility.PRIVATE && sound.tier !== 'ranked';
     const lobby = book.open({
-      title: textOf(body.title).trim().slice(0, LOBBY_NAME_MAX) || `${player.displayName}'s Lobby`,
+      title: cutText(textOf(body.title).trim(), LOBBY_NAME_MAX) || `${player.displayName}'s Lobby`,
       settings: sound,
       host: body.hostless === true ? null : player,
       visibility: isPrivate ? LobbyVisibility.PRIVATE : LobbyVisibility.PUBLIC,

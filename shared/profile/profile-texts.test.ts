@@ -7,6 +7,7 @@ test.each([
   [' \u2060\uFEFF ', null],
   [42, null],
   [`${'x'.repeat(119)} cut off`, `${'x'.repeat(119)} `],
+  [`${'x'.repeat(119)}🎲`, 'x'.repeat(119)],
 ])('the tagline %j is kept as %j', (typed, kept) => {
   expect(cleanTagline(typed)).toBe(kept);
 });

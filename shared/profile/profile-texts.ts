@@ -1,3 +1,5 @@
+import { cutText } from '#shared/lib/texts';
+
 /** The most characters of what players write on their profile; tagline and location are cut to theirs instead. */
 export const DISPLAY_NAME_MAX = 100;
 export const BIO_MAX = 300;
@@ -14,9 +16,9 @@ export function cleanProfileText(value: unknown): string | null {
 }
 
 export function cleanTagline(value: unknown): string | null {
-  return cleanProfileText(value)?.slice(0, TAGLINE_MAX) ?? null;
+  return cutText(cleanProfileText(value) ?? '', TAGLINE_MAX) || null;
 }
 
 export function cleanLocation(value: unknown): string | null {
-  return cleanProfileText(value)?.slice(0, LOCATION_MAX) ?? null;
+  return cutText(cleanProfileText(value) ?? '', LOCATION_MAX) || null;
 }

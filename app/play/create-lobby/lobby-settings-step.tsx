@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { cutText } from '#shared/lib/texts';
 import { startValueFieldSpec } from '#shared/lobby/lobby-defaults';
 import { LOBBY_NAME_MAX, type LobbySettings, type LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { startFromDeckLabel, timerPatch, timerValue } from '#shared/lobby/setting-texts';
@@ -65,7 +66,7 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
           placeholder={hostName ? `${hostName}'s Lobby` : 'Your Lobby'}
           note={`${title.length}/${LOBBY_NAME_MAX}`}
           value={title}
-          onChange={(text) => onChange({ title: text.slice(0, LOBBY_NAME_MAX) })}
+          onChange={(text) => onChange({ title: cutText(text, LOBBY_NAME_MAX) })}
         />
         <Setting title="Lobby Visibility">
           {tier === 'ranked' ? (

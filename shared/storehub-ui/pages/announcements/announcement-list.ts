@@ -1,5 +1,6 @@
 import type { ShopAnnouncement } from '#shared/api/shop-content';
 import { html, type Markup } from '#shared/lib/markup';
+import { cutText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
@@ -69,7 +70,7 @@ export const listEvents = on;
 
 function excerptOf(body: string): string {
   const text = body.replace(/\s+/g, ' ').trim();
-  return text.length > EXCERPT_MAX ? `${text.slice(0, EXCERPT_MAX - 3)}...` : text;
+  return text.length > EXCERPT_MAX ? `${cutText(text, EXCERPT_MAX - 3)}...` : text;
 }
 
 function timesText({ startsAt, endsAt }: ShopAnnouncement): string {
