@@ -3,6 +3,7 @@ import { localDateTimeText } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import { TICKET_STATUS_LABELS, ticketCategoryLabel } from '#shared/support/ticket-labels';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { SupportTicketThread } from './support-ticket-thread';
@@ -29,7 +30,7 @@ export function SupportTicketList({
       items={tickets}
       hasFailed={loadFailed}
       loading={<LoadingLine>Loading...</LoadingLine>}
-      failed={<p role="alert">Could not load your tickets.</p>}
+      failed={<FailedState onRetry={onChanged}>Could not load your tickets.</FailedState>}
       empty={<p className="qlmr-tickets__none">No tickets yet.</p>}
     >
       {(items) => (

@@ -4,6 +4,7 @@ import { localDateTimeText } from '#shared/lib/dates';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { usePolled } from '../../core/async/use-polled';
 import { Field } from '../../core/kit/fields/field';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { getSupportAttachment, getSupportTicket, replyToSupportTicket } from './support-requests';
@@ -40,7 +41,7 @@ export function SupportTicketThread({ id, onChanged }: SupportTicketThreadProps)
   const screenshot = useAttachment(id, ticket?.hasAttachment ?? false);
   if (!ticket) {
     return hasFailed ? (
-      <p role="alert">Could not load this ticket.</p>
+      <FailedState onRetry={reload}>Could not load this ticket.</FailedState>
     ) : (
       <LoadingLine>Loading...</LoadingLine>
     );

@@ -16,6 +16,7 @@ import { useAnswer } from '../../../core/async/use-answer';
 import { Field } from '../../../core/kit/fields/field';
 import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
+import { FailedState } from '../../../core/kit/notices/failed-state';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
@@ -121,7 +122,11 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
         <fieldset>
           <legend className="qlmr-field__label">{facet.label}</legend>
           {!values.answer && !values.hasFailed && <LoadingLine>Loading types…</LoadingLine>}
-          {values.hasFailed && <p>Card data for {GAME_NAMES[game]} isn’t available right now</p>}
+          {values.hasFailed && (
+            <FailedState onRetry={values.retry}>
+              Card data for {GAME_NAMES[game]} isn’t available right now
+            </FailedState>
+          )}
           {values.answer?.map((value) => {
             const isChosen = identity.includes(value);
             return (
