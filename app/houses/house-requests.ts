@@ -7,14 +7,19 @@ import {
   type NewHouseEvent,
   NewHouseEventAnswer,
 } from '#shared/api/houses';
-import { nothing } from '#shared/lib/reading';
+import { nothing, type Schema } from '#shared/lib/reading';
+import { quietFetch } from '../core/api/authed-fetch';
 import { callService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { housePath } from './house-path';
 import { useHouseStore } from './house-store';
 
-/** What players do about houses. All of it rejects with the text to show, and shows in the open house at once. */
+/** A refusal is told where the player has pressed, and opens nothing else. */
+function ask<S extends Schema>(path: string, answer: S, request: RequestInit & { failure: string }) {
+  return callService(path, answer, { ...request, via: quietFetch });
+}
 
+/** What players do about houses. All of it rejects with the text to show, and shows in the open house at once. */
 async function shown<T>(houseId: string, change: Promise<T>): Promise<T> {
   const answer = await change;
   await useHouseStore.getState().reloadHouse(houseId);
@@ -22,7 +27,7 @@ async function shown<T>(houseId: string, change: Promise<T>): Promise<T> {
 }
 
 export function createHouse(house: NewHouse): Promise<House> {
-  return callService('/api/groups', House, {
+  return ask('/api/groups', House, {
     ...jsonRequest('POST', house),
     failure: 'Failed to create house',
   });
@@ -33,7 +38,7 @@ async function upload(houseId: string, place: Record<string, string>, file: File
   body.set('file', file);
   const path = `${housePath(houseId, 'upload')}?${new URLSearchParams(place)}`;
   const request = { method: 'POST', body, failure: 'Failed to upload image' };
-  await shown(houseId, callService(path, HouseImageAnswer, request));
+  await shown(houseId, ask(path, HouseImageAnswer, request));
 }
 
 /** The picture of its emblem, or the one behind its name. */
@@ -50,19 +55,19 @@ export async function joinHouse(houseId: string, code?: string): Promise<JoinAns
     ...jsonRequest('POST', code ? { code: code.trim() } : {}),
     failure: 'Failed to join house',
   };
-  const { status } = await shown(houseId, callService(housePath(houseId, 'join'), JoinAnswer, request));
+  const { status } = await shown(houseId, ask(housePath(houseId, 'join'), JoinAnswer, request));
   return status;
 }
 
 export async function leaveHouse(houseId: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to leave house' };
-  await callService(housePath(houseId, 'members', 'me'), nothing, request);
+  await ask(housePath(houseId, 'members', 'me'), nothing, request);
   useHouseStore.getState().forgetHouse(houseId);
 }
 
 export async function postAnnouncement(houseId: string, announcement: AnnouncementChanges): Promise<void> {
   const request = { ...jsonRequest('POST', announcement), failure: 'Failed to post announcement' };
-  await shown(houseId, callService(housePath(houseId, 'announcements'), nothing, request));
+  await shown(houseId, ask(housePath(houseId, 'announcements'), nothing, request));
 }
 
 export async function editAnnouncement(
@@ -71,30 +76,27 @@ export async function editAnnouncement(
   changes: AnnouncementChanges,
 ): Promise<void> {
   const request = { ...jsonRequest('PATCH', changes), failure: 'Failed to edit announcement' };
-  await shown(houseId, callService(housePath(houseId, 'announcements', id), nothing, request));
+  await shown(houseId, ask(housePath(houseId, 'announcements', id), nothing, request));
 }
 
 export async function deleteAnnouncement(houseId: string, id: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to delete announcement' };
-  await shown(houseId, callService(housePath(houseId, 'announcements', id), nothing, request));
+  await shown(houseId, ask(housePath(houseId, 'announcements', id), nothing, request));
 }
 
 /** Answers the id of the event, if the service tells. */
 export async function createEvent(houseId: string, event: NewHouseEvent): Promise<string | null> {
   const request = { ...jsonRequest('POST', event), failure: 'Failed to create event' };
-  const answer = await shown(
-    houseId,
-    callService(housePath(houseId, 'events'), NewHouseEventAnswer, request),
-  );
+  const answer = await shown(houseId, ask(housePath(houseId, 'events'), NewHouseEventAnswer, request));
   return answer.event?.id ?? null;
 }
 
 export async function registerForEvent(houseId: string, eventId: string): Promise<void> {
   const request = { method: 'POST', failure: 'Failed to register' };
-  await shown(houseId, callService(housePath(houseId, 'events', eventId, 'register'), nothing, request));
+  await shown(houseId, ask(housePath(houseId, 'events', eventId, 'register'), nothing, request));
 }
 
 export async function unregisterFromEvent(houseId: string, eventId: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to unregister' };
-  await shown(houseId, callService(housePath(houseId, 'events', eventId, 'register'), nothing, request));
+  await shown(houseId, ask(housePath(houseId, 'events', eventId, 'register'), nothing, request));
 }

@@ -16,6 +16,7 @@ export function DirectionsLink({ shop }: { shop: Address }) {
   return (
     <a
       className="qlmr-btn"
+      data-accent="cyan"
       href={MAPS + encodeURIComponent(addressLine(shop))}
       target="_blank"
       rel="noopener noreferrer"
