@@ -1,4 +1,5 @@
-import type { FeedRef } from '#shared/feed/feed-refs';
+import type { FeedChannel } from '#shared/api/feeds';
+import { type FeedRef, sameFeed } from '#shared/feed/feed-refs';
 import { LoadingLine } from '../core/kit/notices/loading-line';
 import { FeedView } from '../social/feeds/feed-view';
 import { useFeeds } from '../social/feeds/use-feeds';
@@ -14,12 +15,11 @@ interface FeedPanelProps {
 export function FeedPanel({ feed, title, refreshMs }: FeedPanelProps) {
   const { feeds, reload } = useFeeds();
   if (!feeds) return <LoadingLine>Loading feed…</LoadingLine>;
-  const own = feeds.find(({ kind, key }) => kind === feed.kind && key === feed.key);
-  const channel = { ...feed, title, gameType: null, viewerCan: own?.viewerCan ?? (['read'] as const) };
+  const viewerCan: FeedChannel['viewerCan'] = feeds.find((own) => sameFeed(own, feed))?.viewerCan ?? ['read'];
   return (
     <div data-testid="feed-panel">
       <FeedView
-        feed={{ ...channel, viewerCan: [...channel.viewerCan] }}
+        feed={{ ...feed, title, gameType: null, viewerCan }}
         refreshMs={refreshMs}
         onRefreshed={() => void reload()}
       />
