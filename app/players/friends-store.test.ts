@@ -1,10 +1,11 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { beginSession, endSession } from '../core/session/session';
 import { fakeService, refusal } from '../core/testing/fake-service';
-import { useFriendsStore } from './friends-store';
+import { useFriendsStore, watchFriends } from './friends-store';
 
 const FRIENDS = [{ friendshipId: 'f1', favorite: false, player: { id: 'p2' } }];
 const REQUESTS = [{ id: 'r1', sender: { id: 'p3' } }];
+const POLL_MS = 30_000;
 const MARK = 'PATCH /api/friends/f1/favorite';
 
 const { getState } = useFriendsStore;
@@ -100,3 +101,23 @@ test.each([
     expect(getState().friends).toEqual(verb === 'accept' ? [expect.anything()] : null);
   },
 );
+
+test('somebody who became a friend meanwhile is found by what they are doing', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(document, 'hasFocus').mockReturnValue(true);
+  let friends = FRIENDS;
+  const requests = fakeService({
+    'GET /api/friends': () => friends,
+    'GET /api/friends/presence': () => Object.fromEntries(friends.map(({ player }) => [player.id, {}])),
+    'GET /api/friends/requests': [],
+  });
+  const stop = watchFriends();
+  await vi.advanceTimersByTimeAsync(POLL_MS);
+  expect(requests.filter(({ call }) => call === 'GET /api/friends')).toHaveLength(1);
+
+  friends = [...FRIENDS, { friendshipId: 'f2', favorite: false, player: { id: 'p3' } }];
+  await vi.advanceTimersByTimeAsync(POLL_MS);
+  expect(getState().friends).toHaveLength(2);
+  stop();
+  vi.useRealTimers();
+});

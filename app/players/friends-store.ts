@@ -196,18 +196,23 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   };
 });
 
+/** Whether the list holds everybody whose doings are told: somebody may have said yes since it was loaded. */
+function isWhole({ friends, presence }: FriendsState): boolean {
+  const ids = new Set(friends?.map(({ player }) => player.id));
+  return friends !== null && Object.keys(presence).every((id) => ids.has(id));
+}
+
 /** Loads the friends, and regularly what they are doing and who else would like to be one, until the returned function is called. */
 export function watchFriends(): () => void {
   const { loadFriends, loadPresence, loadRequests } = useFriendsStore.getState();
   void loadFriends();
   void loadPresence();
   void loadRequests();
-  const timer = setInterval(() => {
+  const timer = setInterval(async () => {
     if (!document.hasFocus()) return;
-    void loadPresence();
     void loadRequests();
-    // The service may have been away when they were asked for.
-    if (!useFriendsStore.getState().friends) void loadFriends();
+    await loadPresence();
+    if (!isWhole(useFriendsStore.getState())) await loadFriends();
   }, FRIENDS_PRESENCE_POLL_MS);
   return () => clearInterval(timer);
 }

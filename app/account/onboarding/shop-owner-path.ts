@@ -5,6 +5,6 @@ const LOOKUP_TIMEOUT_MS = 3_000;
 
 /** Where shop owners go on: to the shop that they work at already, or to handing one in. */
 export async function shopOwnerPath(): Promise<string> {
-  const isStaff = await isStaffOfAShop(AbortSignal.timeout(LOOKUP_TIMEOUT_MS));
+  const isStaff = await isStaffOfAShop(AbortSignal.timeout(LOOKUP_TIMEOUT_MS)).catch(() => false);
   return isStaff ? '/store' : '/local-shops/submit';
 }

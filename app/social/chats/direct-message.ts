@@ -4,6 +4,7 @@ import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { chatPath } from '../social-routes';
+import { useConversationStore } from './conversation-store';
 import { messageRequestError } from './message-request-error';
 
 export type DirectMessageResult =
@@ -22,6 +23,8 @@ export async function openDirectMessage(
     const request = jsonRequest<NewConversationRequest>('POST', { memberIds: [playerId] });
     const { id, pending } = await callService('/api/conversations', NewConversationAnswer, request);
     navigate(chatPath(id));
+    // One that has just been begun stands in no list yet, which may be on screen already.
+    void useConversationStore.getState().loadConversations();
     return { ok: true, pending, conversationId: id };
   } catch (failure) {
     if (!isRefusal(failure)) return NOT_OPENED;

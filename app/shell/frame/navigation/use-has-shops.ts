@@ -1,11 +1,19 @@
 import { isStaffOfAShop } from '../../../core/api/shop-staff';
 import { useAnswer } from '../../../core/async/use-answer';
+import { useIsHubPath } from '../../../core/paths';
 import { useProfileStore } from '../../../core/profile/profile-store';
 
-/** Whether the player works at a shop; no, until the service says so. */
+/**
+ * Whether the player works at a shop; no, until the service says so. Whoever has just submitted one, claimed one or
+ * accepted an invitation comes to the hubs next, so it is asked again there.
+ */
 export function useHasShops(): boolean {
-  const playerId = useProfileStore((store) => store.profile?.id) ?? null;
-  const { answer } = useAnswer(playerId, async () => ({ playerId, isStaff: await isStaffOfAShop() }));
-  // The answer about the player before stays until the next one comes.
-  return answer?.playerId === playerId && answer.isStaff;
+  const playerId = useProfileStore((store) => store.profile?.id);
+  const isInHub = useIsHubPath();
+  const { answer } = useAnswer(
+    playerId ? `${playerId} ${isInHub}` : null,
+    async () => ({ playerId, isStaff: await isStaffOfAShop() }),
+    { keepsLast: true },
+  );
+  return answer?.playerId === playerId && answer?.isStaff === true;
 }
