@@ -76,7 +76,7 @@ beforeEach(() => {
 });
 
 test('whoever comes back from a profile finds the page that they left', async () => {
-  const rows = [player(51, 'Ada'), player(52, 'Bea', { isSample: true })];
+  const rows = [player(51, 'Ada'), player(52, 'Bea', { isSample: true }), player(53, 'deleted_0123abcd')];
   const requests = await open('/leaderboard?game=MTG', {
     [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows, total: 60 },
     [`${API}/MTG?paged=1&limit=25&offset=50`]: { rows, total: 60 },
@@ -86,11 +86,12 @@ test('whoever comes back from a profile finds the page that they left', async ()
   expect(text()).toContain('Ada (you)');
   expect(text()).toContain('#51of 60 ranked players');
   await press('3');
-  expect(text()).toContain('Showing 51–52 of 60 players');
+  expect(text()).toContain('Showing 51–53 of 60 players');
+  expect(document.body.innerHTML).not.toContain('deleted_');
   act(() => void go('/profile?player=bea'));
   await act(async () => go(-1));
   expect(address()).toBe('/leaderboard?game=MTG');
-  expect(text()).toContain('Showing 51–52 of 60 players');
+  expect(text()).toContain('Showing 51–53 of 60 players');
 
   await fill('Format', 'modern');
   await wait();

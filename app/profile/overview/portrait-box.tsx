@@ -1,5 +1,4 @@
 import { type ChangeEvent, useRef, useState } from 'react';
-import { displayPlayerName } from '#shared/account/deleted-players';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { PORTRAIT_BORDER_LABELS, PORTRAIT_BORDERS, type PortraitBorder } from '#shared/profile/cosmetics';
 import { Icon } from '../../core/kit/icons/icon';
@@ -63,7 +62,7 @@ function BorderPicker({ profile }: { profile: PlayerProfile }) {
         >
           <span aria-hidden="true">
             <PortraitFrame border={border} size="sm">
-              <Avatar name={displayPlayerName(profile.displayName)} />
+              <Avatar name={profile.displayName} />
             </PortraitFrame>
           </span>
           {PORTRAIT_BORDER_LABELS[border]}

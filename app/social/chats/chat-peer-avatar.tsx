@@ -1,4 +1,3 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
 import type { PlayerSummary } from '#shared/api/players';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { Avatar } from '../../core/kit/portraits/avatar';
@@ -7,7 +6,7 @@ import { Avatar } from '../../core/kit/portraits/avatar';
 export function ChatPeerAvatar({ peer }: { peer: Omit<PlayerSummary, 'id'> }) {
   return (
     <span className="qlmr-chat-avatar" aria-hidden="true">
-      <Avatar url={resolveMediaUrl(peer.avatarUrl)} name={displayPlayerName(peer.displayName)} />
+      <Avatar url={resolveMediaUrl(peer.avatarUrl)} name={peer.displayName} />
     </span>
   );
 }

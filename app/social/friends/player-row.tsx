@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { displayPlayerName } from '#shared/account/deleted-players';
 import type { PlayerSummary } from '#shared/api/players';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { Avatar } from '../../core/kit/portraits/avatar';
@@ -18,11 +17,14 @@ interface PlayerRowProps {
 
 /** A player in a narrow list. */
 export function PlayerRow({ player, isOnline, line, children }: PlayerRowProps) {
-  const name = displayPlayerName(player?.displayName);
   return (
     <div className="qlmr-player-row">
       <span aria-hidden="true">
-        <Avatar url={resolveMediaUrl(player?.avatarUrl)} name={name} isOnline={isOnline} />
+        <Avatar
+          url={resolveMediaUrl(player?.avatarUrl)}
+          name={player?.displayName ?? ''}
+          isOnline={isOnline}
+        />
       </span>
       <div className="qlmr-player-row__text">
         {player ? <PlayerLink playerId={player.id} displayName={player.displayName} /> : 'Unknown'}

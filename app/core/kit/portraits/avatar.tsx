@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { displayPlayerName } from '#shared/account/deleted-players';
 import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../style-variables';
 import { initialOf } from './initial';
@@ -15,7 +16,8 @@ interface AvatarProps {
 }
 
 /** A player's picture, or the initial for players without one. */
-export function Avatar({ url, name, size = 'sm', ring, isOnline }: AvatarProps) {
+export function Avatar({ url, name: playerName, size = 'sm', ring, isOnline }: AvatarProps) {
+  const name = displayPlayerName(playerName);
   const [hasFailed, setFailed] = useState(false);
   return (
     <span

@@ -1,3 +1,4 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
@@ -31,7 +32,7 @@ export function seatsOf(match: FinishedMatch): Seat[] {
   const winner = players.find(({ id }) => id === winnerId);
   return facingPlayers(players, null).map(({ player, isRival }, index) => ({
     id: player.id,
-    name: player.displayName || player.id,
+    name: displayPlayerName(player.displayName || player.id),
     hero: player.characterId ?? '',
     color: COLORS[index % COLORS.length] ?? '',
     isRival,
