@@ -35,6 +35,7 @@ export const REDIRECTS: Readonly<Record<string, RedirectTarget>> = {
   '/chat/:id': withParam('id', (id) => `/social/chats/${id}`, '/social?tab=chats'),
   '/lfg': () => '/social?tab=lfg',
   '/stats': gameStats,
+  '/profile/:id': withParam('id', (id) => `/profile?player=${id}`, '/profile'),
   '/browse': lobbiesTab('browse'),
   '/create-lobby': lobbiesTab('create'),
   '/community': () => '/social?tab=houses',

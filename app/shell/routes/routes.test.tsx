@@ -49,6 +49,7 @@ test.each([
   ['/lfg', '/social?tab=lfg'],
   ['/stats', '/profile?tab=game-stats'],
   ['/stats?player=p%261', '/profile?player=p%261&tab=game-stats'],
+  ['/profile/p%261', '/profile?player=p%261'],
   ['/browse?mode=2v2', '/lobbies?mode=2v2&tab=browse'],
   ['/create-lobby?tab=browse', '/lobbies?tab=create'],
   ['/community', '/social?tab=houses'],
