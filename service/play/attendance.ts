@@ -15,9 +15,16 @@ export function attendance({ use }: Ground) {
   const { io } = use(rootNamespace);
   const { book, leave, tellAll } = use(lobbies);
   const whenChanged = new Set<(lobby: Lobby) => void>([tellAll]);
-  /** Both by the player's id. Who has the application open elsewhere isn't there yet. */
-  const cameWith = new Map<string, RootConnection>();
+  /** The lobby that each window shows, or whose draft. */
+  const shown = new Map<RootConnection, Lobby>();
+  /** By the player's id. */
   const stopWaiting = new Map<string, () => void>();
+
+  /** Who has the application open elsewhere isn't there. */
+  function isThere(player: PlayerRecord): boolean {
+    const lobby = book.of(player);
+    return [...shown].some(([{ data }, open]) => data.player === player && open === lobby);
+  }
 
   function expect(player: PlayerRecord): void {
     stopWaiting.get(player.id)?.();
@@ -38,7 +45,7 @@ export function attendance({ use }: Ground) {
   io.on('connection', (connection) => {
     const { player } = connection.data;
     connection.on('disconnect', () => {
-      if (cameWith.get(player.id) !== connection) return;
+      if (!shown.delete(connection) || isThere(player)) return;
       setAway(player, true);
       expect(player);
     });
@@ -49,9 +56,16 @@ export function attendance({ use }: Ground) {
     expect,
     arrive(connection: RootConnection): void {
       const { player } = connection.data;
-      cameWith.set(player.id, connection);
+      const lobby = book.of(player);
+      if (lobby) shown.set(connection, lobby);
       stopWaiting.get(player.id)?.();
       setAway(player, false);
+    },
+    /** A window has gone elsewhere. The player's seat goes with the last that shows their lobby. */
+    depart(connection: RootConnection): void {
+      const { player } = connection.data;
+      shown.delete(connection);
+      if (!isThere(player)) leave(player);
     },
     onChange: (tell: (lobby: Lobby) => void) => void whenChanged.add(tell),
   };

@@ -50,8 +50,8 @@ function tidyMembers(lobby: Lobby): void {
 export function lobbyCommands({ use }: Ground) {
   const { handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
-  const { book, join, leave, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
-  const { arrive } = use(attendance);
+  const { book, join, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
+  const { arrive, depart } = use(attendance);
   const { silenceOf } = use(bans);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10 * SECOND_MS });
@@ -85,7 +85,7 @@ export function lobbyCommands({ use }: Ground) {
         if (isDrafting(lobby)) connection.emit('draft:starting', { lobbyCode: lobby.code });
         return { playerId: player.id, lobby: lobbyState(lobby) };
       },
-      leave_lobby: () => leave(player),
+      leave_lobby: () => depart(connection),
       player_ready: inLobby((lobby, { ready }) => {
         const own = memberOf(lobby, player);
         if (!own) return;

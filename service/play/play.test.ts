@@ -7,6 +7,7 @@ import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
 import { clock } from '../core/clock';
 import { presence } from '../realtime/presence';
+import { rootNamespace } from '../realtime/root-namespace';
 import { gameRooms } from '../rooms/game-rooms';
 import type { LocalService } from '../service';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
@@ -134,6 +135,23 @@ test('a seat outlasts a short outage, and no longer one', async () => {
   await next(guest.socket, 'connect');
   service.use(clock).advance(3 * MINUTE_MS);
   expect(await seats()).toBe(1);
+});
+
+test('a player is in a lobby for as long as one of their windows shows it', async () => {
+  const { service, host, guest } = await atTheDoor();
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
+  const second = visitor(service, 'MarloTinderbox');
+  const third = visitor(service, 'MarloTinderbox');
+  for (const { ask } of [host, guest, second, third]) await ask('join_lobby', { code });
+  const seats = async () => ((await host.ask('join_lobby', { code })) as JoinLobbyAnswer).lobby?.players;
+
+  await second.ask('leave_lobby', {});
+  third.socket.disconnect();
+  await expect.poll(() => service.use(rootNamespace).io.sockets.sockets.size).toBe(3);
+  expect(await seats()).toMatchObject([{}, { id: guest.player.id }]);
+  expect((await seats())?.[1]?.isAway).toBeFalsy();
+  await guest.ask('leave_lobby', {});
+  expect(await seats()).toHaveLength(1);
 });
 
 test('a host who is gone for a moment finds the lobby as it was', async () => {
