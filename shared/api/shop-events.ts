@@ -182,6 +182,8 @@ export const EventRecord = record({
 });
 export type EventRecord = Read<typeof EventRecord>;
 
+export const EVENT_TITLE_MAX = 200;
+
 /** What POST and PATCH take; a change holds only what differs. Times are those of the event's own clocks. */
 export const EventBody = record({
   title: optional(givenText),

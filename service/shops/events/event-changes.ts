@@ -1,4 +1,4 @@
-import type { EventBody, EventErrorCode } from '#shared/api/shop-events';
+import { EVENT_TITLE_MAX, type EventBody, type EventErrorCode } from '#shared/api/shop-events';
 import { normalizeAgenda } from '#shared/events/agenda';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isHttpUrl } from '#shared/lib/urls';
@@ -6,7 +6,6 @@ import { zonedWallToUtc } from '#shared/times/wall-times';
 import { Refusal } from '../../core/refusal';
 import type { Shop, ShopEvent } from '../shop';
 
-const TITLE_MAX = 120;
 const SEATS_MAX = 999_999;
 
 /** What the tournament of an event decides. */
@@ -31,7 +30,9 @@ export function requireUnmanaged(body: EventBody): void {
 function readTitle(given: string): string {
   const title = given.trim();
   if (title === '') throw new Refusal(400, 'Title is required.');
-  if (title.length > TITLE_MAX) throw new Refusal(400, `Titles can be up to ${TITLE_MAX} characters.`);
+  if (title.length > EVENT_TITLE_MAX) {
+    throw new Refusal(400, `Titles can be up to ${EVENT_TITLE_MAX} characters.`);
+  }
   return title;
 }
 

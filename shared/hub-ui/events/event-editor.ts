@@ -1,3 +1,4 @@
+import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
@@ -122,7 +123,7 @@ function drawBasics(draft: EventDraft): Markup {
     { title: 'Basics', key: 'basics' },
     html`
       <div class="qlmr-oh-fields">
-        ${draftText(draft, 'title', { isWide: true })}
+        ${draftText(draft, 'title', { isWide: true, control: { maxlength: EVENT_TITLE_MAX } })}
         ${selectField({
           name: 'game',
           label: DRAFT_LABELS.game,

@@ -1,3 +1,4 @@
+import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { sortedBy } from '#shared/lib/sorting';
@@ -14,7 +15,6 @@ import { CALENDAR_GAMES, gameColor } from './calendar-items';
 import { type AddPanel, CHANGE, calendarState } from './calendar-state';
 import { addEvent, type Repetition } from './changes';
 
-const NAME_MAX = 200;
 const COST_MAX = 50;
 
 const on = pageEvents<HubVisit>()({
@@ -70,7 +70,7 @@ export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
   return html`
     <p class="qlmr-sh-mut">${longDayLabel(day)}</p>
     <form class="qlmr-sh-form" data-key="add" novalidate${on.form('add')}>
-      ${textField({ name: 'name', label: 'Name', control: { maxlength: NAME_MAX, placeholder: 'Friday Night Magic', autofocus: true } })}
+      ${textField({ name: 'name', label: 'Name', control: { maxlength: EVENT_TITLE_MAX, placeholder: 'Friday Night Magic', autofocus: true } })}
       <div class="qlmr-field" role="group" aria-label="Games">
         <span class="qlmr-field__label">Game</span>
         <div class="qlmr-sh-games">

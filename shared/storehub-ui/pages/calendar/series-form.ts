@@ -1,4 +1,5 @@
 import type { EventSeries } from '#shared/api/event-series';
+import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
@@ -43,7 +44,7 @@ export function drawSeriesForm(
   return html`
     <form class="qlmr-sh-form" data-key="series" novalidate${on.form('save-series', { seriesId: series.id })}>
       <h3>Edit every date in this series</h3>
-      ${textField({ name: 'name', label: 'Name', value: template.title || title, control: { maxlength: 200, autofocus: true } })}
+      ${textField({ name: 'name', label: 'Name', value: template.title || title, control: { maxlength: EVENT_TITLE_MAX, autofocus: true } })}
       ${drawCommonFields({ time: rule?.time || time, seats: template.capacity, cost: template.cost })}
       <p class="qlmr-sh-mut">Upcoming dates with no sign-ups are rebuilt. Dates that already have sign-ups stay as they are.</p>
       ${buttonRow(
