@@ -34,7 +34,7 @@ const on = pageEvents<HubVisit>()({
     'edit-announcement'({ id }: { id: string }, visit) {
       const { announcements } = news(visit);
       const found = typeof announcements !== 'string' && announcements.find((one) => one.id === id);
-      if (found) openDraft(visit, found);
+      return found && openDraft(visit, found);
     },
 
     'delete-announcement': changeHandler<{ id: string; title: string }, HubVisit>({

@@ -123,9 +123,13 @@ describe('announcements', () => {
     page.type('title', 'Soup');
     await page.save();
     expect(page.text()).toContain('You have reached the limit. Delete one first.');
-    await page.press('Overview');
-    expect(page.text()).toContain('Leave without saving? What you typed will be lost.');
-    expect(page.field('title').value).toBe('Soup');
+    for (const way of ['New Announcement', 'Overview']) {
+      await page.press(way);
+      expect(page.text()).toContain('Leave without saving? What you typed will be lost.');
+      page.find('[data-confirm=no]').click();
+      await settled();
+      expect(page.field('title').value).toBe('Soup');
+    }
   });
 
   test('that somebody else has deleted go quietly', async () => {

@@ -9,11 +9,12 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementEditor, editorEvents } from './announcement-editor';
 import { announcementList, listEvents } from './announcement-list';
 import { announcementsWith } from './announcement-times';
-import { isChanged, loadAnnouncements, loadModel, news } from './news';
+import { hasUnsavedAnnouncement, loadAnnouncements, loadModel, news } from './news';
 import { releaseEditorEvents } from './release-editor';
 import { askForReleases, hasUnsavedRelease } from './release-state';
 import { releaseEvents, releasesTab } from './releases';
 import { themeStrip } from './theme-strip';
+import { LOSES_TEXT } from './unsaved-text';
 import './announcements.css';
 
 const STATUS_TABS = [
@@ -87,10 +88,6 @@ export const announcementsPage: HubPage = {
     loadTab(visit);
     visit.frame.redraw();
   },
-  unsaved(visit) {
-    const { draft } = news(visit);
-    const isUnsaved = (draft && isChanged(draft)) || hasUnsavedRelease(visit);
-    return isUnsaved ? 'Leave without saving? What you typed will be lost.' : null;
-  },
+  unsaved: (visit) => (hasUnsavedAnnouncement(visit) || hasUnsavedRelease(visit) ? LOSES_TEXT : null),
   afterDraw: fillPreviews,
 };

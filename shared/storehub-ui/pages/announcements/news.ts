@@ -6,6 +6,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { mayReplace } from './unsaved-text';
 
 /** What is entered for an announcement. */
 export interface AnnouncementFields {
@@ -80,8 +81,9 @@ function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): Announcement
   };
 }
 
-export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {
+export async function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): Promise<void> {
   const own = news(visit);
+  if (!(await mayReplace(visit, hasUnsavedAnnouncement(visit)))) return;
   const before = announcement ? fieldsOf(announcement) : NEW;
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: announcement?.id ?? null, before };
@@ -90,8 +92,9 @@ export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null
 
 const FIELDS = ['title', 'body', 'pinned', 'starts', 'ends', 'onScreens', 'onPage'] as const;
 
-export function isChanged(draft: AnnouncementDraft): boolean {
-  return FIELDS.some((name) => draft[name] !== draft.before[name]);
+export function hasUnsavedAnnouncement(visit: HubVisit): boolean {
+  const { draft } = news(visit);
+  return draft !== null && FIELDS.some((name) => draft[name] !== draft.before[name]);
 }
 
 /** What the draft has changed, over the announcement as it is now. */

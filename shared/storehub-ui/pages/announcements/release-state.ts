@@ -4,6 +4,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { mayReplace } from './unsaved-text';
 
 /** What is entered for a release. */
 export interface ReleaseFields {
@@ -51,8 +52,9 @@ async function loadPictures(visit: HubVisit): Promise<void> {
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
 }
 
-export function openRelease(visit: HubVisit, release: ShopRelease | null): void {
+export async function openRelease(visit: HubVisit, release: ShopRelease | null): Promise<void> {
   const own = releases(visit);
+  if (!(await mayReplace(visit, hasUnsavedRelease(visit)))) return;
   const before = {
     name: release?.name ?? '',
     date: release?.releaseDate ?? '',

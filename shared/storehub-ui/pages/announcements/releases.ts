@@ -23,7 +23,7 @@ const on = pageEvents<HubVisit>()({
     'edit-release'({ id }: { id: string }, visit) {
       const { releases: all } = releases(visit);
       const found = typeof all !== 'string' && all.find((one) => one.id === id);
-      if (found) openRelease(visit, found);
+      return found && openRelease(visit, found);
     },
 
     'delete-release': changeHandler<{ id: string; name: string }, HubVisit>({
