@@ -70,10 +70,10 @@ export function adminBilling({ http, use }: Ground) {
 
     return c.json<BillingReport>({
       totals: { ...total, netFeeCents: total.onlineFeeCents + total.cashFeeCents },
-      byShop: byShop.map(({ shop, held }) => ({
-        shopName: shop.name,
-        ...tally(held.flatMap(({ entries }) => entries)),
-      })),
+      byShop: byShop
+        .map(({ shop, held }) => ({ shop, entries: held.flatMap(({ entries }) => entries) }))
+        .filter(({ entries }) => entries.length > 0)
+        .map(({ shop, entries }) => ({ shopName: shop.name, ...tally(entries) })),
       comps: byShop.flatMap(({ shop, held }) =>
         held
           .map(({ tournament, entries }) => ({

@@ -1,7 +1,9 @@
 import type { Socket } from 'socket.io-client';
 import { beforeEach, expect, test } from 'vitest';
+import type { BillingReport } from '#shared/api/admin-billing';
 import { encodeBundle } from '#shared/evidence/bundle';
 import { sha256Hex } from '#shared/evidence/crypto';
+import { DAY_MS } from '#shared/lib/dates';
 import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
 import type { LocalService } from '../service';
@@ -209,4 +211,16 @@ test('what administrators write is on the first screen until its time is over', 
   await call(`PATCH /api/admin/feed/${id}`, { ...post, expiresAt: null });
   expect(await titles()).toContain('Snow');
   expect((await call('PUT /api/news', { items: [{ title: '' }] })).status).toBe(400);
+});
+
+test('the billing report names the shops where somebody entered for money, and no others', async () => {
+  const months = [0, 31, 62].map((days) => new Date(Date.now() - days * DAY_MS).toISOString().slice(0, 7));
+  const reports = await Promise.all(
+    months.map((month) => users.admin.call(`GET /api/admin/billing/report?month=${month}`)),
+  );
+  const rows: BillingReport['byShop'] = reports.flatMap(({ body }) => body.byShop);
+  expect(rows).not.toEqual([]);
+  const isEmpty = ({ shopName: _, ...figures }: (typeof rows)[number]) =>
+    Object.values(figures).every((figure) => !figure);
+  expect(rows.filter(isEmpty)).toEqual([]);
 });
