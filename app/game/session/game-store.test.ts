@@ -114,11 +114,13 @@ test('trackers change at once, within their bounds', () => {
 test('the end closes every question, and the room tells who came and went', () => {
   tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
   tell('game:elimination_pending', { eliminatedId: 'ada' });
+  tell('game:timer_started', { startedBy: 'bea', targetId: 'ada', endsAt: Date.now() + 90_000 });
   tell('game:finished', { winnerId: 'bea' });
   expect(getState()).toMatchObject({
     gameState: { isFinished: true, winnerId: 'bea' },
     resultDeclaration: null,
     eliminationPending: null,
+    timerState: null,
   });
   tell('game:rematch_ready', { roomCode: 'ATTIC' });
   expect(getState().rematchStatus).toBeNull();

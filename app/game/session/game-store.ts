@@ -92,9 +92,10 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
           set({
             ...(gameState && { gameState: { ...gameState, isFinished: true, winnerId } }),
             ...(resultStatus === 'unconfirmed' && { resultUnconfirmed: true }),
-            // Nobody is asked any more how it went.
+            // Nobody is asked any more how it went, or to hurry.
             resultDeclaration: null,
             eliminationPending: null,
+            timerState: null,
           });
         },
         'game:error'({ code, message }) {
