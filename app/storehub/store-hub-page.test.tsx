@@ -106,6 +106,18 @@ test('the way back leads through pages, their steps and shops, and loads only sh
   expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 3]);
 });
 
+test('a page that takes the address back is asked again by each step back', async () => {
+  const { shown } = await open(['/store/s1/posts']);
+  await act(async () => visits.at(-1)?.nav.setParams({ id: 'p1' }));
+  update.mockClear();
+  update.mockImplementation(({ id }) => id ?? visits.at(-1)?.nav.setParams({ id: 'p1' }));
+  for (const times of [1, 2]) {
+    await travel(-1);
+    expect([address, shown()]).toEqual(['/store/s1/posts?id=p1', 's1 posts']);
+    expect(update.mock.calls.filter(([{ id }]) => !id)).toHaveLength(times);
+  }
+});
+
 test('the old name of the calendar stands in nobody’s way back', async () => {
   const { shown } = await open(['/', '/store/s1/events?id=e1']);
   expect([address, shown()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar']);

@@ -27,8 +27,13 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
   const [isWriting, setWriting] = useState(false);
 
   const { key, move } = useModuleAddress(location.shopId);
+  // The hub may tell of a move more than once before the address has followed.
+  const going = useRef('');
+  going.current = storeHubRouteKey(location);
   const follow = (moved: StoreHubLocation) => {
-    if (storeHubRouteKey(moved) === storeHubRouteKey(location)) return;
+    const next = storeHubRouteKey(moved);
+    if (next === going.current) return;
+    going.current = next;
     // What is only another name for the same place must not be in the way back.
     const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
     move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), { replace: isSamePlace });
