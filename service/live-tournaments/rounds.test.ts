@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LiveTournamentSettings } from '#shared/api/live-tournament-events';
 import type { PlayerRecord } from '#shared/api/players';
 import { beginRounds, decide } from './rounds';
-import { newRun, type Run } from './run';
+import { newRun, type Run, stateFor } from './run';
 
 function begin(count: number, settings: Partial<LiveTournamentSettings> = {}): Run {
   const player = (id: string) => ({ id, displayName: id }) as PlayerRecord;
@@ -82,7 +82,7 @@ test('Swiss rounds of an odd number lead into a cut of the best', () => {
   expect(run.status).toBe('TOURNAMENT_END');
 });
 
-test('nobody waits for players who have left', () => {
+test('nobody waits for players who have left, and everybody sees that they have', () => {
   const run = begin(4);
   for (const gone of run.entrants.slice(0, 3)) gone.hasLeft = true;
   playRound(run);
@@ -90,6 +90,8 @@ test('nobody waits for players who have left', () => {
 
   const swiss = begin(4, { format: 'SWISS_TOPCUT', swissRounds: 3, topCutSize: 4 });
   for (const gone of swiss.entrants.slice(0, 2)) gone.hasLeft = true;
+  const out = stateFor(swiss, 'host', 0).participants.filter(({ isEliminated }) => isEliminated);
+  expect(out.map(({ playerId }) => playerId)).toEqual(['p1', 'p2']);
   for (const _ of [1, 2, 3, 4]) playRound(swiss);
   expect(swiss.status).toBe('TOURNAMENT_END');
 });

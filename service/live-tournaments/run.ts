@@ -119,14 +119,14 @@ export function stateFor(run: Run, viewerId: string, now: number): LiveTournamen
     currentRound,
     ...(swissRounds > 0 && { swissRounds }),
     settings,
-    participants: entrants.map(({ player, characterPool, wins, losses, isEliminated }, index) => ({
+    participants: entrants.map(({ player, characterPool, wins, losses, isEliminated, hasLeft }, index) => ({
       playerId: player.id,
       displayName: player.displayName,
       seed: index + 1,
       characterPool,
       wins,
       losses,
-      isEliminated,
+      isEliminated: isEliminated || hasLeft,
     })),
     bracket: matches.map(({ roomCode, ...match }) =>
       roomCode && maySee(match) ? { ...match, roomCode } : match,
