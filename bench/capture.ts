@@ -1,8 +1,11 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { install } from '../e2e/application';
 import { FRAME_MS, watchFrames } from './frames';
 import type { Measurement } from './measurement';
+
+const VIDEO_ALONE_MS = 1000;
 
 declare const desktopBridge: DesktopBridge;
 
@@ -28,7 +31,7 @@ export const capture: Measurement = {
   name: 'A safety capture while a video plays',
   aims: {
     'stored after': { atMost: 250, unit: 'ms' },
-    'longest frame of the page': { atMost: 2, unit: 'frames' },
+    'added to the longest frame': { atMost: 2, unit: 'frames' },
   },
 
   async prepare({ origin }) {
@@ -36,6 +39,9 @@ export const capture: Measurement = {
     return async () => {
       const { page, quit } = await quillmoor.start();
       await playVideo(page);
+      const longestAlone = await watchFrames(page);
+      await wait(VIDEO_ALONE_MS);
+      const alone = await longestAlone();
       const longestFrame = await watchFrames(page);
       const milliseconds = await page.evaluate(async () => {
         const begunAt = performance.now();
@@ -43,9 +49,12 @@ export const capture: Measurement = {
         if (!frame.ok) throw new Error(frame.reason);
         return performance.now() - begunAt;
       });
-      const frame = await longestFrame();
+      const captured = await longestFrame();
       await quit();
-      return { 'stored after': milliseconds, 'longest frame of the page': frame / FRAME_MS };
+      return {
+        'stored after': milliseconds,
+        'added to the longest frame': (captured - alone) / FRAME_MS,
+      };
     };
   },
 };

@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core';
+import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { install } from '../e2e/application';
-import { accountOf, signIn, visit } from '../e2e/pages';
+import { accountOf, heroesCome, signIn, visit } from '../e2e/pages';
 import { patience } from '../e2e/patience.mjs';
 import type { Measurement } from './measurement';
 import { SCREENS_BY_PLAYER } from './screens';
 
 /**
- * Clicks a link to a screen with another heading, and waits until all of it is there. A frame is as long as the page works
+ * Clicks a link to a screen with another heading, or with none while it asks the service, and waits until all of it is there. A frame is as long as the page works
  * on it, by the browser's own count of those over 50 ms: without a graphics card, the painting of one keeps the next one
  * waiting for about as long again.
  */
@@ -14,6 +15,7 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
   return page.evaluate(
     async ({ path, limit }) => {
       const heading = () => document.querySelector('main h1')?.textContent;
+      const isEmpty = () => !document.querySelector('main')?.textContent;
       const isLoading = () => document.querySelector('main :is(.qlmr-loading-line, .qlmr-skeleton)') !== null;
       const before = heading();
       await new Promise((resolve) => requestIdleCallback(resolve, { timeout: limit }));
@@ -28,9 +30,11 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
         await new Promise(requestAnimationFrame);
         if (performance.now() - clickedAt > limit) throw new Error(`${path} is still loading`);
       }
-      Object.assign(document.createElement('a'), { href: `#${path}` }).click();
+      // As the client's links do; by itself the browser would look for a place of that name in the page first.
+      history.pushState(null, '', `#${path}`);
+      window.dispatchEvent(new PopStateEvent('popstate'));
       do await nextFrame();
-      while (!heading() || heading() === before);
+      while (isEmpty() || heading() === before);
       // What waits in line comes after the painting of the frame.
       await new Promise((resolve) => setTimeout(resolve));
       const drawnAfter = performance.now() - clickedAt;
@@ -58,11 +62,12 @@ export const navigation: Measurement = {
     const players = Object.entries(SCREENS_BY_PLAYER).map(([name, paths]) => ({
       name,
       paths,
-      quillmoor: install(origin),
+      quillmoor: install(origin, [IMAGE_PACK_ID]),
     }));
     for (const { name, quillmoor } of players) {
       const { page, quit } = await quillmoor.start();
       await signIn(page, name);
+      await heroesCome(page);
       await quit();
     }
 

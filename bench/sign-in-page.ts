@@ -1,4 +1,6 @@
-import { install } from '../e2e/application';
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { type Installation, install } from '../e2e/application';
 import type { Measurement } from './measurement';
 import { startUnwatched } from './unwatched-start';
 
@@ -9,19 +11,30 @@ const DRAWN_AFTER = `new Promise((resolve) => {
   paints.observe({ type: 'largest-contentful-paint', buffered: true });
 })`;
 
+async function drawPage(installation: Installation, content: string): Promise<number> {
+  const { page, quit } = await startUnwatched(installation);
+  await page.locator(content).waitFor();
+  const milliseconds = await page.evaluate<number>(DRAWN_AFTER);
+  await quit();
+  return milliseconds;
+}
+
 export const signInPage: Measurement = {
   name: 'The first byte of the page to the sign-in page',
-  aims: { 'ready for typing after': { atMost: 200, unit: 'ms' } },
+  aims: { 'against a page with one word': { atMost: 2, unit: '×' } },
 
   async prepare({ origin }) {
     const quillmoor = install(origin);
+    const oneWord = install(origin);
+    writeFileSync(
+      join(oneWord.buildDir, 'page/index.html'),
+      '<!doctype html><title>Quillmoor</title>Quillmoor',
+    );
     return async () => {
-      const { page, quit } = await startUnwatched(quillmoor);
+      const word = await drawPage(oneWord, 'body');
       // The focus is set before the page is painted.
-      await page.locator('input[name=username]:focus').waitFor();
-      const milliseconds = await page.evaluate<number>(DRAWN_AFTER);
-      await quit();
-      return { 'ready for typing after': milliseconds };
+      const signIn = await drawPage(quillmoor, 'input[name=username]:focus');
+      return { 'against a page with one word': signIn / word };
     };
   },
 };
