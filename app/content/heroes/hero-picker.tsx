@@ -1,8 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-picker.css';
+
+/** About as many as can be seen before somebody scrolls. The others can wait until the page is there. */
+const DRAWN_AT_ONCE = 12;
 
 interface PickedHero {
   slug: string;
@@ -35,6 +38,7 @@ export function HeroPicker<H extends PickedHero>({
   noteOf,
 }: HeroPickerProps<H>) {
   const [query, setQuery] = useState('');
+  const areAllDue = useDeferredValue(true, false);
   const found = heroes.filter(({ name }) => matchesQuery(name, query));
   return (
     <div className="qlmr-hero-picker">
@@ -46,7 +50,7 @@ export function HeroPicker<H extends PickedHero>({
       />
       {filters}
       <div className="qlmr-hero-picker__heroes">
-        {found.map((hero) => {
+        {found.slice(0, areAllDue ? undefined : DRAWN_AT_ONCE).map((hero) => {
           const { slug, name } = hero;
           return (
             <button

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
 import { InstallHeroesNotice } from '../../heroes/install-heroes-notice';
 import { type BySide, OTHER_SIDE, SIDES, type Side } from '../sides';
@@ -18,6 +18,8 @@ export function MatchupAnalysis() {
   const [slugs, setSlugs] = useState<BySide<string | null>>({ a: null, b: null });
   const [openSide, setOpenSide] = useState<Side | null>(null);
   const [recent, setRecent] = useState(readRecentMatchups);
+  // Their portraits take longer than everything above them.
+  const areListsDue = useDeferredValue(true, false);
 
   const heroOn = (side: Side) => characters.find(({ id }) => id === slugs[side]);
   const a = heroOn('a');
@@ -89,10 +91,12 @@ export function MatchupAnalysis() {
       {a && b ? (
         <MatchupComparison heroes={{ a, b }} />
       ) : (
-        <div className="qlmr-matchup__lists">
-          <PairList title="Popular Matchups" pairs={POPULAR_MATCHUPS} onPick={pick} />
-          <PairList title="Recent Matchups" pairs={recent} onPick={pick} />
-        </div>
+        areListsDue && (
+          <div className="qlmr-matchup__lists">
+            <PairList title="Popular Matchups" pairs={POPULAR_MATCHUPS} onPick={pick} />
+            <PairList title="Recent Matchups" pairs={recent} onPick={pick} />
+          </div>
+        )
       )}
     </>
   );
