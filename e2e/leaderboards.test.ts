@@ -19,6 +19,8 @@ test('every view of the leaderboards opens from its address, and leads back to w
   await row.filter({ hasText: name }).waitFor();
 
   await follow(page, '/leaderboard?view=bans');
+  // Until it has come, the rows of the view before can still be clicked.
+  await heading('Ban Insights');
   await page.getByRole('row').nth(1).getByRole('link').click();
   await heading('Hero Information');
   await heading('Recent Games');
