@@ -57,7 +57,7 @@ export function UpdateSettings() {
         label={`Current version ${version || '—'}`}
         desc={<span role="status">{updateStatusText(status)}</span>}
       >
-        {!updater && <span className="qlmr-set__muted">Desktop app only</span>}
+        {!updater && <span>Desktop app only</span>}
         {updater &&
           (status?.state === 'ready' ? (
             <button

@@ -40,11 +40,7 @@ const REACTIONS = [
   { kind: 'boost', mark: 'boosted', label: '▲ Boost' },
 ] as const;
 
-const back = (
-  <Link className="qlmr-shop__back" to="/events">
-    ← Back to Events
-  </Link>
-);
+const back = <Link to="/events">← Back to Events</Link>;
 
 /** All there is to know of an event before one goes there, and the way to sign up. */
 export function EventDetailPage() {

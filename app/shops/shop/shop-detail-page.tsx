@@ -123,9 +123,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
 
   return (
     <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
-      <Link className="qlmr-shop__back" to="/local-shops">
-        ← Shops
-      </Link>
+      <Link to="/local-shops">← Shops</Link>
       {isClaimed && (
         <p className="qlmr-shop__notice" data-claim-notice role="status">
           You now manage this shop. Finish your setup from the owner bar below.

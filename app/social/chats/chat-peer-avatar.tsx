@@ -5,7 +5,7 @@ import { Avatar } from '../../core/kit/portraits/avatar';
 /** Stands beside the player's name, so it says nothing itself. */
 export function ChatPeerAvatar({ peer }: { peer: Omit<PlayerSummary, 'id'> }) {
   return (
-    <span className="qlmr-chat-avatar" aria-hidden="true">
+    <span aria-hidden="true">
       <Avatar url={resolveMediaUrl(peer.avatarUrl)} name={peer.displayName} />
     </span>
   );

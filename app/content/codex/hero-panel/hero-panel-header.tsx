@@ -34,7 +34,7 @@ export function HeroPanelHeader({ detail, onClose }: HeroPanelHeaderProps) {
           <DifficultyPips value={difficulty} size={14} showLabel />
           {tier && <ToneBadge tone={TIER_TONES[tier]}>{tier} Tier</ToneBadge>}
         </p>
-        {overview[0] && <p className="qlmr-hero-head__lead">{overview[0]}</p>}
+        {overview[0] && <p>{overview[0]}</p>}
       </div>
       <CloseButton className="qlmr-hero-head__close" label="Close hero details" onClick={onClose} />
     </header>

@@ -29,7 +29,7 @@ export function BoardLine({ player, myId, details, figure, children }: BoardLine
         {details}
       </PlayerCell>
       {figure}
-      <span className="qlmr-ranking__record">
+      <span>
         <b className="is-won">{wins}W</b> <b className="is-lost">{losses}L</b> {draws > 0 && <b>{draws}D</b>}
       </span>
       <WinRateBadge rate={winRate} />

@@ -70,7 +70,7 @@ export const roster: Section = {
             on: (value) => on.action('players-filter', { value }),
           })}
         </div>
-        <div class="qlmr-tn-roster__list" data-key="list">
+        <div data-key="list">
           ${rows.length > 0 ? rows : empty(words.trim() ? 'Nobody here is called that.' : 'There is nobody here.')}
         </div>
         <p class="qlmr-tn-roster__note">Once check-in has been opened, only checked-in players are paired.</p>`,

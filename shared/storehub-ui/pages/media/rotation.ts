@@ -67,7 +67,7 @@ export function rotation(visit: HubVisit): Markup {
       ${drawAdTerms(visit)}
       ${outcome(visit, SLIDES)}
     </div>
-    <div class="${side.length > 0 ? 'qlmr-sh-md-columns' : 'qlmr-sh-md-column'}">
+    <div${side.length > 0 && html` class="qlmr-sh-md-columns"`}>
       <div class="qlmr-sh-md-lead">
         <ol class="qlmr-sh-md-grid">
           ${Array.from({ length: MAX_AD_SLIDES }, (_, index) => {
