@@ -43,8 +43,9 @@ export function displayTrackers(format: GameFormat | null): readonly TrackerKey[
   return format?.trackers.filter((tracker) => !isOneOf(SIDE_TRACKERS, tracker)) ?? [];
 }
 
-/** What a card game is won or lost by. Other games have no such tracker. */
+/** What a card game is won or lost by. Heroes of Dice Throne have their health, whatever its formats count. */
 export function mainTracker(gameType: unknown, formatId: unknown): TrackerKey | undefined {
+  if (gameType === 'DICE_THRONE') return undefined;
   return displayTrackers(findFormat(gameType, formatId))[0];
 }
 

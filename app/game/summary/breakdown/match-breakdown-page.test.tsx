@@ -48,7 +48,8 @@ function open(match: object | null) {
 
 test('a match is told from its log', () => {
   const players = [seat('ada', 60), seat('bea', 0)];
-  const { host, panel, textOf } = open({ players, winnerId: 'ada', turnNumber: 3, healthChangeLog: LOG });
+  const match = { format: 'select-hero', players, winnerId: 'ada', turnNumber: 3, healthChangeLog: LOG };
+  const { host, panel, textOf } = open(match);
   expect(host.querySelector('header')?.textContent).toContain(
     'ADA wins!3 turns • 4 events • Biggest hit: 42 dmg',
   );
