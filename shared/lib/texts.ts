@@ -34,3 +34,6 @@ export function cutText(text: string, max: number): string {
 export function excerpt(text: string, max: number): string {
   return text.length > max ? `${cutText(text, max)}…` : text;
 }
+
+/** By its first letter, so that an hour would be "a hour". */
+export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;

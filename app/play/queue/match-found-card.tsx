@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
 import { secondsLeft } from '#shared/lib/dates';
-import { capitalize } from '#shared/lib/texts';
+import { capitalize, withArticle } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { RankedTier } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
@@ -28,8 +28,6 @@ const STYLE_LABELS: Readonly<Record<DraftMode, string>> = {
   random: 'Random Hero',
   draft: 'Bring 3 Ban 1',
 };
-
-export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
 
 async function deckNames(playerId: string, deckIds: readonly string[]): Promise<string[]> {
   const { decks } = await listDecks(playerId);

@@ -2,13 +2,14 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { formatOrDefault } from '#shared/formats/formats';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
+import { withArticle } from '#shared/lib/texts';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 import { useHeroNames } from '../roster/heroes';
-import { MatchFoundCard, QUEUE_LABELS, withArticle } from './match-found-card';
+import { MatchFoundCard, QUEUE_LABELS } from './match-found-card';
 import './queue.css';
 
 const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
