@@ -1,11 +1,12 @@
-import { type ReactNode, useDeferredValue, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
+import { useDrawnNearby } from '../../core/dom/use-drawn-nearby';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { HeroPortrait } from './portraits/hero-portrait';
 import './hero-picker.css';
 
-/** About as many as can be seen before somebody scrolls. The others can wait until the page is there. */
-const DRAWN_AT_ONCE = 12;
+/** Heroes whose portraits don't wait until the page is there: about the first row. */
+const DRAWN_AT_ONCE = 10;
 
 interface PickedHero {
   slug: string;
@@ -38,7 +39,6 @@ export function HeroPicker<H extends PickedHero>({
   noteOf,
 }: HeroPickerProps<H>) {
   const [query, setQuery] = useState('');
-  const areAllDue = useDeferredValue(true, false);
   const found = heroes.filter(({ name }) => matchesQuery(name, query));
   return (
     <div className="qlmr-hero-picker">
@@ -50,7 +50,7 @@ export function HeroPicker<H extends PickedHero>({
       />
       {filters}
       <div className="qlmr-hero-picker__heroes">
-        {found.slice(0, areAllDue ? undefined : DRAWN_AT_ONCE).map((hero) => {
+        {found.map((hero, index) => {
           const { slug, name } = hero;
           return (
             <button
@@ -61,7 +61,7 @@ export function HeroPicker<H extends PickedHero>({
               disabled={slug === taken}
               onClick={() => onPick(slug)}
             >
-              <HeroPortrait slug={slug} name={name} />
+              <PortraitNearby {...{ slug, name }} isWanted={index < DRAWN_AT_ONCE} />
               <span aria-hidden="true">{name}</span>
               {noteOf?.(hero)}
             </button>
@@ -71,4 +71,11 @@ export function HeroPicker<H extends PickedHero>({
       </div>
     </div>
   );
+}
+
+function PortraitNearby({ slug, name, isWanted }: PickedHero & { isWanted: boolean }) {
+  const place = useRef<HTMLSpanElement>(null);
+  const isDrawn = useDrawnNearby(place, isWanted);
+  if (isDrawn) return <HeroPortrait slug={slug} name={name} />;
+  return <span ref={place} role="img" aria-label={name} />;
 }
