@@ -7,9 +7,9 @@ import type { Measurement } from './measurement';
 import { SCREENS_BY_PLAYER } from './screens';
 
 /**
- * Clicks a link to a screen with another heading, or with none while it asks the service, and waits until all of it is there. A frame is as long as the page works
- * on it, by the browser's own count of those over 50 ms: without a graphics card, the painting of one keeps the next one
- * waiting for about as long again.
+ * Clicks a link to a screen with another heading, or with none while it asks the service, and waits until all of it is
+ * there. The browser tells by how much the page's own work on a frame went over 50 ms. Without a graphics card most long
+ * frames are spent waiting for the last one to be painted.
  */
 function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; longestFrame: number }> {
   return page.evaluate(
@@ -23,7 +23,10 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
       const clickedAt = performance.now();
       let longestFrame = 0;
       const longFrames = new PerformanceObserver((frames) => {
-        for (const { duration } of frames.getEntries()) longestFrame = Math.max(longestFrame, duration);
+        for (const frame of frames.getEntries()) {
+          if ('blockingDuration' in frame)
+            longestFrame = Math.max(longestFrame, 50 + Number(frame.blockingDuration));
+        }
       });
       longFrames.observe({ type: 'long-animation-frame' });
       async function nextFrame() {
