@@ -19,7 +19,7 @@ function ask<S extends Schema>(path: string, answer: S, request: RequestInit & {
   return callService(path, answer, { ...request, via: quietFetch });
 }
 
-/** What players do about houses. All of it rejects with the text to show, and shows in the open house at once. */
+/** What players do about houses rejects with the text to show, and shows in the open house at once. */
 async function shown<T>(houseId: string, change: Promise<T>): Promise<T> {
   const answer = await change;
   await useHouseStore.getState().reloadHouse(houseId);

@@ -1,8 +1,7 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
-import { useDrawnNearby } from '../../core/dom/use-drawn-nearby';
 import { SearchField } from '../../core/kit/fields/search-field';
-import { HeroPortrait } from './portraits/hero-portrait';
+import { PortraitNearby } from './portraits/portrait-nearby';
 import './hero-picker.css';
 
 /** Heroes whose portraits don't wait until the page is there: about the first row. */
@@ -71,11 +70,4 @@ export function HeroPicker<H extends PickedHero>({
       </div>
     </div>
   );
-}
-
-function PortraitNearby({ slug, name, isWanted }: PickedHero & { isWanted: boolean }) {
-  const place = useRef<HTMLSpanElement>(null);
-  const isDrawn = useDrawnNearby(place, isWanted);
-  if (isDrawn) return <HeroPortrait slug={slug} name={name} />;
-  return <span ref={place} role="img" aria-label={name} />;
 }

@@ -1,12 +1,10 @@
-import { useRef } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
-import { useDrawnNearby } from '../../core/dom/use-drawn-nearby';
 import { initialOf } from '../../core/kit/portraits/initial';
 import { styleVariables } from '../../core/kit/style-variables';
 import { heroSetColor } from './hero-list';
 import { SET_GRADIENT_CLASSES } from './hero-sets';
-import { HeroPortrait } from './portraits/hero-portrait';
+import { PortraitNearby } from './portraits/portrait-nearby';
 import './hero-tile.css';
 
 /** Tiles of a long list whose pictures don't wait for the page: about as many as can be seen of it at first. */
@@ -44,14 +42,11 @@ export function HeroTile({
   onToggle,
   onClick,
 }: HeroTileProps) {
-  const tile = useRef<HTMLDivElement>(null);
-  const isDrawn = useDrawnNearby(tile, isWanted);
   const toggle = onToggle && (() => onToggle(!owned));
   const act = onClick ?? toggle;
   const mark = owned ? '✓' : '+';
   return (
     <div
-      ref={tile}
       className={classNames(
         'qlmr-hero-tile',
         compact && 'qlmr-hero-tile--compact',
@@ -69,11 +64,7 @@ export function HeroTile({
         disabled={banned || disabled || !act}
         onClick={act}
       >
-        {isDrawn ? (
-          <HeroPortrait slug={slug} name={name} blank={<HeroInitials {...{ name, set }} />} />
-        ) : (
-          <span role="img" aria-label={name} />
-        )}
+        <PortraitNearby {...{ slug, name, isWanted }} blank={<HeroInitials {...{ name, set }} />} />
         <span className="qlmr-hero-tile__name" aria-hidden="true">
           {name}
         </span>

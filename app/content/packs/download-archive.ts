@@ -1,8 +1,5 @@
-import { readRecord } from '../../core/api/answers';
-import { authHeader } from '../../core/api/authed-fetch';
+import { authedFetch } from '../../core/api/authed-fetch';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { notifyRefusal } from '../../core/api/refusals';
-import { timedFetch } from '../../core/api/timed-fetch';
 
 interface DownloadOptions {
   signal: AbortSignal;
@@ -19,12 +16,8 @@ export async function* downloadArchive(
   { signal, onProgress }: DownloadOptions,
 ): AsyncGenerator<Uint8Array, void> {
   const url = `${SERVER_ORIGIN}/api/packs/${packId}/download`;
-  const request = timedFetch(url, { signal, headers: authHeader(), cache: 'no-store' });
-  const response = await request.catch(networkError);
-  if (!response.ok) {
-    if (response.status === 403) notifyRefusal(await readRecord(response));
-    throw new Error(`Download failed: HTTP ${response.status}`);
-  }
+  const response = await authedFetch(url, { signal, outlivesSession: true }).catch(networkError);
+  if (!response.ok) throw new Error(`Download failed: HTTP ${response.status}`);
   const total = Number(response.headers.get('Content-Length'));
   let received = 0;
   try {

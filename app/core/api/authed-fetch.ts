@@ -5,7 +5,7 @@ import { notifyRefusal } from './refusals';
 import { learnServiceTime } from './service-time';
 import { timedFetch } from './timed-fetch';
 
-export function authHeader(): Record<string, string> {
+function authHeader(): Record<string, string> {
   const token = sessionToken();
   return token ? { Authorization: `Bearer ${token}` } : {};
 }
@@ -15,15 +15,26 @@ function isServiceUrl(url: string): boolean {
   return url.startsWith(`${SERVER_ORIGIN}/`);
 }
 
+interface ServiceRequest extends RequestInit {
+  /** For what is everybody's at this computer: it goes on when the player signs out. */
+  outlivesSession?: boolean;
+}
+
 /**
  * A request in the player's name, which ends with their session and leaves no answer in the browser's cache. Its
  * refusal is no reason to interrupt them.
  */
-export async function quietFetch(url: string, options: RequestInit = {}): Promise<Response> {
+export async function quietFetch(
+  url: string,
+  { outlivesSession = false, ...options }: ServiceRequest = {},
+): Promise<Response> {
   if (!isServiceUrl(url)) return timedFetch(url, options);
   const headers = new Headers(options.headers);
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
-  const signals = [sessionSignal(), ...(options.signal ? [options.signal] : [])];
+  const signals = [
+    ...(outlivesSession ? [] : [sessionSignal()]),
+    ...(options.signal ? [options.signal] : []),
+  ];
   const signal = AbortSignal.any(signals);
   const response = await timedFetch(url, { cache: 'no-store', ...options, headers, signal });
   learnServiceTime(response);
@@ -34,7 +45,7 @@ export async function quietFetch(url: string, options: RequestInit = {}): Promis
  * A request in the player's name. The answer is the service's own, whatever its status; refusals that the whole
  * client answers have raised their prompt by then.
  */
-export async function authedFetch(url: string, options: RequestInit = {}): Promise<Response> {
+export async function authedFetch(url: string, options: ServiceRequest = {}): Promise<Response> {
   const response = await quietFetch(url, options);
   if (response.status === 403 && isServiceUrl(url)) notifyRefusal(await readRecord(response.clone()));
   return response;

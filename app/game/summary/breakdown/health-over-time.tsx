@@ -24,8 +24,9 @@ export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
     ...events.map(({ hpAfter }) => hpAfter),
   );
   const healths = seats.map(({ id, maxHealth }) => {
-    let health = maxHealth || top;
-    return [health, ...events.map(({ playerId, hpAfter }) => (health = playerId === id ? hpAfter : health))];
+    const line = [maxHealth || top];
+    for (const { playerId, hpAfter } of events) line.push(playerId === id ? hpAfter : (line.at(-1) ?? top));
+    return line;
   });
   const x = (index: number) => round1(MARGIN + (index / events.length) * (WIDTH - 2 * MARGIN));
   const y = (health: number) => round1(MARGIN + (1 - health / top) * (HEIGHT - 2 * MARGIN));
