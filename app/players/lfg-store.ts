@@ -6,6 +6,7 @@ import {
   LfgServerEvents,
 } from '#shared/api/looking-for-group';
 import { epochMsOrNull } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { askService } from '../core/realtime/ask-service';
 import { handleEvents } from '../core/realtime/handle-events';
@@ -100,7 +101,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
           connect: subscribe,
           disconnect: () => set({ status: 'offline' }),
           'lfg:listings': (listings) =>
-            set({ listings: listings.filter(({ expiresAt }) => expiresAt > Date.now()) }),
+            set({ listings: listings.filter(({ expiresAt }) => expiresAt > serviceNow()) }),
           'lfg:new'(listing) {
             dropListing(listing.id);
             set(({ listings }) => ({ listings: [...listings, listing] }));

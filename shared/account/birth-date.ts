@@ -1,11 +1,12 @@
 import { isIsoDate } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 
 export const BIRTH_YEAR_MIN = 1900;
 export const SIGNUP_MIN_AGE = 13;
 export const WEBCAM_MIN_AGE = 18;
 
 /** The birthday as the instant at which it began in UTC, or null for text that cannot be one. */
-export function parseBirthDate(text: unknown, now = new Date()): Date | null {
+export function parseBirthDate(text: unknown, now = new Date(serviceNow())): Date | null {
   if (!isIsoDate(text)) return null;
   const birth = new Date(text);
   return birth.getUTCFullYear() >= BIRTH_YEAR_MIN && birth <= now ? birth : null;
@@ -26,7 +27,7 @@ export function isOldEnough(birth: Date, on: Date): boolean {
   return ageInYears(birth, on) >= WEBCAM_MIN_AGE;
 }
 
-export function validateBirthDate(text: unknown, now = new Date()): string | null {
+export function validateBirthDate(text: unknown, now = new Date(serviceNow())): string | null {
   if (typeof text !== 'string' || !text) return 'Enter your date of birth.';
   const birth = parseBirthDate(text, now);
   if (!birth) return 'Enter a valid date of birth.';

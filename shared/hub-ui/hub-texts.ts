@@ -10,6 +10,7 @@ import {
   SECOND_MS,
   shortName,
 } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { groupDigits, isWholeNumber, twoDigits } from '#shared/lib/numbers';
 
 /** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
@@ -22,7 +23,7 @@ export function formatHubWhen(instant: unknown): string {
 }
 
 /** The same for an end that may be years away: "Jan 5, 2028 · 7:00 PM" when it isn't in this year. */
-export function formatHubEnd(instant: unknown, now = new Date()): string {
+export function formatHubEnd(instant: unknown, now = new Date(serviceNow())): string {
   const when = formatHubWhen(instant);
   const day = formatHubDay(instant);
   return day.endsWith(` ${now.getFullYear()}`) ? when : when.replace(/^[^·]+(?= ·)/, day);
@@ -41,7 +42,7 @@ export function formatHubDate(instant: string | null | undefined): string {
 }
 
 /** "5m ago". Hours go on for two days. */
-export function relativeTimeShort(instant: unknown, now = Date.now()): string {
+export function relativeTimeShort(instant: unknown, now = serviceNow()): string {
   const then = epochMsOrNull(instant || null);
   if (then === null) return '';
   const seconds = Math.max(0, Math.round((now - then) / SECOND_MS));

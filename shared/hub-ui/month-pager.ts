@@ -1,11 +1,12 @@
 import { MONTH_NAMES, shortName } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { button } from '#shared/ui/kit/button';
 
 /** Reports go by months of UTC, named as in "2027-01". */
 const MONTH_KEY = /^(\d{4})-(0[1-9]|1[0-2])$/;
 
-export function currentMonth(now = new Date()): string {
+export function currentMonth(now = new Date(serviceNow())): string {
   return now.toISOString().slice(0, 7);
 }
 

@@ -1,3 +1,4 @@
+import { serviceNow } from './now';
 import { twoDigits } from './numbers';
 
 export const SECOND_MS = 1000;
@@ -105,7 +106,7 @@ export function agoText(ageMs: number): string {
 }
 
 /** How long ago an instant was; the day itself once that is a week. */
-export function relativeTime(instant: string, now = new Date()): string {
+export function relativeTime(instant: string, now = new Date(serviceNow())): string {
   const then = new Date(instant);
   if (Number.isNaN(then.getTime())) return '';
   const age = now.getTime() - then.getTime();
@@ -116,7 +117,7 @@ export function relativeTime(instant: string, now = new Date()): string {
 /** How long ago an instant was, in as little room as possible: "5m". */
 export function formatRelativeShort(instant: string | number): string {
   const then = epochMsOrNull(instant);
-  return then === null ? '' : agoText(Date.now() - then).replace(' ago', '');
+  return then === null ? '' : agoText(serviceNow() - then).replace(' ago', '');
 }
 
 /** A moment as the player's system writes it; "" for what is none. */

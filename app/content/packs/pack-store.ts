@@ -1,5 +1,6 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '#shared/lib/single-flight';
 import { storedSwitch } from '#shared/ui/device/stored-value';
@@ -128,7 +129,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
           const current = installedPacks.get(id)?.version;
           return current && compareVersions(current, latest) ? [[id, { current, latest }] as const] : [];
         });
-        set({ updateAvailable: new Map(updates), lastUpdateCheck: Date.now() });
+        set({ updateAvailable: new Map(updates), lastUpdateCheck: deviceNow() });
         return updates.length > 0;
       } catch {
         return false;

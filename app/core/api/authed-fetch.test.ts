@@ -1,10 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { serviceNow } from '#shared/lib/now';
 import { beginSession, endSession } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
 import { authedFetch } from './authed-fetch';
 import { SERVER_ORIGIN } from './origin';
 import { setTosRequiredHandler } from './refusals';
-import { serviceNow } from './service-time';
 
 const CALL = `${SERVER_ORIGIN}/api/x`;
 const session = { token: 't1', playerId: 'p1', remember: false };

@@ -1,8 +1,8 @@
+import { learnServiceTime } from '#shared/lib/now';
 import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
 import { SERVER_ORIGIN } from './origin';
 import { notifyRefusal } from './refusals';
-import { learnServiceTime } from './service-time';
 import { timedFetch } from './timed-fetch';
 
 function authHeader(): Record<string, string> {
@@ -37,7 +37,7 @@ export async function quietFetch(
   ];
   const signal = AbortSignal.any(signals);
   const response = await timedFetch(url, { cache: 'no-store', ...options, headers, signal });
-  learnServiceTime(response);
+  learnServiceTime(Date.parse(response.headers.get('Date') ?? ''));
   return response;
 }
 

@@ -1,3 +1,5 @@
+import { deviceNow } from '#shared/lib/now';
+
 interface CachedAnswer<T> {
   promise: Promise<T>;
   /** In milliseconds since 1970. */
@@ -18,7 +20,7 @@ export function cachedRequest<T>(
   request: () => Promise<T>,
   mostKeys = Infinity,
 ): Promise<T> {
-  const now = Date.now();
+  const now = deviceNow();
   const known = cache.get(key);
   cache.delete(key);
   if (known && known.expiresAt > now) {

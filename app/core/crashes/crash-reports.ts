@@ -1,4 +1,5 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
+import { deviceNow } from '#shared/lib/now';
 import { storedSwitch } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../api/origin';
 import { desktopBridge } from '../device/desktop-bridge';
@@ -56,7 +57,7 @@ export function reportCrash(thrown: unknown): void {
     if (!crash || !crashReportsEnabled()) return;
     const { name, message, stack } = describe(thrown);
     const text = `${message}\n${stack}`;
-    const at = Date.now();
+    const at = deviceNow();
     if (text === lastReport.text && at - lastReport.at < REPEAT_MS) return;
     lastReport = { text, at };
     return crash.report({ name, message: message.slice(0, MESSAGE_MAX), stack, route: currentRoute() });

@@ -1,19 +1,22 @@
 import { useEffect, useState } from 'react';
-import { serviceNow } from '../api/service-time';
+import { deviceNow, serviceNow } from '#shared/lib/now';
 
-/** The present moment in milliseconds, anew at every interval while `running`: for countdowns, and for ages. */
-export function useNow(running: boolean, everyMs = 1000): number {
-  const [now, setNow] = useState(() => Date.now());
+/**
+ * The present moment in milliseconds, anew at every interval while `running`, to count down to a moment that the
+ * service has told, and for ages.
+ */
+export function useServiceNow(running: boolean, everyMs?: number): number {
+  return useDeviceNow(running, everyMs) + serviceNow() - deviceNow();
+}
+
+/** The same by this device's own clock, for how long something takes here. */
+export function useDeviceNow(running: boolean, everyMs = 1000): number {
+  const [now, setNow] = useState(() => deviceNow());
   useEffect(() => {
     if (!running) return;
-    setNow(Date.now());
-    const timer = setInterval(() => setNow(Date.now()), everyMs);
+    setNow(deviceNow());
+    const timer = setInterval(() => setNow(deviceNow()), everyMs);
     return () => clearInterval(timer);
   }, [running, everyMs]);
   return now;
-}
-
-/** The same for the service, to count down to a moment that it has told. */
-export function useServiceNow(running: boolean, everyMs?: number): number {
-  return useNow(running, everyMs) + serviceNow() - Date.now();
 }

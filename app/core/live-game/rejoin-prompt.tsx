@@ -2,7 +2,7 @@ import { AnimatePresence } from 'motion/react';
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import type { LiveGame } from '#shared/api/live-game';
-import { serviceNow } from '../api/service-time';
+import { serviceNow } from '#shared/lib/now';
 import { ConfirmDialog } from '../kit/overlays/confirm-dialog';
 import { useAuthStore } from '../session/auth-store';
 import { formatCountdown } from './countdown';

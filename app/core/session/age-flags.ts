@@ -1,5 +1,6 @@
 import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
 import type { AgeAnswer } from '#shared/api/accounts';
+import { serviceNow } from '#shared/lib/now';
 
 /** What is known of the player's age for play over webcams; a flag is absent until the service has told. */
 export interface AgeFlags {
@@ -17,7 +18,7 @@ export function authFlagsFromMe({ birthDateSet, webcamEligible }: AgeAnswer): Ag
 
 export function ageFlagsFromBirthDate(text: unknown): AgeFlags {
   const birth = parseBirthDate(text);
-  return birth ? { birthDateSet: true, webcamEligible: isOldEnough(birth, new Date()) } : {};
+  return birth ? { birthDateSet: true, webcamEligible: isOldEnough(birth, new Date(serviceNow())) } : {};
 }
 
 /** "prompt" asks for the date of birth, "panel" says that the player is too young. */

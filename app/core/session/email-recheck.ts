@@ -1,3 +1,4 @@
+import { deviceNow } from '#shared/lib/now';
 import { useAuthStore } from './auth-store';
 
 /** The least time between two checks. */
@@ -7,8 +8,8 @@ const EMAIL_RECHECK_MIN_MS = 15_000;
 export function recheckEmailOnReturn(): () => void {
   let checkedAt = 0;
   const recheck = () => {
-    if (Date.now() - checkedAt < EMAIL_RECHECK_MIN_MS) return;
-    checkedAt = Date.now();
+    if (deviceNow() - checkedAt < EMAIL_RECHECK_MIN_MS) return;
+    checkedAt = deviceNow();
     void useAuthStore.getState().refreshEmailVerified();
   };
   window.addEventListener('focus', recheck);

@@ -1,3 +1,4 @@
+import { deviceNow } from '#shared/lib/now';
 import { createPlayerStore } from '../session/player-store';
 
 const TOAST_TTL_MS = 6000;
@@ -26,7 +27,7 @@ interface ToastStore {
 
 /** Browsers offer UUIDs only to pages from a secure address. */
 function newToastId(): string {
-  return crypto.randomUUID?.() ?? `toast_${Date.now()}_${Math.random().toString(36).slice(2)}`;
+  return crypto.randomUUID?.() ?? `toast_${deviceNow()}_${Math.random().toString(36).slice(2)}`;
 }
 
 /** What is for one player's eyes, and what a click on it opens, is nothing for the next. */

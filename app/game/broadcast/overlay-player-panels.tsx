@@ -5,7 +5,7 @@ import { formatStopwatch } from '#shared/lib/clock-times';
 import { clamp } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
-import { useNow } from '../../core/dom/use-now';
+import { useDeviceNow } from '../../core/dom/use-now';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useHeroNames } from '../../play/roster/heroes';
 import { useOverlayPrefsStore } from './overlay-prefs-store';
@@ -112,7 +112,7 @@ function HealthBar({ health, maxHealth }: Health) {
 
 /** Since it came up, or since the next match began: viewers see the last one until then. */
 function MatchClock({ turnNumber = 1 }) {
-  const now = useNow(true, 250);
+  const now = useDeviceNow(true, 250);
   const [since, setSince] = useState({ start: now, turnNumber });
   if (turnNumber !== since.turnNumber) {
     setSince({ start: turnNumber === 1 ? now : since.start, turnNumber });

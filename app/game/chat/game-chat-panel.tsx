@@ -4,10 +4,10 @@ import { GAME_CHAT_MAX } from '#shared/chat/message-limits';
 import { segmentMessage } from '#shared/chat/segments';
 import { classNames } from '#shared/lib/class-names';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { useChatShareTargets } from '../../content/rules/panel/chat-share-targets';
-import { serviceNow } from '../../core/api/service-time';
 import { useIsNear } from '../../core/dom/use-is-near';
-import { useNow } from '../../core/dom/use-now';
+import { useDeviceNow } from '../../core/dom/use-now';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { canReportMessage } from '../../safety/reports/report-message';
 import { ReportMessageButton } from '../../safety/reports/report-message-button';
@@ -32,7 +32,7 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   const [drawnCount, setDrawnCount] = useState(DRAWN_AT_ONCE);
   const newestId = messages.at(-1)?.id;
   // Draws the messages anew as they age.
-  useNow(messages.length > 0, MINUTE_MS);
+  useDeviceNow(messages.length > 0, MINUTE_MS);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
   useEffect(() => {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useBriefSign } from '../../core/async/use-brief-sign';
-import { useNow } from '../../core/dom/use-now';
+import { useDeviceNow } from '../../core/dom/use-now';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
 import { useGameStore } from '../session/game-store';
@@ -41,7 +41,7 @@ function TimerButton() {
   const timerLastUsedAt = useGameStore((store) => store.timerLastUsedAt);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { startTimer, stopTimer } = useGameStore.getState();
-  const now = useNow(timerLastUsedAt > 0, 5 * SECOND_MS);
+  const now = useDeviceNow(timerLastUsedAt > 0, 5 * SECOND_MS);
   if (timerState?.startedBy === myPlayerId) {
     return (
       <button type="button" className="qlmr-btn" data-accent="gold" title="Stop timer" onClick={stopTimer}>

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import type { DesktopBridge } from '#shared/bridge/protocol';
+import { deviceNow } from '#shared/lib/now';
 import { startPolling } from '../../core/async/polling';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { broadcastEffect, onBroadcastAsked } from '../broadcast/broadcast-link';
@@ -32,14 +33,14 @@ function startBroadcastPush({ broadcast, pushBroadcastState }: DesktopBridge): (
     const text = JSON.stringify(state);
     if (!state || text === lastText) return;
     lastText = text;
-    lastPushAt = Date.now();
+    lastPushAt = deviceNow();
     pushBroadcastState(state);
   }
 
   function pushSoon(): void {
     clearTimeout(nextPush);
     if (!isOpen) return;
-    nextPush = setTimeout(push, Math.max(0, lastPushAt + BROADCAST_PUSH_MIN_INTERVAL_MS - Date.now()));
+    nextPush = setTimeout(push, Math.max(0, lastPushAt + BROADCAST_PUSH_MIN_INTERVAL_MS - deviceNow()));
   }
 
   function pushAgain(): void {

@@ -3,6 +3,7 @@ import type { DamageType } from '#shared/dice-throne/damage-types';
 import type { TurnPhase } from '#shared/dice-throne/turn-phases';
 import { clampTrackerValue } from '#shared/formats/tracker-values';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { type DetailsOf, emitGame, type SeatCommand } from './emit-game';
 import type { GameRoomState } from './game-room-state';
 
@@ -66,7 +67,7 @@ export function gameCommands(set: (changes: Partial<State>) => void, get: () => 
     sendCommand,
     endTurn: () => sendCommand('game:end_turn'),
     startTimer() {
-      const now = Date.now();
+      const now = deviceNow();
       if (now - get().timerLastUsedAt < GAME_TIMER_COOLDOWN_MS) return;
       if (sendCommand('game:start_timer')) set({ timerLastUsedAt: now });
     },

@@ -2,7 +2,7 @@ import { type GameChatMessage, GameServerEvents } from '#shared/api/game-events'
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
-import { serviceNow } from '../../core/api/service-time';
+import { serviceNow } from '#shared/lib/now';
 import { inBatches } from '../../core/async/in-batches';
 import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';

@@ -1,5 +1,6 @@
 import type { GameCommands, GameServerEvents } from '#shared/api/game-events';
 import { SECOND_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import type { GameSocket } from '../../core/realtime/game-socket';
 
 type Answers = readonly (keyof GameServerEvents)[];
@@ -76,7 +77,7 @@ export function watchAnswers(connection: Connection, { ask, onSilence, onDoubt }
       ? ((ANSWERS as Record<string, Answers>)[event] ?? NEW_STATE)
       : [];
     if (answers.length === 0) return;
-    unanswered.push({ at: Date.now(), answers });
+    unanswered.push({ at: deviceNow(), answers });
     timer ??= setTimeout(() => {
       timer = setTimeout(() => setSilent(true), PATIENCE_MS);
       ask();
@@ -84,7 +85,7 @@ export function watchAnswers(connection: Connection, { ask, onSilence, onDoubt }
   };
   const heard = (event: string) => {
     hearAgain();
-    const since = Date.now() - DELIVERED_AFTER_MS;
+    const since = deviceNow() - DELIVERED_AFTER_MS;
     unanswered = unanswered.filter(({ at }) => at > since);
     const answered = unanswered.findIndex(({ answers }) => (answers as readonly string[]).includes(event));
     if (answered >= 0) unanswered.splice(answered, 1);

@@ -1,4 +1,5 @@
 import type { VisualEffect } from '#shared/api/game-events';
+import { deviceNow } from '#shared/lib/now';
 import { createPlayerStore } from '../../core/session/player-store';
 
 /** An effect that waits to be played over the table. */
@@ -31,7 +32,7 @@ export const useVfxQueue = createPlayerStore<VfxQueue>((set) => {
   return {
     queue: [],
     enqueue({ type, data }) {
-      const now = Date.now();
+      const now = deviceNow();
       const isRecent = (moment: number) => Math.abs(now - moment) < WHILE_MS;
       moments = moments.filter(isRecent);
       if (moments.length >= MOST_IN_A_WHILE) return;

@@ -1,4 +1,4 @@
-import { serviceNow } from '../../core/api/service-time';
+import { serviceNow } from '#shared/lib/now';
 
 /** How long ago it was, or "just now" when the other clock is ahead of this one. */
 export function healthLogAge(timestamp: number): string {

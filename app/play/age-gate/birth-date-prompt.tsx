@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import { BIRTH_YEAR_MIN, validateBirthDate } from '#shared/account/birth-date';
 import { MONTH_NAMES } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { twoDigits } from '#shared/lib/numbers';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -26,7 +27,7 @@ const DAYS = Array.from({ length: 31 }, (_, index): Choice => {
 
 /** Latest first. */
 function yearsOfBirth(): Choice[] {
-  const latest = new Date().getUTCFullYear();
+  const latest = new Date(serviceNow()).getUTCFullYear();
   return Array.from({ length: latest - BIRTH_YEAR_MIN + 1 }, (_, index) => {
     const year = String(latest - index);
     return { value: year, label: year };

@@ -1,4 +1,5 @@
 import { JoinLobbyAnswer, type LobbyMessage, LobbyServerEvents } from '#shared/api/lobbies';
+import { serviceNow } from '#shared/lib/now';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { askService } from '../../core/realtime/ask-service';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -94,7 +95,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       connect: () => void enter(),
       disconnect: () => setConnected(false),
       lobby_state_update: setLobby,
-      chat_message: (message) => visitor.onMessage({ ...message, time: Date.now() }),
+      chat_message: (message) => visitor.onMessage({ ...message, time: serviceNow() }),
       chat_error: ({ error }) => visitor.onChatError(error || 'Message not sent.'),
       'lobby:error': ({ message }) => visitor.onRefusal(message),
       'game:ready': ({ roomCode }) => visitor.navigate(`/game/${encodeURIComponent(roomCode)}`),

@@ -8,7 +8,7 @@ import type { RankedTier } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useAnswer } from '../../core/async/use-answer';
-import { useNow } from '../../core/dom/use-now';
+import { useDeviceNow } from '../../core/dom/use-now';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { listDecks } from '../decks/deck-client';
@@ -55,7 +55,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const gameType = useMatchmakingStore((store) => store.gameType);
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const { acceptMatch, declineMatch } = useMatchmakingStore.getState();
-  const seconds = secondsLeft(pending.deadlineAt - useNow(true, 250));
+  const seconds = secondsLeft(pending.deadlineAt - useDeviceNow(true, 250));
   const [total] = useState(() => Math.max(1, seconds));
   const queuedDecks = useQueuedDecks(gameType);
   const heroNames = useHeroNames();

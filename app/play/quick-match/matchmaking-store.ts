@@ -6,6 +6,7 @@ import {
   QueueAnswer,
 } from '#shared/api/matchmaking';
 import type { GameType } from '#shared/games/game-types';
+import { deviceNow } from '#shared/lib/now';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import type { RankedTier } from '#shared/lobby/tiers';
 import { latestRequest } from '../../core/async/latest-request';
@@ -121,7 +122,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
           if (get().status !== MatchmakingState.SEARCHING) return;
           set({
             queueNotice: null,
-            pendingMatch: { ...match, accepted: false, deadlineAt: Date.now() + confirmSeconds * 1000 },
+            pendingMatch: { ...match, accepted: false, deadlineAt: deviceNow() + confirmSeconds * 1000 },
           });
         },
         'matchmaking:matched': (matchResult) =>

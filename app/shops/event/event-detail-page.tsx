@@ -7,6 +7,7 @@ import { eventTimeZone } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
+import { serviceNow } from '#shared/lib/now';
 import { shopRoute } from '#shared/links/place-routes';
 import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
@@ -202,7 +203,7 @@ function EventSchedulePanel({ agenda }: Pick<PublicEventDetail['event'], 'agenda
 }
 
 function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string }) {
-  const [now] = useState(Date.now);
+  const [now] = useState(serviceNow);
   const related = shop.events
     .filter(({ id, startDate }) => id !== eventId && (epochMsOrNull(startDate) ?? 0) >= now)
     .toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate))

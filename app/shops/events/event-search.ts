@@ -11,6 +11,7 @@ import {
   type MonthReference,
 } from '#shared/events/calendar';
 import { dateRangeFor } from '#shared/events/event-lists';
+import { serviceNow } from '#shared/lib/now';
 import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import type { AreaCenter } from '../../play/arena/local-area';
@@ -59,7 +60,7 @@ export function findEvents(
   { page, datePreset, isByDate }: ListPage,
   signal: AbortSignal,
 ): Promise<EventSearchAnswer> {
-  const { from, to } = dateRangeFor(datePreset, new Date());
+  const { from, to } = dateRangeFor(datePreset, new Date(serviceNow()));
   return search(
     {
       page,
@@ -79,7 +80,7 @@ export async function findMonth(
   month: MonthReference,
   signal: AbortSignal,
 ): Promise<EventSearchAnswer> {
-  const { from, to } = calendarFetchWindow(month, new Date());
+  const { from, to } = calendarFetchWindow(month, new Date(serviceNow()));
   const query = {
     ...queryOf(wanted),
     zip: !wanted.origin && wanted.zip,

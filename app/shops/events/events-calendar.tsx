@@ -9,6 +9,7 @@ import {
   longDateLabel,
 } from '#shared/events/calendar';
 import { dateKey } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { Panel } from '../../core/kit/layout/panel';
 import { EventCard } from './event-card';
@@ -38,7 +39,7 @@ export function EventsCalendar({
   withFavorites,
   onToggleFavorite,
 }: EventsCalendarProps) {
-  const now = new Date();
+  const now = new Date(serviceNow());
   const byDay = eventsByLocalDate(found?.events);
   const opened = selectedDay === null ? [] : (byDay.get(selectedDay) ?? []);
   return (

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import { calendarMonthShift } from '#shared/events/calendar';
+import { serviceNow } from '#shared/lib/now';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
 import { groupEventsByShop } from '#shared/shops/event-map';
@@ -74,7 +75,7 @@ export function EventsDirectoryPage() {
     findEvents(wanted, { page, datePreset, isByDate: sort === 'date' }, signal),
   );
   const month = useAnswer(isCalendar ? monthKey : null, (signal) =>
-    findMonth(wanted, calendarMonthShift(new Date(), offset), signal),
+    findMonth(wanted, calendarMonthShift(new Date(serviceNow()), offset), signal),
   );
 
   const isFiltered =

@@ -1,6 +1,7 @@
 import { Link } from 'react-router';
 import { TournamentRow } from '#shared/api/tournaments';
 import { type MyEvent, myEventsList } from '#shared/events/my-events';
+import { serviceNow } from '#shared/lib/now';
 import { list } from '#shared/lib/reading';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
 import { refreshFromService } from '../../core/api/call-service';
@@ -19,7 +20,7 @@ async function fetchMine(): Promise<MyEvent[]> {
     fetchTournamentList('/tournament/playing'),
     fetchTournamentList('/tournament/mine'),
   ]);
-  return myEventsList(playing, hosting, new Date());
+  return myEventsList(playing, hosting, new Date(serviceNow()));
 }
 
 /** What the player plays in or runs these days. */

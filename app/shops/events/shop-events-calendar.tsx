@@ -5,6 +5,7 @@ import { longDateLabel } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
+import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
@@ -28,7 +29,7 @@ const timeOf = (event: ShopEventSummary, shopZone: string) =>
 export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
   const [openDay, setOpenDay] = useState<string | null>(null);
-  const now = new Date();
+  const now = new Date(serviceNow());
   const month = new Date(now.getFullYear(), now.getMonth() + offset, 1);
   const reference = { year: month.getFullYear(), month: month.getMonth() };
   const byDay = groupBy(

@@ -1,11 +1,12 @@
 import type { ShopRecord } from '#shared/api/shops';
 import { classNames } from '#shared/lib/class-names';
+import { serviceNow } from '#shared/lib/now';
 import { openState, opensText } from '#shared/shops/open-state';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
 
 /** Whether the shop is open, or when it will be. */
 export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>) {
-  const state = openState(hours, timezone, new Date());
+  const state = openState(hours, timezone, new Date(serviceNow()));
   if (state.status === 'unknown') return null;
   if (state.status === 'open') {
     const title = state.closesAt && `Closes ${state.closesAt}`;

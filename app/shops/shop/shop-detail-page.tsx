@@ -3,6 +3,7 @@ import { Link, Navigate, useNavigate, useParams } from 'react-router';
 import type { ShopRecord } from '#shared/api/shops';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
+import { serviceNow } from '#shared/lib/now';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight } from '#shared/shops/shop-texts';
 import { isJoinCode, isListedTournament } from '#shared/shops/shop-tournaments';
@@ -38,7 +39,7 @@ function LoadedShop({ shopId }: { shopId: string }) {
   const [visit, setVisit] = useState({ loads: 1, isClaimed: false });
   const { answer, hasFailed, retry } = useAnswer(`${visit.loads}`, async (signal) => ({
     shop: await fetchShop(shopId, signal),
-    at: new Date(),
+    at: new Date(serviceNow()),
   }));
   if (hasFailed) {
     return (

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { serviceNow } from '#shared/lib/now';
 import {
   canonicalZone,
   countryOfZone,
@@ -23,7 +24,7 @@ interface TimeZonePickerProps {
 
 /** A zone by its country, with what the clocks there show. */
 export function TimeZonePicker({ value, onChange, error }: TimeZonePickerProps) {
-  const [now] = useState(() => new Date());
+  const [now] = useState(() => new Date(serviceNow()));
   /** Counts as long as the zone itself belongs to no country. */
   const [chosenCountry, setChosenCountry] = useState(value ? UTC_COUNTRY : 'US');
   const country = countryOfZone(value) ?? chosenCountry;

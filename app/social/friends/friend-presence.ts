@@ -1,5 +1,6 @@
 import type { Friend, FriendPresence, FriendsPresence } from '#shared/api/friends';
 import { agoText, epochMsOrNull, toEpochMs } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { compareNames } from '#shared/lib/sorting';
 
 /** What a friend is doing, in a word or two. */
@@ -12,7 +13,7 @@ export function presenceText(presence: FriendPresence | undefined): string {
 
 function seenAgoText(lastSeenAt: string | null): string {
   const seenAt = epochMsOrNull(lastSeenAt);
-  return seenAt === null ? 'Offline' : `Seen ${agoText(Date.now() - seenAt)}`;
+  return seenAt === null ? 'Offline' : `Seen ${agoText(serviceNow() - seenAt)}`;
 }
 
 /** For lists of players who needn't be friends: what others do is nobody's business. */

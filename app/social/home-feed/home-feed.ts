@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { HomeFeed, type LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { singleFlight } from '#shared/lib/single-flight';
 import { callService, refreshFromService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
@@ -20,12 +21,12 @@ function kept<T>(request: () => Promise<T | null>): Kept<T> {
   let last: T | null = null;
   let expiresAt = 0;
   return {
-    known: () => (Date.now() < expiresAt ? last : null),
+    known: () => (deviceNow() < expiresAt ? last : null),
     load: singleFlight(async () => {
       const answer = await request();
       if (answer) {
         last = answer;
-        expiresAt = Date.now() + FEED_CACHE_MS;
+        expiresAt = deviceNow() + FEED_CACHE_MS;
       }
       return answer;
     }),

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { pluralWord } from '#shared/lib/texts';
-import { useNow } from '../../core/dom/use-now';
+import { useServiceNow } from '../../core/dom/use-now';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -20,7 +20,7 @@ export function WantedBoard() {
   const lobbyCode = useLobbyStore(({ lobby, playerId }) =>
     lobby?.players.some(({ id }) => id === playerId) ? lobby.code : null,
   );
-  const now = useNow(true, LISTING_CLOCK_MS);
+  const now = useServiceNow(true, LISTING_CLOCK_MS);
   const [isPosting, setPosting] = useState(false);
   const { clearChatError, removeListing } = useLfgStore.getState();
 

@@ -1,4 +1,5 @@
 import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 
 const ERRORS: Readonly<Record<number, string>> = {
   403: "You can't invite this player to this House (they must be your friend, and members can only invite to public Houses).",
@@ -13,7 +14,7 @@ export function houseInviteError(status: number): string {
 }
 
 /** How long an invitation stands; null for what is no time. */
-export function houseInviteExpiryText(expiresAt: string, now = Date.now()): string | null {
+export function houseInviteExpiryText(expiresAt: string, now = serviceNow()): string | null {
   const end = epochMsOrNull(expiresAt);
   if (end === null) return null;
   const days = Math.ceil((end - now) / DAY_MS);

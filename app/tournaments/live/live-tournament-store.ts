@@ -1,4 +1,5 @@
 import { type LiveRoundClock, LiveTournamentEvents } from '#shared/api/live-tournament-events';
+import { deviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 import { TOURNAMENT_CHAT_KEPT } from '#shared/tournament/live-tournaments';
@@ -31,7 +32,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   const toast = (title: string, tone: 'info' | 'error' = 'info') =>
     void useToastStore.getState().push({ title, tone });
   const takeClock = (roundClock: LiveRoundClock) =>
-    set({ roundClock, clockOffsetMs: roundClock.serverNow - Date.now() });
+    set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
 
   function leaveBehind(error: string): void {
     setFeedCut(false);

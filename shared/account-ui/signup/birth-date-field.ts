@@ -1,5 +1,6 @@
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { errorLine } from './field-markup';
 
 const FIRST_YEAR = 1900;
@@ -12,7 +13,7 @@ interface DatePart {
 }
 
 function dateParts(): DatePart[] {
-  const thisYear = new Date().getFullYear();
+  const thisYear = new Date(serviceNow()).getFullYear();
   return [
     {
       name: 'birthMonth',

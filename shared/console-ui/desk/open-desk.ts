@@ -3,6 +3,7 @@ import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
 import { SECOND_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
@@ -67,5 +68,5 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
 }
 
 function clockSkew({ timer }: TournamentRecord): number {
-  return timer.serverNow ? timer.serverNow - Date.now() : 0;
+  return timer.serverNow ? timer.serverNow - deviceNow() : 0;
 }

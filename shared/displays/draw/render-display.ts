@@ -1,4 +1,5 @@
 import { normalizeDisplayModel } from '#shared/displays/model/display-model';
+import { serviceNow } from '#shared/lib/now';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { renderBlock } from './blocks';
 import { AREA_KEYS, displayLayoutOf } from './display-layouts';
@@ -20,7 +21,7 @@ export function renderDisplay(model: unknown, options?: DisplayOptions): string 
   const now = finiteOrNull(options?.now);
   const adIndex = options?.adIndex;
   if (display.takeover) {
-    return renderTakeover(display, display.takeover, { now: now ?? Date.now(), adIndex });
+    return renderTakeover(display, display.takeover, { now: now ?? serviceNow(), adIndex });
   }
 
   const context = { now: now ?? 0, adIndex };

@@ -1,4 +1,5 @@
 import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
+import { serviceNow } from '#shared/lib/now';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
 import { type ClockStatus, clockState } from '#shared/tournament/clock/round-clock';
 
@@ -29,7 +30,7 @@ export function timerText(value: unknown, now?: unknown): string {
   const { mode, running, startedAt, pausedRemainingSec, extraTurnsLabel } = timer;
   if (mode !== 'external' && pausedRemainingSec === null && !running && startedAt !== null) return 'Paused';
 
-  const { state, remainingSec } = clockReading(timer, numberOr(now, Date.now()));
+  const { state, remainingSec } = clockReading(timer, numberOr(now, serviceNow()));
   switch (state) {
     case 'external':
       return 'In progress';

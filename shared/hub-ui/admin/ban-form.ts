@@ -4,6 +4,7 @@ import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
@@ -72,7 +73,7 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
   const expiresAt = localDateTimeToIso(fields.text('banExpiry'));
   if (expiresAt === null) return 'That expiry date is not valid.';
   if (expiresAt === '') return { reason, scope };
-  if (Date.parse(expiresAt) <= Date.now()) return 'That expiry date has passed already.';
+  if (Date.parse(expiresAt) <= serviceNow()) return 'That expiry date has passed already.';
   return { reason, expiresAt, scope };
 }
 

@@ -1,6 +1,7 @@
 import type { PassErrorCode, ScreenPass } from '#shared/api/screen-passes';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
@@ -38,7 +39,7 @@ function durationText(ms: number): string {
 /** "Starts in 1 h 1 min", then "20 min left". */
 export function passTimeLeft(
   { startsAt, endsAt }: Pick<ScreenPass, 'startsAt' | 'endsAt'>,
-  now = Date.now(),
+  now = serviceNow(),
 ) {
   const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
   if (start !== null && start > now) return `Starts in ${durationText(start - now)}`;

@@ -4,6 +4,7 @@ import { shopAllows, type Visit } from '#shared/hub-ui/hub';
 import { hubButton, hubChip, TOURNAMENT_STATUS_LABELS, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
 import { eventCountsLabel } from '#shared/organizer/event-counts';
 import { ctaFor } from '#shared/organizer/quick-actions';
@@ -75,7 +76,7 @@ function shopCard({ host, record }: Visit): Card {
 }
 
 function openingChip({ hours, timezone }: HubShop): Content {
-  const state = openState(hours, timezone, Date.now());
+  const state = openState(hours, timezone, serviceNow());
   if (state.status === 'open') {
     return hubChip(`Open now${state.closesAt ? ` · closes ${state.closesAt}` : ''}`, 'open');
   }

@@ -1,6 +1,7 @@
 import { ShopRecord } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
@@ -12,7 +13,7 @@ import { safePath } from './safe-addresses';
 /** A shop in a list: what it is, how far, whether it is open, and what is on next. */
 export function card(
   shop: ShopRecord,
-  { variant = 'wide', signedIn, href, now = new Date() }: CardOptions = {},
+  { variant = 'wide', signedIn, href, now = new Date(serviceNow()) }: CardOptions = {},
 ): string {
   const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
   const { id, name, city, timezone, distance, categories } = shop;

@@ -1,5 +1,6 @@
 import { formatEventWhen } from '#shared/events/event-when';
 import { esc, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
@@ -37,7 +38,7 @@ export const helpers = {
   when: (event: When | null, fallbackZone?: unknown, mode: 'short' | 'time' | 'long' = 'short') =>
     formatEventWhen(event?.startDate, null, eventZone(event, fallbackZone), mode),
   evZone: eventZone,
-  nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(),
+  nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(serviceNow()),
   signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,
   codeOk: isJoinCode,
   tournamentStatus: blocks.tournamentStatus,

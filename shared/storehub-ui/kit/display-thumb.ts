@@ -3,6 +3,7 @@ import { renderDisplay } from '#shared/displays/draw/render-display';
 import type { ScreenOrientation, ScreenTextSize } from '#shared/displays/screen-choices';
 import type { ScreenDesign } from '#shared/displays/screen-view';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
 import { displayImageUrl } from './asset-urls';
 import '#shared/displays/styles/displays.css';
@@ -21,7 +22,7 @@ export interface DisplayOverrides extends Partial<ScreenDesign> {
 export function displayThumb(
   model: DisplayModel | null | undefined,
   overrides: DisplayOverrides = {},
-  { now = Date.now() }: { now?: number } = {},
+  { now = serviceNow() }: { now?: number } = {},
 ): Markup {
   const { orientation, textSize, theme, layout, blocks } = overrides;
   const given = recordOf(model);

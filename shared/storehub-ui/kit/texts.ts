@@ -1,5 +1,6 @@
 import { minuteText } from '#shared/lib/clock-times';
 import { epochMsOrNull, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
 
@@ -35,7 +36,7 @@ function durationText(ms: number): string {
 export function relTime(value: unknown): string {
   const date = dateOf(value);
   if (!date) return '';
-  const age = Date.now() - date.getTime();
+  const age = serviceNow() - date.getTime();
   const duration = durationText(Math.abs(age));
   if (!duration) return 'just now';
   return age >= 0 ? `${duration} ago` : `in ${duration}`;
@@ -72,6 +73,6 @@ export function screenStatus(screen: unknown): ScreenStatus {
   if (online === true) return { kind: 'online', text: 'Online' };
   const seen = dateOf(lastSeenAt);
   if (!seen) return { kind: 'warn', text: 'Never connected' };
-  const duration = durationText(Math.max(Date.now() - seen.getTime(), 0));
+  const duration = durationText(Math.max(serviceNow() - seen.getTime(), 0));
   return { kind: 'warn', text: duration ? `Seen ${duration} ago` : 'Seen just now' };
 }

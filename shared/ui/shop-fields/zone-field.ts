@@ -1,4 +1,5 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import {
@@ -56,7 +57,7 @@ export function timeZones(): string[] {
 
 /** A zone by its country, with what the clocks there show. */
 export function timezoneSelect(savedZone: string | null | undefined, given?: ZoneFieldOptions): Markup {
-  const { id: wantedId, blankLabel, country: wished, now = new Date() } = recordOf(given);
+  const { id: wantedId, blankLabel, country: wished, now = new Date(serviceNow()) } = recordOf(given);
   const prefix = prefixOf(given);
   const zone = textOf(savedZone);
   const blank = textOf(blankLabel) || 'No time zone set';
@@ -142,7 +143,7 @@ export function followZone(changed: Element, given?: WidgetOptions): void {
   const zones = picker?.querySelector<HTMLSelectElement>(`[data-${prefix}-key="timezone"]`);
   if (!picker || !zones || (key !== 'timezone' && key !== 'tz-country')) return;
   const told = (name: string) => picker.getAttribute(`data-${prefix}-tz-${name}`) ?? '';
-  const now = new Date();
+  const now = new Date(serviceNow());
   if (key === 'tz-country') {
     const saved = { zone: told('saved'), country: told('saved-country') };
     const country = readTimezoneCountry(picker, given);

@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useS
 import { useLocation } from 'react-router';
 import { dateKey } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
+import { serviceNow } from '#shared/lib/now';
 import { redirectRuleSection, rulebookChapters, rulebookSections } from '#shared/rules/rule-sections';
 import type { RulesLoadResult } from '../load-rules-document';
 import { groupRuleSections, matchingSections } from './rule-groups';
@@ -47,7 +48,7 @@ export function useReading(rulebook: RulesLoadResult | null) {
   const open = useCallback((id: string) => setWanted({ id }), []);
 
   const openLinked = useEffectEvent((linked: string) => {
-    const id = redirectRuleSection(rulebook?.rawDoc, linked, dateKey(new Date())) ?? linked;
+    const id = redirectRuleSection(rulebook?.rawDoc, linked, dateKey(new Date(serviceNow()))) ?? linked;
     if (!foundIds.has(id) && book.titles.has(id)) setQuery('');
     open(id);
   });

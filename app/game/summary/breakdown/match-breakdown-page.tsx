@@ -1,4 +1,5 @@
 import { Link } from 'react-router';
+import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
@@ -107,5 +108,5 @@ function figuresOf({ turnNumber }: FinishedMatch, events: readonly HealthTimelin
 }
 
 function exportLog(log: FinishedMatch['healthChangeLog']): void {
-  saveAsFile(`game-log-${Date.now()}.json`, 'application/json', JSON.stringify(log, null, 2));
+  saveAsFile(`game-log-${serviceNow()}.json`, 'application/json', JSON.stringify(log, null, 2));
 }

@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { useNow } from '../../../core/dom/use-now';
+import { useDeviceNow } from '../../../core/dom/use-now';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { LoadedList } from '../../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
@@ -22,7 +22,7 @@ export function FriendsToInvite({ code, memberIds, invitedAt, onInvited }: Frien
   const friends = useFriendsStore((store) => store.friends);
   const hasFailed = useFriendsStore((store) => store.error !== null);
   const presence = useFriendsStore((store) => store.presence);
-  const now = useNow(true);
+  const now = useDeviceNow(true);
 
   function invite(friendId: string): void {
     if (code && useLfgStore.getState().inviteFriend(friendId, code)) onInvited(friendId);

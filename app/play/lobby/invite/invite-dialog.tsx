@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { deviceNow } from '#shared/lib/now';
 import { LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { toastCopyResult } from '../../../core/clipboard/copy-with-toast';
@@ -54,7 +55,7 @@ export function InviteDialog(props: InviteDialogProps) {
       ) : (
         <FriendsToInvite
           {...{ code, memberIds, invitedAt }}
-          onInvited={(friendId) => setInvitedAt({ ...invitedAt, [friendId]: Date.now() })}
+          onInvited={(friendId) => setInvitedAt({ ...invitedAt, [friendId]: deviceNow() })}
         />
       )}
     </ModalOverlay>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { DAY_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { storedValue } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { fetchSampleNotice } from '../../../core/api/sample-notice';
@@ -19,7 +20,7 @@ const storedDismissal = storedValue<number>('device', 'qlmr-sample-notice-dismis
 });
 
 function isSampleNoticeDismissed(): boolean {
-  return Date.now() - storedDismissal.read() < SAMPLE_NOTICE_HIDE_MS;
+  return deviceNow() - storedDismissal.read() < SAMPLE_NOTICE_HIDE_MS;
 }
 
 function openSampleDataHelp(): void {
@@ -36,7 +37,7 @@ export function SampleDataNotice() {
 
   if (!message || isDismissed) return null;
   const dismiss = () => {
-    storedDismissal.write(Date.now());
+    storedDismissal.write(deviceNow());
     setDismissed(true);
   };
   return (

@@ -1,5 +1,6 @@
 import { FoundEvents, FoundHouses, FoundPlayers, FoundShops } from '#shared/api/share-targets';
 import { isValidShare, type ShareKind } from '#shared/chat/shares';
+import { serviceNow } from '#shared/lib/now';
 import type { Read, Schema } from '#shared/lib/reading';
 import { matchesQuery } from '#shared/lib/search';
 import { ONLINE_GAME_TYPES } from '../../../content/games/game-lists';
@@ -77,7 +78,7 @@ const SEARCHES: Readonly<Record<ShareSearchKind, Search>> = {
   },
 
   async event(query) {
-    const from = encodeURIComponent(new Date().toISOString());
+    const from = encodeURIComponent(new Date(serviceNow()).toISOString());
     const path = `/api/events?q=${encodeURIComponent(query)}&page=1&pageSize=${RESULTS_MAX}&from=${from}`;
     const found = await getServerJson(path, FoundEvents);
     return (found?.events ?? []).map(({ id, title }) => ({ id, label: title }));

@@ -3,6 +3,7 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveChatMessage } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 import { TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
 import { safeHttpUrl } from '../../../core/dom/safe-url';
 import { MessageForm } from '../../../core/kit/fields/message-form';
@@ -30,7 +31,7 @@ export function TournamentChat() {
   }, [lastId]);
 
   function send(text: string): boolean {
-    const now = Date.now();
+    const now = deviceNow();
     if (!myId || now - sentAt.current < SEND_INTERVAL_MS) return false;
     sentAt.current = now;
     useLiveTournamentStore.getState().sendChat({ playerId: myId, text });

@@ -5,6 +5,7 @@ import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, TOURNAMENT_STATUS_LABELS } from '#shared/hub-ui/hub-pieces';
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { givenList } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
@@ -80,7 +81,7 @@ function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
 }
 
 function endText(expiresAt: string): string {
-  const left = (epochMsOrNull(expiresAt || null) ?? Number.NaN) - Date.now();
+  const left = (epochMsOrNull(expiresAt || null) ?? Number.NaN) - serviceNow();
   if (Number.isNaN(left)) return '';
   return left <= 0 ? 'Expired' : `Ends in ${Math.ceil(left / HOUR_MS)} h`;
 }

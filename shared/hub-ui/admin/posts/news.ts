@@ -10,6 +10,7 @@ import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision'
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { givenList } from '#shared/lib/reading';
 import { cutText, pluralWord } from '#shared/lib/texts';
 import { isHttpUrl } from '#shared/lib/urls';
@@ -107,7 +108,7 @@ const GONE = 'That post is not in the list any more.';
 const on = pageEvents<Visit>()({
   actions: {
     write(_, visit) {
-      const date = new Date().toISOString().slice(0, 10);
+      const date = new Date(serviceNow()).toISOString().slice(0, 10);
       const item = { tag: 'News', date, title: '', body: '', published: true, sort: 0 };
       edit(visit, { item, edited: null });
     },

@@ -23,6 +23,7 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -142,7 +143,7 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
 
 function factsOf(report: AdminReport): Content[] {
   const { messageSource, channelKind, autoMuted, gameId, evidenceRequests } = report;
-  const purge = evidencePurgeText(report, Date.now());
+  const purge = evidencePurgeText(report, serviceNow());
   return [
     hubChip(reportSourceLabel(messageSource, channelKind), 'cat'),
     autoMuted && hubChip('Auto-muted', 'warn'),

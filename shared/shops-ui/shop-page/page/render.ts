@@ -1,6 +1,7 @@
 import { ShopSetup } from '#shared/api/hub-summary';
 import { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { optional, read, record } from '#shared/lib/reading';
 import { bind } from '#shared/shops-ui/shop-page/bind';
 import { icon } from '#shared/shops-ui/shop-page/blocks';
@@ -34,7 +35,7 @@ export function render(
     return;
   }
   const { shop, tournaments, setup } = output;
-  const { now = new Date() } = options;
+  const { now = new Date(serviceNow()) } = options;
   const isStaff = shop.viewerCan.length > 0;
 
   keepCode(container, shop.id);

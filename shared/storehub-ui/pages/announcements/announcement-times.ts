@@ -1,11 +1,12 @@
 import type { ShopAnnouncement } from '#shared/api/shop-content';
 import { epochMsOrNull } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 
 export type AnnouncementStatus = 'active' | 'scheduled' | 'expired';
 
 export function announcementStatus(
   { startsAt, endsAt }: Pick<ShopAnnouncement, 'startsAt' | 'endsAt'>,
-  now = Date.now(),
+  now = serviceNow(),
 ): AnnouncementStatus {
   const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
   if (end !== null && end <= now) return 'expired';
@@ -27,6 +28,6 @@ export function announcementsWith(
   status: AnnouncementStatus,
   announcements: readonly ShopAnnouncement[],
 ): ShopAnnouncement[] {
-  const now = Date.now();
+  const now = serviceNow();
   return announcements.filter((one) => announcementStatus(one, now) === status).sort(ORDERS[status]);
 }

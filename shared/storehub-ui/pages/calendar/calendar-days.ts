@@ -1,6 +1,7 @@
 import { monthGrid, monthTitle } from '#shared/events/calendar';
 import { clockMinutes, minuteText } from '#shared/lib/clock-times';
 import { daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import { ordinalText, twoDigits } from '#shared/lib/numbers';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 
@@ -19,7 +20,7 @@ function partsOf(day: string): { year: number; month: number; date: number; week
 }
 
 export function todayIn(zone: string): string {
-  return utcToZonedWall(new Date(), zone)?.date ?? '';
+  return utcToZonedWall(new Date(serviceNow()), zone)?.date ?? '';
 }
 
 /** The days that are shown around one of them, in weeks from Sunday on. */

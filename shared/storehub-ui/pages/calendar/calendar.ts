@@ -1,5 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { isOneOf } from '#shared/lib/records';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
@@ -70,7 +71,7 @@ async function fillPast(visit: HubVisit): Promise<void> {
   const last = past.events.at(-1);
   const isFilled =
     past.pages > 0 && (!past.cursor || (last !== undefined && Date.parse(last.startDate) < from));
-  if (from >= Date.now() || isFilled || past.pages >= PAST_PAGES_MAX) return;
+  if (from >= serviceNow() || isFilled || past.pages >= PAST_PAGES_MAX) return;
   if (past.state !== 'idle' && past.state !== 'ok') return;
   await loadPast(visit);
   if (visit.alive()) await fillPast(visit);

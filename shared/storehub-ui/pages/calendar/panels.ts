@@ -2,6 +2,7 @@ import { facts } from '#shared/console-ui/facts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -145,7 +146,7 @@ function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value
 function screensText(visit: HubVisit, event: CalendarItem['event']): string {
   const { screens } = known(visit);
   if (!screens) return '';
-  if (!isOnScreensAt(event, Date.now())) return 'Appears on your TVs in the 7 days before it starts.';
+  if (!isOnScreensAt(event, serviceNow())) return 'Appears on your TVs in the 7 days before it starts.';
   return onScreensText(screens) || 'None of your TVs show the event list right now.';
 }
 

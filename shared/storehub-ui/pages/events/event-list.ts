@@ -1,6 +1,7 @@
 import type { EventSeries } from '#shared/api/event-series';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { isOneOf } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -58,7 +59,7 @@ export async function loadTab(visit: HubVisit): Promise<void> {
 
 /** The calendar, of which the list is one view, has a bar of its own below the title. */
 export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
-  const now = Date.now();
+  const now = serviceNow();
   const mayCreate = can(visit.viewerCan, 'event.create');
   const { past, series } = known(visit);
   const { list: draftList } = drafts(visit);

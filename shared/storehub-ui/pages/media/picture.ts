@@ -1,5 +1,6 @@
 import type { MediaItem } from '#shared/api/shop-ads';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 
 export function titleOf({ title }: Pick<MediaItem, 'title'>): string {
@@ -7,7 +8,7 @@ export function titleOf({ title }: Pick<MediaItem, 'title'>): string {
 }
 
 export function hasExpired({ expiresAt }: Pick<MediaItem, 'expiresAt'>): boolean {
-  return expiresAt !== null && Date.parse(expiresAt) <= Date.now();
+  return expiresAt !== null && Date.parse(expiresAt) <= serviceNow();
 }
 
 /** A picture of the library, or what is said in its place. */

@@ -1,5 +1,6 @@
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
@@ -10,7 +11,7 @@ import { pageAdmits } from '#shared/storehub-ui/open-page';
 /** The head of the page, with what staff begin most often. */
 export function greeting(visit: HubVisit): Markup {
   const { shop, viewerCan } = visit;
-  const today = formatEventWhen(Date.now(), null, shop.timezone, 'short');
+  const today = formatEventWhen(serviceNow(), null, shop.timezone, 'short');
   const post = can(viewerCan, 'announcements.manage') && pageAdmits('posts', viewerCan);
   const event = can(viewerCan, 'event.create') && pageAdmits('calendar', viewerCan);
   const actions = html`

@@ -1,6 +1,7 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { capitalize } from '#shared/lib/texts';
 import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -10,7 +11,7 @@ import { isLive, splitTodayAndComingUp } from './event-days';
 
 /** What goes on at the shop today, and what will in the days after. */
 export function upcomingEvents(visit: HubVisit): Markup {
-  const now = Date.now();
+  const now = serviceNow();
   const { events, timezone } = visit.shop;
   const { today, comingUp } = splitTodayAndComingUp(events, timezone, now);
   const drawAll = (some: readonly ShopEventSummary[], nothing: string, isToday: boolean) =>

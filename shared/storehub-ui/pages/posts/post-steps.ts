@@ -1,4 +1,5 @@
 import { isIsoDate } from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -67,7 +68,7 @@ function messageSteps(visit: HubVisit, { message, hours, screenIds }: PostDraft)
   if (error !== undefined) return error;
   const screens = (composer(visit).screens ?? []).filter(({ id }) => screenIds.has(id));
   if (screens.length === 0) return 'Choose at least one TV.';
-  const expiresAt = expiryFor(hours, Date.now());
+  const expiresAt = expiryFor(hours, serviceNow());
   return screens.map(({ id, name }) => ({
     key: `msg:${id}`,
     label: `Message on ${name || 'TV'}`,

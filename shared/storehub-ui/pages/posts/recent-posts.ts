@@ -1,6 +1,7 @@
 import { AnnouncementsAnswer, ReleasesAnswer } from '#shared/api/shop-content';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { list, record, text } from '#shared/lib/reading';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -90,7 +91,8 @@ function messagesNow(visit: HubVisit): Texts {
   const { screens } = composer(visit);
   return (
     screens?.flatMap(({ name, message }) => {
-      const hasEnded = (epochMsOrNull(message?.expiresAt ?? null) ?? Number.POSITIVE_INFINITY) <= Date.now();
+      const hasEnded =
+        (epochMsOrNull(message?.expiresAt ?? null) ?? Number.POSITIVE_INFINITY) <= serviceNow();
       return message?.text && !hasEnded ? [`${name || 'TV'}: ${message.text}`] : [];
     }) ?? 'loading'
   );

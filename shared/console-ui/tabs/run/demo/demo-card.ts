@@ -7,6 +7,7 @@ import { goOn } from '#shared/console-ui/tabs/run/next-round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { deviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -80,7 +81,7 @@ export const demoCard: Section = {
 function endText({ clockSkewMs }: Desk, expiresAt: string): string {
   const end = epochMsOrNull(expiresAt);
   if (end === null) return '';
-  const left = end - Date.now() - clockSkewMs;
+  const left = end - deviceNow() - clockSkewMs;
   if (left <= 0) return 'Ending…';
   return left < HOUR_MS
     ? `Ends in ${Math.ceil(left / MINUTE_MS)} min`

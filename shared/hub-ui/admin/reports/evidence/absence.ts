@@ -1,4 +1,5 @@
 import { MINUTE_MS } from '#shared/lib/dates';
+import { deviceNow } from '#shared/lib/now';
 
 const EVIDENCE_IDLE_LOCK_MS = 15 * MINUTE_MS;
 const EVIDENCE_HIDDEN_LOCK_MS = MINUTE_MS;
@@ -15,7 +16,7 @@ export function watchForAbsence(
   onAbsence: (why: 'idle' | 'hidden') => void,
 ): () => void {
   let timer: ReturnType<typeof setTimeout>;
-  let hiddenSince = document.visibilityState === 'hidden' ? Date.now() : null;
+  let hiddenSince = document.visibilityState === 'hidden' ? deviceNow() : null;
 
   function isHere(): void {
     clearTimeout(timer);
@@ -28,10 +29,10 @@ export function watchForAbsence(
 
   function turn(): void {
     if (document.visibilityState === 'hidden') {
-      hiddenSince ??= Date.now();
+      hiddenSince ??= deviceNow();
       return;
     }
-    const wasLong = hiddenSince !== null && Date.now() - hiddenSince >= EVIDENCE_HIDDEN_LOCK_MS;
+    const wasLong = hiddenSince !== null && deviceNow() - hiddenSince >= EVIDENCE_HIDDEN_LOCK_MS;
     hiddenSince = null;
     if (wasLong) onAbsence('hidden');
   }

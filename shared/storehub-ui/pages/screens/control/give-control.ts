@@ -4,6 +4,7 @@ import type { GrantErrorCode, PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
 import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -77,7 +78,7 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
     if (!player) return 'Pick a person first.';
     if (!takeover && !message) return 'Tick at least one thing they can do.';
     const tournaments = choices(visit).tournaments ?? [];
-    const window = passWindow(grant, { shop: visit.shop, tournaments, now: Date.now() });
+    const window = passWindow(grant, { shop: visit.shop, tournaments, now: serviceNow() });
     if (typeof window === 'string') return window;
     const body: PassGrant = { granteeId: player.id, ...window, powers: { takeover, message } };
     return visit.api('POST', screenPath(visit, sid, 'passes'), body);
@@ -203,7 +204,7 @@ function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
   return [
     { value: 'next2h', label: 'Next 2 hours' },
     { value: 'next4h', label: 'Next 4 hours' },
-    ...(untilClose(visit.shop, Date.now())
+    ...(untilClose(visit.shop, serviceNow())
       ? [{ value: 'todayUntilClose' as const, label: 'Today until close' }]
       : []),
     { value: 'custom', label: 'Custom' },
