@@ -1,8 +1,10 @@
 // Keeps each class name to one meaning: all style sheets end up on one page, where a second `.qlmr-ring` would distort
 // the first. The folder whose selectors begin with a class owns it; others style it only within something of their own.
+// And sees that whoever draws with a class brings its sheet, which otherwise comes with another screen's part.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, sep } from 'node:path';
 import { transform } from 'lightningcss';
+import { filesWithout } from './page-imports.mjs';
 import { root } from './setup.mjs';
 
 /** The kits: what every area's markup may be built with. */
@@ -19,6 +21,9 @@ const SHARED_PREFIXES = [
 
 /** The first sheet of each class. @type {Map<string, string>} */
 const sheets = new Map();
+
+/** The files that each sheet may be missing from. @type {Map<string, Set<string>>} */
+const missing = new Map();
 
 /** @type {string[]} */
 const wrong = [];
@@ -93,7 +98,12 @@ function readSheet(sheet) {
 function readMarkup(file) {
   for (const name of new Set(readFileSync(join(root, file), 'utf8').match(/\bqlmr-[\w-]+/g))) {
     const sheet = sheets.get(name);
-    if (!sheet || areaOf(sheet) === areaOf(file) || isOfKit(sheet)) continue;
+    if (!sheet) continue;
+    const without = missing.get(sheet) ?? filesWithout(sheet);
+    missing.set(sheet, without);
+    if (without.has(file))
+      wrong.push(`${file} draws with ${name}, but may come without ${sheet}: import it.`);
+    if (areaOf(sheet) === areaOf(file) || isOfKit(sheet)) continue;
     if (SHARED_PREFIXES.some((prefix) => name.startsWith(prefix))) continue;
     wrong.push(
       `${file} draws with ${name}, which belongs to ${sheet}: take another name, or the component that has it.`,

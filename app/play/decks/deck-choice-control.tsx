@@ -13,6 +13,7 @@ import { type DeckChoice, deckFormatName, minDecksFor, readDeckChoice, saveDeckC
 import { DeckIdentityChips } from './deck-identity-chips';
 import { DECK_MODE_TEXTS } from './deck-mode-texts';
 import { useDeckList } from './use-deck-list';
+import '../match-setup/match-setup.css';
 import './deck-choice-control.css';
 
 const HEADINGS: Readonly<Record<DeckModeId, (chosen: number) => string>> = {

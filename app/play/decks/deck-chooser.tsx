@@ -20,6 +20,8 @@ import { type DeckFilters, decksNeeded, filterDecks, randomDeckChoice } from './
 import { DeckIdentityChips } from './deck-identity-chips';
 import { DECK_MODE_TEXTS } from './deck-mode-texts';
 import type { LoadedDecks } from './use-deck-list';
+import '../match-setup/match-setup.css';
+import './deck-choice-control.css';
 import './deck-chooser.css';
 
 const NOTES: Readonly<Record<DeckModeId, (chosen: number) => string>> = {

@@ -11,6 +11,7 @@ import { type DraftMatchContext, deckName } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';
 import { DraftLayout } from './draft-layout';
 import { type DraftViewProps, sendSelection } from './draft-views';
+import '../match-setup/match-setup.css';
 import './closing-views.css';
 
 const HIDDEN_MS = 900;

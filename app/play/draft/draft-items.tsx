@@ -10,6 +10,7 @@ import { DeckIdentityChips } from '../decks/deck-identity-chips';
 import { useHeroNames } from '../roster/heroes';
 import { type DraftMatchContext, deckName, draftStepIndex, draftSteps, draftStyle } from './draft-context';
 import { PhaseTimerRing } from './phase-clock';
+import '../match-setup/match-setup.css';
 import './draft.css';
 import './draft-items.css';
 

@@ -1,3 +1,5 @@
+import './zip-sort-chip.css';
+
 interface ZipSortChipProps {
   onClear: () => void;
 }

@@ -10,6 +10,7 @@ import {
   tournamentStatusLabel,
 } from '#shared/shops/shop-tournaments';
 import { SERVER_ORIGIN } from '../../core/api/origin';
+import './event-chips.css';
 
 interface TournamentProps {
   tournament: LinkedTournament;

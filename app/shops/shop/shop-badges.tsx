@@ -3,6 +3,7 @@ import { classNames } from '#shared/lib/class-names';
 import { serviceNow } from '#shared/lib/now';
 import { openState, opensText } from '#shared/shops/open-state';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
+import './shop-badges.css';
 
 /** Whether the shop is open, or when it will be. */
 export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>) {

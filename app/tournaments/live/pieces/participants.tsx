@@ -1,6 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveParticipant } from '#shared/api/live-tournament-events';
 import { PlayerLink } from '../../../players/player-link';
+import './participants.css';
 
 type Participants = readonly LiveParticipant[];
 

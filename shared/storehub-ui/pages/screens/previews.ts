@@ -3,6 +3,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { type DisplayOverrides, displayThumb } from '#shared/storehub-ui/kit/display-thumb';
 import { kept } from '#shared/ui/page-module/kept';
+import './previews.css';
 
 /**
  * Previews of screens, of which a page shows dozens. Each stands in an element that the page's own drawing leaves alone,
