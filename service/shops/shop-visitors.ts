@@ -111,7 +111,7 @@ export function shopVisitors({ http, use }: Ground) {
     }
     reportPace.count(player.id);
     reports.push(newShopReport({ shop, by: player, reason, description: text, at: now() }));
-    return c.body(null, 204);
+    return c.body(null, 201);
   });
 
   return { reports };

@@ -66,7 +66,7 @@ export function rounds({ http, log, use }: Ground) {
     const { tournament } = c.var;
     tournament.announcements.push({ message, sentAt: now() });
     log(`[phones] ${tournament.name}: ${message}`);
-    return c.body(null, 204);
+    return c.body(null, 201);
   });
 }
 

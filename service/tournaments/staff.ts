@@ -84,7 +84,7 @@ export function tournamentStaff({ http, use }: Ground) {
     const organizer = newOrganizer(player, readRole(editor, role), now());
     organizer.grants = editedGrants(tournament, editor, NO_GRANTS, grants);
     tournament.staff.push(organizer);
-    return c.body(null, 204);
+    return c.body(null, 201);
   });
 
   http.patch(
@@ -159,7 +159,7 @@ export function tournamentStaff({ http, use }: Ground) {
     const { tournament, account } = c.var;
     requirePrimary(tournament, account.player.id);
     tournament.helperKeys.push(randomToken());
-    return c.body(null, 204);
+    return c.body(null, 201);
   });
 
   http.delete('/api/tournament/tournaments/:id/staff/:key', member, allowed('staff.manage'), (c) => {

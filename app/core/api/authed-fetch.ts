@@ -1,18 +1,13 @@
 import { learnServiceTime } from '#shared/lib/now';
 import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
-import { SERVER_ORIGIN } from './origin';
+import { isServiceUrl } from './origin';
 import { notifyRefusal } from './refusals';
 import { timedFetch } from './timed-fetch';
 
 function authHeader(): Record<string, string> {
   const token = sessionToken();
   return token ? { Authorization: `Bearer ${token}` } : {};
-}
-
-/** The token is for the service alone: a request to any other place goes out as it is. */
-function isServiceUrl(url: string): boolean {
-  return url.startsWith(`${SERVER_ORIGIN}/`);
 }
 
 interface ServiceRequest extends RequestInit {

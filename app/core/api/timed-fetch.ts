@@ -1,3 +1,6 @@
+import { postUnderKey } from './lost-answers';
+import { isServiceUrl } from './origin';
+
 /** A service that hasn't begun to answer by then is taken for lost. */
 const ANSWER_LIMIT_MS = 20_000;
 
@@ -12,9 +15,15 @@ const EMPTY_STATUSES: readonly number[] = [204, 205, 304];
 
 /**
  * `fetch` for everything that is asked of the service. Every request ends: one that brings nothing any more fails,
- * while an answer that still moves may take as long as it needs.
+ * while an answer that still moves may take as long as it needs. What is posted again because its answer was lost is
+ * made once.
  */
-export async function timedFetch(url: string, options: RequestInit = {}): Promise<Response> {
+export function timedFetch(url: string, options: RequestInit = {}): Promise<Response> {
+  const isPost = options.method === 'POST' && isServiceUrl(url);
+  return isPost ? postUnderKey(url, options, fetchInTime) : fetchInTime(url, options);
+}
+
+async function fetchInTime(url: string, options: RequestInit): Promise<Response> {
   const silence = new AbortController();
   function inTime<T>(answer: Promise<T>, limitMs: number): Promise<T> {
     const giveUp = () => silence.abort(new DOMException('The service says nothing', 'TimeoutError'));

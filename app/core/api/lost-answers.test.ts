@@ -1,0 +1,81 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { REQUEST_KEY_HEADER } from '#shared/api/request-key';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { beginSession, endSession } from '../session/session';
+import { authedFetch } from './authed-fetch';
+import { SERVER_ORIGIN } from './origin';
+
+beforeEach(endSession);
+
+const lost = () => Promise.reject(new TypeError('Failed to fetch'));
+const made = async () => Response.json({}, { status: 201 });
+const brokenOff = async () =>
+  new Response(new ReadableStream({ pull: (body) => body.error(new Error('cut')) }));
+
+/** Posts one after the other; answers the keys as numbers, in the order in which they first came. */
+async function keysOf(...posts: { answer: () => Promise<Response>; body?: BodyInit; before?: () => void }[]) {
+  const keys: (string | null)[] = [];
+  for (const { answer, body = 'a', before } of posts) {
+    before?.();
+    vi.stubGlobal('fetch', (_url: string, { headers }: RequestInit) => {
+      keys.push(new Headers(headers).get(REQUEST_KEY_HEADER));
+      return answer();
+    });
+    await authedFetch(`${SERVER_ORIGIN}/api/things`, { method: 'POST', body }).catch(() => {});
+  }
+  expect(keys).not.toContain(null);
+  return keys.map((key) => keys.indexOf(key));
+}
+
+const form = (name: string) => {
+  const fields = new FormData();
+  fields.set('file', new File(['.'], name, { lastModified: 1 }));
+  return fields;
+};
+
+test.each([
+  { told: 'a lost answer', posts: [{ answer: lost }, { answer: lost }, { answer: made }], keys: [0, 0, 0] },
+  { told: 'one that broke off', posts: [{ answer: brokenOff }, { answer: made }], keys: [0, 0] },
+  {
+    told: 'a failure',
+    posts: [{ answer: async () => new Response('', { status: 502 }) }, { answer: made }],
+    keys: [0, 0],
+  },
+  { told: 'success', posts: [{ answer: made }, { answer: made }], keys: [0, 1] },
+  {
+    told: 'a refusal',
+    posts: [{ answer: async () => new Response('', { status: 409 }) }, { answer: made }],
+    keys: [0, 1],
+  },
+  {
+    told: 'another content',
+    posts: [{ answer: lost }, { answer: lost, body: 'b' }, { answer: made }],
+    keys: [0, 1, 2],
+  },
+  {
+    told: 'the same and another file',
+    posts: [
+      { answer: lost, body: form('a.png') },
+      { answer: lost, body: form('a.png') },
+      { answer: lost, body: form('b.png') },
+    ],
+    keys: [0, 0, 2],
+  },
+  {
+    told: 'another player',
+    posts: [
+      { answer: lost },
+      { answer: made, before: () => beginSession({ token: 't2', playerId: 'p2', remember: false }) },
+    ],
+    keys: [0, 1],
+  },
+  {
+    told: 'a long while',
+    posts: [{ answer: lost }, { answer: made, before: () => vi.advanceTimersByTime(11 * MINUTE_MS) }],
+    keys: [0, 1],
+  },
+])('after $told', async ({ posts, keys }) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await keysOf(...posts)).toEqual(keys);
+});

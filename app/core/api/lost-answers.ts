@@ -1,0 +1,64 @@
+import { REQUEST_KEY_HEADER } from '#shared/api/request-key';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { kept } from '#shared/ui/page-module/kept';
+import { sessionSignal } from '../session/session';
+
+/** Whoever sends the same after a longer while means another one. */
+const SAME_TRY_MS = 10 * MINUTE_MS;
+
+interface Unanswered {
+  key: string;
+  content: string;
+  until: number;
+}
+
+/** By address, for each session its own. */
+const unansweredOf = kept((_session: AbortSignal) => new Map<string, Unanswered>());
+
+/**
+ * Posts something under a key of its own. The service may have made it although its answer never came, so the next
+ * try has the same key, by which the service answers what it made. Once there was an answer, or something else is sent
+ * to the same address, the next one is a new thing.
+ */
+export async function postUnderKey(
+  url: string,
+  options: RequestInit,
+  send: (url: string, options: RequestInit) => Promise<Response>,
+): Promise<Response> {
+  const unanswered = unansweredOf(sessionSignal());
+  const content = contentOf(options.body);
+  const last = unanswered.get(url);
+  unanswered.delete(url);
+  const isSameTry = last?.content === content && performance.now() < last.until;
+  const key = isSameTry ? last.key : crypto.randomUUID();
+
+  const headers = new Headers(options.headers);
+  headers.set(REQUEST_KEY_HEADER, key);
+  let isAnswered = false;
+  try {
+    const response = await send(url, { ...options, headers });
+    isAnswered = response.status < 500 && (await comesWhole(response.clone()));
+    return response;
+  } finally {
+    if (!isAnswered && content !== null)
+      unanswered.set(url, { key, content, until: performance.now() + SAME_TRY_MS });
+  }
+}
+
+function comesWhole(response: Response): Promise<boolean> {
+  return response.arrayBuffer().then(
+    () => true,
+    () => false,
+  );
+}
+
+/** The same text for the same content; null for what can't be told apart. */
+function contentOf(body: RequestInit['body']): string | null {
+  if (body instanceof FormData)
+    return JSON.stringify([...body].map(([name, value]) => [name, traitsOf(value)]));
+  return typeof (body ?? '') === 'string' ? String(body ?? '') : null;
+}
+
+function traitsOf(value: FormDataEntryValue) {
+  return typeof value === 'string' ? value : [value.name, value.type, value.size, value.lastModified];
+}

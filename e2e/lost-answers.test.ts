@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { press, tells, visit } from './pages';
+import { openWindow } from './windows';
+
+const SHOP = 'crooked-lantern';
+
+/** The service does what is posted there next, and the connection breaks before it can say so. */
+const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    `**/api/${path}`,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
+test('what the service made before the connection broke is there once, though it was sent again', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'MarloTinderbox');
+  const page = await openWindow(service, 'MarloTinderbox');
+
+  await visit(page, `/store/${SHOP}/announcements`, 'Announcements');
+  await press(page, 'New Announcement');
+  await page.getByLabel('Title').fill('Soup until nine');
+  await loseAnswer(page, `shops/${SHOP}/announcements`);
+  await press(page, 'Add Announcement');
+  await page.getByRole('alert').filter({ hasText: 'Try again' }).waitFor();
+  await tells(page, 'Announcement added.', () => press(page, 'Add Announcement'));
+  const { body: announcements } = await call(`GET /api/shops/${SHOP}/announcements`);
+  expect(JSON.stringify(announcements).split('Soup until nine')).toHaveLength(2);
+
+  await visit(page, '/social/houses/new', 'Found a House');
+  await page.getByLabel('House Name').fill('The Long Shots');
+  await page.getByLabel('Tag').fill('shot');
+  await press(page, 'Magic');
+  await loseAnswer(page, 'groups');
+  await press(page, 'Found this House');
+  await page.getByRole('alert').waitFor();
+  await press(page, 'Found this House');
+  await page.getByRole('heading', { level: 1, name: 'The Long Shots SHOT', exact: true }).waitFor();
+  const { body: houses } = await call('GET /api/groups?mine=true');
+  expect(JSON.stringify(houses).split('"The Long Shots"')).toHaveLength(2);
+});
