@@ -1,4 +1,5 @@
 import { useId, useState } from 'react';
+import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { SelectField } from '../../core/kit/fields/select-field';
@@ -15,6 +16,7 @@ export function Fields() {
   const [player, setPlayer] = useState('');
   const [email, setEmail] = useState('ada@');
   const [format, setFormat] = useState<(typeof FORMATS)[number]['value']>('bo3');
+  const [code, setCode] = useState('K7QM');
   const [deck, setDeck] = useState('Dragons');
   const [isPublic, setPublic] = useState(true);
   return (
@@ -37,6 +39,9 @@ export function Fields() {
         />
         <SelectField label="Format" options={FORMATS} value={format} onChange={setFormat} />
         <TextField label="Code" value="K7QM-42XB" onChange={setPlayer} disabled />
+        <Field label="Invite code">
+          {(control) => <CapitalsInput {...control} value={code} onChange={setCode} />}
+        </Field>
       </div>
       <Field label="About you" note="optional">
         {(control) => <textarea {...control} placeholder="Games, times, anything a partner should know" />}

@@ -1,3 +1,5 @@
+import { CapitalsInput } from '../../core/kit/fields/capitals-input';
+
 const CODE_MIN = 4;
 
 /** Whether it is long enough to be one. */
@@ -12,15 +14,5 @@ interface InviteCodeFieldProps {
 }
 
 export function InviteCodeField({ value, onChange, placeholder = 'Invite code' }: InviteCodeFieldProps) {
-  return (
-    <input
-      type="text"
-      aria-label="Invite code"
-      placeholder={placeholder}
-      autoComplete="off"
-      spellCheck={false}
-      value={value}
-      onChange={({ target }) => onChange(target.value.toUpperCase())}
-    />
-  );
+  return <CapitalsInput aria-label="Invite code" {...{ value, onChange, placeholder }} />;
 }

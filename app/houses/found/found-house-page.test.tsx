@@ -54,7 +54,7 @@ test('a house is founded once, however long its pictures take, and stands withou
     'POST /api/groups/h1/upload?kind=image': () => waiting,
   });
   await fill('name', ' Iron Vanguard ');
-  await fill('tag', 'vanguard');
+  await fill('tag', 'vangua');
   await press('Magic');
   await press('INVITE');
   await choose('Profile', 'crest.png');

@@ -16,6 +16,7 @@ import { messageOf } from '../../core/api/answers';
 import { useFirstError } from '../../core/dom/use-first-error';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
+import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { Switch } from '../../core/kit/fields/switch';
@@ -121,14 +122,18 @@ export function FoundHousePage() {
               value={form.name}
               onChange={(name) => change({ name })}
             />
-            <TextField
-              label="Tag (2–6 chars) *"
-              name="tag"
-              placeholder="IVG"
-              error={errors.tag}
-              value={form.tag}
-              onChange={(tag) => change({ tag: tag.toUpperCase().slice(0, HOUSE_TEXT_LIMITS.tag) })}
-            />
+            <Field label="Tag (2–6 chars) *" error={errors.tag}>
+              {(control) => (
+                <CapitalsInput
+                  {...control}
+                  name="tag"
+                  placeholder="IVG"
+                  maxLength={HOUSE_TEXT_LIMITS.tag}
+                  value={form.tag}
+                  onChange={(tag) => change({ tag })}
+                />
+              )}
+            </Field>
           </div>
           <div className="qlmr-field">
             <span className="qlmr-field__label">Emblem Color</span>

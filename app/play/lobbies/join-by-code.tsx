@@ -1,9 +1,10 @@
 import { type FormEvent, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { nothing } from '#shared/lib/reading';
-import { isLobbyCode, LOBBY_CODE_LENGTH } from '#shared/lobby/lobby-codes';
+import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { latestRequest } from '../../core/async/latest-request';
+import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { lobbyPath } from './lobby-path';
 import './join-by-code.css';
 
@@ -16,7 +17,7 @@ interface JoinByCodeProps {
 
 /** Opens the lobby of a code that somebody has told the player, if there is one. */
 export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
-  const [code, setCode] = useState('');
+  const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
   const [lookups] = useState(latestRequest);
   const navigate = useNavigate();
@@ -26,11 +27,12 @@ export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
 
   const change = (text: string) => {
     lookups.cancel();
-    setCode(text.trim().toUpperCase().slice(0, LOBBY_CODE_LENGTH));
+    setTyped(text);
     setError('');
   };
   const join = async (event: FormEvent) => {
     event.preventDefault();
+    const code = typed.trim();
     if (code === '') return;
     if (!isLobbyCode(code)) return setError('Codes are 4 letters or numbers');
     const isNewest = lookups.begin();
@@ -45,15 +47,13 @@ export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
 
   return (
     <form className="qlmr-join-by-code" onSubmit={join}>
-      <input
+      <CapitalsInput
         name="lobby-code"
         aria-label={label}
         aria-invalid={error !== '' || undefined}
         placeholder={placeholder}
-        autoComplete="off"
-        spellCheck={false}
-        value={code}
-        onChange={({ target }) => change(target.value)}
+        value={typed}
+        onChange={change}
       />
       <button type="submit" className="qlmr-btn">
         Join

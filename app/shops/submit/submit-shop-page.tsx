@@ -22,6 +22,7 @@ import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useTask } from '../../core/async/use-task';
 import { useFirstError } from '../../core/dom/use-first-error';
+import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
@@ -122,9 +123,8 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
       <Panel title="Store Info" contentClassName="qlmr-submit__info">
         {TEXT_FIELDS.map((field) => {
           const { key, kind, maxLength } = field;
-          const set = (text: string) =>
-            setTexts((now) => ({ ...now, [key]: key === 'country' ? text.toUpperCase() : text }));
-          const shared = { name: key, maxLength, value: texts[key] };
+          const set = (text: string) => setTexts((now) => ({ ...now, [key]: text }));
+          const shared = { name: key, maxLength, value: texts[key] ?? '' };
           return (
             <Field
               key={key}
@@ -134,7 +134,9 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
               error={errors[key] ?? null}
             >
               {(control) =>
-                kind === 'textarea' ? (
+                key === 'country' ? (
+                  <CapitalsInput {...control} {...shared} placeholder="US" onChange={set} />
+                ) : kind === 'textarea' ? (
                   <textarea
                     {...control}
                     {...shared}
@@ -143,13 +145,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
                     onChange={({ target }) => set(target.value)}
                   />
                 ) : (
-                  <input
-                    {...control}
-                    {...shared}
-                    type={kind}
-                    placeholder={key === 'country' ? 'US' : undefined}
-                    onChange={({ target }) => set(target.value)}
-                  />
+                  <input {...control} {...shared} type={kind} onChange={({ target }) => set(target.value)} />
                 )
               }
             </Field>

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { fill } from '../../testing/controls';
 import { render } from '../../testing/render';
+import { CapitalsInput } from './capitals-input';
 import { SelectField } from './select-field';
 import { TextField } from './text-field';
 
@@ -32,4 +33,15 @@ test('a choice answers with its own value', async () => {
   render(<SelectField label="Format" name="format" options={options} value="bo1" onChange={onChange} />);
   await fill('format', 'bo3');
   expect(onChange).toHaveBeenCalledWith('bo3');
+});
+
+test('a code is sent in capitals, but left as it was typed, so that the caret stays', async () => {
+  const onChange = vi.fn();
+  const { host, redraw } = render(<CapitalsInput name="code" value="" onChange={onChange} />);
+  await fill('code', 'a7b');
+  expect(onChange).toHaveBeenCalledWith('A7B');
+  redraw(<CapitalsInput name="code" value="A7B" onChange={onChange} />);
+  expect(host.querySelector('input')?.value).toBe('a7b');
+  redraw(<CapitalsInput name="code" value="" onChange={onChange} />);
+  expect(host.querySelector('input')?.value).toBe('');
 });

@@ -1,7 +1,8 @@
 import { type FormEvent, useState } from 'react';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
-import { TextField } from '../../../core/kit/fields/text-field';
+import { CapitalsInput } from '../../../core/kit/fields/capitals-input';
+import { Field } from '../../../core/kit/fields/field';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 
@@ -24,21 +25,24 @@ export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
     if (!profile || !canJoin) return;
     const { id: playerId, displayName } = profile;
     const { joinTournament } = useLiveTournamentStore.getState();
-    joinTournament({ code: code.trim().toUpperCase(), playerId, displayName, characterPool: [...pool] });
+    joinTournament({ code: code.trim(), playerId, displayName, characterPool: [...pool] });
   }
 
   return (
     <div className="qlmr-tourney-entry__form">
       <form id="join-tournament" onSubmit={join}>
-        <TextField
-          label="Code"
-          className="qlmr-tourney-entry__code"
-          placeholder="Enter tournament code"
-          maxLength={CODE_LENGTH}
-          autoComplete="off"
-          value={code}
-          onChange={(typed) => setCode(typed.toUpperCase())}
-        />
+        <Field label="Code">
+          {(control) => (
+            <CapitalsInput
+              {...control}
+              className="qlmr-tourney-entry__code"
+              placeholder="Enter tournament code"
+              maxLength={CODE_LENGTH}
+              value={code}
+              onChange={setCode}
+            />
+          )}
+        </Field>
       </form>
       <CharacterPicker pool={pool} onChange={setPool} />
       <div className="qlmr-actions">
