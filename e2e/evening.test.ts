@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { daysLater } from '#shared/lib/dates';
 import { todayIn, weekdayOf } from '#shared/storehub-ui/pages/calendar/calendar-days';
 import { zonedWallToUtc } from '#shared/times/wall-times';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { clock } from '../service/core/clock';
 import { players } from '../service/players/players';
@@ -15,7 +16,7 @@ import { follow, press, visit } from './pages';
 import { openPage, openWindow } from './windows';
 
 const TITLE = 'Ember Friday';
-const ZONE = 'America/Chicago';
+const ZONE = DEFAULT_SHOP_TIMEZONE;
 const LANTERN = '/api/shops/crooked-lantern';
 
 /** In the order in which they sign up, and in which they end. */

@@ -7,12 +7,13 @@ import {
   turned,
   weekdayOf,
 } from '#shared/storehub-ui/pages/calendar/calendar-days';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { signInAs, startTestService } from '../service/testing/visitors';
 import { press, tells, visit } from './pages';
 import { openWindow } from './windows';
 
 const LANTERN = '/store/crooked-lantern';
-const ZONE = 'America/Chicago';
+const ZONE = DEFAULT_SHOP_TIMEZONE;
 
 /** The second Monday of the next month. */
 function monday(): string {

@@ -21,6 +21,8 @@ export const HubTournament = record({
   tag: text,
   /** ISO time. */
   startsAt: orNull(text),
+  /** The shop's own counts where it is missing. */
+  timeZone: optional(text),
   players: number,
   round: optional(givenNumber),
   rounds: optional(givenNumber),

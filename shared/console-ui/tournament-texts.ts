@@ -1,7 +1,9 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
+import { formatEventWhen } from '#shared/events/event-when';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import type { GLOSSARY } from '#shared/organizer/glossary';
+import { eventTimeZone } from '#shared/times/zones';
 import { library } from '#shared/ui/page-module/libraries';
 
 const STATUS_LABELS: Record<TournamentStatus, [term: keyof typeof GLOSSARY, otherwise: string]> = {
@@ -59,9 +61,10 @@ export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryTy
   return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
 }
 
-/** "Mon, Jan 5 · 7:00 PM", by the clocks of the zone. */
-export function startText(startsAt: string | null, timeZone?: string): string {
-  return (startsAt && library('events').formatEventWhen?.(startsAt, null, timeZone, 'short')) || 'TBD';
+/** "Mon, Jan 5 · 7:00 PM", by the clocks of where it takes place. */
+export function startText(tournament: TournamentRow): string {
+  const { startsAt, hostShop } = tournament;
+  return formatEventWhen(startsAt, null, eventTimeZone(tournament, hostShop), 'short') || 'TBD';
 }
 
 /** Of a game that the service doesn't know. */

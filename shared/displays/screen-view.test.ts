@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { zonedWallToUtc } from '#shared/times/wall-times';
+import { resolveEventTimeZone } from '#shared/times/zones';
 import { resolveScreenView, type ScheduledDesign, type ScreenSituation } from './screen-view';
 
-const LONDON = 'Europe/London';
+const LONDON = resolveEventTimeZone('Europe/London');
 const screen = { theme: 'neon', layout: 'A', blocks: { pairings: { enabled: true } } } as const;
 const EVERY_DAY = 127;
 const FRIDAY = 1 << 5;

@@ -60,10 +60,10 @@ test('events stand under the day on which they begin where they take place', () 
   const startDate = '2026-03-02T05:00:00Z';
   const tokyo = { startDate, timeZone: 'Asia/Tokyo', shop: { timeZone: 'America/Chicago' } };
   const chicago = { startDate, timeZone: null, shop: { timeZone: 'America/Chicago' } };
-  const nowhere = { startDate };
-  expect([...eventsByLocalDate([tokyo, chicago, { startDate: 'soon' }, nowhere])]).toEqual([
+  const unknown = { startDate, shop: {} };
+  expect([...eventsByLocalDate([tokyo, chicago, { startDate: 'soon' }, unknown])]).toEqual([
     ['2026-03-02', [tokyo]],
-    ['2026-03-01', [chicago, nowhere]],
+    ['2026-03-01', [chicago, unknown]],
   ]);
 });
 

@@ -2,6 +2,7 @@ import { dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates'
 import { groupBy } from '#shared/lib/lists';
 import { clamp, finiteOrNull } from '#shared/lib/numbers';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { eventTimeZone } from '#shared/times/zones';
 
 /** How far ahead the calendar can be turned. */
 export const CALENDAR_MONTHS_AHEAD = 3;
@@ -38,8 +39,8 @@ export interface CalendarDay {
 /** What a calendar needs of an event. */
 interface DatedEvent {
   startDate?: unknown;
-  timeZone?: unknown;
-  shop?: { timeZone?: unknown } | null;
+  timeZone?: string | null;
+  shop?: { timeZone?: string | null } | null;
 }
 
 /** The day that `dateKey` named; what is missing counts as the first of its kind. */
@@ -110,7 +111,7 @@ export function eventsByLocalDate<E extends DatedEvent>(
 ): Map<string, E[]> {
   const days = groupBy(
     events ?? [],
-    ({ startDate, timeZone, shop }) => utcToZonedWall(startDate, timeZone || shop?.timeZone)?.date ?? '',
+    (event) => utcToZonedWall(event.startDate, eventTimeZone(event, event.shop))?.date ?? '',
   );
   days.delete('');
   return days;

@@ -13,16 +13,6 @@ const FORMAT_ROSTER_LABELS: Readonly<Record<string, string>> = {
   play4: 'Play 4',
 };
 
-interface ZonedEvent {
-  timeZone?: string | null;
-  shop?: { timeZone?: string | null } | null;
-}
-
-/** By whose clocks the event is held. */
-export function eventTimeZone({ timeZone, shop }: ZonedEvent): string | null {
-  return timeZone || shop?.timeZone || null;
-}
-
 export function goingLabel(going: number, capacity: number | null): string {
   return capacity === null ? `${going} going` : `${going} / ${capacity}`;
 }

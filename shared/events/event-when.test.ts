@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { formatEventWhen } from './event-when';
-
-const CHICAGO = 'America/Chicago';
+import { eventsModule } from './page-module';
 
 // Monday, January 5, 7:00 PM in Chicago.
 const START = '2026-01-06T01:00:00Z';
@@ -17,19 +17,25 @@ test.each([
   ['soon', null, ''],
   [null, null, ''],
 ])('from %s to %s reads "%s"', (start, end, text) => {
-  expect(formatEventWhen(start, end, CHICAGO, 'long')).toBe(text);
+  expect(formatEventWhen(start, end, DEFAULT_SHOP_TIMEZONE, 'long')).toBe(text);
 });
 
 test('each place has a form of its own', () => {
   const end = '2026-01-07T23:00:00Z';
-  expect(formatEventWhen(new Date(START), end, CHICAGO, 'short')).toBe('Mon, Jan 5 · 7:00 PM');
-  expect(formatEventWhen(Date.parse(START), end, CHICAGO, 'time')).toBe('7:00 PM');
-  expect(formatEventWhen(START, end, CHICAGO, 'block')).toEqual({ month: 'JAN', day: '5', weekday: 'MON' });
-  expect(formatEventWhen('', end, CHICAGO, 'block')).toBeNull();
+  expect(formatEventWhen(new Date(START), end, DEFAULT_SHOP_TIMEZONE, 'short')).toBe('Mon, Jan 5 · 7:00 PM');
+  expect(formatEventWhen(Date.parse(START), end, DEFAULT_SHOP_TIMEZONE, 'time')).toBe('7:00 PM');
+  expect(formatEventWhen(START, end, DEFAULT_SHOP_TIMEZONE, 'block')).toEqual({
+    month: 'JAN',
+    day: '5',
+    weekday: 'MON',
+  });
+  expect(formatEventWhen('', end, DEFAULT_SHOP_TIMEZONE, 'block')).toBeNull();
 });
 
-test('times are those of the zone of the event, or of the default one', () => {
-  expect(formatEventWhen(START, null, 'Asia/Tokyo', 'short')).toBe('Tue, Jan 6 · 10:00 AM');
-  expect(formatEventWhen(START, null, 'Nowhere/Atall', 'short')).toBe('Mon, Jan 5 · 7:00 PM');
-  expect(formatEventWhen('2026-01-06T06:00:00Z', null, null, 'short')).toBe('Tue, Jan 6 · 12:00 AM');
+test.each([
+  ['Asia/Tokyo', 'Tue, Jan 6 · 10:00 AM'],
+  ['Nowhere/Atall', 'Mon, Jan 5 · 7:00 PM'],
+  [null, 'Mon, Jan 5 · 7:00 PM'],
+])('pages from elsewhere may ask for the zone %s', (zone, text) => {
+  expect(eventsModule.formatEventWhen(START, null, zone, 'short')).toBe(text);
 });

@@ -1,6 +1,6 @@
 import { minuteText } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
-import { resolveEventTimeZone, wallMs, type ZonedParts, zonedParts } from '#shared/times/zones';
+import { type TimeZone, wallMs, type ZonedParts, zonedParts } from '#shared/times/zones';
 
 /**
  * "short" is the start as lists have it ("Mon, Jan 5 · 7:00 PM"), "time" the time of day alone, "long" all there is to
@@ -35,25 +35,24 @@ function timeRange(start: ZonedParts, end: ZonedParts): string {
   return `${sameHalfOfDay ? timeOf(start).slice(0, -3) : timeOf(start)}–${timeOf(end)}`;
 }
 
-/** When an event takes place, by the clocks of its own zone; "" (or null for "block") when its start is no instant. */
+/** When an event takes place, by the clocks of a zone; "" (or null for "block") when its start is no instant. */
 export function formatEventWhen(
   start: unknown,
   end: unknown,
-  zone: unknown,
+  zone: TimeZone,
   mode: 'block',
 ): EventDayBlock | null;
-export function formatEventWhen(start: unknown, end: unknown, zone: unknown, mode?: EventWhenMode): string;
+export function formatEventWhen(start: unknown, end: unknown, zone: TimeZone, mode?: EventWhenMode): string;
 export function formatEventWhen(
   start: unknown,
   end: unknown,
-  zone: unknown,
+  zone: TimeZone,
   mode: EventWhenMode | 'block' = 'long',
 ): EventDayBlock | string | null {
   const startMs = epochMsOrNull(start);
   if (startMs === null) return mode === 'block' ? null : '';
 
-  const clock = resolveEventTimeZone(zone);
-  const from = zonedParts(startMs, clock);
+  const from = zonedParts(startMs, zone);
   if (mode === 'block') {
     return {
       month: shortName(MONTH_NAMES, from.month - 1).toUpperCase(),
@@ -66,7 +65,7 @@ export function formatEventWhen(
   }
 
   const endMs = epochMsOrNull(end) ?? startMs;
-  const to = endMs > startMs ? zonedParts(endMs, clock) : null;
+  const to = endMs > startMs ? zonedParts(endMs, zone) : null;
   const days = to ? (midnight(to) - midnight(from)) / DAY_MS : 0;
   // What begins in the evening and ends in the night belongs to one day.
   const isMultiDay = days > 1 || (days === 1 && endMs - startMs >= DAY_MS);

@@ -4,9 +4,20 @@ import { resolveEventTimeZone } from '#shared/times/zones';
 import { normalizeAgenda } from './agenda';
 import { isEventDisplayable } from './event-lists';
 import { EVENT_TYPES, eventTypeLabel } from './event-types';
-import { formatEventWhen } from './event-when';
+import { type EventWhenMode, formatEventWhen } from './event-when';
 
-const eventTimeHelpers = { formatEventWhen, resolveEventTimeZone, utcToZonedWall, zonedWallToUtc };
+/** Pages from elsewhere name any zone here, or none; then it is a shop's usual one. */
+const eventTimeHelpers = {
+  resolveEventTimeZone,
+  formatEventWhen(start: unknown, end: unknown, zone: unknown, mode?: EventWhenMode | 'block') {
+    const clock = resolveEventTimeZone(zone);
+    return mode === 'block'
+      ? formatEventWhen(start, end, clock, mode)
+      : formatEventWhen(start, end, clock, mode);
+  },
+  utcToZonedWall: (instant: unknown, zone?: unknown) => utcToZonedWall(instant, resolveEventTimeZone(zone)),
+  zonedWallToUtc: (wall: unknown, zone?: unknown) => zonedWallToUtc(wall, resolveEventTimeZone(zone)),
+};
 
 /** Puts on the `QLMR` namespace what every page module finds there as `events`. */
 export function installEventTimeHelpers(): void {

@@ -12,6 +12,7 @@ import {
 } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { groupDigits, isWholeNumber, twoDigits } from '#shared/lib/numbers';
+import { eventTimeZone, type TimeZone } from '#shared/times/zones';
 
 /** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
 export function formatHubWhen(instant: unknown): string {
@@ -75,20 +76,18 @@ export function shopPlace({ city, state }: { city: string; state: string }): str
   return [city, state].filter(Boolean).join(', ');
 }
 
-/** The zone of one of the viewer's shops, or "". */
-export function hubShopZone({ shops }: OrganizerHubRecord, shopId: string | null | undefined): string {
-  return shops.find(({ id }) => id === shopId)?.timezone ?? '';
-}
-
-/** Where an event or a tournament names no zone, the shop's own counts. */
 export function hubEventZone(
-  record: OrganizerHubRecord,
+  { shops }: OrganizerHubRecord,
   event: Pick<HubEvent, 'timeZone' | 'shopId'>,
-): string {
-  return event.timeZone || hubShopZone(record, event.shopId);
+): TimeZone {
+  return eventTimeZone(
+    event,
+    shops.find(({ id }) => id === event.shopId),
+  );
 }
 
-export function hubTournamentZone(record: OrganizerHubRecord, tournament: HubTournament): string {
-  const { event, hostShop, timeZone, shopId } = tournament;
-  return hubShopZone(record, event?.shopId) || hostShop?.timeZone || timeZone || hubShopZone(record, shopId);
+export function hubTournamentZone({ shops }: OrganizerHubRecord, tournament: HubTournament): TimeZone {
+  const { event, hostShop } = tournament;
+  const shopId = event?.shopId ?? tournament.shopId;
+  return eventTimeZone(tournament, hostShop ?? shops.find(({ id }) => id === shopId));
 }

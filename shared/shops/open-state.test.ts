@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { zonedWallToUtc } from '#shared/times/wall-times';
+import { resolveEventTimeZone } from '#shared/times/zones';
 import { closingSoon, openState } from './open-state';
 import { WEEKDAY_KEYS } from './opening-hours';
 
-const ZONE = 'Asia/Tokyo';
+const ZONE = resolveEventTimeZone('Asia/Tokyo');
 const ALL_DAY = [{ open: '00:00', close: '23:59' }];
 
 /** A time in the week that begins on Sunday, March 1, 2026. */

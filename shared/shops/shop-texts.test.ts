@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { resolveEventTimeZone } from '#shared/times/zones';
 import { initialsOf, isTonight, milesText, shopGameName } from './shop-texts';
 
 const now = Date.UTC(2026, 0, 10, 5, 10); // 23:10 on January 9 in Chicago
@@ -10,7 +11,7 @@ test.each([
   ['2026-01-11T05:30:00Z', 'America/Chicago', false],
   ['soon', 'America/Chicago', false],
 ])('%s in %s is tonight: %s', (start, zone, tonight) => {
-  expect(isTonight(start, zone, now)).toBe(tonight);
+  expect(isTonight(start, resolveEventTimeZone(zone), now)).toBe(tonight);
 });
 
 test('shops are named in short, and their games as the system knows them', () => {

@@ -3,6 +3,7 @@ import { TABLE } from '#shared/games/catalog';
 import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import { capitalize, textOf } from '#shared/lib/texts';
+import type { TimeZone } from '#shared/times/zones';
 
 /** The letters that stand for a shop without a picture: "Gilded Die" is "GD", "Pips" is "PI". */
 export function initialsOf(name: unknown): string {
@@ -14,8 +15,8 @@ export function initialsOf(name: unknown): string {
   return (second ? [first[0], second[0]] : first.slice(0, 2)).join('').toUpperCase();
 }
 
-/** Whether something begins on the day that it is now in its own zone. */
-export function isTonight(start: unknown, zone: unknown, now: Date | number): boolean {
+/** Whether something begins on the day that it is now in a zone. */
+export function isTonight(start: unknown, zone: TimeZone, now: Date | number): boolean {
   const [begins, time] = [epochMsOrNull(start), epochMsOrNull(now)];
   if (begins === null || time === null || Math.abs(begins - time) > DAY_MS) return false;
   const [then, today] = [

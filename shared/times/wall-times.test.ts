@@ -4,7 +4,7 @@ import { fc } from '#shared/lib/testing/luck';
 import { utcToZonedWall, zonedWallToUtc } from './wall-times';
 import { utcOffsetMinutes } from './zone-picker';
 import { COUNTRY_ZONES } from './zone-table';
-import { isValidTimeZone } from './zones';
+import { DEFAULT_SHOP_TIMEZONE, isValidTimeZone, resolveEventTimeZone, type TimeZone } from './zones';
 
 // The platform may be older than the table.
 const zones = Object.values(COUNTRY_ZONES)
@@ -24,7 +24,7 @@ function changeBetween(zone: string, before: number, after: number): number {
     : changeBetween(zone, before, middle);
 }
 
-function throughTheWall(instant: number, zone: string): number {
+function throughTheWall(instant: number, zone: TimeZone): number {
   const wall = utcToZonedWall(new Date(instant), zone);
   return Date.parse(zonedWallToUtc(`${wall?.date}T${wall?.time}`, zone) ?? '');
 }
@@ -65,15 +65,15 @@ test.each([
   ['2026-07-01T9:00', 'UTC', null],
   [null, 'UTC', null],
 ])('%j in %s is %j', (wall, zone, instant) => {
-  expect(zonedWallToUtc(wall, zone)).toBe(instant);
+  expect(zonedWallToUtc(wall, resolveEventTimeZone(zone))).toBe(instant);
 });
 
 test('only dates and texts that are instants have a wall time', () => {
-  expect(utcToZonedWall('2026-07-01T05:00:00Z', '')).toEqual({ date: '2026-07-01', time: '00:00' });
-  expect([0, 'soon', null, new Date('soon')].map((instant) => utcToZonedWall(instant, 'UTC'))).toEqual([
-    null,
-    null,
-    null,
-    null,
-  ]);
+  expect(utcToZonedWall('2026-07-01T05:00:00Z', DEFAULT_SHOP_TIMEZONE)).toEqual({
+    date: '2026-07-01',
+    time: '00:00',
+  });
+  expect(
+    [0, 'soon', null, new Date('soon')].map((instant) => utcToZonedWall(instant, DEFAULT_SHOP_TIMEZONE)),
+  ).toEqual([null, null, null, null]);
 });

@@ -1,6 +1,6 @@
 import { DAY_MS, epochMsOrNull, isIsoDate } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
-import { resolveEventTimeZone, wallMs, zonedParts } from './zones';
+import { type TimeZone, wallMs, zonedParts } from './zones';
 
 /** What calendar and clock show in a zone, as forms hold it: "2027-03-14" and "19:05". */
 export interface ZonedWall {
@@ -10,7 +10,7 @@ export interface ZonedWall {
 
 const WALL_TIME = /^(\d{4}-\d{2}-\d{2})(?:[T ]((?:[01]\d|2[0-3]):[0-5]\d))?$/;
 
-function wallMsAt(instant: number, zone: string): number {
+function wallMsAt(instant: number, zone: TimeZone): number {
   return wallMs(zonedParts(instant, zone));
 }
 
@@ -19,24 +19,23 @@ function wallMsAt(instant: number, zone: string): number {
  * ISO text; null for what is no time. One that comes twice, as clocks go back, is taken the first time. One that clocks
  * going forward leave out is read as if they had gone forward already.
  */
-export function zonedWallToUtc(wall: unknown, zone?: unknown): string | null {
+export function zonedWallToUtc(wall: unknown, zone: TimeZone): string | null {
   const [, date, time = '00:00'] = (typeof wall === 'string' && WALL_TIME.exec(wall.trim())) || [];
   if (!isIsoDate(date)) return null;
 
-  const clock = resolveEventTimeZone(zone);
   const shown = Date.parse(`${date}T${time}Z`);
-  const offsetAt = (instant: number) => wallMsAt(instant, clock) - instant;
+  const offsetAt = (instant: number) => wallMsAt(instant, zone) - instant;
   // No zone changes its clocks twice within two days, so these are all the offsets that the time can have.
   const candidates = [shown - offsetAt(shown - DAY_MS), shown - offsetAt(shown + DAY_MS)];
-  const exact = candidates.filter((instant) => wallMsAt(instant, clock) === shown);
+  const exact = candidates.filter((instant) => wallMsAt(instant, zone) === shown);
   return new Date(Math.min(...(exact.length > 0 ? exact : candidates))).toISOString();
 }
 
 /** What the clock of the zone shows at an instant (ISO text or a date); null for what is no instant. */
-export function utcToZonedWall(instant: unknown, zone?: unknown): ZonedWall | null {
+export function utcToZonedWall(instant: unknown, zone: TimeZone): ZonedWall | null {
   const time = typeof instant === 'number' ? null : epochMsOrNull(instant);
   if (time === null) return null;
-  const { year, month, day, hour, minute } = zonedParts(time, resolveEventTimeZone(zone));
+  const { year, month, day, hour, minute } = zonedParts(time, zone);
   return {
     date: `${String(year).padStart(4, '0')}-${twoDigits(month)}-${twoDigits(day)}`,
     time: `${twoDigits(hour)}:${twoDigits(minute)}`,

@@ -4,7 +4,7 @@ import { twoDigits } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { COUNTRY_ZONES, ZONE_ALIASES } from './zone-table';
-import { isValidTimeZone, wallMs, zonedParts } from './zones';
+import { isValidTimeZone, type TimeZone, wallMs, zonedParts } from './zones';
 
 export const UTC_ZONE = 'UTC';
 /** What the picker's list of countries holds for whoever wants no country. */
@@ -67,7 +67,7 @@ export function countryOfZone(zone: unknown): string | null {
   return name === UTC_ZONE ? UTC_COUNTRY : (placeOf(name)?.country ?? null);
 }
 
-function offsetAt(time: number, zone: string): number {
+function offsetAt(time: number, zone: TimeZone): number {
   return Math.round((wallMs(zonedParts(time, zone)) - time) / MINUTE_MS);
 }
 

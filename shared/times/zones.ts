@@ -1,5 +1,13 @@
-/** Where a shop, an event or a screen is taken to be as long as it names no zone that exists. */
-export const DEFAULT_SHOP_TIMEZONE = 'America/Chicago';
+declare const exists: unique symbol;
+
+/**
+ * The name of a zone that exists. Whatever tells a moment asks for one, so that whoever calls it has to say by whose
+ * clocks: `eventTimeZone`, `shopTimeZone` or `viewerTimeZone`.
+ */
+export type TimeZone = string & { readonly [exists]: true };
+
+/** Where a shop is taken to be as long as it names no zone that exists. */
+export const DEFAULT_SHOP_TIMEZONE = 'America/Chicago' as TimeZone;
 
 /** What calendar and clock show in a zone. */
 export interface ZonedParts {
@@ -41,7 +49,7 @@ function clockOf(zone: string): Intl.DateTimeFormat {
 }
 
 /** Whether the platform knows a time zone of that name. */
-export function isValidTimeZone(zone: unknown): zone is string {
+export function isValidTimeZone(zone: unknown): zone is TimeZone {
   if (typeof zone !== 'string' || zone === '') return false;
   try {
     clockOf(zone);
@@ -51,13 +59,33 @@ export function isValidTimeZone(zone: unknown): zone is string {
   }
 }
 
-/** The zone itself, or the one that stands in for a missing or unknown one. */
-export function resolveEventTimeZone(zone: unknown): string {
+/** The zone itself, or the one that stands in for a missing or unknown one in what is stored of shops. */
+export function resolveEventTimeZone(zone: unknown): TimeZone {
   return isValidTimeZone(zone) ? zone : DEFAULT_SHOP_TIMEZONE;
 }
 
+/** Records of shops call it `timezone`, and what tells of their events `timeZone`. */
+interface Place {
+  timezone?: string | null;
+  timeZone?: string | null;
+}
+
+/** By whose clocks a shop lives. */
+export function shopTimeZone({ timezone, timeZone }: Place): TimeZone {
+  return resolveEventTimeZone(timezone || timeZone);
+}
+
+/** By whose clocks something takes place: its own, else those of its shop, else the viewer's. */
+export function eventTimeZone(
+  { timeZone }: Pick<Place, 'timeZone'>,
+  shop: Place | null | undefined,
+): TimeZone {
+  if (isValidTimeZone(timeZone)) return timeZone;
+  return shop ? shopTimeZone(shop) : viewerTimeZone();
+}
+
 /** What the clock of a zone shows at an instant. Throws when either doesn't exist. */
-export function zonedParts(instant: Date | number, zone: string): ZonedParts {
+export function zonedParts(instant: Date | number, zone: TimeZone): ZonedParts {
   const fields = new Map(
     clockOf(zone)
       .formatToParts(instant)
@@ -76,6 +104,6 @@ export function zonedParts(instant: Date | number, zone: string): ZonedParts {
 }
 
 /** Where this device is, by whose clocks what belongs to no place is told. */
-export function viewerTimeZone(): string {
-  return new Intl.DateTimeFormat().resolvedOptions().timeZone;
+export function viewerTimeZone(): TimeZone {
+  return new Intl.DateTimeFormat().resolvedOptions().timeZone as TimeZone;
 }

@@ -3,6 +3,7 @@ import { type ArenaEvent, EventsAnswer } from '#shared/api/arena';
 import { goingLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
+import { eventTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
 import { timedFetch } from '../../core/api/timed-fetch';
 import { useAnswer } from '../../core/async/use-answer';
@@ -43,8 +44,8 @@ export function UpcomingEvents() {
   );
 }
 
-export function dayOf({ startDate, timeZone, shop }: ArenaEvent): { day: string; month: string } {
-  const block = formatEventWhen(startDate, null, timeZone ?? shop?.timeZone, 'block');
+export function dayOf(event: ArenaEvent): { day: string; month: string } {
+  const block = formatEventWhen(event.startDate, null, eventTimeZone(event, event.shop), 'block');
   return block ? { day: twoDigits(Number(block.day)), month: block.month } : { day: '?', month: '—' };
 }
 

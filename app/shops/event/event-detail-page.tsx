@@ -3,12 +3,12 @@ import { Link, useParams } from 'react-router';
 import type { EventReaction, PublicEventDetail } from '#shared/api/shop-events';
 import type { ShopRecord } from '#shared/api/shops';
 import { hoursRangeText, normalizeAgenda } from '#shared/events/agenda';
-import { eventTimeZone } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { serviceNow } from '#shared/lib/now';
 import { shopRoute } from '#shared/links/place-routes';
+import { eventTimeZone } from '#shared/times/zones';
 import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
@@ -72,7 +72,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
   const [busy, setBusy] = useState<readonly string[]>([]);
   const { event, shop, me } = detail;
   const { answer: record } = useAnswer(shop.id, (signal) => fetchShop(shop.id, signal));
-  const zone = eventTimeZone({ ...event, shop });
+  const zone = eventTimeZone(event, shop);
 
   /** One of each kind at a time. What went wrong is told at the top, a refusal in the page's own words. */
   async function attempt(kind: string, refused: string, task: () => Promise<void>) {
@@ -213,7 +213,7 @@ function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string })
     <Panel title="More at this store" actions={<Link to={shopRoute(shop.id)}>View All →</Link>}>
       <ul>
         {related.map((event) => (
-          <ShopEventRow key={event.id} event={event} shopZone={shop.timezone} />
+          <ShopEventRow key={event.id} event={event} shop={shop} />
         ))}
       </ul>
     </Panel>

@@ -1,18 +1,13 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
-import {
-  bannedCardNames,
-  eventChips,
-  eventFormatRows,
-  eventTimeZone,
-  parsePrizeLines,
-} from '#shared/events/event-texts';
+import { bannedCardNames, eventChips, eventFormatRows, parsePrizeLines } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { shopRoute } from '#shared/links/place-routes';
 import { costLabel, entryChip } from '#shared/organizer/event-labels';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import { eventTimeZone } from '#shared/times/zones';
 import { heroDisplayName } from '#shared/tournament/matches/hero-names';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { useAnswer } from '../../core/async/use-answer';
@@ -27,7 +22,7 @@ interface DetailProps {
 
 export function EventHeader({ detail: { event, shop } }: DetailProps) {
   const [isBroken, setBroken] = useState(false);
-  const zone = eventTimeZone({ ...event, shop });
+  const zone = eventTimeZone(event, shop);
   const day = formatEventWhen(event.startDate, event.endDate, zone, 'block');
   const picture = absoluteAssetUrl(event.imageUrl ?? (event.useShopLogo ? shop.logoUrl : null));
   return (

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { FoundEvent } from '#shared/api/shop-events';
-import { eventChips, eventTimeZone, goingLabel, milesLabel } from '#shared/events/event-texts';
+import { eventChips, goingLabel, milesLabel } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { eventRoute } from '#shared/links/place-routes';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { initialsOf } from '#shared/shops/shop-texts';
+import { eventTimeZone } from '#shared/times/zones';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { Icon } from '../../core/kit/icons/icon';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
@@ -22,7 +23,7 @@ interface EventCardProps {
 /** An event of any shop, as players find it. */
 export function EventCard({ event, onToggleFavorite }: EventCardProps) {
   const { id, title, shop, shopStatus, tournament, distance, viewerLiked, counts, capacity } = event;
-  const zone = eventTimeZone(event);
+  const zone = eventTimeZone(event, shop);
   const day = formatEventWhen(event.startDate, null, zone, 'block');
   const place = [shop.city, shop.state].filter(Boolean).join(', ');
   return (

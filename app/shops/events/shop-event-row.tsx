@@ -1,30 +1,33 @@
 import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
+import type { ShopRecord } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
+import { eventTimeZone } from '#shared/times/zones';
 import { TournamentSignUpButton, TournamentUnratedChip } from './linked-tournament';
 import './shop-event-row.css';
 
 interface ShopEventRowProps {
   event: ShopEventSummary;
-  /** Where the event names no zone of its own. */
-  shopZone: string;
+  shop: ShopRecord;
   /** Join codes of tournaments that stand on the page already, in lower case. */
   linkedCodes?: ReadonlySet<string>;
   isTimeOnly?: boolean;
 }
 
 /** An event of a shop in a list. */
-export function ShopEventRow({ event, shopZone, linkedCodes, isTimeOnly = false }: ShopEventRowProps) {
-  const { id, title, startDate, timeZone, games, tournament } = event;
+export function ShopEventRow({ event, shop, linkedCodes, isTimeOnly = false }: ShopEventRowProps) {
+  const { id, title, startDate, games, tournament } = event;
   const cost = costLabel(event.cost);
   return (
     <li className="qlmr-events__row" data-shop-event={id}>
       <Link to={eventRoute(id)}>
         <strong>{title}</strong>
-        <span>{formatEventWhen(startDate, null, timeZone ?? shopZone, isTimeOnly ? 'time' : 'short')}</span>
+        <span>
+          {formatEventWhen(startDate, null, eventTimeZone(event, shop), isTimeOnly ? 'time' : 'short')}
+        </span>
         <span className="qlmr-events__chips">
           {games.slice(0, 3).map((game) => (
             <span key={game} className="qlmr-badge">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
+import type { ShopRecord } from '#shared/api/shops';
 import { longDateLabel } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
 import { toEpochMs } from '#shared/lib/dates';
@@ -10,23 +11,24 @@ import { pluralWord } from '#shared/lib/texts';
 import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { MonthView } from './month-view';
 import './month-view.css';
 
 interface ShopEventsCalendarProps {
+  shop: ShopRecord;
   events: readonly ShopEventSummary[];
-  timeZone: string;
 }
 
 const countText = (count: number) => `${count} ${pluralWord(count, 'event', 'events')}`;
 
-const timeOf = (event: ShopEventSummary, shopZone: string) =>
-  formatEventWhen(event.startDate, null, event.timeZone ?? shopZone, 'time');
+const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
+  formatEventWhen(event.startDate, null, eventTimeZone(event, shop), 'time');
 
 /** The events of a shop month by month, on the days of its own place. */
-export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps) {
+export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
   const [openDay, setOpenDay] = useState<string | null>(null);
   const now = new Date(serviceNow());
@@ -34,9 +36,9 @@ export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps
   const reference = { year: month.getFullYear(), month: month.getMonth() };
   const byDay = groupBy(
     events.toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate)),
-    (event) => utcToZonedWall(event.startDate, event.timeZone ?? timeZone)?.date,
+    (event) => utcToZonedWall(event.startDate, eventTimeZone(event, shop))?.date,
   );
-  const today = utcToZonedWall(now.toISOString(), timeZone)?.date;
+  const today = utcToZonedWall(now, shopTimeZone(shop))?.date;
 
   return (
     <div className="qlmr-month">
@@ -45,7 +47,7 @@ export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps
         onTurn={(by) => setOffset(offset + by)}
         byDay={byDay}
         today={today}
-        titleOf={(event) => `${timeOf(event, timeZone)} · ${event.title}`}
+        titleOf={(event) => `${timeOf(event, shop)} · ${event.title}`}
         dayLabel={(key, count) =>
           count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
         }
@@ -56,7 +58,7 @@ export function ShopEventsCalendar({ events, timeZone }: ShopEventsCalendarProps
         <DayEventsDialog
           dayKey={openDay}
           events={byDay.get(openDay) ?? []}
-          timeZone={timeZone}
+          shop={shop}
           onClose={() => setOpenDay(null)}
         />
       )}
@@ -69,7 +71,7 @@ interface DayEventsDialogProps extends ShopEventsCalendarProps {
   onClose: () => void;
 }
 
-function DayEventsDialog({ dayKey, events, timeZone, onClose }: DayEventsDialogProps) {
+function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps) {
   return (
     <ModalOverlay ariaLabel="Events for the selected day" className="qlmr-overlay__panel" onClose={onClose}>
       <header className="qlmr-month__head">
@@ -81,7 +83,7 @@ function DayEventsDialog({ dayKey, events, timeZone, onClose }: DayEventsDialogP
       {events.map((event) => (
         <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
           <strong>{event.title}</strong>
-          <span>{timeOf(event, timeZone)}</span>
+          <span>{timeOf(event, shop)}</span>
           {event.description && <span>{event.description}</span>}
           {costLabel(event.cost) && <span>{costLabel(event.cost)}</span>}
         </Link>

@@ -7,6 +7,7 @@ import { serviceNow } from '#shared/lib/now';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight } from '#shared/shops/shop-texts';
 import { isJoinCode, isListedTournament } from '#shared/shops/shop-tournaments';
+import { eventTimeZone } from '#shared/times/zones';
 import { useAnswer } from '../../core/async/use-answer';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -84,17 +85,7 @@ interface ShopPageProps {
 function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   const [follows, setFollows] = useState(loaded.viewerFavorited);
   const shop = { ...loaded, viewerFavorited: follows };
-  const {
-    id,
-    name,
-    announcements,
-    events,
-    timezone,
-    shopStatus,
-    viewerCan,
-    claimable,
-    viewerIsPrimaryOwner,
-  } = shop;
+  const { id, name, announcements, events, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
   const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
   const listed = tournaments?.filter(isListedTournament) ?? [];
   const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()).filter(isJoinCode));
@@ -103,7 +94,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
     .filter(({ startDate }) => (epochMsOrNull(startDate) ?? 0) >= now.getTime())
     .toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
   const isOnTonight = (event: (typeof events)[number]) =>
-    isTonight(event.startDate, event.timeZone ?? timezone, now);
+    isTonight(event.startDate, eventTimeZone(event, shop), now);
   const tonight = upcoming.filter(isOnTonight);
   const later = upcoming.filter((event) => !isOnTonight(event));
   const canCreate = viewerCan.includes('event.create');
@@ -116,7 +107,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
     <ShopEventRow
       key={event.id}
       event={event}
-      shopZone={timezone}
+      shop={shop}
       linkedCodes={linkedCodes}
       isTimeOnly={isTimeOnly}
     />
@@ -170,7 +161,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       )}
       {listed.length > 0 && (
         <Block name="tournaments">
-          <TournamentsPanel tournaments={listed} shopZone={timezone} />
+          <TournamentsPanel shop={shop} tournaments={listed} />
         </Block>
       )}
       {viewerCan.includes('tournamentTag.review') && <VenueRequests shopId={id} />}
@@ -195,7 +186,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
               </p>
             )}
             <ul>{later.map((event) => row(event, false))}</ul>
-            {events.length > 0 && <ShopEventsCalendar events={events} timeZone={timezone} />}
+            {events.length > 0 && <ShopEventsCalendar shop={shop} events={events} />}
           </Panel>
         </Block>
       )}

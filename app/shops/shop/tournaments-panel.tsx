@@ -1,17 +1,18 @@
-import type { ShopTournamentRow } from '#shared/api/shops';
+import type { ShopRecord, ShopTournamentRow } from '#shared/api/shops';
 import { formatEventWhen } from '#shared/events/event-when';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { tournamentShortLink, tournamentStatusBadge } from '#shared/shops/shop-tournaments';
+import { eventTimeZone } from '#shared/times/zones';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { Panel } from '../../core/kit/layout/panel';
 
 interface TournamentsPanelProps {
+  shop: ShopRecord;
   tournaments: readonly ShopTournamentRow[];
-  shopZone: string;
 }
 
-export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProps) {
+export function TournamentsPanel({ shop, tournaments }: TournamentsPanelProps) {
   return (
     <Panel title="Tournaments here">
       <ul className="qlmr-shop__list">
@@ -19,7 +20,7 @@ export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProp
           <ShopTournamentCard
             key={`${tournament.code} ${tournament.name}`}
             tournament={tournament}
-            shopZone={shopZone}
+            shop={shop}
           />
         ))}
       </ul>
@@ -27,15 +28,15 @@ export function TournamentsPanel({ tournaments, shopZone }: TournamentsPanelProp
   );
 }
 
-function ShopTournamentCard({ tournament, shopZone }: { tournament: ShopTournamentRow; shopZone: string }) {
-  const { name, status, code, startsAt, timeZone, entryType, players, maxPlayers, verified } = tournament;
+function ShopTournamentCard({ tournament, shop }: { tournament: ShopTournamentRow; shop: ShopRecord }) {
+  const { name, status, code, startsAt, entryType, players, maxPlayers, verified } = tournament;
   const badge = tournamentStatusBadge(status);
   const link = tournamentShortLink(status, code);
   return (
     <li data-tournament-card={status}>
       <div>
         <strong>{name}</strong>
-        {startsAt && <span>{formatEventWhen(startsAt, null, timeZone ?? shopZone, 'short')}</span>}
+        {startsAt && <span>{formatEventWhen(startsAt, null, eventTimeZone(tournament, shop), 'short')}</span>}
         <span className="qlmr-shop__badges">
           {badge && <span className={`qlmr-badge qlmr-badge--${badge.tone}`}>{badge.label}</span>}
           {entryType && (

@@ -5,7 +5,7 @@ import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { OutsideLink } from '../../core/kit/outside-link';
-import { eventDayLabel, shortDateLabel } from './feed-dates';
+import { eventDayLabel, feedTimeZone, shortDateLabel } from './feed-dates';
 import { FeedPostModal } from './feed-post-modal';
 import { useHomeFeed, useLocalEvents } from './home-feed';
 import { buildTickerItems } from './ticker-items';
@@ -96,7 +96,9 @@ function FeedEventsList({ events }: { events: FeedEvent[] }) {
         {events.map((event) => (
           <li key={event.id}>
             <strong>{event.title}</strong>
-            {[eventDayLabel(event), placeOf(event)].filter(Boolean).join(' · ')}
+            {[eventDayLabel(event.startsAt, feedTimeZone(event, 'shop')), placeOf(event)]
+              .filter(Boolean)
+              .join(' · ')}
           </li>
         ))}
       </ul>

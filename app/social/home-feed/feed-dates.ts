@@ -1,23 +1,18 @@
+import type { FeedEvent, LocalEvent } from '#shared/api/home-feed';
 import { formatEventWhen } from '#shared/events/event-when';
 import { capitalize } from '#shared/lib/texts';
-import { viewerTimeZone } from '#shared/times/zones';
+import { eventTimeZone, type TimeZone } from '#shared/times/zones';
 
-/**
- * By whose clocks an event begins: those of its place. A house has none, so there they are the viewer's; null stands for
- * those of shops that don't say theirs.
- */
-export function placeTimeZone(source: 'shop' | 'house', timeZone?: string | null): string | null {
-  return timeZone || (source === 'house' ? viewerTimeZone() : null);
-}
+type Zoned = Pick<FeedEvent, 'timeZone'> | Pick<LocalEvent, 'timeZone'>;
 
-interface DatedEvent {
-  startsAt: string;
-  timeZone?: string | null;
+/** By whose clocks an event begins: a house has no place, and so none of its own. */
+export function feedTimeZone(event: Zoned, source: LocalEvent['source']): TimeZone {
+  return eventTimeZone(event, source === 'shop' ? event : null);
 }
 
 /** The day on which the event begins where it takes place, as in "Jan 5"; "" when it has no time. */
-export function eventDayLabel({ startsAt, timeZone }: DatedEvent): string {
-  const day = formatEventWhen(startsAt, null, timeZone, 'block');
+export function eventDayLabel(startsAt: string, zone: TimeZone): string {
+  const day = formatEventWhen(startsAt, null, zone, 'block');
   return day ? `${capitalize(day.month.toLowerCase())} ${day.day}` : '';
 }
 

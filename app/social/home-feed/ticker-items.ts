@@ -1,7 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
-import { eventDayLabel, placeTimeZone } from './feed-dates';
+import { eventDayLabel, feedTimeZone } from './feed-dates';
 
 const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
   local: 'Near you',
@@ -38,8 +38,12 @@ export function buildTickerItems(
   ];
 }
 
-function eventText(event: FeedEvent | LocalEvent, place: string): string {
-  const day = eventDayLabel(event);
+function eventText(
+  event: FeedEvent | LocalEvent,
+  place: string,
+  source: LocalEvent['source'] = 'shop',
+): string {
+  const day = eventDayLabel(event.startsAt, feedTimeZone(event, source));
   return `${event.title}${place && ` @ ${place}`}${day && ` — ${day}`}`;
 }
 
@@ -50,13 +54,12 @@ function eventItem(event: FeedEvent): TickerItem {
 
 function localEventItem(event: LocalEvent): TickerItem {
   const { id, source, scope, houseId, placeName } = event;
-  const timeZone = placeTimeZone(source, event.timeZone);
   const housePath = houseId ? houseRoute(houseId) : null;
   return {
     key: `${source} event ${id}`,
     kind: 'Event',
     tag: LOCAL_SCOPE_TAGS[scope],
-    text: eventText({ ...event, timeZone }, placeName),
+    text: eventText(event, placeName, source),
     path: source === 'house' ? housePath : eventRoute(id),
   };
 }

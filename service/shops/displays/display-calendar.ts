@@ -5,6 +5,7 @@ import { daysLater, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { centsText } from '#shared/lib/numbers';
 import { shopGameType } from '#shared/shops/shop-games';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import type { Tournament } from '../../tournaments/tournament';
 import { endOf, isPublished } from '../events/shop-event';
 import type { Shop, ShopEvent } from '../shop';
@@ -37,7 +38,7 @@ export function displayCalendar(
   now: Date,
   tournamentOf: (event: ShopEvent) => Tournament | null,
 ): Pick<DisplayModel, 'events' | 'week' | 'month'> {
-  const today = utcToZonedWall(now, shop.timezone)?.date ?? '';
+  const today = utcToZonedWall(now, shopTimeZone(shop))?.date ?? '';
   const week = Array.from({ length: 7 }, (_, days) => daysLater(today, days));
 
   function priceOf(event: ShopEvent): string {
@@ -51,11 +52,12 @@ export function displayCalendar(
     .sort((a, b) => Date.parse(a.startDate) - Date.parse(b.startDate))
     .map((event) => {
       const { startDate, title, eventType, games } = event;
-      const date = utcToZonedWall(startDate, event.timeZone ?? shop.timezone)?.date ?? '';
+      const zone = eventTimeZone(event, shop);
+      const date = utcToZonedWall(startDate, zone)?.date ?? '';
       return {
         ...dayLabels(date),
         day: week.indexOf(date),
-        time: formatEventWhen(startDate, null, event.timeZone ?? shop.timezone, 'time'),
+        time: formatEventWhen(startDate, null, zone, 'time'),
         title,
         price: priceOf(event),
         live: Date.parse(startDate) <= now.getTime(),

@@ -3,6 +3,7 @@ import { normalizeAgenda } from '#shared/events/agenda';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isHttpUrl } from '#shared/lib/urls';
 import { zonedWallToUtc } from '#shared/times/wall-times';
+import { eventTimeZone } from '#shared/times/zones';
 import { Refusal } from '../../core/refusal';
 import type { Shop, ShopEvent } from '../shop';
 
@@ -38,7 +39,7 @@ function readTitle(given: string): string {
 
 function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopEvent | null) {
   if (startLocal === undefined && endLocal === undefined && event) return {};
-  const zone = event?.timeZone ?? shop.timezone;
+  const zone = eventTimeZone(event ?? {}, shop);
   const startDate = startLocal === undefined ? event?.startDate : zonedWallToUtc(startLocal, zone);
   const endDate = endLocal === undefined ? (event?.endDate ?? null) : zonedWallToUtc(endLocal, zone);
   if (!startDate || (endLocal !== undefined && !endDate)) {

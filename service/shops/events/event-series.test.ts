@@ -4,12 +4,13 @@ import type { ShopEventSummary } from '#shared/api/shop-events';
 import { DAY_MS } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { seriesDays } from './series-dates';
 
 const LANTERN = '/api/shops/crooked-lantern';
-const ZONE = 'America/Chicago';
+const ZONE = DEFAULT_SHOP_TIMEZONE;
 
 const MONTHLY = { freq: 'monthly_nth', interval: 1, weekday: 5, time: '19:00' } as const;
 

@@ -11,6 +11,7 @@ import { clockMinutes } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { shopTimeZone } from '#shared/times/zones';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -45,14 +46,14 @@ function leaveOut({ skips }: Series, start: string): void {
 const hasSignUps = ({ registrations }: ShopEvent) =>
   registrations.some(({ status }) => status !== 'declined');
 
-function dayOf({ timezone }: Shop, instant: string | Date): string {
-  return utcToZonedWall(instant, timezone)?.date ?? '';
+function dayOf(shop: Shop, instant: string | Date): string {
+  return utcToZonedWall(instant, shopTimeZone(shop))?.date ?? '';
 }
 
 /** What each date of a series has of it. */
 function datedEvent(shop: Shop, { rule, template }: Series, day: string) {
   const { title, games, capacity, cost, eventType } = template;
-  const startDate = zonedWallToUtc(`${day}T${rule.time}`, shop.timezone) ?? '';
+  const startDate = zonedWallToUtc(`${day}T${rule.time}`, shopTimeZone(shop)) ?? '';
   const lasts = rule.durationMinutes;
   return {
     title,

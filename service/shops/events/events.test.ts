@@ -7,6 +7,7 @@ import {
 } from '#shared/api/shop-events';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
 import { shopBook } from '../shop-book';
@@ -39,7 +40,7 @@ function whole<S extends Schema>(schema: S, { body }: { body: unknown }): Read<S
 /** An event tomorrow at seven, by the clocks of the shop. */
 function draft(fields: object = {}) {
   const inADay = new Date(service.use(clock).now().getTime() + 24 * 60 * 60 * 1000);
-  const day = utcToZonedWall(inADay, 'America/Chicago')?.date;
+  const day = utcToZonedWall(inADay, DEFAULT_SHOP_TIMEZONE)?.date;
   return {
     title: 'Chess, slowly',
     games: ['Dice Throne'],

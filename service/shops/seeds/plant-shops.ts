@@ -6,6 +6,7 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import type { ShopRole } from '#shared/permissions/domains';
 import type { WeeklyHours } from '#shared/shops/opening-hours';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { shopTimeZone } from '#shared/times/zones';
 import type { uploads } from '../../core/uploads';
 import type { Cast } from '../../players/players';
 import { guestName } from '../../tournaments/guest-names';
@@ -120,13 +121,13 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
   }
 
   /** A day as the shop's calendar has it, counted from its today. */
-  function dayAt({ timezone }: Shop, inDays: number): string {
-    const today = utcToZonedWall(now, timezone)?.date ?? '';
+  function dayAt(shop: Shop, inDays: number): string {
+    const today = utcToZonedWall(now, shopTimeZone(shop))?.date ?? '';
     return new Date(Date.parse(today) + inDays * DAY_MS).toISOString().slice(0, 10);
   }
 
   function timeAt(shop: Shop, inDays: number, time: string): string {
-    return zonedWallToUtc(`${dayAt(shop, inDays)}T${time}`, shop.timezone) ?? now.toISOString();
+    return zonedWallToUtc(`${dayAt(shop, inDays)}T${time}`, shopTimeZone(shop)) ?? now.toISOString();
   }
 
   function staffOf(seed: ShopSeed): StaffMember[] {

@@ -39,9 +39,9 @@ function drawRows({ console, hosting: { rows, error } }: Lists): Markup {
 }
 
 function drawRow(tournament: TournamentRow): Markup {
-  const { id, name, status, hostShop, timeZone, startsAt, playerCount, playerCap, role } = tournament;
+  const { id, name, status, playerCount, playerCap, role } = tournament;
   const meta = [
-    startText(startsAt, hostShop?.timeZone ?? timeZone),
+    startText(tournament),
     `${playerCount}${playerCap ? `/${playerCap}` : ''} players`,
     tournament.formatConfigV2.name,
     role && consoleRoleLabel(role),

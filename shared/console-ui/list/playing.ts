@@ -32,7 +32,7 @@ function drawRows({ console, playing: { rows, error } }: Lists): Markup | Markup
 
 function drawRow(tournament: TournamentRow, host: ConsoleHost): Markup {
   const { id, name, status, startsAt, hostShop, standing } = tournament;
-  const when = startsAt && startText(startsAt);
+  const when = startsAt && startText(tournament);
   return row({
     key: id,
     title: name,

@@ -14,6 +14,7 @@ import {
 import { isOneOf } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
+import type { TimeZone } from '#shared/times/zones';
 import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { MAX_PRIZE_ROWS } from '#shared/tournament/formats/prizes';
@@ -108,7 +109,7 @@ export function newEventDraft(): EventDraft {
 const NEVER: ZonedWall = { date: '', time: '' };
 
 /** A stored event, to be edited. */
-export function draftFromEventRecord(event: EventRecord, zone: string): EventDraft {
+export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventDraft {
   const start = utcToZonedWall(event.startDate, zone) ?? NEVER;
   const end = utcToZonedWall(event.endDate, zone) ?? NEVER;
   const usual = newEventDraft();

@@ -6,6 +6,7 @@ import { read } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { milesText } from '#shared/shops/shop-texts';
+import { eventTimeZone } from '#shared/times/zones';
 import { artTile, chip, followButton, icon, openChip, samplePill, shownEvents } from './blocks';
 import type { CardOptions } from './options';
 import { safePath } from './safe-addresses';
@@ -16,7 +17,7 @@ export function card(
   { variant = 'wide', signedIn, href, now = new Date(serviceNow()) }: CardOptions = {},
 ): string {
   const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
-  const { id, name, city, timezone, distance, categories } = shop;
+  const { id, name, city, distance, categories } = shop;
   const [next] = shownEvents(shop.events, now);
   const chips = html`<span class="sp-chips">${openChip(shop, now)}${
     kind !== 'compact' &&
@@ -26,7 +27,7 @@ export function card(
   }</span>`;
   const coming =
     next &&
-    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${formatEventWhen(next.startDate, null, next.timeZone ?? timezone, 'short')}</span>`;
+    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${formatEventWhen(next.startDate, null, eventTimeZone(next, shop), 'short')}</span>`;
   const isRow = kind === 'row';
   const place = [city, distance !== undefined && milesText(distance)].filter(Boolean).join(' · ');
   return html`<article class="sp-card sp-card--${kind}" data-sp-shop="${id}" data-shop-card="${id}" data-key="${id}"><a class="sp-card__main" href="${safePath(href) || '#'}" data-sp-open="${id}">${artTile(

@@ -5,6 +5,7 @@ import { ownValue } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
+import { resolveEventTimeZone } from '#shared/times/zones';
 import * as blocks from './blocks';
 import type { ShopPageOptions } from './options';
 import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
@@ -36,7 +37,7 @@ export const helpers = {
   section: (title: string, icon: string, block: string, body: string, className?: string, id?: string) =>
     asText(blocks.section(title, { icon, block, className, id }, trustedMarkup(body))),
   when: (event: When | null, fallbackZone?: unknown, mode: 'short' | 'time' | 'long' = 'short') =>
-    formatEventWhen(event?.startDate, null, eventZone(event, fallbackZone), mode),
+    formatEventWhen(event?.startDate, null, resolveEventTimeZone(eventZone(event, fallbackZone)), mode),
   evZone: eventZone,
   nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(serviceNow()),
   signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,

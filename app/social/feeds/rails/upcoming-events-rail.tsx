@@ -5,7 +5,7 @@ import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
-import { placeTimeZone } from '../../home-feed/feed-dates';
+import { feedTimeZone } from '../../home-feed/feed-dates';
 import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;
@@ -37,7 +37,7 @@ export function UpcomingEventsRail({
 
 function EventRow({ event, link }: { event: UpcomingEvent; link: string | null }) {
   const { kind, title, startsAt, image } = event;
-  const timeZone = placeTimeZone(kind, event.timeZone);
+  const timeZone = feedTimeZone(event, kind);
   const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
   const time = formatEventWhen(startsAt, null, timeZone, 'time');
   return (

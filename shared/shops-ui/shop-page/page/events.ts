@@ -18,6 +18,7 @@ import {
 } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safePath } from '#shared/shops-ui/shop-page/safe-addresses';
+import { eventTimeZone } from '#shared/times/zones';
 
 type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
 
@@ -29,8 +30,8 @@ function statusChip(status: string): Markup | undefined {
   return known ? chip(known.label, known.class) : undefined;
 }
 
-function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
-  const { name, status, code, startsAt, timeZone, entryType, players, maxPlayers, verified } = row;
+function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
+  const { name, status, code, startsAt, entryType, players, maxPlayers, verified } = row;
   const link = tournamentShortLink(status, code);
   const entryLook = `sp-chip--line sp-chip--entry${entryType === 'paid' ? ' sp-chip--gold' : ''}`;
   return html`<article class="sp-tcard" data-sp-tournament="${status}">
@@ -38,7 +39,7 @@ function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
       <h3 class="sp-tcard__name">${name}</h3>
       ${
         startsAt &&
-        html`<p class="sp-tcard__when">${icon('calendar', 13)}${formatEventWhen(startsAt, null, timeZone ?? timezone, 'short')}</p>`
+        html`<p class="sp-tcard__when">${icon('calendar', 13)}${formatEventWhen(startsAt, null, eventTimeZone(row, shop), 'short')}</p>`
       }
       <div class="sp-chips">
         ${statusChip(status)}${entryType && chip(entryChip(row), entryLook)}${chip(seatsLabel(players, maxPlayers), 'sp-chip--line')}
@@ -54,15 +55,15 @@ function tournamentCard(row: ShopTournament, { timezone }: ShopRecord): Markup {
 
 interface RowOptions {
   eventHref: ShopPageOptions['eventHref'];
-  zone: string;
+  shop: ShopRecord;
   /** In small letters. Their tournaments have a card of their own, with a way in. */
   listedCodes: ReadonlySet<string>;
   isToday: boolean;
 }
 
-function eventRow(event: ShopEventSummary, { eventHref, zone, listedCodes, isToday }: RowOptions): Markup {
+function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isToday }: RowOptions): Markup {
   const { id, title, games, tournament, cost, isSample } = event;
-  const clock = event.timeZone ?? zone;
+  const clock = eventTimeZone(event, shop);
   const day = formatEventWhen(event.startDate, null, clock, 'block');
   const line = (text: string) => text && chip(text, 'sp-chip--line');
   const chips = [
@@ -105,14 +106,13 @@ export function whatIsOn(
   now: Date,
   { eventHref, onSeeAllEvents, onCreateEvent }: ShopPageOptions,
 ): Markup {
-  const zone = shop.timezone;
   const events = shownEvents(shop.events, now);
-  const tonight = events.filter((event) => isTonight(event.startDate, event.timeZone ?? zone, now));
+  const tonight = events.filter((event) => isTonight(event.startDate, eventTimeZone(event, shop), now));
   const later = events.filter((event) => !tonight.includes(event));
   const listed = tournaments.filter(isListedTournament);
   const listedCodes = new Set(listed.map(({ code }) => code.toLowerCase()).filter(isJoinCode));
   const rows = (shown: readonly ShopEventSummary[], isToday: boolean) =>
-    html`<div class="sp-evlist">${shown.map((event) => eventRow(event, { eventHref, zone, listedCodes, isToday }))}</div>`;
+    html`<div class="sp-evlist">${shown.map((event) => eventRow(event, { eventHref, shop, listedCodes, isToday }))}</div>`;
 
   const isCut = later.length >= EVENTS_SHOWN && Boolean(onSeeAllEvents);
   const wide = 'sp-btn--ghost sp-btn--block';

@@ -4,6 +4,7 @@ import { daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/da
 import { serviceNow } from '#shared/lib/now';
 import { ordinalText, twoDigits } from '#shared/lib/numbers';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import type { TimeZone } from '#shared/times/zones';
 
 /** Days are texts such as "2030-08-05", as the shop's calendar has them. */
 
@@ -19,7 +20,7 @@ function partsOf(day: string): { year: number; month: number; date: number; week
   return { year, month: month - 1, date, weekday: new Date(day).getUTCDay() };
 }
 
-export function todayIn(zone: string): string {
+export function todayIn(zone: TimeZone): string {
   return utcToZonedWall(new Date(serviceNow()), zone)?.date ?? '';
 }
 
@@ -90,6 +91,6 @@ export function nthWeekdayLabel(day: string): string {
 }
 
 /** When a day begins in the zone, as a number to compare with. */
-export function dayStart(day: string, zone: string): number {
+export function dayStart(day: string, zone: TimeZone): number {
   return Date.parse(zonedWallToUtc(day, zone) ?? day);
 }

@@ -6,10 +6,11 @@ import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { allEvents, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { utcToZonedWall } from '#shared/times/wall-times';
+import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Cell, dayStart } from './calendar-days';
 
-/** An event as the calendar has it: by the clocks of the shop. */
+/** An event as the calendar has it: by the clocks of where it takes place. */
 export interface CalendarItem {
   id: string;
   event: ListedEvent;
@@ -32,22 +33,22 @@ export function gameColor(type: GameType): string {
 
 /** What takes place on the days that are shown, soonest first. */
 export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[] {
-  const { timezone } = visit.shop;
-  const [from, to] = rangeOf(cells, timezone);
+  const { shop } = visit;
+  const [from, to] = rangeOf(cells, shopTimeZone(shop));
   return allEvents(visit)
     .filter(({ startMs, endMs }) => startMs < to && endMs >= from)
-    .map((event) => itemOf(event, timezone));
+    .map((event) => itemOf(event, eventTimeZone(event, shop)));
 }
 
-export function rangeOf(cells: readonly Cell[], zone: string): [from: number, to: number] {
+export function rangeOf(cells: readonly Cell[], zone: TimeZone): [from: number, to: number] {
   const [first = '', last = ''] = [cells[0]?.day, cells.at(-1)?.day];
   return [dayStart(first, zone), dayStart(daysLater(last, 1), zone)];
 }
 
 /** Reading the clocks of a zone takes far longer than all else about an event. */
-const walls = kept((_: ListedEvent) => ({ zone: null as string | null, day: '', time: '' }));
+const walls = kept((_: ListedEvent) => ({ zone: null as TimeZone | null, day: '', time: '' }));
 
-function itemOf(event: ListedEvent, zone: string): CalendarItem {
+function itemOf(event: ListedEvent, zone: TimeZone): CalendarItem {
   const wall = walls(event);
   if (wall.zone !== zone) {
     const { date = '', time = '' } = utcToZonedWall(event.startDate, zone) ?? {};

@@ -3,6 +3,7 @@ import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { shopTimeZone } from '#shared/times/zones';
 import { say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type CalendarView, cellsAround, todayIn } from './calendar-days';
@@ -33,7 +34,7 @@ interface CalendarState {
 export const calendarState = kept(
   ({ shop, params }: HubVisit): CalendarState => ({
     view: !params.id && isOneOf(EVENT_TABS, params.tab) ? 'list' : 'month',
-    anchor: todayIn(shop.timezone),
+    anchor: todayIn(shopTimeZone(shop)),
     game: null,
     panel: null,
   }),

@@ -8,6 +8,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { drawEventList, EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
 import { eventsPage } from '#shared/storehub-ui/pages/events/events';
 import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
+import { shopTimeZone } from '#shared/times/zones';
 import { segmented } from '#shared/ui/kit/segmented';
 import { outcome } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
@@ -48,7 +49,7 @@ const on = pageEvents<HubVisit>()({
       void fillPast(visit);
     },
     today(_, visit) {
-      calendarState(visit).anchor = todayIn(visit.shop.timezone);
+      calendarState(visit).anchor = todayIn(shopTimeZone(visit.shop));
       openPanel(visit, null);
       void fillPast(visit);
     },
@@ -56,7 +57,7 @@ const on = pageEvents<HubVisit>()({
       calendarState(visit).game = game || null;
     },
     create(_, visit) {
-      const today = todayIn(visit.shop.timezone);
+      const today = todayIn(shopTimeZone(visit.shop));
       const isShown = shownDays(visit).some(({ day }) => day === today);
       openAddPanel(visit, isShown ? today : calendarState(visit).anchor);
     },
@@ -67,7 +68,7 @@ const on = pageEvents<HubVisit>()({
 async function fillPast(visit: HubVisit): Promise<void> {
   const { past } = known(visit);
   if (calendarState(visit).view === 'list') return;
-  const [from] = rangeOf(shownDays(visit), visit.shop.timezone);
+  const [from] = rangeOf(shownDays(visit), shopTimeZone(visit.shop));
   const last = past.events.at(-1);
   const isFilled =
     past.pages > 0 && (!past.cursor || (last !== undefined && Date.parse(last.startDate) < from));

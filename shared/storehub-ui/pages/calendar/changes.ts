@@ -10,6 +10,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { eventPath, eventsChanged } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -67,7 +68,7 @@ function showNewest({ status }: ApiResult, visit: HubVisit): false {
   return false;
 }
 
-function wallText(instant: number, zone: string): string {
+function wallText(instant: number, zone: TimeZone): string {
   const { date, time } = utcToZonedWall(new Date(instant), zone) ?? { date: '', time: '' };
   return `${date}T${time}`;
 }
@@ -91,13 +92,14 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
       return 'You do not have permission to add that.';
     }
     const { time, ...template } = given;
-    const startsOn = zonedWallToUtc(`${day}T${time}`, shop.timezone);
+    const zone = shopTimeZone(shop);
+    const startsOn = zonedWallToUtc(`${day}T${time}`, zone);
     if (!startsOn) return 'Check the date and time.';
     if (repeats !== 'once') {
       const series = { rule: ruleFor(repeats, day, time), startsOn, template: { ...template, games } };
       return api('POST', shopPath(visit, 'series'), series);
     }
-    const endLocal = wallText(Date.parse(startsOn) + LENGTH_MS, shop.timezone);
+    const endLocal = wallText(Date.parse(startsOn) + LENGTH_MS, zone);
     return api('POST', shopPath(visit, 'events'), {
       ...template,
       games,
@@ -130,14 +132,13 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
   async send({ id, day }, visit) {
     const { shop, toast } = visit;
     const item = itemById(visit, id);
-    const start = item && zonedWallToUtc(`${day}T${item.time}`, shop.timezone);
-    if (!item || !start) return NOT_THERE;
-    const startMs = Date.parse(start);
-    // The service reads the times by the event's own clocks.
+    if (!item) return NOT_THERE;
     const { event } = item;
-    const zone = event.timeZone || shop.timezone;
+    const zone = eventTimeZone(event, shop);
+    const startLocal = `${day}T${item.time}`;
+    const startMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '');
     const answer = await visit.api('PATCH', eventPath(visit, id), {
-      startLocal: wallText(startMs, zone),
+      startLocal,
       ...(event.endDate && { endLocal: wallText(event.endMs + startMs - event.startMs, zone) }),
     });
     if (!answer.ok) toast('error', moveRefusal(answer));

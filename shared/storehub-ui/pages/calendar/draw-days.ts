@@ -5,6 +5,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { shopTimeZone } from '#shared/times/zones';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } from './calendar-days';
 import { type CalendarItem, gameColor } from './calendar-items';
@@ -33,7 +34,7 @@ export const dayEvents = on;
 export function drawDays(visit: HubVisit, cells: readonly Cell[], items: readonly CalendarItem[]): Markup {
   const isWeek = calendarState(visit).view === 'week';
   const byDay = groupBy(items, ({ day }) => day);
-  const today = todayIn(visit.shop.timezone);
+  const today = todayIn(shopTimeZone(visit.shop));
   return html`
     <div class="qlmr-sh-days${isWeek && ' qlmr-sh-days--week'}${isNarrow(visit) && ' qlmr-sh-days--narrow'}">
       ${

@@ -10,6 +10,7 @@ import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { isOnScreensAt, onScreensText } from '#shared/storehub-ui/pages/events/event-screens';
 import { known, signedUp } from '#shared/storehub-ui/pages/events/shop-events';
+import { eventTimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
 import { textField } from '#shared/ui/kit/fields';
@@ -134,7 +135,7 @@ function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value
   const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
   const all: [string, string][] = [
-    ['When', formatEventWhen(startDate, endDate, visit.shop.timezone, 'short')],
+    ['When', formatEventWhen(startDate, endDate, eventTimeZone(event, visit.shop), 'short')],
     ['Repeats', seriesId ? 'Repeats' : ''],
     ['Sign-ups', seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],

@@ -9,6 +9,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { shopTimeZone } from '#shared/times/zones';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -107,7 +108,7 @@ function drawDraft(visit: HubVisit, draft: Draft): Markup {
   return row({
     key: id,
     title: title || 'Untitled event',
-    meta: formatEventWhen(startDate, endDate, visit.shop.timezone, 'short') || 'No date yet',
+    meta: formatEventWhen(startDate, endDate, shopTimeZone(visit.shop), 'short') || 'No date yet',
     badges: html`
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${hasPendingTournament && pill('', 'Runs a tournament')}`,

@@ -8,6 +8,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { eventTimeZone } from '#shared/times/zones';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
@@ -150,7 +151,7 @@ function drawOneSeries(
     title: template.title || 'Recurring event',
     meta: 'Repeats',
     right: next
-      ? `Next: ${formatEventWhen(next.startDate, next.endDate, shop.timezone, 'short')}`
+      ? `Next: ${formatEventWhen(next.startDate, next.endDate, eventTimeZone(next, shop), 'short')}`
       : 'No upcoming date',
   });
 }

@@ -10,6 +10,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { eventTimeZone } from '#shared/times/zones';
 import { menu, menuItem } from '#shared/ui/kit/menu';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
@@ -59,15 +60,15 @@ export const eventRowEvents = on;
 
 export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPast = false): Markup {
   const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
-  const { timezone } = visit.shop;
-  const day = formatEventWhen(startDate, endDate, timezone, 'block');
+  const zone = eventTimeZone(event, visit.shop);
+  const day = formatEventWhen(startDate, endDate, zone, 'block');
   const isRunning = !isPast && event.startMs <= now && now <= event.endMs;
   const screens = !isPast && isOnScreensAt(event, now) ? onScreensText(known(visit).screens ?? []) : '';
   return row({
     key: id,
     ...(day && { date: { month: day.weekday, day: day.day } }),
     title: title || 'Event',
-    meta: formatEventWhen(startDate, endDate, timezone, 'short'),
+    meta: formatEventWhen(startDate, endDate, zone, 'short'),
     badges: html`
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${games[0] && pill('', games[0])}

@@ -5,6 +5,7 @@ import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
@@ -96,7 +97,7 @@ const on = pageEvents<HubVisit>()({
       visit.toast('error', `Titles can be up to ${titleMax} characters.`);
     },
     'save-expiry'({ mid, fields }: Sent & OfPicture, visit) {
-      const expiresAt = zoneDateToInstant(fields.text('expiry'), 'end', visit.shop.timezone);
+      const expiresAt = zoneDateToInstant(fields.text('expiry'), 'end', shopTimeZone(visit.shop));
       if (expiresAt) return change({ mid, changes: { expiresAt }, done: 'Expiry set.' }, visit);
       visit.toast('error', 'Pick a date first.');
     },
@@ -129,9 +130,9 @@ function drawItems(visit: HubVisit, items: ReturnType<typeof mediaState>['items'
 
 function drawItem(visit: HubVisit, item: MediaItem): Markup {
   const { id, title, url, mime, kind, bytes, expiresAt } = item;
-  const { timezone } = visit.shop;
+  const zone = shopTimeZone(visit.shop);
   const edited = editing(visit).id === id ? editing(visit).field : null;
-  const day = zoneDayLabel(expiresAt, timezone);
+  const day = zoneDayLabel(expiresAt, zone);
   const facts = [
     ownValue(MEDIA_TYPES, mime) ?? 'Image',
     byteText(bytes),
@@ -144,7 +145,7 @@ function drawItem(visit: HubVisit, item: MediaItem): Markup {
       ${edited === 'title' ? drawTitleForm(item) : html`<h3>${titleOf(item)}</h3>`}
       <p class="qlmr-sh-mut">${facts.filter(Boolean).join(' · ')}</p>
       ${day && html`<p>${hasExpired(item) ? pill('off', `Expired ${day}`) : pill('warn', `Expires ${day}`)}</p>`}
-      ${edited === 'expiry' && drawExpiryForm(item, timezone)}
+      ${edited === 'expiry' && drawExpiryForm(item, zone)}
       ${
         !edited &&
         html`
@@ -181,7 +182,7 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
     </form>`;
 }
 
-function drawExpiryForm({ id, expiresAt }: MediaItem, zone: string): Markup {
+function drawExpiryForm({ id, expiresAt }: MediaItem, zone: TimeZone): Markup {
   return html`
     <form class="qlmr-sh-md-form" novalidate${on.form('save-expiry', { mid: id })}>
       ${textField({

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { resolveEventTimeZone } from '#shared/times/zones';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { byteText } from './library';
 import { limits, precheck } from './media-checks';
@@ -89,7 +90,8 @@ test.each([
   // Its clocks go forward at midnight, and back.
   ['America/Santiago', '2026-09-06', '2026-09-06T04:00:00.000Z', '2026-09-07T02:59:59.000Z'],
   ['America/Santiago', '2026-04-04', '2026-04-04T03:00:00.000Z', '2026-04-05T03:59:59.000Z'],
-])('in %s, %s goes from %s to %s', (zone, day, start, end) => {
+])('in %s, %s goes from %s to %s', (place, day, start, end) => {
+  const zone = resolveEventTimeZone(place);
   expect([zoneDateToInstant(day, 'start', zone), zoneDateToInstant(day, 'end', zone)]).toEqual([start, end]);
   expect([zoneDateOf(start, zone), zoneDateOf(end, zone)]).toEqual([day, day]);
   expect(zoneDateToInstant(`${day}x`, 'start', zone)).toBeNull();

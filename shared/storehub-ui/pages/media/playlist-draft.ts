@@ -1,5 +1,6 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { shopTimeZone } from '#shared/times/zones';
 import { confirmed, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { limits } from './media-checks';
@@ -50,12 +51,13 @@ export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
 }
 
 function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: HubVisit): ItemDays {
-  return { start: zoneDateOf(startsAt, shop.timezone), end: zoneDateOf(endsAt, shop.timezone) };
+  const zone = shopTimeZone(shop);
+  return { start: zoneDateOf(startsAt, zone), end: zoneDateOf(endsAt, zone) };
 }
 
 /** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
 export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit): PlaylistItem {
-  const zone = visit.shop.timezone;
+  const zone = shopTimeZone(visit.shop);
   const before = daysOf(given, visit);
   return {
     mediaId: given.mediaId,

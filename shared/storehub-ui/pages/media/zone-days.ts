@@ -1,21 +1,22 @@
 import { daysLater, isIsoDate, MONTH_NAMES, SECOND_MS, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import type { TimeZone } from '#shared/times/zones';
 
 /** Days are texts such as "2027-03-14", as the shop's calendar has them. */
 
 /** The day of an instant; "" for none. */
-export function zoneDateOf(instant: string | null, zone: string): string {
+export function zoneDateOf(instant: string | null, zone: TimeZone): string {
   return (instant && utcToZonedWall(instant, zone)?.date) || '';
 }
 
-function firstInstant(day: string, zone: string): string | null {
+function firstInstant(day: string, zone: TimeZone): string | null {
   const midnight = zonedWallToUtc(day, zone);
   // Where clocks go forward at midnight, the day begins at one.
   return zoneDateOf(midnight, zone) === day ? midnight : zonedWallToUtc(`${day}T01:00`, zone);
 }
 
 /** The first instant of a day, or its last second; null for what is no day. */
-export function zoneDateToInstant(day: string, edge: 'start' | 'end', zone: string): string | null {
+export function zoneDateToInstant(day: string, edge: 'start' | 'end', zone: TimeZone): string | null {
   if (!isIsoDate(day)) return null;
   if (edge === 'start') return firstInstant(day, zone);
   const next = firstInstant(daysLater(day, 1), zone);
@@ -23,7 +24,7 @@ export function zoneDateToInstant(day: string, edge: 'start' | 'end', zone: stri
 }
 
 /** "Tue, Mar 11" */
-export function zoneDayLabel(instant: string | null, zone: string): string {
+export function zoneDayLabel(instant: string | null, zone: TimeZone): string {
   const day = zoneDateOf(instant, zone);
   if (!day) return '';
   const date = new Date(day);

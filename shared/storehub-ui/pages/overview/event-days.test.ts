@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { isLive, splitTodayAndComingUp } from './event-days';
 
-const ZONE = 'America/Chicago';
+const ZONE = DEFAULT_SHOP_TIMEZONE;
 
 /** A time of August 2030 by the shop's clocks, five hours behind. */
 const at = (day: number, hour: number, minute = 0) =>

@@ -1,7 +1,7 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import { DAY_MS, epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
-import { resolveEventTimeZone, wallMs, zonedParts } from '#shared/times/zones';
+import { type TimeZone, wallMs, zonedParts } from '#shared/times/zones';
 
 /** After today. */
 const COMING_UP_DAYS = 6;
@@ -14,10 +14,9 @@ type Times = Pick<ShopEventSummary, 'startDate' | 'endDate'>;
 /** What is left of today by the shop's clocks, and what comes in the days after it. */
 export function splitTodayAndComingUp<Event extends Times>(
   events: readonly Event[],
-  timeZone: string | null,
+  zone: TimeZone,
   now: number,
 ): { today: Event[]; comingUp: Event[] } {
-  const zone = resolveEventTimeZone(timeZone);
   const dayOf = (instant: number) => Math.floor(wallMs(zonedParts(instant, zone)) / DAY_MS);
   const thisDay = dayOf(now);
   const dated = events.flatMap((event) => {

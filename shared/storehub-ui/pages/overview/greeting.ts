@@ -7,11 +7,12 @@ import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { pageAdmits } from '#shared/storehub-ui/open-page';
+import { shopTimeZone } from '#shared/times/zones';
 
 /** The head of the page, with what staff begin most often. */
 export function greeting(visit: HubVisit): Markup {
   const { shop, viewerCan } = visit;
-  const today = formatEventWhen(serviceNow(), null, shop.timezone, 'short');
+  const today = formatEventWhen(serviceNow(), null, shopTimeZone(shop), 'short');
   const post = can(viewerCan, 'announcements.manage') && pageAdmits('posts', viewerCan);
   const event = can(viewerCan, 'event.create') && pageAdmits('calendar', viewerCan);
   const actions = html`

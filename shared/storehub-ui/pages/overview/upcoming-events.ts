@@ -6,14 +6,14 @@ import { capitalize } from '#shared/lib/texts';
 import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, empty, pill } from '#shared/storehub-ui/kit/pieces';
+import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import { row } from '#shared/ui/kit/row';
 import { isLive, splitTodayAndComingUp } from './event-days';
 
 /** What goes on at the shop today, and what will in the days after. */
 export function upcomingEvents(visit: HubVisit): Markup {
   const now = serviceNow();
-  const { events, timezone } = visit.shop;
-  const { today, comingUp } = splitTodayAndComingUp(events, timezone, now);
+  const { today, comingUp } = splitTodayAndComingUp(visit.shop.events, shopTimeZone(visit.shop), now);
   const drawAll = (some: readonly ShopEventSummary[], nothing: string, isToday: boolean) =>
     some.length > 0 ? some.map((event) => drawEvent(visit, event, now, isToday)) : empty(nothing);
   return html`
@@ -25,9 +25,9 @@ export function upcomingEvents(visit: HubVisit): Markup {
 
 function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToday: boolean): Markup {
   const { id, title, startDate, endDate, tournament } = event;
-  const { timezone } = visit.shop;
-  const time = formatEventWhen(startDate, endDate, timezone, 'time');
-  const day = formatEventWhen(startDate, endDate, timezone, 'block')?.weekday.toLowerCase();
+  const zone = eventTimeZone(event, visit.shop);
+  const time = formatEventWhen(startDate, endDate, zone, 'time');
+  const day = formatEventWhen(startDate, endDate, zone, 'block')?.weekday.toLowerCase();
   return row({
     key: id,
     title,

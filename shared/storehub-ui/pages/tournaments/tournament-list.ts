@@ -10,6 +10,7 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { eventTimeZone } from '#shared/times/zones';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -104,11 +105,11 @@ function drawList(visit: HubVisit): Markup {
     )}`;
 }
 
-function drawTournament(tournament: HubTournament, { timezone }: HubSummary['shop']): Markup {
+function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Markup {
   const { id, name, status, tag, startsAt, players, round, rounds, entryType, onScreens } = tournament;
   const { entryFeeCents: cents } = tournament;
   const meta = [
-    formatEventWhen(startsAt, null, timezone, 'short') || 'Date to be set',
+    formatEventWhen(startsAt, null, eventTimeZone(tournament, shop), 'short') || 'Date to be set',
     seatsLabel(players),
     round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
   ];

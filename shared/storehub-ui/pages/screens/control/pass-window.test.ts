@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
-import { passWindow, type WindowChoice } from './pass-window';
+import { passWindow, untilClose, type WindowChoice } from './pass-window';
 
 /** A Monday, at one o'clock in Chicago. */
 const NOW = Date.parse('2030-08-05T18:00:00Z');
@@ -9,6 +9,14 @@ const FAR = { id: 'far', startsAt: new Date(NOW + 30 * DAY_MS).toISOString() } a
 const SHOP = { timezone: 'America/Chicago', hours: { mon: [{ open: '10:00', close: '21:00' }] } } as never;
 
 const at = (ms: number) => new Date(NOW + ms).toISOString();
+
+test.each([
+  ['go back', '2030-11-03T03:00:00Z', '2030-11-03T09:00:00.000Z'],
+  ['go forward', '2030-03-10T04:00:00Z', '2030-03-10T08:00:00.000Z'],
+])('a shop closes at three in the night in which clocks %s', (_, now, closing) => {
+  const late = { timezone: 'America/Chicago', hours: { sat: [{ open: '10:00', close: '03:00' }] } } as never;
+  expect(untilClose(late, Date.parse(now))?.endsAt).toBe(closing);
+});
 
 test.each<[string, Partial<WindowChoice>, string | [number, number]]>([
   ['two hours', { kind: 'next2h' }, [0, 2 * HOUR_MS]],

@@ -1,10 +1,10 @@
 import type { HubTournament } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
 import { MAX_PASS_DAYS, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
-import { MINUTES_PER_DAY, meridiemMinutes } from '#shared/lib/clock-times';
+import { meridiemMinutes } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { openState } from '#shared/shops/open-state';
-import { zonedParts } from '#shared/times/zones';
+import { shopTimeZone, wallMs, zonedParts } from '#shared/times/zones';
 
 export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 'tournament';
 
@@ -36,9 +36,12 @@ export function untilClose({ hours, timezone }: Hours, now: number): PassWindow 
   const state = openState(hours, timezone, now);
   const closing = state.status === 'open' ? meridiemMinutes(state.closesAt) : null;
   if (closing === null) return null;
-  const { hour, minute, second } = zonedParts(now, timezone ?? '');
-  const minutesLeft = (closing - (hour * 60 + minute) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
-  return windowOf(now, now + minutesLeft * MINUTE_MS - second * 1000);
+  const wallAt = (instant: number) => wallMs(zonedParts(instant, shopTimeZone({ timezone })));
+  const wall = wallAt(now);
+  const left = (closing * MINUTE_MS - (wall % DAY_MS) + DAY_MS) % DAY_MS;
+  // Clocks may change before the shop closes.
+  const change = wallAt(now + left) - (wall + left);
+  return windowOf(now, now + left - change);
 }
 
 /** It ends with the tournament, which nobody knows beforehand: a day after its start is late enough. */
