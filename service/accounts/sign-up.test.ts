@@ -18,6 +18,7 @@ test.each([
   [{ birthDate: undefined }, 400, 'Enter your date of birth.'],
   [{ postalCode: 'EC1A' }, 400, 'Enter a 5-digit US ZIP code (or ZIP+4)'],
   [{ username: 'junipervale' }, 409, 'That username is taken.'],
+  [{ username: 'deleted_00000000' }, 400, 'That name is taken.'],
   [{ email: 'JuniperVale@example.com' }, 409, 'There is an account with that email address already.'],
 ])('%j is refused', async (change, status, error) => {
   const call = caller(await startTestService());

@@ -9,6 +9,7 @@ import type { Ground } from '../core/family';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { termsVersion } from '../legal/terms-version';
+import { refuseErasedName } from '../players/erased-players';
 import { players } from '../players/players';
 import { newAccount } from './account';
 import { accounts } from './accounts';
@@ -33,6 +34,7 @@ export function signUp({ http, use }: Ground) {
 
     const username = textOf(body.username).trim();
     const email = textOf(body.email).trim();
+    refuseErasedName(username);
     if (named(username)) throw new Refusal(409, 'That username is taken.');
     if (withEmail(email)) throw new Refusal(409, 'There is an account with that email address already.');
 

@@ -1,4 +1,3 @@
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
 import { textOf } from '#shared/lib/texts';
 import { accounts } from '../accounts/accounts';
@@ -6,6 +5,7 @@ import { bans } from '../accounts/bans';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { isErased } from '../players/erased-players';
 import { type Owned, ownership } from './ownership';
 import { staffCalls } from './staff-calls';
 
@@ -18,7 +18,7 @@ export function adminOrphans({ http, use }: Ground) {
 
   function orphanOf({ kind, id, name, owner }: Owned): OrphanRecord | null {
     const ban = owner && findBan(owner, 'ACCOUNT');
-    const isGone = !owner || isDeletedPlayerName(owner.displayName);
+    const isGone = !owner || isErased(owner);
     if (!ban && !isGone) return null;
     return {
       kind,

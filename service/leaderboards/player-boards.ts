@@ -1,4 +1,3 @@
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import type {
   FavoriteDeck,
@@ -26,6 +25,7 @@ import type { Play } from '../matches/played-match';
 import { ratingIn } from '../matches/ratings';
 import { standings } from '../matches/standings';
 import { type Tally, talliesBy } from '../matches/tallies';
+import { isErased } from '../players/erased-players';
 import { players } from '../players/players';
 import { archetypes } from './archetypes';
 import { gameOf } from './game-path';
@@ -69,7 +69,7 @@ export function playerBoards({ http, use }: Ground) {
   /** Everybody who is still there, by what their plays come to. */
   const rowsOf = (game: GameType, plays: readonly Play[]) =>
     [...talliesBy(plays, ({ seat }) => seat.player)]
-      .filter(([player]) => !isDeletedPlayerName(player.displayName))
+      .filter(([player]) => !isErased(player))
       .map(([player, tally]) => ({
         ...tally,
         player,
@@ -107,7 +107,7 @@ export function playerBoards({ http, use }: Ground) {
             .filter(({ displayName }) => matchesQuery(displayName, query));
     return c.json<LeaderboardSearchResult[]>(
       found
-        .filter(({ displayName }) => !isDeletedPlayerName(displayName))
+        .filter((player) => !isErased(player))
         .slice(0, MOST_FOUND)
         .map((player) => ({
           id: player.id,

@@ -1,8 +1,8 @@
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import type { Ground } from '../core/family';
+import { isErased } from '../players/erased-players';
 import { matchBook } from './match-book';
 import { isRated, ratingIn } from './ratings';
 import { type Tally, talliesBy } from './tallies';
@@ -22,7 +22,7 @@ export function standings({ use }: Ground) {
     return figure(`standings of ${gameType}`, () => {
       const rated = playsIn(gameType).filter(({ match }) => isRated(match));
       const rows = [...talliesBy(rated, ({ seat }) => seat.player)]
-        .filter(([player]) => !isDeletedPlayerName(player.displayName))
+        .filter(([player]) => !isErased(player))
         .map(([player, tally]) => ({ ...tally, player, skillRating: ratingIn(player, gameType), rank: 0 }));
       return sortedBy(rows, mostFirst('skillRating'), mostFirst('wins')).map((row, index) => ({
         ...row,

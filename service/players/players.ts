@@ -9,6 +9,7 @@ import { Refusal } from '../core/refusal';
 import { uploads } from '../core/uploads';
 import { FIRST_RATING } from '../matches/ratings';
 import { drawPiece, type Piece } from './draw-piece';
+import { markErased } from './erased-players';
 import { regulars } from './regulars';
 
 export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerSummary {
@@ -57,7 +58,7 @@ export function players({ use }: Ground) {
   function erase(player: PlayerRecord): void {
     const { id, createdAt } = player;
     const displayName = `deleted_${randomBytes(4).toString('hex')}`;
-    Object.assign(player, newRecord({ id, createdAt, displayName }));
+    Object.assign(markErased(player), newRecord({ id, createdAt, displayName }));
   }
 
   const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
@@ -138,7 +139,7 @@ export function players({ use }: Ground) {
       createdAt: daysAgo(61),
     }),
     /** Somebody who deleted their account long ago. */
-    gone: add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) }),
+    gone: markErased(add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) })),
   };
 
   for (const [index, regular] of regulars().entries())

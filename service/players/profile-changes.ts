@@ -11,6 +11,7 @@ import { BIO_MAX, cleanLocation, cleanTagline, DISPLAY_NAME_MAX } from '#shared/
 import { sanitizeSocials } from '#shared/profile/social-links';
 import type { Account } from '../accounts/account';
 import { Refusal } from '../core/refusal';
+import { refuseErasedName } from './erased-players';
 
 type PublicFields = Required<Pick<ProfilePatch, keyof PlayerEdits>>;
 type PrivateFields = Pick<Account, 'postalCode' | 'themePreference' | 'accountIntent' | 'preferredGames'>;
@@ -27,6 +28,7 @@ function readText(value: unknown, max: number): string {
 export function readDisplayName(value: unknown): string {
   const name = readText(value, DISPLAY_NAME_MAX);
   if (!name) throw new Refusal(400, 'Display name is required.');
+  refuseErasedName(name);
   return name;
 }
 

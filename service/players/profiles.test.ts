@@ -36,6 +36,7 @@ test('players change their own profile, cleaned of what no profile holds', async
 
 test.each([
   [{ displayName: '  ' }, 'Display name is required.'],
+  [{ displayName: 'deleted_00000000' }, 'That name is taken.'],
   [{ bio: 'x'.repeat(301) }, 'Use at most 300 characters.'],
   [{ postalCode: '12' }, 'Enter a 5-digit US ZIP code (or ZIP+4)'],
 ])('a change to %j is refused, with all that came with it', async (change, error) => {

@@ -1,4 +1,3 @@
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { AvatarAnswer, PlayerRecord } from '#shared/api/players';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { ALL_HEROES } from '#shared/codex/roster';
@@ -11,6 +10,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { uploads } from '../core/uploads';
+import { isErased } from './erased-players';
 import { players, summaryOf } from './players';
 import { changeProfile, readDisplayName } from './profile-changes';
 
@@ -37,9 +37,7 @@ export function profiles({ http, use }: Ground) {
 
   http.get('/api/players/search', member, (c) => {
     const query = c.req.query('q') ?? '';
-    const found = all().filter(
-      ({ displayName }) => !isDeletedPlayerName(displayName) && matchesQuery(displayName, query),
-    );
+    const found = all().filter((player) => !isErased(player) && matchesQuery(player.displayName, query));
     return c.json<FoundPlayers>(found.slice(0, SEARCH_RESULTS_MAX).map(summaryOf));
   });
 

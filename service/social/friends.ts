@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type {
   Friend,
   FriendPresence,
@@ -17,6 +16,7 @@ import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { isErased } from '../players/erased-players';
 import { players, summaryOf } from '../players/players';
 import { presence } from '../realtime/presence';
 import { liveGames } from '../rooms/live-games';
@@ -130,9 +130,7 @@ export function friends({ http, use }: Ground) {
     const known = withEmail(query)?.player;
     const found = all().filter(
       (other) =>
-        other !== player &&
-        !isDeletedPlayerName(other.displayName) &&
-        (other === known || matchesQuery(other.displayName, query)),
+        other !== player && !isErased(other) && (other === known || matchesQuery(other.displayName, query)),
     );
     return c.json<FriendSearchResult[]>(
       found.slice(0, SEARCH_RESULTS_MAX).map((other) => ({

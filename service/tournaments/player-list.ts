@@ -1,3 +1,4 @@
+import type { PlayerRecord } from '#shared/api/players';
 import { Refusal } from '../core/refusal';
 import { awardToOpponent } from './match-play';
 import { contestantsOf } from './standings';
@@ -12,13 +13,22 @@ export function requireOpenList(tournament: Tournament, isOrganizer: boolean): v
   if (!isOpen) throw new Refusal(409, 'This tournament takes no more players.');
 }
 
-/** Refuses names that are on the list: players would be taken for each other, and a form may have been sent twice. */
-export function requireNewName({ entrants, waitlist }: Tournament, name: string): void {
+/**
+ * Refuses who is on the list. Seats belong to players, whatever they are called; guests are known by their names alone,
+ * and would be taken for others.
+ */
+export function requireNewcomer(
+  { entrants, waitlist }: Tournament,
+  name: string,
+  player: PlayerRecord | null = null,
+): void {
   const known = [
     ...entrants.filter(({ isDropped }) => !isDropped),
     ...waitlist.flatMap(({ members }) => members),
   ];
-  if (known.some((one) => one.name.toLowerCase() === name.toLowerCase())) {
+  const isSame = (one: Entrant) =>
+    player && one.player ? one.player === player : one.name.toLowerCase() === name.toLowerCase();
+  if (known.some(isSame)) {
     throw new Refusal(409, `${name} is on the list already.`);
   }
 }

@@ -5,10 +5,11 @@ import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { refuseErasedName } from '../players/erased-players';
 import { tournamentGate } from './gate';
 import { newEntrant } from './new-tournament';
 import { paidEntries } from './paid-entries';
-import { hasRoom, requireNewName, requireOpenList, takeSeat } from './player-list';
+import { hasRoom, requireNewcomer, requireOpenList, takeSeat } from './player-list';
 import { requireAction } from './rights';
 import { readRoster } from './rosters';
 import { type Entrant, isTeamEvent, type Tournament, type Waiting } from './tournament';
@@ -22,6 +23,7 @@ const DESK_METHODS = ['cash', 'comp'] as const;
 export function readPlayerName(value: unknown): string {
   const name = cutText(textOf(value).trim(), NAME_MAX);
   if (!name) throw new Refusal(400, 'Name required');
+  refuseErasedName(name);
   return name;
 }
 
@@ -54,7 +56,7 @@ export function signUps({ http, use }: Ground) {
 
   function walkIn(tournament: Tournament, fields: UnknownRecord): Entrant {
     const name = readPlayerName(fields.name);
-    requireNewName(tournament, name);
+    requireNewcomer(tournament, name);
     return newEntrant({
       name,
       isWalkIn: true,
@@ -80,7 +82,7 @@ export function signUps({ http, use }: Ground) {
       return c.json<SignUpAnswer>(seat(tournament, { id, name, members: [entrant] }, method), 201);
     }
     const { displayName: name } = player;
-    requireNewName(tournament, name);
+    requireNewcomer(tournament, name, player);
     const entrant = newEntrant({
       name,
       player,

@@ -1,4 +1,3 @@
-import { isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import type { EntryMethod } from '#shared/api/tournament-calls';
 import type {
@@ -18,6 +17,7 @@ import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import type { GameReport } from '#shared/tournament/matches/match-actions';
 import type { MatchState } from '#shared/tournament/matches/match-state';
 import type { CustomField } from '#shared/tournament/setup/custom-fields';
+import { isErased } from '../players/erased-players';
 import type { Shop, ShopEvent } from '../shops/shop';
 
 /** Somebody on the list of a tournament. */
@@ -156,7 +156,7 @@ export interface Tournament {
 
 /** Of those who deleted their account nothing is told. */
 export function nameOf({ name, player }: Entrant): string {
-  return player && isDeletedPlayerName(player.displayName) ? player.displayName : name;
+  return player && isErased(player) ? player.displayName : name;
 }
 
 const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'];

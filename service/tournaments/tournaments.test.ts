@@ -18,3 +18,20 @@ test('every seed is as the client reads it, for whoever looks', async () => {
     }
   }
 });
+
+test('a seat belongs to its player, whoever takes their name and whatever they call themselves', async () => {
+  const service = await startTestService();
+  const { body } = await signInAs(service, 'WardenHollis').call('POST /api/tournament/tournaments', {
+    name: 'One Seat Each',
+    gameType: 'DICE_THRONE',
+  });
+  const roster = ['monk', 'druid', 'barbarian'];
+  const signUp = async (username: string, displayName: string) => {
+    const { call, player } = signInAs(service, username);
+    await call(`PATCH /api/players/${player.id}`, { displayName });
+    return (await call(`POST /api/tournament/tournaments/${body.id}/players`, { roster })).status;
+  };
+  expect(await signUp('NewtAtDawn', 'JuniperVale')).toBe(201);
+  expect(await signUp('JuniperVale', 'JuniperVale')).toBe(201);
+  expect(await signUp('NewtAtDawn', 'NewtAtNoon')).toBe(409);
+});

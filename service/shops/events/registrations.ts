@@ -14,6 +14,7 @@ import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
+import { refuseErasedName } from '../../players/erased-players';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import type { Registration, ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
@@ -56,6 +57,7 @@ export function registrations({ http, use }: Ground) {
   ): Registration {
     const name = cutText(textOf(displayName).trim(), NAME_MAX);
     if (name === '') throw new Refusal(400, 'Enter a name.');
+    refuseErasedName(name);
     const status = statusOfNext(event);
     const registration: Registration = {
       id: randomUUID(),
