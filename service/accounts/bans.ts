@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto';
 import type { DefaultEventsMap, Server } from 'socket.io';
 import type { PlayerRecord } from '#shared/api/players';
 import type { RootServerEvents } from '#shared/api/root-namespace';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { pluralWord, textOf } from '#shared/lib/texts';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -14,6 +16,17 @@ export interface Ban {
   /** Null for one that has no end. */
   readonly expiresAt: Date | null;
 }
+
+const STATES: Readonly<Record<BanScope, string>> = { CHAT: 'muted', ACCOUNT: 'banned' };
+
+/** In minutes. */
+const UNITS = [
+  [24 * 60, 'day'],
+  [60, 'hour'],
+  [1, 'minute'],
+] as const;
+
+const endOf = ({ expiresAt }: Pick<Ban, 'expiresAt'>) => expiresAt?.getTime() ?? Infinity;
 
 /** Who may not chat, or not even sign in. */
 export function bans(ground: Ground) {
@@ -33,32 +46,55 @@ export function bans(ground: Ground) {
     );
   }
 
-  /** The words for somebody who is kept from something. */
-  function refusal({ expiresAt }: Ban, what: string): string {
-    return `You are ${what}${expiresAt ? ` until ${expiresAt.toUTCString()}` : ''}.`;
+  /** "muted for another 3 hours", since nobody here knows the clock of whoever reads it. */
+  function stateOf(ban: Ban): string {
+    const state = STATES[ban.scope];
+    if (!ban.expiresAt) return state;
+    const minutes = Math.ceil((endOf(ban) - now().getTime()) / MINUTE_MS);
+    const [size, unit] = UNITS.find(([size]) => minutes >= 2 * size) ?? [1, 'minute'];
+    const count = Math.ceil(minutes / size);
+    return `${state} for another ${count} ${pluralWord(count, unit, `${unit}s`)}`;
+  }
+
+  /** As players' pages are told of their mute, which they word in their own clock. */
+  function muteOf(player: PlayerRecord): { until?: string } | null {
+    const mute = find(player, 'CHAT');
+    return mute && (mute.expiresAt ? { until: mute.expiresAt.toISOString() } : {});
   }
 
   return {
     of,
     find,
     lift,
-    /** In place of one that keeps the player from the same. Whoever is muted is told at once. */
+    muteOf,
+    /**
+     * In place of a shorter one that keeps the player from the same. One that lasts at least as long has to be lifted
+     * first. Whoever is muted is told at once.
+     */
     add(player: PlayerRecord, given: Omit<Ban, 'id'>): Ban {
+      const standing = find(player, given.scope);
+      if (standing && endOf(standing) >= endOf(given)) {
+        throw new Refusal(409, `This player is already ${stateOf(standing)}.`);
+      }
       lift(player, given.scope);
       const ban = { id: randomUUID(), ...given };
       byPlayer.set(player.id, [...of(player), ban]);
-      const until = ban.expiresAt?.toISOString();
-      if (ban.scope === 'CHAT') io.to(player.id).emit('chat:muted', until ? { until } : {});
+      const mute = given.scope === 'CHAT' && muteOf(player);
+      if (mute) io.to(player.id).emit('chat:muted', mute);
       return ban;
     },
-    /** Why the player can't chat now, or null. */
-    silenceOf(player: PlayerRecord): string | null {
+    /**
+     * Reads what a player says to others: every such text goes through here before anything changes, and nobody who is
+     * muted gets past.
+     */
+    spoken(player: PlayerRecord, text: unknown): string {
       const mute = find(player, 'CHAT');
-      return mute && refusal(mute, 'muted');
+      if (mute) throw new Refusal(403, `You are ${stateOf(mute)}.`, 'MUTED');
+      return textOf(text).trim();
     },
     refuseBanned(player: PlayerRecord): void {
       const ban = find(player, 'ACCOUNT');
-      if (ban) throw new Refusal(403, `${refusal(ban, 'banned')} ${ban.reason}`);
+      if (ban) throw new Refusal(403, `You are ${stateOf(ban)}. ${ban.reason}`);
     },
     /** How many players are kept from something. */
     count: (players: readonly PlayerRecord[]) => players.filter((player) => of(player).length > 0).length,

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { LoginResponse } from '#shared/api/accounts';
+import type { PlayerRecord } from '#shared/api/players';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -11,12 +12,13 @@ import { accounts } from './accounts';
 import { bans } from './bans';
 
 /** Who is signed in. Identity and rights come from here, whatever a request says about them. */
-export function sessions({ io, use }: Ground) {
+export function sessions({ use }: Ground) {
   const { now } = use(clock);
   const { byId } = use(accounts);
   const { refuseBanned } = use(bans);
   const terms = use(termsVersion);
   const playerIds = new Map<string, string>();
+  const whenClosed = new Set<(player: PlayerRecord) => void>();
 
   function accountOf(token: unknown): Account | null {
     const playerId = typeof token === 'string' && playerIds.get(token);
@@ -64,7 +66,9 @@ export function sessions({ io, use }: Ground) {
     },
     closeAll({ player }: Account): void {
       for (const [token, playerId] of playerIds) if (playerId === player.id) playerIds.delete(token);
-      for (const namespace of ['/', '/game']) io.of(namespace).in(player.id).disconnectSockets();
+      for (const tell of whenClosed) tell(player);
     },
+    /** Hears of everybody who is signed out everywhere, as by a ban: nothing that they began goes on. */
+    onClosed: (tell: (player: PlayerRecord) => void) => void whenClosed.add(tell),
   };
 }

@@ -23,7 +23,7 @@ export function adminMuteReviews({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
   const { moderator } = use(staffCalls);
-  const { add, find } = use(bans);
+  const { add } = use(bans);
   const queue = (player: PlayerRecord, step: string, minutes: number | null, hoursAgo: number) => ({
     id: randomUUID(),
     player,
@@ -51,27 +51,27 @@ export function adminMuteReviews({ http, use }: Ground) {
     }),
   );
 
-  function decide(id: string, status: MuteReviewStatus): StoredReview {
+  function pending(id: string): StoredReview {
     const review = reviews.find((one) => one.id === id);
     if (!review) throw new Refusal(404, 'There is no such review.');
     if (review.status !== 'PENDING') throw new Refusal(409, 'Somebody has decided about it already.');
-    Object.assign(review, { status, decidedAt: now() });
     return review;
   }
+  const decide = (review: StoredReview, status: MuteReviewStatus) =>
+    Object.assign(review, { status, decidedAt: now() });
 
   http.post('/api/admin/mute-reviews/:id/approve', moderator, (c) => {
-    const { player, step, proposedDurationMinutes: minutes } = decide(c.req.param('id'), 'APPROVED');
+    const review = pending(c.req.param('id'));
+    const { player, step, proposedDurationMinutes: minutes } = review;
     const expiresAt = minutes === null ? null : new Date(now().getTime() + minutes * MINUTE_MS);
-    const mute = find(player, 'CHAT');
-    // Somebody may have muted them for longer.
-    const isLonger = !mute || (mute.expiresAt !== null && (!expiresAt || expiresAt > mute.expiresAt));
-    if (isLonger) add(player, { scope: 'CHAT', reason: step, expiresAt });
+    add(player, { scope: 'CHAT', reason: step, expiresAt });
+    decide(review, 'APPROVED');
     c.var.log('mute_extended', 'player', player.id, step);
     return c.body(null, 204);
   });
 
   http.post('/api/admin/mute-reviews/:id/dismiss', moderator, (c) => {
-    const { player, step } = decide(c.req.param('id'), 'DISMISSED');
+    const { player, step } = decide(pending(c.req.param('id')), 'DISMISSED');
     c.var.log('mute_review_dismissed', 'player', player.id, step);
     return c.body(null, 204);
   });

@@ -23,3 +23,14 @@ export class Refusal extends Error {
 export function refuseIf(message: string | null | undefined): void {
   if (message) throw new Refusal(400, message);
 }
+
+/** Why the task was refused, if it was, for what tells of it in a way of its own. */
+export function refusalOf(task: () => void): Refusal | null {
+  try {
+    task();
+    return null;
+  } catch (error) {
+    if (error instanceof Refusal) return error;
+    throw error;
+  }
+}

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { HouseAnnouncementsAnswer } from '#shared/api/houses';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { sortedBy } from '#shared/lib/sorting';
-import { textOf } from '#shared/lib/texts';
+import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -11,8 +11,7 @@ import { bodyFields } from '../core/request-body';
 import type { House, HouseAnnouncement } from './house';
 import { houseBook } from './house-book';
 
-function readText(value: unknown): string {
-  const text = textOf(value).trim();
+function checked(text: string): string {
   if (text !== '' && text.length <= HOUSE_ANNOUNCEMENT_MAX) return text;
   throw new Refusal(400, `An announcement takes 1 to ${HOUSE_ANNOUNCEMENT_MAX} characters.`);
 }
@@ -28,6 +27,7 @@ export function houseAnnouncements({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { houseFor, memberHouse } = use(houseBook);
+  const { spoken } = use(bans);
 
   http.get('/api/groups/:id/announcements', member, (c) => {
     const { announcements } = memberHouse(c.req.param('id'), c.var.account.player);
@@ -55,7 +55,7 @@ export function houseAnnouncements({ http, use }: Ground) {
     announcements.push({
       id: randomUUID(),
       author: player,
-      text: readText(text),
+      text: checked(spoken(player, text)),
       pinned: pinned === true,
       createdAt: now(),
       editedAt: null,
@@ -66,9 +66,9 @@ export function houseAnnouncements({ http, use }: Ground) {
   http.patch('/api/groups/:id/announcements/:announcementId', member, async (c) => {
     const { text, pinned } = await bodyFields(c);
     const { id, announcementId } = c.req.param();
-    const house = houseFor(id, c.var.account.player, 'announcements.manage');
-    const announcement = announcementIn(house, announcementId);
-    const wanted = text === undefined ? announcement.text : readText(text);
+    const { player } = c.var.account;
+    const announcement = announcementIn(houseFor(id, player, 'announcements.manage'), announcementId);
+    const wanted = text === undefined ? announcement.text : checked(spoken(player, text));
     if (wanted !== announcement.text) Object.assign(announcement, { text: wanted, editedAt: now() });
     if (typeof pinned === 'boolean') announcement.pinned = pinned;
     return c.body(null, 204);

@@ -124,13 +124,14 @@ export function houseInvites({ http, use }: Ground) {
     const isKnown = house.invites.some((invite) => invite.player === invited && invite.expiresAt > now());
     if (isKnown || house.members.has(invited)) throw new Refusal(409, 'This player knows already.');
     pace.count(player.id);
+    // The message may be refused, as when the player is muted. Then nobody is invited.
+    if (isFriend) tell(player, invited, shareToken('house', house.id));
 
     house.invites = [
       ...house.invites.filter((late) => late.player !== invited),
       newInvite({ inviter: player, player: invited }, now()),
     ];
     io.to(invited.id).emit('house:invite', { house: { name: house.name } });
-    if (isFriend) tell(player, invited, shareToken('house', house.id));
     return c.body(null, 201);
   });
 

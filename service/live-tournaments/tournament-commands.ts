@@ -14,6 +14,7 @@ import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { refusalOf, refuseIf } from '../core/refusal';
 import { admissionRefusal } from '../play/admission';
 import { answerCommands } from '../realtime/answer-commands';
 import { type Refusal, tournamentAttendance } from './attendance';
@@ -28,12 +29,16 @@ const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code
 export function tournamentCommands({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
-  const { silenceOf } = use(bans);
+  const { spoken } = use(bans);
   const { io, now, all, find, open, everybody, tellState, say } = use(liveTournaments);
   const { callUpAll, openTable, settle } = use(matchTables);
   const { welcome, join, leave } = use(tournamentAttendance);
   /** So that nobody floods the others' pages. */
-  const pace = attemptLimit(time.now, { most: 10, withinMs: 10 * SECOND_MS });
+  const pace = attemptLimit(time.now, {
+    most: 10,
+    withinMs: 10 * SECOND_MS,
+    message: 'Slow down a little.',
+  });
   const nameOf = (run: Run, playerId: string) => entrantOf(run, playerId)?.player.displayName ?? '';
 
   io.on('connection', (connection: TournamentConnection) => {
@@ -87,12 +92,18 @@ export function tournamentCommands({ use }: Ground) {
         const target = entrantOf(run, targetId)?.player;
         return target ? act(run, target) : 'This player has left the tournament.';
       });
-    const inChat = <Message extends { code: string }>(act: InRun<Message>) =>
+    /** What is said comes beside the message, as others may read it. */
+    const inChat = <Message extends { code: string; text: string }>(
+      act: (run: Run, said: string, message: Message) => void,
+    ) =>
       inRun<Message>((run, message) => {
         if (run.muted.has(player.id)) return 'The host has muted you.';
-        const silence = silenceOf(player);
-        if (silence) return silence;
-        return pace.admits(player.id) ? act(run, message) : 'Slow down a little.';
+        const refusal = refusalOf(() => {
+          const said = cutText(spoken(player, message.text), TOURNAMENT_CHAT_MAX);
+          pace.count(player.id);
+          act(run, said, message);
+        });
+        return refusal?.message;
       });
     const pairsByItself = asHost(() => 'Rounds and the top cut are paired as soon as all results are in.');
 
@@ -177,13 +188,12 @@ export function tournamentCommands({ use }: Ground) {
         });
       }),
 
-      'tournament:chat': inChat((run, { text }) => {
-        const said = cutText(text.trim(), TOURNAMENT_CHAT_MAX);
+      'tournament:chat': inChat((run, said) => {
         if (said) say(run, said, player);
       }),
-      'tournament:share_content': inChat((run, { text, contentUrl }) => {
-        if (!isHttpUrl(contentUrl)) return 'Only addresses of the web can be shared.';
-        say(run, cutText(text.trim(), TOURNAMENT_CHAT_MAX) || contentUrl, player, contentUrl);
+      'tournament:share_content': inChat((run, said, { contentUrl }) => {
+        refuseIf(isHttpUrl(contentUrl) ? null : 'Only addresses of the web can be shared.');
+        say(run, said || contentUrl, player, contentUrl);
       }),
       'tournament:vfx': asHost((run, { word }) => {
         if (pace.admits(`vfx ${player.id}`)) everybody(run).emit('tournament:vfx', { word });

@@ -2,6 +2,7 @@ import type { CreateLobbyAnswer, LobbyCounts, LobbySummary } from '#shared/api/l
 import { read } from '#shared/lib/reading';
 import { cutText, textOf } from '#shared/lib/texts';
 import { LOBBY_NAME_MAX, LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -20,6 +21,7 @@ export function lobbyCalls({ http, use }: Ground) {
   const { book, leave, sitDown } = use(lobbies);
   const { expect } = use(attendance);
   const { count } = use(liveGames);
+  const { spoken } = use(bans);
 
   http.get('/api/lobbies', (c) => {
     const listed = book
@@ -42,11 +44,15 @@ export function lobbyCalls({ http, use }: Ground) {
     const body = await bodyFields(c);
     const { success, output: settings } = read(LobbySettings, body.settings);
     if (!success) throw new Refusal(400, 'A lobby needs its settings.');
+    // Somebody who is muted can still host, under the name that every lobby gets.
+    const usual = `${player.displayName}'s Lobby`;
+    const named = textOf(body.title).trim() || usual;
+    const title = named === usual ? usual : cutText(spoken(player, named), LOBBY_NAME_MAX);
     leave(player);
     const sound = soundSettings(settings);
     const isPrivate = body.visibility === LobbyVisibility.PRIVATE && sound.tier !== 'ranked';
     const lobby = book.open({
-      title: cutText(textOf(body.title).trim(), LOBBY_NAME_MAX) || `${player.displayName}'s Lobby`,
+      title,
       settings: sound,
       host: body.hostless === true ? null : player,
       visibility: isPrivate ? LobbyVisibility.PRIVATE : LobbyVisibility.PUBLIC,

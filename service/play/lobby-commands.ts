@@ -9,6 +9,7 @@ import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { Refusal, refusalOf } from '../core/refusal';
 import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { decks } from './decks';
@@ -52,9 +53,13 @@ export function lobbyCommands({ use }: Ground) {
   const { of: decksOf } = use(decks);
   const { book, join, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
   const { arrive, depart } = use(attendance);
-  const { silenceOf } = use(bans);
+  const { spoken } = use(bans);
   /** So that nobody floods the others' pages. */
-  const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10 * SECOND_MS });
+  const pace = attemptLimit(use(clock).now, {
+    most: 20,
+    withinMs: 10 * SECOND_MS,
+    message: 'Slow down a little.',
+  });
   const { start: startDraft, isRunning: isDrafting } = use(drafts);
 
   function startWithoutHost(lobby: Lobby): void {
@@ -127,14 +132,16 @@ export function lobbyCommands({ use }: Ground) {
         tellAll(lobby);
       }),
       chat_message: inLobby((lobby, { text }) => {
-        const said = text.trim();
-        const complain = (error: string) => connection.emit('chat_error', { error });
-        const silence = silenceOf(player);
-        if (silence) complain(silence);
-        else if (said.length > LOBBY_CHAT_MAX)
-          complain(`Messages have at most ${LOBBY_CHAT_MAX} characters.`);
-        else if (said && !pace.admits(player.id)) complain('Slow down a little.');
-        else if (said) say(lobby, said, player);
+        const refusal = refusalOf(() => {
+          const said = spoken(player, text);
+          if (said === '') return;
+          if (said.length > LOBBY_CHAT_MAX) {
+            throw new Refusal(400, `Messages have at most ${LOBBY_CHAT_MAX} characters.`);
+          }
+          pace.count(player.id);
+          say(lobby, said, player);
+        });
+        if (refusal) connection.emit('chat_error', { error: refusal.message });
       }),
       start_game: inLobby((lobby, { characterIds }) => {
         if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');

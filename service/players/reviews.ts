@@ -11,6 +11,7 @@ import { round1 } from '#shared/lib/numbers';
 import { read } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { sumOf } from '#shared/stats/measures';
+import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -43,6 +44,7 @@ export function reviews({ http, use }: Ground) {
   const { hasPlayed } = use(matchBook);
   const { now } = use(clock);
   const { member } = use(sessions);
+  const { spoken } = use(bans);
   /** Newest first. */
   const given: GivenReview[] = SEEDS.map(([by, to, scores, comment], index) => {
     const [sportsmanship = 0, attitude = 0, knowledge = 0, reliability = 0] = scores;
@@ -67,12 +69,14 @@ export function reviews({ http, use }: Ground) {
     if (given.some((earlier) => earlier.gameId === gameId && earlier.reviewer === reviewer)) {
       throw new Refusal(409, 'You have reviewed this match already.');
     }
+    // Somebody who is muted can still rate.
+    const said = comment.trim() && cutText(spoken(reviewer, comment), REVIEW_COMMENT_MAX);
     given.unshift({
       ...review,
       id: randomUUID(),
       at: now(),
       reviewer,
-      comment: cutText(comment.trim(), REVIEW_COMMENT_MAX),
+      comment: said,
     });
     return c.json({}, 201);
   });

@@ -1,11 +1,21 @@
 import type { Socket } from 'socket.io';
 import type { EventTable } from '#shared/api/events';
 import { type Read, read } from '#shared/lib/reading';
+import { Refusal } from '../core/refusal';
 
-/** What a handler returns answers the message, when its sender waits for that. */
+/** What a handler returns answers the message, when its sender waits for that, and so does why it refused it. */
 export type CommandHandlers<Table extends EventTable> = {
   [Event in keyof Table]?: (message: Read<Table[Event]>) => unknown;
 };
+
+async function answerOf(task: () => unknown): Promise<unknown> {
+  try {
+    return await task();
+  } catch (error) {
+    if (error instanceof Refusal) return error.body;
+    throw error;
+  }
+}
 
 /** Takes the commands of a protocol file on one connection. What is broken as a whole goes nowhere. */
 export function answerCommands<Table extends EventTable>(
@@ -20,7 +30,7 @@ export function answerCommands<Table extends EventTable>(
     connection.on(command, async (message: unknown, answer: unknown) => {
       const { success, output } = read(schema, message);
       if (!success) return;
-      const said = await handler(output);
+      const said = await answerOf(() => handler(output));
       if (typeof answer === 'function') answer(said ?? {});
     });
   }

@@ -9,9 +9,10 @@ export interface Sender {
   player: PlayerRecord;
 }
 
-/** Lets signed-in players alone into a namespace. Each connection is in a room that has its player's id as name. */
-export function admitPlayers({ use }: Ground, namespace: Pick<Namespace, 'use'>): void {
-  const { accountOf } = use(sessions);
+/** Lets signed-in players alone into a namespace, for as long as they are. Each connection is in a room that has its player's id as name. */
+export function admitPlayers({ use }: Ground, namespace: Pick<Namespace, 'use' | 'in'>): void {
+  const { accountOf, onClosed } = use(sessions);
+  onClosed(({ id }) => namespace.in(id).disconnectSockets());
   namespace.use((socket, next) => {
     const account = accountOf(socket.handshake.auth.token);
     if (!account) return next(new Error('Sign in to continue.'));

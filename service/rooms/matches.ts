@@ -42,14 +42,14 @@ const COMMANDS: CommandTable = {
 /** The matches that are played at the service's tables. */
 export function matches({ use }: Ground) {
   const time = use(clock);
-  const { find: findPlayer } = use(players);
+  const { existing, find: findPlayer } = use(players);
   const { io, handle } = use(gameNamespace);
   const rooms = use(gameRooms);
   const live = use(liveGames);
   const book = use(matchBook);
   const news = use(matchNews);
   const { cardsIn } = use(shareCards);
-  const { silenceOf } = use(bans);
+  const { spoken } = use(bans);
   const running = new Map<GameRoom, Match>();
   /** Far more than two hands can do. What comes beyond it is dropped. */
   const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
@@ -64,10 +64,7 @@ export function matches({ use }: Ground) {
       io,
       time,
       nameOf: (playerId) => findPlayer(playerId)?.displayName ?? 'Player',
-      silenceOf(playerId) {
-        const player = findPlayer(playerId);
-        return player && silenceOf(player);
-      },
+      spoken: (playerId, text) => spoken(existing(playerId), text),
       cardsIn,
       onFinished(finished) {
         book.settle(finished.state.dbGameId ?? '', finished.now(), seatsOf(finished, findPlayer));

@@ -10,6 +10,8 @@ import { HERO_ROSTER } from '#shared/codex/roster';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { cutText } from '#shared/lib/texts';
 import { accounts } from '../accounts/accounts';
+import { bans } from '../accounts/bans';
+import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { admissionRefusal } from '../play/admission';
@@ -32,6 +34,7 @@ export function lookingForGroup({ use }: Ground) {
   const { cast, find } = use(players);
   const { handle, io } = use(rootNamespace);
   const { onlineCount } = use(presence);
+  const { muteOf, spoken } = use(bans);
 
   /** Each player has one at most. */
   const listings = new Map<PlayerRecord, LfgListing>();
@@ -64,6 +67,8 @@ export function lookingForGroup({ use }: Ground) {
     listings.delete(player);
     io.to(BOARD).emit('lfg:removed', listing.id);
   }
+
+  use(sessions).onClosed(remove);
 
   const minutesAgo = (minutes: number) => now().getTime() - minutes * MINUTE_MS;
   list(
@@ -98,9 +103,11 @@ export function lookingForGroup({ use }: Ground) {
         const account = byId(player.id);
         const refusal = account && admissionRefusal(account, now());
         if (refusal) return refusal;
+        const mute = muteOf(player);
+        if (mute) socket.emit('lfg:chat:muted', mute);
         return list(player, {
           mode,
-          message: cutText(message.trim(), LFG_MESSAGE_MAX),
+          message: cutText(spoken(player, message), LFG_MESSAGE_MAX),
           characters: [...new Set(characters)].filter(isHero).slice(0, LFG_HEROES_MAX),
         });
       },

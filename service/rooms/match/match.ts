@@ -49,8 +49,8 @@ export interface Surroundings {
   io: GameNamespace;
   time: Clock;
   nameOf(playerId: string): string;
-  /** Why a player can't chat now, or null. */
-  silenceOf(playerId: string): string | null;
+  /** Reads what a player says, or refuses it. */
+  spoken(playerId: string, text: string): string;
   /** What is shared in a message. */
   cardsIn(text: string): MessageShareCard[];
   /** The match is over, and nobody can come back to it. */
@@ -83,7 +83,7 @@ export const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
 export function openMatch(room: GameRoom, surroundings: Surroundings) {
-  const { io, time, nameOf, silenceOf, cardsIn, onFinished, onResumed, news } = surroundings;
+  const { io, time, nameOf, spoken, cardsIn, onFinished, onResumed, news } = surroundings;
   const state: GameState = firstState(room, nameOf);
   const log: (GameLogEvent & { at: number })[] = [];
   const markers: ReplayMarker[] = [];
@@ -117,7 +117,11 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     cameras: new Map<string, { mirrored: boolean; flippedVertical: boolean }>(),
     /** How much a player may say and show at once, so that nobody floods the others' pages. */
     pace: {
-      lines: attemptLimit(time.now, { most: 20, withinMs: 10 * SECOND_MS }),
+      lines: attemptLimit(time.now, {
+        most: 20,
+        withinMs: 10 * SECOND_MS,
+        message: 'Slow down a little.',
+      }),
       effects: attemptLimit(time.now, { most: 12, withinMs: 10 * SECOND_MS }),
     },
     now: () => time.now().getTime(),
@@ -138,7 +142,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       const rivals = rivalsOf(player, state.players).filter(({ isEliminated }) => !isEliminated);
       return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
     },
-    silenceOf,
+    spoken,
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
 
     /** Whoever runs the match without playing in it. */

@@ -5,6 +5,7 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
+import { Refusal, refusalOf } from '../../core/refusal';
 import { type CommandTable, isBeingPlayed, type Sender } from './commands';
 import type { Match } from './match';
 
@@ -25,13 +26,14 @@ function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
   return { type, data: Object.fromEntries(shown) };
 }
 
-/** Passes on what somebody says, unless they say too much at once. */
-function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): void {
-  const refuse = (error: string) => match.one(id).emit('game:chat_error', { error });
-  const silence = match.silenceOf(id);
-  if (silence) refuse(silence);
-  else if (match.pace.lines.admits(id)) match.say(id, said);
-  else refuse('Slow down a little.');
+/** Passes on what somebody says, unless they say too much at once or it can't be read. */
+function say(match: Match, { id }: Sender, read: () => Parameters<Match['say']>[1]): void {
+  const refusal = refusalOf(() => {
+    const said = read();
+    match.pace.lines.count(id);
+    match.say(id, said);
+  });
+  if (refusal) match.one(id).emit('game:chat_error', { error: refusal.message });
 }
 
 /** What is the same in every game: the timer, the bell and the chat. */
@@ -61,21 +63,24 @@ export const tableTalkCommands: CommandTable = {
   },
 
   'game:chat'(match, sender, { text }) {
-    const trimmed = text.trim();
-    if (!trimmed || trimmed.length > GAME_CHAT_MAX) {
-      const error = trimmed ? `Messages have at most ${GAME_CHAT_MAX} characters.` : 'Write something first.';
-      match.one(sender.id).emit('game:chat_error', { error });
-      return;
-    }
-    say(match, sender, { type: 'chat', text: trimmed });
+    say(match, sender, () => {
+      const said = match.spoken(sender.id, text);
+      if (!said) throw new Refusal(400, 'Write something first.');
+      if (said.length > GAME_CHAT_MAX) {
+        throw new Refusal(400, `Messages have at most ${GAME_CHAT_MAX} characters.`);
+      }
+      return { type: 'chat', text: said };
+    });
   },
   'game:share_card_link'(match, sender, { imageUrl, title, subtitle }) {
-    const cardShare = {
-      imageUrl: imageUrl.slice(0, 500),
-      title: title.slice(0, 120),
-      subtitle: subtitle.slice(0, 120),
-    };
-    say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
+    say(match, sender, () => {
+      const cardShare = {
+        imageUrl: imageUrl.slice(0, 500),
+        title: match.spoken(sender.id, title).slice(0, 120),
+        subtitle: subtitle.slice(0, 120),
+      };
+      return { type: 'card_share', text: cardShare.title, cardShare };
+    });
   },
 
   // The frames of a match are counted anew once they were handed in, so a number may come twice.

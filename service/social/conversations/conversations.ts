@@ -8,6 +8,7 @@ import type {
 import type { PlayerRecord } from '#shared/api/players';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { cutText, textOf } from '#shared/lib/texts';
+import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -32,8 +33,6 @@ import {
   type Talk,
 } from './talks';
 
-const titleIn = (value: unknown) => cutText(textOf(value).trim(), CHAT_TITLE_MAX);
-
 function requireOwner(talk: Talk, player: PlayerRecord): void {
   if (seatOf(talk, player)?.role !== 'owner') throw new Refusal(403, 'Only the owner can do this.');
 }
@@ -47,7 +46,12 @@ export function conversations({ http, use }: Ground) {
   const { of: housesOf } = use(houseBook);
   const { io } = use(rootNamespace);
   const { send, shutOut } = use(messages);
+  const { spoken } = use(bans);
   const book = use(talkBook);
+
+  /** Empty when the body has none. */
+  const titleIn = (player: PlayerRecord, value: unknown) =>
+    textOf(value).trim() && cutText(spoken(player, value), CHAT_TITLE_MAX);
 
   /** Friends are in at once; anybody else has to accept first. */
   function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
@@ -130,7 +134,7 @@ export function conversations({ http, use }: Ground) {
     if (!other || others.length < ids.length || others.includes(player)) {
       throw new Refusal(404, 'There is no such player.');
     }
-    const title = titleIn(body.title);
+    const title = titleIn(player, body.title);
     if (others.length === 1 && !title) {
       const talk = openDirect(player, other);
       return c.json<NewConversationAnswer>({ id: talk.id, pending: isPending(talk, player) }, 201);
@@ -159,7 +163,7 @@ export function conversations({ http, use }: Ground) {
     const talk = book.joined(player, c.req.param('id'));
     requireOwner(talk, player);
     const { title, allowMemberInvite } = await bodyFields(c);
-    talk.title = titleIn(title) || talk.title;
+    talk.title = titleIn(player, title) || talk.title;
     if (typeof allowMemberInvite === 'boolean') talk.allowMemberInvite = allowMemberInvite;
     return c.body(null, 204);
   });

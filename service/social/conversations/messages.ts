@@ -10,7 +10,7 @@ import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
-import { Refusal } from '../../core/refusal';
+import { Refusal, refusalOf } from '../../core/refusal';
 import { players } from '../../players/players';
 import { rootNamespace } from '../../realtime/root-namespace';
 import { reportableMessages } from '../../reports/reportable-messages';
@@ -38,7 +38,7 @@ export function messages({ http, use }: Ground) {
   const { member } = use(sessions);
   const { io, handle } = use(rootNamespace);
   const { write } = use(messageWriter);
-  const { silenceOf } = use(bans);
+  const { spoken } = use(bans);
   const book = use(talkBook);
   const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10_000, message: 'Slow down a little.' });
 
@@ -53,9 +53,7 @@ export function messages({ http, use }: Ground) {
 
   function send(player: PlayerRecord, conversationId: string, given: string): void {
     const talk = book.joined(player, conversationId);
-    const silence = silenceOf(player);
-    if (silence) throw new Refusal(403, silence, 'MUTED');
-    const text = given.trim();
+    const text = spoken(player, given);
     if (text === '') throw new Refusal(400, 'There is nothing in it.');
     if (text.length > TEXT_INPUT_MAX) throw new Refusal(400, `Use at most ${TEXT_INPUT_MAX} characters.`);
     if (isQuotaUsed(talk, player)) {
@@ -77,13 +75,8 @@ export function messages({ http, use }: Ground) {
 
     /** Tells the sender why not, when the service says no. */
     function answerTo(task: () => void): SentMessageAnswer {
-      try {
-        task();
-        return { ok: true };
-      } catch (error) {
-        if (error instanceof Refusal) return { ok: false, ...error.body };
-        throw error;
-      }
+      const refusal = refusalOf(task);
+      return refusal ? { ok: false, ...refusal.body } : { ok: true };
     }
 
     return {

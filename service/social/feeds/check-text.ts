@@ -1,5 +1,4 @@
 import type { FeedErrorCode } from '#shared/api/feeds';
-import { textOf } from '#shared/lib/texts';
 import { Refusal } from '../../core/refusal';
 
 const LINK = /https?:|\bwww\.|\b[a-z0-9-]+\.(?:com|net|org|io|gg|tv)\b/i;
@@ -12,8 +11,7 @@ function refuse(code: FeedErrorCode, reason: string): never {
 }
 
 /** What somebody wants everybody to read, in the form in which it is kept. */
-export function checkedText(value: unknown, max: number): string {
-  const text = textOf(value).trim();
+export function checkedText(text: string, max: number): string {
   if (text === '') refuse('EMPTY', 'There is nothing in it.');
   if (text.length > max) refuse('TOO_LONG', `Use at most ${max} characters.`);
   if (LINK.test(text)) refuse('LINK_BLOCKED', 'Leave out the link.');

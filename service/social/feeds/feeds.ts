@@ -58,7 +58,7 @@ export function feeds(ground: Ground) {
   const { member } = use(sessions);
   const { io } = use(rootNamespace);
   const { of: accountOf } = use(accounts);
-  const { silenceOf } = use(bans);
+  const { spoken } = use(bans);
   const { all: allPlayers } = use(players);
   const table = use(feedTable);
   const posts: Post[] = seedPosts(use(players).cast, table, now());
@@ -89,8 +89,6 @@ export function feeds(ground: Ground) {
   /** Who may write at all, and not too much at once. */
   function checkWriter({ emailVerified, player }: Account): void {
     if (!emailVerified) throw new Refusal(403, 'Verify your email first.', 'INELIGIBLE');
-    const silence = silenceOf(player);
-    if (silence) throw new Refusal(403, silence, 'MUTED');
     pace.count(player.id);
   }
 
@@ -144,7 +142,10 @@ export function feeds(ground: Ground) {
     const { title, body, gameType, asShopId } = await bodyFields(c);
     const asShop = table.shopOf(account, asShopId);
     refuseUnless(asShop !== null || (asShopId === undefined && !sameFeed(feed, STORE_EVENTS_FEED)));
-    const texts = { title: checkedText(title, FEED_TITLE_MAX), body: checkedText(body, FEED_BODY_MAX) };
+    const texts = {
+      title: checkedText(spoken(account.player, title), FEED_TITLE_MAX),
+      body: checkedText(spoken(account.player, body), FEED_BODY_MAX),
+    };
     const earlier = posts.filter((post) => post.feed === feed);
     refuseRepeated(account.player, earlier, texts.body);
     checkWriter(account);
@@ -225,7 +226,7 @@ export function feeds(ground: Ground) {
     const post = postOf(account, c.req.param('id'));
     refuseUnless(post.feed.canJoin(account));
     if (post.commentsLocked) throw new Refusal(409, 'Nobody can comment here.', 'COMMENTS_LOCKED');
-    const body = checkedText((await bodyFields(c)).body, FEED_COMMENT_MAX);
+    const body = checkedText(spoken(account.player, (await bodyFields(c)).body), FEED_COMMENT_MAX);
     refuseRepeated(account.player, post.comments, body);
     checkWriter(account);
     const comment = addComment(post, account.player, body, now());
