@@ -170,6 +170,17 @@ test('a second start brings the main window to the front, or back', async () => 
   expect(await platform.request('capture:stats', [], { window: lastWindow() })).toBeTruthy();
 });
 
+test('a window opened beside the main one closes and minimises alone', async () => {
+  const main = await start();
+  await platform.request('broadcast:open');
+  const beside = lastWindow();
+  await platform.request('window:minimize', [], { window: beside });
+  expect([main.state, beside.state]).toEqual(['normal', 'minimized']);
+  await platform.request('window:close', [], { window: beside });
+  expect([main.destroyed, beside.destroyed]).toEqual([false, true]);
+  expect(platform.hasQuit).toBe(false);
+});
+
 test('hands web addresses to the browser of the user, and nothing else', async () => {
   await start();
   const { policy } = platform.options;

@@ -14,7 +14,7 @@ import { createUpdateService } from '../platform/updates/update-service';
 import type { Settings } from '../settings';
 import { createAutoUpdater } from '../updater/auto-updater';
 import { pageAddresses } from './addresses';
-import { Bridge } from './bridge';
+import { Bridge, type OwnWindowChannel } from './bridge';
 import { broadcastHandlers } from './broadcast-window';
 import { openMainWindow } from './main-window';
 import { outsideAddresses } from './outside-addresses';
@@ -23,7 +23,7 @@ import { pagePolicy } from './page-policy';
 import { SingleWindow } from './single-window';
 import { startCaptures } from './start-captures';
 import { removeLegacyScreenshots } from './user-data';
-import { windowHandlers } from './window-handlers';
+import { ownWindowHandlers, windowHandlers } from './window-handlers';
 
 export interface ApplicationOptions {
   settings: Settings;
@@ -99,14 +99,15 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   // The browser starts with the window, and takes longer than all that follows.
   const shown = showMainWindow();
   void removeLegacyScreenshots(dataDir);
+  bridge.handleWindows(ownWindowHandlers({ mainWindow, quit }));
   bridge.handle({
-    ...windowHandlers({ mainWindow, version, dataDir, openOutside, quit }),
+    ...windowHandlers({ mainWindow, version, dataDir, openOutside }),
     ...broadcastHandlers({ platform, mainWindow, broadcastWindow, url: addresses.broadcastWindow }),
     ...packHandlers({ dataDir }),
     ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),
     ...crashHandlers(crashes),
     ...ownerKeyHandlers({ dataDir }),
-  } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'>>>);
+  } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'> | OwnWindowChannel>>);
   if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());
   await shown;
   return showMainWindow;

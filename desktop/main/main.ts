@@ -7,7 +7,7 @@ import { installedVersions } from '../platform/updates/installed-versions';
 import { readSettings } from '../settings';
 import { startApplication } from './application';
 import { showStartFailure } from './start-failure';
-import { migrateUserData } from './user-data';
+import { isWritable, migrateUserData } from './user-data';
 
 /** With these the installer starts the application only to let it know. */
 const INSTALLER_HOOKS = [
@@ -17,24 +17,36 @@ const INSTALLER_HOOKS = [
   '--squirrel-obsolete',
 ];
 
+/** Starts the version that was installed first: a newer one has just failed. */
+const AS_INSTALLED = '--as-installed';
+
 const args = process.argv.slice(2);
 const settings = readSettings(process.env, args);
 if (!settings.isDevelopment && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
 
 let showMainWindow: (() => Promise<void>) | null = null;
 const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => showMainWindow?.()).catch(
-  async (error: Error) => {
-    console.error(error.message);
-    await showStartFailure(error.message, startChromiumPlatform, settings.browser).catch(console.error);
-    process.exit(1);
-  },
+  (error: Error) => giveUp(error.message),
 );
 if (releaseDataDir !== null) await start(releaseDataDir);
 
+async function giveUp(reason: string): Promise<never> {
+  console.error(reason);
+  await showStartFailure(reason, startChromiumPlatform, settings.browser).catch(console.error);
+  process.exit(1);
+}
+
 async function start(release: () => void): Promise<void> {
   migrateUserData(settings.dataDir);
+  if (!isWritable(settings.dataDir)) {
+    // The browser would end at once, and say nothing.
+    await giveUp(
+      `Quillmoor can’t write to its folder ${settings.dataDir}. Allow it to, then start it again.`,
+    );
+  }
   const versions = installedVersions(join(settings.dataDir, 'versions'));
-  const newerVersion = settings.isDevelopment ? null : versions.tryNewer(settings.version);
+  const isOwnVersionWanted = settings.isDevelopment || args.includes(AS_INSTALLED);
+  const newerVersion = isOwnVersionWanted ? null : versions.tryNewer(settings.version);
   if (newerVersion !== null) {
     // Its own main process claims the data directory for itself.
     release();
@@ -61,12 +73,13 @@ async function startVersion(dir: string): Promise<void> {
     await import(pathToFileURL(join(dir, 'desktop/main.js')).href);
   } catch (error) {
     console.error(`[updater] ${dir} did not start:`, error);
-    startNextProcess();
+    startNextProcess(AS_INSTALLED);
   }
 }
 
-/** The next process chooses its version anew. */
-function startNextProcess(): never {
-  spawn(process.execPath, process.argv.slice(1), { detached: true, stdio: 'ignore' }).unref();
+/** The next process chooses its version anew, unless it is told which. */
+function startNextProcess(...more: string[]): never {
+  const same = process.argv.slice(1).filter((arg) => arg !== AS_INSTALLED);
+  spawn(process.execPath, [...same, ...more], { detached: true, stdio: 'ignore' }).unref();
   process.exit();
 }

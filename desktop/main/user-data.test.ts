@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { migrateUserData } from './user-data';
+import { isWritable, migrateUserData } from './user-data';
 
 let root: string;
 let dataDir: string;
@@ -25,4 +25,9 @@ test('leaves both alone once there is newer data', () => {
   migrateUserData(dataDir);
   expect(existsSync(join(dataDir, 'theme-state.json'))).toBe(false);
   expect(existsSync(join(root, 'Quavern/theme-state.json'))).toBe(true);
+});
+
+test('a folder that can’t be made can’t be written to', () => {
+  expect(isWritable(join(dataDir, 'new'))).toBe(true);
+  expect(isWritable(join(root, 'Quavern/theme-state.json/new'))).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { existsSync, renameSync } from 'node:fs';
+import { accessSync, constants, existsSync, mkdirSync, renameSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 
@@ -10,6 +10,17 @@ export function migrateUserData(dataDir: string): void {
     renameSync(oldDir, dataDir);
   } catch (error) {
     console.error('userData migration failed (continuing with fresh dir):', error);
+  }
+}
+
+/** Creates the folder if it isn't there. */
+export function isWritable(dataDir: string): boolean {
+  try {
+    mkdirSync(dataDir, { recursive: true });
+    accessSync(dataDir, constants.W_OK);
+    return true;
+  } catch {
+    return false;
   }
 }
 

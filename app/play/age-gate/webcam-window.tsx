@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
+import { MainWindowOnly } from './main-window-only';
 import { WebcamAgeGate } from './webcam-age-gate';
 import './webcam-window.css';
 
@@ -14,7 +15,7 @@ export function WebcamWindow({ children }: { children: ReactNode }) {
           </Link>
         }
       >
-        {children}
+        <MainWindowOnly>{children}</MainWindowOnly>
       </WebcamAgeGate>
     </main>
   );

@@ -7,6 +7,10 @@ import { screen } from './screen';
 const webcam = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
 
+/** Screens that belong to a match, whose players have been asked for their age before. */
+const playing = (children: ReactElement): ReactElement =>
+  screen(() => import('../../play/age-gate/main-window-only'), 'MainWindowOnly', { children });
+
 /** One for all its paths, so that it stays while it moves between them. */
 const tournamentConsole = screen(
   () => import('../../tournaments/organize/tournament-organize-page'),
@@ -53,7 +57,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
   '/events': screen(() => import('../../shops/events/events-directory-page'), 'EventsDirectoryPage'),
   '/events/:eventId': screen(() => import('../../shops/event/event-detail-page'), 'EventDetailPage'),
-  '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
+  '/matchmaking': playing(screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage')),
   '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
@@ -77,9 +81,9 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/replays/:gameId': screen(() => import('../../profile/replays/replay-viewer-page'), 'ReplayViewerPage'),
   '/reels': screen(() => import('../../profile/replays/saved-reels-page'), 'SavedReelsPage'),
   '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
-  '/draft/:code': screen(() => import('../../play/draft/draft-page'), 'DraftPage'),
-  '/game/:code': (
-    <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>
+  '/draft/:code': playing(screen(() => import('../../play/draft/draft-page'), 'DraftPage')),
+  '/game/:code': playing(
+    <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>,
   ),
   '/game/breakdown': screen(
     () => import('../../game/summary/breakdown/match-breakdown-page'),

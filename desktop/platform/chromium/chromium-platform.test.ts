@@ -351,6 +351,25 @@ test('a window that the page opens on itself is as large as the page says, and k
   await child.close();
 });
 
+test.each<[string, Parameters<Page['click']>[1]]>([
+  ['the middle button', { button: 'middle' }],
+  ['Control', { modifiers: ['Control'] }],
+  ['Shift', { modifiers: ['Shift'] }],
+])('a link clicked with %s opens a window that has the desktop, too', async (_, how) => {
+  await page.evaluate(() => {
+    document.body.innerHTML = '<a href="#/characters">Characters</a>';
+  });
+  const opening = page.context().waitForEvent('page');
+  await page.click('a', how);
+  const child = await opening;
+  await eventually(async () =>
+    expect(await child.evaluate(() => [name, outerHeight - innerHeight < 60])).toEqual(['beside', true]),
+  );
+  await child.evaluate(() => transport.request('from-link', []));
+  expect(request.mock.lastCall?.[0]).toBe('from-link');
+  await child.close();
+});
+
 test('a captured page comes scaled, and smaller with a lower quality', async () => {
   const picture = await mainWindow.capturePage({ quality: 60, maxWidth: 550 });
   const jpeg = await picture.toJpeg({ quality: 60, maxWidth: 550 });

@@ -155,7 +155,9 @@ export class ChromiumWindow implements DesktopWindow {
       leave: (_caller, url) => policy.leave(url),
       pressed: (_caller, key) => this.#news.emit('pressed', key),
       resized: () => this.#frame.settle(),
-      'fullscreen-changed': (_caller, fullscreen) => this.#noteFullscreen(fullscreen),
+      // What the page has seen may be over by the time it is heard.
+      'fullscreen-changed': () =>
+        attempt(this.#frame.isIn('fullscreen').then((fullscreen) => this.#noteFullscreen(fullscreen))),
       painted: () => {
         this.#setTitle();
         this.#hasPainted = true;

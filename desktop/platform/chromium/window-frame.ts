@@ -52,6 +52,11 @@ export class WindowFrame {
     return this.#inTurn(async () => this.#enter((await this.#state()) === state ? 'normal' : state));
   }
 
+  /** Whether the window is in that state once everything asked for until now has been done. */
+  isIn(state: WindowState): Promise<boolean> {
+    return this.#inTurn(async () => (await this.#state()) === state);
+  }
+
   /** Gives the content this size, as far as the window's limits allow. */
   resize(wanted: Size): Promise<void> {
     return this.#inTurn(() => this.#resize(wanted));
@@ -66,7 +71,7 @@ export class WindowFrame {
     });
   }
 
-  #inTurn(work: () => Promise<void>): Promise<void> {
+  #inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
     const done = this.#last.then(work);
     this.#last = done.catch(() => {});
     return done;

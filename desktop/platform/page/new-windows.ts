@@ -18,8 +18,10 @@ function open(address?: string | URL, target = '_blank', features = ''): Window 
     return null;
   }
   const name = target === '_blank' ? NAME : target;
-  // As no popup it would get tabs and an address bar, and with an opener it would slow that page down.
-  return openWindow.call(window, address, name, `popup,noopener,${features}`);
+  // As no popup it would get tabs and an address bar, and with an opener it would slow that page down. While a click
+  // with Ctrl or the middle button is dealt with, the browser makes a tab of any window.
+  setTimeout(() => openWindow.call(window, address, name, `popup,noopener,${features}`));
+  return null;
 }
 
 function opensNewWindow(event: MouseEvent, { target }: HTMLAnchorElement): boolean {

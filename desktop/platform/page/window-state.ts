@@ -11,7 +11,7 @@ export function reportWindowState(): void {
   paints.observe({ type: 'paint', buffered: true });
 
   const fullscreen = matchMedia('(display-mode: fullscreen)');
-  fullscreen.addEventListener('change', () => tell('fullscreen-changed', fullscreen.matches));
+  fullscreen.addEventListener('change', () => tell('fullscreen-changed'));
 
   // The user drags a window through many sizes, of which only the last one counts.
   let rest: ReturnType<typeof setTimeout> | undefined;

@@ -1,7 +1,7 @@
-import { mkdirSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type InstalledVersions, installedVersions } from './installed-versions';
 
 let root: string;
@@ -10,7 +10,10 @@ beforeEach(() => {
   root = mkdtempSync(join(tmpdir(), 'versions-'));
   versions = installedVersions(root);
 });
-afterEach(() => rmSync(root, { recursive: true }));
+afterEach(() => {
+  vi.restoreAllMocks();
+  rmSync(root, { recursive: true });
+});
 
 const add = (version: string) => versions.add(version, async (dir) => void mkdirSync(dir));
 
@@ -40,7 +43,27 @@ test('never starts what was not unpacked whole', async () => {
     throw new Error('disk full');
   });
   await expect(unpacked).rejects.toThrow('disk full');
+  expect(readdirSync(root)).toEqual([]);
+  expect(versions.tryNewer('0.1.0')).toBeNull();
+  // What an ended application left takes room, too.
+  mkdirSync(join(root, '0.8.0.tmp'));
+  await add('0.9.0');
+  expect(readdirSync(root)).toEqual(['0.9.0']);
+  expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
+});
+
+test('a version that has worked stays, however often it is ended before it shows its window', async () => {
+  await add('0.9.0');
+  versions.keep('0.9.0');
+  for (let start = 0; start < 4; start++) expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
+});
+
+test('on a full disk the application starts with a version that has worked, else with the first one', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await add('0.10.0');
+  symlinkSync('/dev/full', join(root, '0.10.0/trials'));
   expect(versions.tryNewer('0.1.0')).toBeNull();
   await add('0.9.0');
+  versions.keep('0.9.0');
   expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
 });

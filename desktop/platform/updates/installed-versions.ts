@@ -1,9 +1,10 @@
-import { appendFileSync, existsSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { appendFileSync, existsSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /** Starts that a new version gets to show its window; one may fail because the user ended it too soon. */
 const TRIALS = 2;
+const UNFINISHED = '.tmp';
 
 export function isVersion(text: string): boolean {
   return /^\d+\.\d+\.\d+$/.test(text);
@@ -19,7 +20,10 @@ export interface InstalledVersions {
   state(version: string): 'missing' | 'ready' | 'failed';
   /** Adds a version whole: `unpack` fills a folder that counts only when it has succeeded. */
   add(version: string, unpack: (dir: string) => Promise<void>): Promise<void>;
-  /** Folder of the newest version above the running one that is ready. Counts as one of its trials. */
+  /**
+   * Folder of the newest version above the running one that is ready. Counts as one of its trials, unless it has shown
+   * its window before.
+   */
   tryNewer(running: string): string | null;
   /** Takes the running version for good, because it has shown its window, and removes those before it. */
   keep(running: string): void;
@@ -27,42 +31,73 @@ export interface InstalledVersions {
 
 export function installedVersions(root: string): InstalledVersions {
   const trialsFile = (version: string) => join(root, version, 'trials');
+  /** Stands in the folder of a version that has shown its window once. */
+  const proofOf = (version: string) => join(root, version, 'has-worked');
 
   function state(version: string) {
     if (!existsSync(join(root, version))) return 'missing';
+    if (existsSync(proofOf(version))) return 'ready';
     const trials = statSync(trialsFile(version), { throwIfNoEntry: false })?.size ?? 0;
     return trials < TRIALS ? 'ready' : 'failed';
+  }
+
+  /** False when the trial can't be written down, as on a full disk: one that fails would then be tried for ever. */
+  function mayTry(version: string): boolean {
+    if (existsSync(proofOf(version))) return true;
+    try {
+      appendFileSync(trialsFile(version), '.');
+      return true;
+    } catch (error) {
+      console.error(`[updater] ${version} can't be tried:`, error);
+      return false;
+    }
   }
 
   function list(): string[] {
     return existsSync(root) ? readdirSync(root).filter(isVersion) : [];
   }
 
+  /** What a version left that was not unpacked whole, as when the application ended meanwhile. */
+  async function removeUnfinished(): Promise<void> {
+    const names = existsSync(root) ? readdirSync(root).filter((name) => name.endsWith(UNFINISHED)) : [];
+    for (const name of names) await rm(join(root, name), { recursive: true, force: true }).catch(() => {});
+  }
+
   return {
     state,
 
     async add(version, unpack) {
-      const unfinished = join(root, `${version}.tmp`);
-      await rm(unfinished, { recursive: true, force: true });
-      await unpack(unfinished);
-      // Node takes a lone .js file for an old script unless the folder says otherwise.
-      await writeFile(join(unfinished, 'package.json'), '{"type":"module"}');
-      await rename(unfinished, join(root, version));
+      const unfinished = join(root, `${version}${UNFINISHED}`);
+      await removeUnfinished();
+      try {
+        await unpack(unfinished);
+        // Node takes a lone .js file for an old script unless the folder says otherwise.
+        await writeFile(join(unfinished, 'package.json'), '{"type":"module"}');
+        await rename(unfinished, join(root, version));
+      } catch (error) {
+        // A full disk would stay full.
+        await removeUnfinished();
+        throw error;
+      }
     },
 
     tryNewer(running) {
-      const [newest] = list()
+      const newest = list()
         .filter((version) => isNewer(version, running) && state(version) === 'ready')
-        .sort((a, b) => (isNewer(a, b) ? -1 : 1));
-      if (newest === undefined) return null;
-      appendFileSync(trialsFile(newest), '.');
-      return join(root, newest);
+        .sort((a, b) => (isNewer(a, b) ? -1 : 1))
+        .find(mayTry);
+      return newest === undefined ? null : join(root, newest);
     },
 
     keep(running) {
-      rmSync(trialsFile(running), { force: true });
-      for (const version of list()) {
-        if (isNewer(running, version)) rmSync(join(root, version), { recursive: true, force: true });
+      try {
+        if (existsSync(join(root, running))) writeFileSync(proofOf(running), '');
+        rmSync(trialsFile(running), { force: true });
+        for (const version of list()) {
+          if (isNewer(running, version)) rmSync(join(root, version), { recursive: true, force: true });
+        }
+      } catch (error) {
+        console.error('[updater] the running version was not noted:', error);
       }
     },
   };

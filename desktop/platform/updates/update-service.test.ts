@@ -35,6 +35,7 @@ beforeEach(async () => {
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
 });
 afterEach(() => {
+  vi.restoreAllMocks();
   server.close();
   rmSync(root, { recursive: true });
 });
@@ -89,6 +90,12 @@ test.each([
     .catch(() => {});
   await vi.waitFor(() => expect(events.at(-1)).toContain(outcome));
   expect(existsSync(join(root, published.feed.version))).toBe(false);
+});
+
+test('gives up on a server that is silent', async () => {
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => AbortSignal.abort());
+  await expect(startService().check()).rejects.toThrow('cannot be reached');
+  expect(events).toEqual(['checking', 'failed: The update server cannot be reached']);
 });
 
 test('says so when it was given no address', async () => {

@@ -54,8 +54,11 @@ function isOffer(value: unknown): value is Offer {
   return OFFER_FIELDS.every((field) => typeof offer?.[field] === 'string');
 }
 
-async function fetchOk(url: string | URL): Promise<Response> {
-  const response = await fetch(url).catch((cause) => {
+/** The feed is a few lines long, and somebody may be waiting for it. */
+const FEED_TIMEOUT_MS = 15_000;
+
+async function fetchOk(url: string | URL, options?: RequestInit): Promise<Response> {
+  const response = await fetch(url, options).catch((cause) => {
     throw new Error('The update server cannot be reached', { cause });
   });
   if (!response.ok) throw new Error(`The update server answered ${response.status}`);
@@ -63,7 +66,8 @@ async function fetchOk(url: string | URL): Promise<Response> {
 }
 
 async function fetchOffer({ feed, publicKey }: UpdateSource): Promise<Offer> {
-  const offer: unknown = await (await fetchOk(feed)).json();
+  const response = await fetchOk(feed, { signal: AbortSignal.timeout(FEED_TIMEOUT_MS) });
+  const offer: unknown = await response.json();
   if (!isOffer(offer) || !isVersion(offer.version)) throw new Error('The update feed is not valid');
   const key = createPublicKey({ key: Buffer.from(publicKey, 'base64'), format: 'der', type: 'spki' });
   const text = signedText(offer.version, offer.sha512);

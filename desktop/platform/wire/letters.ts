@@ -11,7 +11,7 @@ export interface PageCalls {
   leave(url: string): void;
   painted(): void;
   resized(): void;
-  'fullscreen-changed'(fullscreen: boolean): void;
+  'fullscreen-changed'(): void;
   pressed(key: string): void;
 }
 

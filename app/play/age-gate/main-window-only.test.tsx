@@ -1,0 +1,16 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { press } from '../../core/testing/controls';
+import { render } from '../../core/testing/render';
+import { MainWindowOnly } from './main-window-only';
+
+test('a window that was opened beside the main one offers to close instead of a match', async () => {
+  const close = vi.fn(async () => {});
+  vi.stubGlobal('desktopBridge', { window: { close } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  expect(render(<MainWindowOnly>The table</MainWindowOnly>).host.textContent).toBe('The table');
+
+  vi.stubGlobal('name', 'beside');
+  expect(render(<MainWindowOnly>The table</MainWindowOnly>).host.textContent).not.toContain('The table');
+  await press('Close This Window');
+  expect(close).toHaveBeenCalledOnce();
+});

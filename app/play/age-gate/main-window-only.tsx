@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { desktopBridge } from '../../core/device/desktop-bridge';
+import { isMainWindow } from '../../core/device/which-window';
+import { Panel } from '../../core/kit/layout/panel';
+import './webcam-window.css';
+
+/**
+ * Stands around what leads to a match and the match itself: only the main window is captured for fair play, so nobody
+ * plays in one that was opened beside it.
+ */
+export function MainWindowOnly({ children }: { children: ReactNode }) {
+  const desktop = desktopBridge();
+  if (!desktop || isMainWindow()) return children;
+  return (
+    <div className="qlmr-webcam-window">
+      <Panel accent="arena" eyebrow="THE ARENA" title="You play in the main window">
+        <p>
+          This window was opened beside it. Go on in the main window: your lobby and your match are there.
+        </p>
+        <div className="qlmr-actions">
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary"
+            onClick={() => void desktop.window.close()}
+          >
+            Close This Window
+          </button>
+        </div>
+      </Panel>
+    </div>
+  );
+}
