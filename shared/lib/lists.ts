@@ -47,6 +47,24 @@ export function chunksOf<T>(items: readonly T[], length: number): T[][] {
   return Array.from({ length: count }, (_, index) => items.slice(index * length, (index + 1) * length));
 }
 
+/** The most of them whose places rise, in their order: none but the others were moved. */
+export function longestRise<Item extends { place: number }>(items: readonly Item[]): Item[] {
+  /** The ends of the best rises of each length so far, each with the rise that leads to it. */
+  const ends: { item: Item; previous: (typeof ends)[number] | undefined }[] = [];
+  for (const item of items) {
+    let [low, high] = [0, ends.length];
+    while (low < high) {
+      const middle = (low + high) >> 1;
+      if ((ends[middle]?.item.place ?? 0) < item.place) low = middle + 1;
+      else high = middle;
+    }
+    ends[low] = { item, previous: ends[low - 1] };
+  }
+  const rise: Item[] = [];
+  for (let end = ends.at(-1); end; end = end.previous) rise.push(end.item);
+  return rise.reverse();
+}
+
 /** An entry drawn by chance, if there is any. */
 export function drawFrom<T>(list: readonly T[]): T | undefined {
   return list[Math.floor(Math.random() * list.length)];

@@ -1,3 +1,5 @@
+import { longestRise } from '#shared/lib/lists';
+
 /** Which of the nodes that stand in a place goes on as which of those that are to stand there. */
 export interface Match {
   old: Node;
@@ -80,24 +82,6 @@ function kindOf(element: Element): string {
   const kind = `${element.localName} ${classes.split(' ', 1)}`;
   const isField = element instanceof HTMLInputElement || element instanceof HTMLSelectElement;
   return isField ? `${kind} ${element.getAttribute('type')} ${element.name}` : kind;
-}
-
-/** The most of them that are in the same order as before, so that as few as possible have to move. */
-function longestRise<Item extends { place: number }>(items: readonly Item[]): Item[] {
-  /** The ends of the best rises of each length so far, each with the rise that leads to it. */
-  const ends: { item: Item; previous: (typeof ends)[number] | undefined }[] = [];
-  for (const item of items) {
-    let [low, high] = [0, ends.length];
-    while (low < high) {
-      const middle = (low + high) >> 1;
-      if ((ends[middle]?.item.place ?? 0) < item.place) low = middle + 1;
-      else high = middle;
-    }
-    ends[low] = { item, previous: ends[low - 1] };
-  }
-  const rise: Item[] = [];
-  for (let end = ends.at(-1); end; end = end.previous) rise.push(end.item);
-  return rise.reverse();
 }
 
 /** The pairs that are most alike as a whole, without any crossing another. */

@@ -1,24 +1,24 @@
-import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
+import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
 import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementStatus } from './announcement-times';
 import {
   type AnnouncementDraft,
   type AnnouncementFields,
-  loadAnnouncements,
+  fieldsOf,
   loadModel,
   news,
   showDraft,
-  withOthersChanges,
 } from './news';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
 
@@ -37,12 +37,18 @@ function requestOf(draft: AnnouncementFields): AnnouncementRequest | string {
   return { title, body, pinned, startsAt: startsAt || null, endsAt: endsAt || null, onScreens, onPage };
 }
 
-/** An announcement is sent as a whole: what somebody else has changed in it meanwhile must be in there too. */
-async function change(visit: HubVisit, draft: AnnouncementDraft, id: string, request: AnnouncementRequest) {
-  await loadAnnouncements(visit);
-  const merged = requestOf(withOthersChanges(visit, draft));
-  const path = shopPath(visit, `announcements/${encodeURIComponent(id)}`);
-  return visit.api('PATCH', path, typeof merged === 'string' ? request : merged);
+function change(visit: HubVisit, draft: AnnouncementDraft, mine: AnnouncementRequest): Promise<ApiResult> {
+  return changeNewest(
+    visit.api('GET', shopPath(visit, 'announcements')),
+    AnnouncementsAnswer,
+    ({ announcements }) => announcements.find(({ id }) => id === draft.id),
+    (newest) => {
+      const merged = requestOf(mergeChanges(draft.before, draft, fieldsOf(newest)));
+      const path = shopPath(visit, `announcements/${encodeURIComponent(newest.id)}`);
+      // One may have put off the start, and the other brought forward the end.
+      return visit.api('PATCH', path, typeof merged === 'string' ? mine : merged);
+    },
+  );
 }
 
 const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
@@ -52,7 +58,7 @@ const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
     if (typeof request === 'string') return request;
     return draft.id === null
       ? visit.api('POST', shopPath(visit, 'announcements'), request)
-      : change(visit, draft, draft.id, request);
+      : change(visit, draft, request);
   },
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
   reloads: false,

@@ -1,6 +1,7 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
 import { toDateTimeLocalValue } from '#shared/lib/dates';
+import { hasChanged } from '#shared/lib/merging';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -68,7 +69,7 @@ const NEW: AnnouncementFields = {
   onPage: true,
 };
 
-function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
+export function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
   const { title, body, pinned, onScreens, onPage } = same;
   return {
     title,
@@ -90,20 +91,9 @@ export async function openDraft(visit: HubVisit, announcement: ShopAnnouncement 
   showDraft(visit);
 }
 
-const FIELDS = ['title', 'body', 'pinned', 'starts', 'ends', 'onScreens', 'onPage'] as const;
-
 export function hasUnsavedAnnouncement(visit: HubVisit): boolean {
   const { draft } = news(visit);
-  return draft !== null && FIELDS.some((name) => draft[name] !== draft.before[name]);
-}
-
-/** What the draft has changed, over the announcement as it is now. */
-export function withOthersChanges(visit: HubVisit, draft: AnnouncementDraft): AnnouncementFields {
-  const { announcements } = news(visit);
-  const newest = typeof announcements !== 'string' && announcements.find(({ id }) => id === draft.id);
-  if (!newest) return draft;
-  const changed = FIELDS.filter((name) => draft[name] !== draft.before[name]);
-  return { ...fieldsOf(newest), ...Object.fromEntries(changed.map((name) => [name, draft[name]])) };
+  return draft !== null && hasChanged(draft.before, draft);
 }
 
 /** Has the previews show the draft as it is now. */

@@ -1,7 +1,8 @@
-import { type ReleaseRequest, ShopRelease } from '#shared/api/shop-content';
+import { type ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
 import { RELEASE_NAME_MAX } from '#shared/displays/screen-limits';
 import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
@@ -10,28 +11,37 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import { fieldsOf, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
 
-function requestOf({ name, date, mediaId }: ReleaseDraft): ReleaseRequest | string {
+function problemIn({ name, date }: ReleaseFields): string | null {
   if (name.trim() === '') return 'Give the release a name.';
-  if (!isIsoDate(date)) return 'Pick a release date.';
+  return isIsoDate(date) ? null : 'Pick a release date.';
+}
+
+function requestOf({ name, date, mediaId }: ReleaseFields): ReleaseRequest {
   return { name: name.trim(), releaseDate: date, mediaId: mediaId || null };
 }
 
 const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
   place: placeOf,
   send({ draft }, visit) {
-    const request = requestOf(draft);
-    if (typeof request === 'string') return request;
+    const problem = problemIn(draft);
     const path = shopPath(visit, 'releases');
-    return draft.id === null
-      ? visit.api('POST', path, request)
-      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, request);
+    if (problem || draft.id === null) return problem ?? visit.api('POST', path, requestOf(draft));
+    return changeNewest(
+      visit.api('GET', path),
+      ReleasesAnswer,
+      ({ releases }) => releases.find(({ id }) => id === draft.id),
+      (newest) => {
+        const merged = mergeChanges(draft.before, draft, fieldsOf(newest));
+        return visit.api('PATCH', `${path}/${encodeURIComponent(newest.id)}`, requestOf(merged));
+      },
+    );
   },
   failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
   reloads: false,

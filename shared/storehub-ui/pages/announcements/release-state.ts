@@ -1,5 +1,6 @@
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
+import { hasChanged } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -52,14 +53,15 @@ async function loadPictures(visit: HubVisit): Promise<void> {
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
 }
 
+export function fieldsOf(release: ShopRelease | null): ReleaseFields {
+  const { name = '', releaseDate = '', mediaId } = release ?? {};
+  return { name, date: releaseDate, mediaId: mediaId ?? '' };
+}
+
 export async function openRelease(visit: HubVisit, release: ShopRelease | null): Promise<void> {
   const own = releases(visit);
   if (!(await mayReplace(visit, hasUnsavedRelease(visit)))) return;
-  const before = {
-    name: release?.name ?? '',
-    date: release?.releaseDate ?? '',
-    mediaId: release?.mediaId ?? '',
-  };
+  const before = fieldsOf(release);
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: release?.id ?? null, before };
   if (!own.pictures) void loadPictures(visit);
@@ -67,8 +69,5 @@ export async function openRelease(visit: HubVisit, release: ShopRelease | null):
 
 export function hasUnsavedRelease(visit: HubVisit): boolean {
   const { draft } = releases(visit);
-  return (
-    draft !== null &&
-    (['name', 'date', 'mediaId'] as const).some((name) => draft[name] !== draft.before[name])
-  );
+  return draft !== null && hasChanged(draft.before, draft);
 }

@@ -16,7 +16,7 @@ const eventOn = (id: string, day: string, given: object = {}) => {
 };
 
 async function openCalendar(
-  events: readonly object[],
+  events: readonly { id: string }[],
   answers: Record<string, Answer> = {},
   viewerCan = ALL,
 ) {
@@ -36,6 +36,7 @@ async function openCalendar(
         { id: 'r1', rule: RULE, template: { title: 'Bingo', capacity: 8, cost: '$5' } },
       ],
       'GET /shops/s1/past-events': { events: [] },
+      ...Object.fromEntries(events.map((event) => [`GET /shops/s1/events/${event.id}`, event])),
       ...Object.fromEntries(given),
     },
     { shopId: 's1', page: 'calendar' },

@@ -1,9 +1,11 @@
-import type { EventSeries, SeriesRule, SeriesTemplate } from '#shared/api/event-series';
+import { EventSeries, type SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
 import { EventRecord } from '#shared/api/shop-events';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { HOUR_MS, isIsoDate } from '#shared/lib/dates';
+import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
+import { list } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -13,7 +15,7 @@ import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
 import { CHANGE, calendarState, itemById, openPanel } from './calendar-state';
 
@@ -119,6 +121,13 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
   },
 });
 
+/** The times of an event once it is on another day, at the same hour and as long as before. */
+function timesOn(day: string, { startDate, endDate }: EventRecord, zone: TimeZone) {
+  const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
+  const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
+  return { startLocal, ...(endDate && { endLocal: wallText(Date.parse(endDate) + movedMs, zone) }) };
+}
+
 /** Takes an event to another day, at the same hour. */
 export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
   place: CHANGE,
@@ -130,18 +139,15 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
         }
       : null,
   async send({ id, day }, visit) {
-    const { shop, toast } = visit;
-    const item = itemById(visit, id);
-    if (!item) return NOT_THERE;
-    const { event } = item;
-    const zone = eventTimeZone(event, shop);
-    const startLocal = `${day}T${item.time}`;
-    const startMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '');
-    const answer = await visit.api('PATCH', eventPath(visit, id), {
-      startLocal,
-      ...(event.endDate && { endLocal: wallText(event.endMs + startMs - event.startMs, zone) }),
-    });
-    if (!answer.ok) toast('error', moveRefusal(answer));
+    const path = eventPath(visit, id);
+    // Its hour may have changed since it was drawn.
+    const answer = await changeNewest(
+      visit.api('GET', path),
+      EventRecord,
+      (event) => event,
+      (event) => visit.api('PATCH', path, timesOn(day, event, eventTimeZone(event, visit.shop))),
+    );
+    if (!answer.ok) visit.toast('error', moveRefusal(answer));
     return answer;
   },
   failure: moveRefusal,
@@ -218,12 +224,23 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
   send({ series, fields }, visit) {
     const given = readFields(fields);
     if (typeof given === 'string') return given;
-    const { time, ...changed } = given;
-    const { capacity: _, cost: _cost, ...kept }: SeriesTemplate = series.template;
-    return visit.api('PATCH', seriesPath(visit, { seriesId: series.id }), {
-      rule: { ...series.rule, time },
-      template: { ...kept, ...changed },
-    });
+    const { time, ...entered } = given;
+    const { rule, template } = series;
+    const mine = {
+      rule: rule && { ...rule, time },
+      template: { ...template, capacity: undefined, cost: undefined, ...entered },
+    };
+    return changeNewest(
+      visit.api('GET', shopPath(visit, 'series')),
+      list(EventSeries),
+      (all) => all.find(({ id }) => id === series.id),
+      (newest) =>
+        visit.api(
+          'PATCH',
+          seriesPath(visit, { seriesId: series.id }),
+          mergeChanges({ rule, template }, mine, { rule: newest.rule, template: newest.template }),
+        ),
+    );
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
   refused: showNewest,

@@ -1,12 +1,13 @@
 import { errorText } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
 import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
+import { mergeChanges, mergeLists } from '#shared/lib/merging';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { type Change, changeHandler, isBusy, say } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { noteTermsConflict } from './ad-terms';
 import { mediaErrorText } from './media-errors';
@@ -19,6 +20,8 @@ const FULL = `The rotation holds up to ${MAX_AD_SLIDES} ads. Remove one first.`;
 
 interface SlideEditor {
   id: string;
+  /** As it is on the screens, and as it has become here. */
+  before: SlideLook;
   look: SlideLook;
   /** The colour as it's typed, which may be none yet. */
   hex: string;
@@ -43,6 +46,15 @@ export async function loadSlides(visit: HubVisit): Promise<void> {
   own.slides = found?.slides ?? 'failed';
   if (found) own.viewerCan = found.viewerCan;
   if (!findSlide(visit, own.editor?.id)) own.editor = null;
+}
+
+function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook {
+  return { borderColor: isHexColor(borderColor) ? borderColor : '#000000', borderWidth, depth, fit };
+}
+
+export function editSlide(visit: HubVisit, slide: AdSlide): void {
+  const look = lookOf(slide);
+  adSlides(visit).editor = { id: slide.id, before: look, look, hex: look.borderColor };
 }
 
 export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | undefined {
@@ -109,9 +121,16 @@ export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> |
 
 export const saveSlide = slideChange<{ editor: SlideEditor }>({
   what: 'save that ad',
-  send({ editor: { id, look, hex } }, visit) {
+  send({ editor: { id, before, look, hex } }, visit) {
     if (!isHexColor(hex)) return 'Enter a colour like #FF00A6 (a # and six hex digits).';
-    return visit.api('PATCH', mediaPath(visit, 'ad-slides', id), { ...look, borderColor: hex });
+    const mine = { ...look, borderColor: hex };
+    return changeNewest(
+      visit.api('GET', shopPath(visit, 'ad-slides')),
+      AdSlidesAnswer,
+      ({ slides }) => slides.find((slide) => slide.id === id),
+      (newest) =>
+        visit.api('PATCH', mediaPath(visit, 'ad-slides', id), mergeChanges(before, mine, lookOf(newest))),
+    );
   },
   done(answer, visit, { editor }) {
     const own = adSlides(visit);
@@ -119,6 +138,7 @@ export const saveSlide = slideChange<{ editor: SlideEditor }>({
     own.slides = listed(own.slides).map((slide) =>
       slide.id === editor.id ? (saved ?? { ...slide, ...editor.look }) : slide,
     );
+    if (saved && own.editor === editor) editSlide(visit, saved);
     return 'Ad saved.';
   },
 });
@@ -148,10 +168,20 @@ export function moveSlide(visit: HubVisit, from: number, to: number): Promise<vo
   const reorder = slideChange<object>({
     what: 'reorder the ads',
     send() {
-      own.slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
-      return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), {
-        ids: own.slides.map(({ id }) => id),
-      });
+      const mine = before.toSpliced(from, 1).toSpliced(to, 0, moved);
+      own.slides = mine;
+      return changeNewest(
+        visit.api('GET', shopPath(visit, 'ad-slides')),
+        AdSlidesAnswer,
+        ({ slides }) => slides,
+        (newest) => {
+          const slides = mergeLists(before, mine, newest);
+          own.slides = slides;
+          return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), {
+            ids: slides.map(({ id }) => id),
+          });
+        },
+      );
     },
     undo() {
       own.slides = before;

@@ -181,7 +181,7 @@ describe('the ad rotation', () => {
     expect(hub.text('[role="alert"]')).toBe(
       'The list changed in the meantime. The order was reloaded; try again.',
     );
-    expect(hub.requests.filter((request) => request === SLIDES)).toHaveLength(2);
+    expect(hub.requests.slice(-2)).toEqual([ORDER, SLIDES]);
   });
 
   test('whoever moves an ad by keyboard to an end of the list can move it back', async () => {

@@ -30,9 +30,20 @@ export interface PlaylistDetails {
   seconds: string;
 }
 
+/** Changes of a playlist itself that aren't saved. */
+interface DetailsDraft extends PlaylistDetails {
+  readonly before: SavedDetails;
+}
+
+type SavedDetails = Pick<AdPlaylist, 'name' | 'seconds'>;
+
 /** An open playlist, with changes that aren't saved. */
-export interface PlaylistDraft extends PlaylistDetails {
+export interface PlaylistDraft {
   readonly id: string;
+  /** They have a button of their own. */
+  details: DetailsDraft;
+  /** The items as they were when it was opened. */
+  readonly before: readonly PlaylistItem[];
   items: readonly DraftItem[];
   isDirty: boolean;
 }
@@ -76,18 +87,21 @@ export function keepPlaylist(visit: HubVisit, saved: AdPlaylist): void {
   own.playlists = listed(own.playlists).map((one) => (one.id === saved.id ? saved : one));
 }
 
-export function openPlaylist(visit: HubVisit, { id, name, seconds, items }: AdPlaylist): void {
+export function openPlaylist(visit: HubVisit, playlist: AdPlaylist): void {
   const own = playlistDrafts(visit);
-  // What is typed there has a button of its own.
-  const details = own.open?.id === id ? own.open : { name, seconds: String(seconds) };
+  const { id, items } = playlist;
   own.open = {
     id,
-    name: details.name,
-    seconds: details.seconds,
+    details: own.open?.id === id ? own.open.details : detailsDraft(playlist),
+    before: items,
     items: items.map((item) => newItem(visit, item)),
     isDirty: false,
   };
   say(visit, SAVING, null);
+}
+
+export function detailsDraft({ name, seconds }: SavedDetails): DetailsDraft {
+  return { name, seconds: String(seconds), before: { name, seconds } };
 }
 
 /** Answers whether it was in there. */
@@ -111,10 +125,7 @@ export async function closePlaylist(visit: HubVisit): Promise<boolean> {
 }
 
 /** What was entered as it is sent, or what is wrong with it. */
-export function readDetails({
-  name,
-  seconds,
-}: PlaylistDetails): Pick<AdPlaylist, 'name' | 'seconds'> | string {
+export function readDetails({ name, seconds }: PlaylistDetails): SavedDetails | string {
   const { secondsMin, secondsMax } = limits();
   if (name.trim() === '') return 'Give the playlist a name.';
   const whole = Number(seconds);

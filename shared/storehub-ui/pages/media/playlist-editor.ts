@@ -1,14 +1,16 @@
-import { AdPlaylist } from '#shared/api/shop-ads';
+import { AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
 import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { mergeChanges, mergeLists } from '#shared/lib/merging';
 import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
 import { mediaErrorText, toasted } from './media-errors';
@@ -18,6 +20,7 @@ import { detailFields } from './playlist-details';
 import {
   closePlaylist,
   type DraftItem,
+  detailsDraft,
   findPlaylist,
   type ItemDays,
   itemOf,
@@ -59,14 +62,32 @@ function changeItem(visit: HubVisit, at: string, changes: Partial<DraftItem>): v
   );
 }
 
+/** Somebody else may have saved it since it was opened. */
+function changePlaylist(
+  visit: HubVisit,
+  id: string,
+  change: (newest: AdPlaylist) => Promise<ApiResult>,
+): Promise<ApiResult> {
+  return changeNewest(
+    visit.api('GET', shopPath(visit, 'playlists')),
+    PlaylistsAnswer,
+    ({ playlists }) => playlists.find((playlist) => playlist.id === id),
+    change,
+  );
+}
+
 const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
   place: SAVING,
   send({ open }, visit) {
     if (open.items.some(({ start, end }) => start && end && end < start)) {
       return 'An item ends before it starts. Check its dates.';
     }
-    const items = open.items.map((item) => itemOf(item, visit));
-    return visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items });
+    const mine = open.items.map((item) => itemOf(item, visit));
+    return changePlaylist(visit, open.id, ({ items }) =>
+      visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), {
+        items: mergeLists(open.before, mine, items, ({ mediaId }) => mediaId),
+      }),
+    );
   },
   failure: (answer) => `${mediaErrorText(answer, 'save the playlist')} Your changes are kept here.`,
   reloads: false,
@@ -82,15 +103,24 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
   },
 });
 
-const saveDetails = changeHandler<{ id: string; details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
+const saveDetails = changeHandler<
+  { open: PlaylistDraft; mine: PlaylistDraft['details']['before'] },
+  HubVisit
+>({
   place: 'playlist-details',
-  send: ({ id, details }, visit) => visit.api('PATCH', mediaPath(visit, 'playlists', id), details),
+  send: ({ open: { id, details }, mine }, visit) =>
+    changePlaylist(visit, id, ({ name, seconds }) => {
+      const merged = mergeChanges(details.before, mine, { name, seconds });
+      return visit.api('PATCH', mediaPath(visit, 'playlists', id), merged);
+    }),
   ...toasted('update the playlist'),
   reloads: false,
-  done(answer, visit, { id, details }) {
-    const playlist = findPlaylist(visit, id);
-    const { name, seconds } = broughtBy(answer, AdPlaylist) ?? details;
+  done(answer, visit, { open, mine }) {
+    const playlist = findPlaylist(visit, open.id);
+    const { name, seconds } = broughtBy(answer, AdPlaylist) ?? mine;
     if (playlist) keepPlaylist(visit, { ...playlist, name, seconds });
+    const now = playlistDrafts(visit).open;
+    if (now?.id === open.id) now.details = detailsDraft({ name, seconds });
     forgetPreviews(visit);
     visit.toast('ok', 'Playlist updated.');
   },
@@ -144,9 +174,9 @@ const on = pageEvents<HubVisit>()({
   forms: {
     'save-details'(_, visit) {
       const { open } = playlistDrafts(visit);
-      const details = open && readDetails(open);
-      if (typeof details === 'string') return visit.toast('error', details);
-      return details && saveDetails({ id: open?.id ?? '', details }, visit);
+      if (!open) return;
+      const mine = readDetails(open.details);
+      return typeof mine === 'string' ? visit.toast('error', mine) : saveDetails({ open, mine }, visit);
     },
     'item-add'({ fields }: Sent, visit) {
       const mediaId = fields.text('pick');
@@ -167,7 +197,7 @@ const on = pageEvents<HubVisit>()({
   inputs: {
     details({ field, value }: Entered & { field: keyof PlaylistDetails }, visit) {
       const { open } = playlistDrafts(visit);
-      if (open) open[field] = value;
+      if (open) open.details[field] = value;
     },
   },
 });
@@ -187,7 +217,7 @@ export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
       ${card(
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('save-details')}>
-            ${detailFields(open, (field) => on.input('details', { field }))}
+            ${detailFields(open.details, (field) => on.input('details', { field }))}
             ${button('Save Details', { look: 'primary', submits: true })}
             ${btn('Delete Playlist', { data: { accent: 'red' }, on: on.action('delete-playlist', { pid: id }) })}
           </form>`,

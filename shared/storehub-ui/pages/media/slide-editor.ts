@@ -11,7 +11,7 @@ import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { isBusy, say } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { adSlides, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
+import { adSlides, editSlide, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
 import { titleOf } from './picture';
 
 const PREVIEW_HEIGHT = 180;
@@ -46,9 +46,7 @@ const on = pageEvents<HubVisit>()({
     'slide-edit'({ id }: { id: string }, visit) {
       const slide = findSlide(visit, id);
       if (!slide) return;
-      const { borderWidth, depth, fit } = slide;
-      const borderColor = isHexColor(slide.borderColor) ? slide.borderColor : '#000000';
-      adSlides(visit).editor = { id, look: { borderColor, borderWidth, depth, fit }, hex: borderColor };
+      editSlide(visit, slide);
       say(visit, SLIDES, null);
     },
     'slide-close'(_, visit) {

@@ -1,7 +1,9 @@
+import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
-import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeScreen } from '#shared/storehub-ui/pages/screens/screen-list';
+import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import {
@@ -14,7 +16,6 @@ import {
   showDraft,
 } from './composer';
 import { runPostSteps } from './run-post';
-import { blocksWithEnabled } from './screen-blocks';
 
 const PREVIEW_DELAY_MS = 250;
 
@@ -25,6 +26,10 @@ interface TurnedOn {
   id: string;
   block: ScreenBlockKey;
 }
+
+const withBlockOn = ({ blocks }: Pick<ScreenRecord, 'blocks'>, block: ScreenBlockKey) => ({
+  blocks: withBlock(blocks, block, { enabled: true }),
+});
 
 export const composerEvents = pageEvents<HubVisit>()({
   actions: {
@@ -46,24 +51,20 @@ export const composerEvents = pageEvents<HubVisit>()({
 
     'turn-on': changeHandler<TurnedOn, HubVisit>({
       place: ({ id }) => `turn on ${id}`,
-      send({ id, block }, visit) {
-        const screen = composer(visit).screens?.find((one) => one.id === id);
-        return screen
-          ? visit.api('PATCH', screenPath(visit, id), { blocks: blocksWithEnabled(screen, block) })
-          : 'This screen no longer exists.';
-      },
+      send: ({ id, block }, visit) => changeScreen(visit, id, (newest) => withBlockOn(newest, block)),
       failure: '',
       refused(answer, visit) {
-        composer(visit).problem = postErrorText(answer, 'Could not turn that on.');
+        composer(visit).problem =
+          answer.status === 404
+            ? 'This screen no longer exists.'
+            : postErrorText(answer, 'Could not turn that on.');
         return true;
       },
       reloads: false,
       done(_, visit, { id, block }) {
         const own = composer(visit);
         own.screens =
-          own.screens?.map((one) =>
-            one.id === id ? { ...one, blocks: blocksWithEnabled(one, block) } : one,
-          ) ?? null;
+          own.screens?.map((one) => (one.id === id ? { ...one, ...withBlockOn(one, block) } : one)) ?? null;
         own.problem = '';
         forgetShown(visit);
         own.model = { key: '', value: 'loading' };

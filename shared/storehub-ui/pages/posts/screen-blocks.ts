@@ -8,7 +8,3 @@ type Design = Pick<ScreenRecord, 'theme' | 'layout' | 'blocks'>;
 export function screenShowsBlock({ theme, layout, blocks }: Design, block: ScreenBlockKey): boolean {
   return blocks[block]?.enabled ?? layoutBlocks(theme, layout).some(({ key }) => key === block);
 }
-
-export function blocksWithEnabled({ blocks }: Design, block: ScreenBlockKey): ScreenRecord['blocks'] {
-  return { ...blocks, [block]: { ...blocks[block], enabled: true } };
-}

@@ -1,11 +1,11 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { errorText } from '#shared/api/refusal';
-import { type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
+import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
 /** The TVs of the shop, as all parts of the page know them. */
@@ -94,6 +94,20 @@ export function showAnew(visit: HubVisit): void {
 export function mergeScreen(visit: HubVisit, changed: ScreenRecord): void {
   const list = screenList(visit);
   list.screens = list.screens.map((screen) => (screen.id === changed.id ? changed : screen));
+}
+
+/** Changes a screen as it is now. */
+export function changeScreen(
+  visit: HubVisit,
+  id: string,
+  changesOf: (newest: ScreenRecord) => Partial<ScreenChanges>,
+): Promise<ApiResult> {
+  return changeNewest(
+    visit.api('GET', shopPath(visit, 'screens')),
+    ScreensAnswer,
+    ({ screens }) => screens.find((screen) => screen.id === id),
+    (newest) => visit.api('PATCH', screenPath(visit, id), changesOf(newest)),
+  );
 }
 
 export function removeScreen(visit: HubVisit, id: string): void {

@@ -7,6 +7,7 @@ import {
   type ScreenLayoutLetter,
   type ScreenThemeId,
 } from '#shared/displays/screen-choices';
+import type { ScreenBlocks } from '#shared/displays/screen-view';
 import { isOneOf } from '#shared/lib/records';
 
 /** What the designs of screens are called, and what they have room for. */
@@ -33,6 +34,15 @@ export function layoutBlocks(theme: ScreenThemeId, layout: ScreenLayoutLetter): 
     const [key, options] = areas[area] ?? [];
     return key ? [{ key, hasMax: options?.max !== undefined }] : [];
   });
+}
+
+/** The blocks of a screen after one of them was changed. */
+export function withBlock(
+  blocks: ScreenBlocks | undefined,
+  key: ScreenBlockKey,
+  change: NonNullable<ScreenBlocks[ScreenBlockKey]>,
+): ScreenBlocks {
+  return { ...blocks, [key]: { ...blocks?.[key], ...change } };
 }
 
 /** What staff switches on and off most often, with how much there is of it. */

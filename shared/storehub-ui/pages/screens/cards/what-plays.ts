@@ -5,14 +5,19 @@ import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import {
+  changeScreen,
   findScreen,
   mergeScreen,
   screenList,
-  screenPath,
   showAnew,
   toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
-import { type ContentKey, contentOf, lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
+import {
+  type ContentKey,
+  contentOf,
+  lookLabel,
+  withBlock,
+} from '#shared/storehub-ui/pages/screens/screen-looks';
 import { switchField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -34,9 +39,12 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
 
-const patchScreen = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
+const patchScreen = changeHandler<
+  OfScreen & { changesOf: (newest: ScreenRecord) => Partial<ScreenChanges> },
+  HubVisit
+>({
   place: placeOf,
-  send: ({ sid, changes }, visit) => visit.api('PATCH', screenPath(visit, sid), changes),
+  send: ({ sid, changesOf }, visit) => changeScreen(visit, sid, changesOf),
   ...toastedFailure('Could not save. Try again.'),
   reloads: false,
   done(answer, visit) {
@@ -62,15 +70,13 @@ export const whatPlaysEvents = pageEvents<HubVisit>()({
     },
   },
   changes: {
-    'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
-      const blocks = findScreen(visit, sid)?.blocks;
-      return patchScreen(
-        { sid, changes: { blocks: { ...blocks, [key]: { ...blocks?.[key], enabled: checked } } } },
+    'pl-block': ({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) =>
+      patchScreen(
+        { sid, changesOf: ({ blocks }) => ({ blocks: withBlock(blocks, key, { enabled: checked }) }) },
         visit,
-      );
-    },
+      ),
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
-      patchScreen({ sid, changes: { takeoverAllowed: checked } }, visit),
+      patchScreen({ sid, changesOf: () => ({ takeoverAllowed: checked }) }, visit),
   },
 });
 

@@ -2,15 +2,21 @@ import { errorText } from '#shared/api/refusal';
 import { type AdRotation, ScreenRecord } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { findScreen, mergeScreen, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import {
+  changeScreen,
+  findScreen,
+  mergeScreen,
+  showAnew,
+} from '#shared/storehub-ui/pages/screens/screen-list';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { choices, controlOf, loadSlides, type RotationForm } from './control';
+import { choices, controlOf, loadSlides, type RotationForm, type ScreenControlState } from './control';
 
 interface OfScreen {
   sid: string;
@@ -18,22 +24,25 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `rotation ${sid}`;
 
-/** As it was changed in the form, or else as it is on the screen. */
-function rotationOf(visit: HubVisit, sid: string): RotationForm {
-  const saved = findScreen(visit, sid)?.adRotation;
-  return (
-    controlOf(visit, sid).rotation ?? {
-      isEnabled: saved?.enabled ?? false,
-      everyMinutes: String(saved?.everyMinutes ?? AD_GAP_MINUTES.usual),
-      secondsEach: String(saved?.secondsEach ?? AD_SECONDS.usual),
-      isPicked: Boolean(saved?.slideIds.length),
-      slideIds: saved?.slideIds ?? [],
-    }
-  );
+function formOf(saved: AdRotation | null | undefined): RotationForm {
+  return {
+    isEnabled: saved?.enabled ?? false,
+    everyMinutes: String(saved?.everyMinutes ?? AD_GAP_MINUTES.usual),
+    secondsEach: String(saved?.secondsEach ?? AD_SECONDS.usual),
+    isPicked: Boolean(saved?.slideIds.length),
+    slideIds: saved?.slideIds ?? [],
+  };
+}
+
+/** What was changed in the form, or else what is on the screen. */
+function rotationOf(visit: HubVisit, sid: string): NonNullable<ScreenControlState['rotation']> {
+  const form = formOf(findScreen(visit, sid)?.adRotation);
+  return controlOf(visit, sid).rotation ?? { before: form, form };
 }
 
 function change(visit: HubVisit, sid: string, changes: Partial<RotationForm>): void {
-  controlOf(visit, sid).rotation = { ...rotationOf(visit, sid), ...changes };
+  const { before, form } = rotationOf(visit, sid);
+  controlOf(visit, sid).rotation = { before, form: { ...form, ...changes } };
 }
 
 function wholeIn(entered: string, { min, max }: { min: number; max: number }): number | null {
@@ -55,9 +64,14 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
 const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
   place: placeOf,
   send({ sid }, visit) {
-    const adRotation = readRotation(rotationOf(visit, sid));
-    if (typeof adRotation === 'string') return adRotation;
-    return visit.api('PATCH', screenPath(visit, sid), { adRotation });
+    const { before, form } = rotationOf(visit, sid);
+    const mine = readRotation(form);
+    if (typeof mine === 'string') return mine;
+    return changeScreen(visit, sid, (newest) => {
+      const merged = readRotation(mergeChanges(before, form, formOf(newest.adRotation)));
+      // Two changes that are fine by themselves may leave no ad, or too many.
+      return { adRotation: typeof merged === 'string' ? mine : merged };
+    });
   },
   failure: ({ data }) => {
     const text = errorText(data, 'Could not save the rotation. Try again.');
@@ -99,7 +113,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
       change(visit, sid, { isPicked: value === 'pick' });
     },
     'c-r-slide'({ sid, slide, checked }: Entered & OfScreen & { slide: string }, visit) {
-      const others = rotationOf(visit, sid).slideIds.filter((id) => id !== slide);
+      const others = rotationOf(visit, sid).form.slideIds.filter((id) => id !== slide);
       change(visit, sid, { slideIds: checked ? [...others, slide] : others });
     },
   },
@@ -110,7 +124,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
 
 /** Whether the shop's ads cover the screen from time to time, and which. */
 export function rotationSection(visit: HubVisit, sid: string): Markup {
-  const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid);
+  const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid).form;
   return html`
     <form class="qlmr-sh-section" novalidate${rotationEvents.form('ctl-rot', { sid })}>
       <h4>Ad rotation</h4>

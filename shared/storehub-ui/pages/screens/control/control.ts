@@ -37,8 +37,8 @@ export interface ScreenControlState {
   showsHistory: boolean;
   grant: PassGrantForm;
   message: string;
-  /** Null as long as it is as on the screen. */
-  rotation: RotationForm | null;
+  /** As it was drawn and as it has become since; null as long as nothing was changed. */
+  rotation: { before: RotationForm; form: RotationForm } | null;
 }
 
 const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());

@@ -1,5 +1,6 @@
 import type { ScreenChanges, ScreenRecord } from '#shared/api/screens';
 import { SCREEN_BLOCK_KEYS } from '#shared/displays/screen-choices';
+import { changedFields, mergeChanges } from '#shared/lib/merging';
 
 /** What is tried out in the editor before a TV shows it. */
 export type ScreenDraft = Pick<
@@ -22,18 +23,12 @@ export function isSameDraft(a: ScreenDraft, b: ScreenDraft): boolean {
   return draftSignature(a) === draftSignature(b);
 }
 
-/** Only what was changed here: others of the staff may have changed the rest since it was loaded. */
-export function changesOf(draft: ScreenDraft, published: ScreenDraft): Partial<ScreenChanges> {
-  const changed = Object.entries(draft).filter(
-    ([key, value]) => JSON.stringify(value) !== JSON.stringify(published[key as keyof ScreenDraft]),
-  );
-  const changes: Partial<ScreenChanges> = Object.fromEntries(changed);
-  return changes.name === undefined ? changes : { ...changes, name: changes.name.trim() };
-}
-
-/** The draft after a part of its history was published: what was changed meanwhile stays changed. */
-export function afterPublishing(draft: ScreenDraft, sent: ScreenDraft, published: ScreenDraft): ScreenDraft {
-  const isUntouched = (key: keyof ScreenDraft) => JSON.stringify(draft[key]) === JSON.stringify(sent[key]);
-  const touched = Object.entries(draft).filter(([key]) => !isUntouched(key as keyof ScreenDraft));
-  return { ...published, ...Object.fromEntries(touched) };
+/** What to send for a draft that was made of the published screen, which others may have published anew since. */
+export function changesOf(
+  draft: ScreenDraft,
+  published: ScreenDraft,
+  newest: ScreenDraft,
+): Partial<ScreenChanges> {
+  const mine = { ...draft, name: draft.name.trim() };
+  return changedFields(mergeChanges(published, mine, newest), newest);
 }

@@ -8,22 +8,23 @@ import {
   type ScreenTextSize,
   type ScreenThemeId,
 } from '#shared/displays/screen-choices';
-import type { ScreenBlocks } from '#shared/displays/screen-view';
+import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import {
+  changeScreen,
   mergeScreen,
-  screenPath,
   showAnew,
   toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
+import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { afterPublishing, changesOf, draftFromScreen, type ScreenDraft } from './draft';
+import { changesOf, draftFromScreen, type ScreenDraft } from './draft';
 import { currentEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { closeEditor } from './leaving';
 
@@ -37,21 +38,20 @@ function design(visit: HubVisit, changes: Partial<ScreenDraft>): void {
   if (editor) editor.draft = { ...editor.draft, ...changes };
 }
 
-function designBlock(
-  visit: HubVisit,
-  key: ScreenBlockKey,
-  change: NonNullable<ScreenBlocks[ScreenBlockKey]>,
-) {
-  const { blocks } = currentEditor(visit)?.draft ?? {};
-  design(visit, { blocks: { ...blocks, [key]: { ...blocks?.[key], ...change } } });
+function designBlock(visit: HubVisit, key: ScreenBlockKey, change: Parameters<typeof withBlock>[2]): void {
+  design(visit, { blocks: withBlock(currentEditor(visit)?.draft.blocks, key, change) });
 }
 
 const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, HubVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
-    const changes = changesOf(sent, draftFromScreen(editor.screen));
-    if (sent.name.trim()) return visit.api('PATCH', screenPath(visit, editor.screen.id), changes);
-    return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
+    const { screen } = editor;
+    if (!sent.name.trim()) {
+      return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
+    }
+    return changeScreen(visit, screen.id, (newest) =>
+      changesOf(sent, draftFromScreen(screen), draftFromScreen(newest)),
+    );
   },
   ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),
   reloads: false,
@@ -59,7 +59,8 @@ const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraf
     const published = broughtBy(answer, ScreenRecord) ?? { ...editor.screen, ...sent };
     mergeScreen(visit, published);
     showAnew(visit);
-    editor.draft = afterPublishing(editor.draft, sent, draftFromScreen(published));
+    // What was changed meanwhile is still to be published.
+    editor.draft = mergeChanges(sent, editor.draft, draftFromScreen(published));
     editor.screen = published;
     visit.toast('ok', 'Published — the TV updates within a few seconds.');
   },

@@ -48,7 +48,6 @@ test('a design is tried out first, and stays so where it was changed while it wa
   await late.come({ ...WINDOW, theme: 'cork' });
   // Whatever else others have changed meanwhile stays as they left it.
   expect(sent.mock.lastCall?.[0]).toEqual({
-    name: 'Window',
     theme: 'cork',
     blocks: { store_hours: { enabled: true } },
   });

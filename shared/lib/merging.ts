@@ -1,0 +1,82 @@
+import { longestRise, unionLists } from './lists';
+import { isRecord } from './records';
+
+/** Whether both say the same. */
+export function isSame(a: unknown, b: unknown): boolean {
+  return JSON.stringify(a) === JSON.stringify(b);
+}
+
+/** What somebody has changed of a record, to send nothing that they only saw: others may have changed that since. */
+export function changedFields<T extends object>(mine: T, before: { readonly [Name in keyof T]?: unknown }) {
+  const was = new Map(Object.entries(before));
+  const changed = Object.entries(mine).filter(([name, value]) => !isSame(value, was.get(name)));
+  return Object.fromEntries(changed) as Partial<T>;
+}
+
+/** Whether a draft has other fields than what it was begun with. */
+export function hasChanged<T extends object>(before: T, draft: T): boolean {
+  return Object.keys(changedFields(before, draft)).length > 0;
+}
+
+/**
+ * The newest state of something that is saved whole, with what somebody has changed of it since they saw it: field by
+ * field, and entry by entry in lists. Mine stands where others have changed the very same.
+ */
+export function mergeChanges<T>(before: T, mine: T, newest: T): T {
+  return merged(before, mine, newest) as T;
+}
+
+function merged(before: unknown, mine: unknown, newest: unknown): unknown {
+  if (isSame(mine, before)) return newest;
+  if (Array.isArray(mine) && Array.isArray(newest)) {
+    return mergeLists(Array.isArray(before) ? before : [], mine, newest);
+  }
+  if (!isRecord(mine) || !isRecord(newest)) return mine;
+  const was = isRecord(before) ? before : {};
+  const names = unionLists(Object.keys(newest), Object.keys(mine));
+  return Object.fromEntries(names.map((name) => [name, merged(was[name], mine[name], newest[name])]));
+}
+
+type NameOf<Entry> = (entry: Entry) => string | number;
+
+/** An entry without an id is known by all that it says. */
+const usualName = (entry: unknown) =>
+  isRecord(entry) && typeof entry.id === 'string' ? entry.id : JSON.stringify(entry);
+
+/**
+ * The same for a list. What either has taken out is gone, and what I neither added nor moved stands in the order that
+ * others gave it.
+ */
+export function mergeLists<Entry>(
+  before: readonly Entry[],
+  mine: readonly Entry[],
+  newest: readonly Entry[],
+  nameOf: NameOf<Entry> = usualName,
+): Entry[] {
+  const [was, own, others] = [byName(before, nameOf), byName(mine, nameOf), byName(newest, nameOf)];
+  const places = new Map([...was.keys()].map((name, place) => [name, place]));
+  const kept = [...own.keys()].flatMap((name) => {
+    const place = places.get(name);
+    return place === undefined ? [] : { name, place };
+  });
+  const unmoved = new Set(longestRise(kept).map(({ name }) => name));
+  const names = [...others.keys()].filter((name) => !was.has(name) || unmoved.has(name));
+  let place = 0;
+  for (const name of own.keys()) {
+    if (was.has(name) && !others.has(name)) continue;
+    if (!names.includes(name)) names.splice(place, 0, name);
+    place = names.indexOf(name) + 1;
+  }
+  return names.map((name) => merged(was.get(name), own.get(name), others.get(name)) as Entry);
+}
+
+/** The same picture may be in a list twice. */
+function byName<Entry>(list: readonly Entry[], nameOf: NameOf<Entry>): Map<string, Entry> {
+  const entries = new Map<string, Entry>();
+  for (const entry of list) {
+    let name = String(nameOf(entry));
+    while (entries.has(name)) name += ' again';
+    entries.set(name, entry);
+  }
+  return entries;
+}
