@@ -215,14 +215,33 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
   expect(page.text()).toContain('Could not save the event (500)');
   answer = 204;
   await page.press('Save');
-  expect(page.bodies[SAVE]).toMatchObject({
-    name: 'Longer night',
-    type: 'picnic',
-    maxPlayers: null,
-    endsAt: null,
-    location: null,
-  });
+  expect(page.bodies[SAVE]).toEqual({ name: 'Longer night', maxPlayers: null });
   expect(page.buttons('Save')).toEqual([]);
+});
+
+test.each([
+  ['events', 'name'],
+  ['announcements', 'text'],
+])('what is written of %s that somebody else deletes meanwhile stays', async (sub, field) => {
+  let listed = ['e1', 'e2'].map((id) => ({ id, name: id, text: id, startsAt: '2099-01-05T20:00:00Z' }));
+  const page = await mountedHouse(
+    {
+      [HOUSE]: sampleHouse('OWNER'),
+      [`GET /groups/h1/${sub}`]: () => ({ [sub]: listed }),
+      [`DELETE /groups/h1/${sub}/e2`]: 204,
+    },
+    { initial: { sub } },
+  );
+  await page.press('Edit');
+  page.fill(field, 'Longer night');
+  listed = [];
+  await page.confirm('Delete');
+  const written = [...page.root.querySelectorAll<HTMLInputElement>(`[name=${field}]`)].at(-1);
+  expect(written?.value).toBe('Longer night');
+  expect(page.text()).toContain('Somebody else has deleted this meanwhile.');
+  expect(page.buttons('Save')).toEqual([]);
+  await page.press('Cancel');
+  expect(page.text()).not.toContain('Somebody else has deleted this meanwhile.');
 });
 
 test('an announcement is posted, and one that is being edited can be left as it was', async () => {

@@ -21,14 +21,18 @@ interface ListOptions<Item> {
   name: 'announcements' | 'bans' | 'events' | 'invites';
   read(answer: ApiResult): readonly Item[] | undefined;
   noneText: string;
+  /** Puts back what is to be seen although it isn't in the list any more. */
+  keep?(desk: HouseDesk, items: readonly Item[]): readonly Item[];
   draw(desk: HouseDesk, items: readonly Item[]): Markup;
 }
 
 /** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
-export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
+export function houseList<Item>({ name, read, noneText, keep, draw }: ListOptions<Item>) {
   const state = kept((_: HouseDesk): HouseConsoleList<Item> => ({ items: null, error: '' }));
   return {
     on,
+    /** As far as they have come. */
+    items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
     async load(desk: HouseDesk): Promise<void> {
       const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
       if (!answer) return;
@@ -37,7 +41,8 @@ export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item
       state(desk).error = items ? '' : hubApiErrorText(answer, 'Could not load this list');
     },
     draw(desk: HouseDesk): Markup {
-      const { items, error } = state(desk);
+      const { items: listed, error } = state(desk);
+      const items = listed && (keep?.(desk, listed) ?? listed);
       if (items) return items.length > 0 ? draw(desk, items) : empty(noneText);
       return error ? failed(error, on.action('reload')) : skeleton();
     },

@@ -4,6 +4,7 @@ import {
   type HouseAnnouncement,
   HouseAnnouncementsAnswer,
 } from '#shared/api/houses';
+import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
 import {
   type HouseDesk,
   type HouseTab,
@@ -17,26 +18,25 @@ import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { changedFields } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, textArea } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import '#shared/hub-ui/feed/feed.css';
 
-/** The one that shows as a form in its place. */
-const edited = kept((_: HouseDesk) => ({ id: null as string | null }));
+const edited = editedEntry<HouseAnnouncement>();
 
 const on = pageEvents<HouseDesk>()({
   actions: {
     edit({ id }: { id: string }, desk) {
-      edited(desk).id = id;
+      edited.open(desk, told.items(desk), id);
     },
 
     cancel(_, desk, control) {
       control.closest('form')?.reset();
-      edited(desk).id = null;
+      edited.close(desk);
     },
 
     pin: houseChange<{ id: string; to: 'on' | 'off' }>({
@@ -54,13 +54,15 @@ const on = pageEvents<HouseDesk>()({
   forms: {
     save: houseChange<Sent & { id: string }>({
       send({ id, fields }, desk) {
-        const text = fields.text('text').trim();
-        return text ? send(desk, id, { text, pinned: fields.isChecked('pinned') }) : 'Write something first.';
+        const entered = { text: fields.text('text').trim(), pinned: fields.isChecked('pinned') };
+        const before = told.items(desk).find((item) => item.id === id);
+        if (!entered.text) return 'Write something first.';
+        return send(desk, id, before ? changedFields(entered, before) : entered);
       },
       failure: 'Could not save the announcement',
       done(_, desk, { id, empty }) {
         empty();
-        if (id) edited(desk).id = null;
+        if (id) edited.close(desk);
         return id ? 'Announcement updated.' : 'Announcement posted.';
       },
     }),
@@ -76,6 +78,7 @@ function send(desk: HouseDesk, id: string, changes: AnnouncementChanges) {
 
 function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
   const { id = '', text = '', pinned = false } = announcement ?? {};
+  const isGone = announcement && !told.items(desk).some((item) => item.id === id);
   return html`
     <form class="qlmr-oh-stack"${on.form('save', { id })} data-draft="announcement-${id}">
       ${textArea({
@@ -86,9 +89,11 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
         control: { rows: 3, maxlength: HOUSE_ANNOUNCEMENT_MAX, autofocus: id !== '' },
       })}
       ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
+      ${isGone && deletedMeanwhile}
       ${buttonRow(
         id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
-        button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
+        !isGone &&
+          button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
       )}
     </form>`;
 }
@@ -112,12 +117,13 @@ const told = houseList({
   name: 'announcements',
   read: (answer) => broughtBy(answer, HouseAnnouncementsAnswer)?.announcements,
   noneText: 'No announcements yet.',
+  keep: edited.keptIn,
   draw: (desk, items) => html`
     <ul class="qlmr-oh-posts">
       ${items.map(
         (item) => html`
           <li class="qlmr-oh-post" data-key="${item.id}">
-            ${item.id === edited(desk).id ? drawForm(desk, item) : drawAnnouncement(desk, item)}
+            ${edited.is(desk, item) ? drawForm(desk, item) : drawAnnouncement(desk, item)}
           </li>`,
       )}
     </ul>`,

@@ -1,4 +1,5 @@
 import { type HouseEvent, HouseEventsAnswer } from '#shared/api/houses';
+import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
 import {
   type HouseDesk,
   type HouseTab,
@@ -16,17 +17,16 @@ import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { changedFields } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 
-/** The one that shows as a form in its place. */
-const edited = kept((_: HouseDesk) => ({ id: null as string | null }));
+const edited = editedEntry<HouseEvent>();
 
 /** What an event that has them loses when their fields are emptied. */
 const EMPTIED = { endsAt: null, location: null, maxPlayers: null };
@@ -34,12 +34,12 @@ const EMPTIED = { endsAt: null, location: null, maxPlayers: null };
 const on = pageEvents<HouseDesk>()({
   actions: {
     edit({ id }: { id: string }, desk) {
-      edited(desk).id = id;
+      edited.open(desk, planned.items(desk), id);
     },
 
     cancel(_, desk, control) {
       control.closest('form')?.reset();
-      edited(desk).id = null;
+      edited.close(desk);
     },
 
     delete: houseChange<{ id: string; name: string }>({
@@ -61,14 +61,16 @@ const on = pageEvents<HouseDesk>()({
           maxPlayers: fields.text('maxPlayers'),
         });
         if (error !== undefined) return error;
-        return id
-          ? desk.host.api('PATCH', housePath(desk, 'events', id), { ...EMPTIED, ...payload })
-          : desk.host.api('POST', housePath(desk, 'events'), payload);
+        if (!id) return desk.host.api('POST', housePath(desk, 'events'), payload);
+        const before = planned.items(desk).find((item) => item.id === id);
+        const saved = before && validateHouseEventForm(formOf(before)).payload;
+        const changes = changedFields({ ...EMPTIED, ...payload }, { ...EMPTIED, ...saved });
+        return desk.host.api('PATCH', housePath(desk, 'events', id), changes);
       },
       failure: 'Could not save the event',
       done(_, desk, { id, empty }) {
         empty();
-        if (id) edited(desk).id = null;
+        if (id) edited.close(desk);
         return id ? 'Event updated.' : 'Event created.';
       },
     }),
@@ -95,6 +97,7 @@ function typesWith(type: string): readonly { value: string; label: string }[] {
 function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
   const id = event?.id ?? '';
   const form = event ? formOf(event) : NEW_HOUSE_EVENT;
+  const isGone = event && !planned.items(desk).some((item) => item.id === id);
   const entry = (name: keyof HouseEventForm, label: string) => ({
     name,
     label,
@@ -121,13 +124,15 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
         control: { min: 1, step: 1, inputmode: 'numeric' },
       })}
       <div class="qlmr-oh-fields__wide">
+        ${isGone && deletedMeanwhile}
         ${buttonRow(
           id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
-          button(id ? 'Save' : 'Create event', {
-            look: 'primary',
-            submits: true,
-            disabled: isChanging(desk),
-          }),
+          !isGone &&
+            button(id ? 'Save' : 'Create event', {
+              look: 'primary',
+              submits: true,
+              disabled: isChanging(desk),
+            }),
         )}
       </div>
     </form>`;
@@ -159,9 +164,10 @@ const planned = houseList({
   name: 'events',
   read: (answer) => broughtBy(answer, HouseEventsAnswer)?.events,
   noneText: 'No events yet.',
+  keep: edited.keptIn,
   draw: (desk, items) =>
     html`${items.map((item) =>
-      item.id === edited(desk).id
+      edited.is(desk, item)
         ? html`<div class="qlmr-oh-editedevent" data-key="${item.id}">${drawForm(desk, item)}</div>`
         : drawEvent(desk, item),
     )}`,

@@ -1,4 +1,4 @@
-import type { House } from '#shared/api/houses';
+import { House } from '#shared/api/houses';
 import {
   type HouseDesk,
   type HouseTab,
@@ -13,11 +13,13 @@ import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
 import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import { HOUSE_GAMES, houseGames } from '#shared/houses/house-games';
 import { html, type Markup } from '#shared/lib/markup';
+import { changedFields, mergeChanges } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { changeNewest } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { inviteCode, inviteCodeEvents } from './invite-code';
 
@@ -51,13 +53,7 @@ function readSettings(fields: FieldValues) {
   };
 }
 
-/** Only what was changed here: others of the staff may have changed the rest since it was loaded. */
-function changesIn(fields: FieldValues, house: House): [string, unknown][] {
-  const before: Readonly<Record<string, unknown>> = settingsOf(house);
-  return Object.entries(readSettings(fields)).filter(
-    ([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name]),
-  );
-}
+const hasRoomFor = ({ length }: readonly unknown[]) => length >= 1 && length <= MAX_PICKED_GAMES;
 
 const on = pageEvents<HouseDesk>()({
   actions: {
@@ -76,9 +72,20 @@ const on = pageEvents<HouseDesk>()({
   forms: {
     save: houseChange<Sent>({
       send({ fields }, desk) {
-        const { length } = readSettings(fields).games;
-        if (length < 1 || length > MAX_PICKED_GAMES) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
-        return desk.host.api('PATCH', housePath(desk), Object.fromEntries(changesIn(fields, desk.house)));
+        const before = settingsOf(desk.house);
+        const mine = readSettings(fields);
+        if (!hasRoomFor(mine.games)) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
+        return changeNewest(
+          desk.host.api('GET', housePath(desk)),
+          House,
+          (house) => house,
+          (house) => {
+            const newest = settingsOf(house);
+            const merged = mergeChanges<typeof mine>(before, mine, newest);
+            if (!hasRoomFor(merged.games)) merged.games = mine.games;
+            return desk.host.api('PATCH', housePath(desk), changedFields(merged, newest));
+          },
+        );
       },
       failure: 'Could not save the settings',
       done(_, __, { empty }) {
