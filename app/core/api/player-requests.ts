@@ -1,10 +1,14 @@
-import { type CollectionRequest, EditedPlayer, type ProfilePatch } from '#shared/api/players';
+import { type CollectionRequest, EditedPlayer, PlayerRecord, type ProfilePatch } from '#shared/api/players';
 import { nothing } from '#shared/lib/reading';
 import { callService } from './call-service';
 import { jsonRequest } from './json-request';
 
 export function playerPath(id: string): string {
   return `/api/players/${encodeURIComponent(id)}`;
+}
+
+export function getPlayer(id: string): Promise<PlayerRecord> {
+  return callService(playerPath(id), PlayerRecord);
 }
 
 export function patchPlayer(id: string, changes: ProfilePatch): Promise<EditedPlayer> {

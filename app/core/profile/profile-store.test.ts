@@ -119,6 +119,18 @@ test('a saved collection is loaded anew', async () => {
   expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
 });
 
+test('a collection keeps what another device has changed of it', async () => {
+  fakeService({ 'GET /api/players/p1': RECORD });
+  await getState().loadProfile();
+  getState().toggleCharacter('bard', true);
+  const requests = fakeService({
+    'GET /api/players/p1': { ...RECORD, collection: ['samurai'] },
+    'PUT /api/players/p1/collection': new Response(),
+  });
+  await getState().setCollection(['monk', 'bard']);
+  expect(requests[1]?.body).toEqual({ characterIds: ['bard', 'samurai'] });
+});
+
 test('what the player saves in another window shows here, but for what is only ticked', async () => {
   const otherWindow = new BroadcastChannel('qlmr.profile');
   fakeService({ 'GET /api/players/p1': RECORD });

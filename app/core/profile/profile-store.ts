@@ -1,9 +1,10 @@
 import { type CreatePlayerRequest, EditedPlayer, PlayerRecord, type ProfilePatch } from '#shared/api/players';
+import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { patchPlayer, playerPath, putCollection } from '../api/player-requests';
+import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { timedFetch } from '../api/timed-fetch';
 import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
@@ -30,7 +31,8 @@ interface ProfileStore extends ProfileState {
   updateProfile(changes: ProfilePatch): Promise<void>;
   /** Changes the held collection only; `setCollection` saves. */
   toggleCharacter(slug: string, owned: boolean): void;
-  setCollection(characterIds: string[]): Promise<void>;
+  /** What another device has changed since it was as `before` stays: what the service had last, unless told otherwise. */
+  setCollection(characterIds: readonly string[], before?: readonly string[]): Promise<void>;
   uploadAvatar(file: File): Promise<void>;
   getPlayerId(): string | null;
   reset(): void;
@@ -91,7 +93,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       begun += 1;
       const number = begun;
       set({ isLoading: true, error: null });
-      const player = id ? await callService(playerPath(id), PlayerRecord).catch(() => null) : null;
+      const player = id ? await getPlayer(id).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => undefined));
       if (ended.aborted || number <= outdated) return;
       outdated = number;
@@ -137,9 +139,10 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       });
     },
 
-    async setCollection(characterIds) {
+    async setCollection(characterIds, before = get().savedCollection ?? get().profile?.collection ?? []) {
       const saved = await edit(async (playerId) => {
-        await putCollection(playerId, characterIds);
+        const { collection } = await getPlayer(playerId);
+        await putCollection(playerId, mergeLists(before, characterIds, collection));
         return {};
       });
       if (!saved) return;

@@ -163,9 +163,10 @@ test('the staff writes announcements and changes them', async () => {
   await pass(1000);
   expect(sent('POST /api/groups/h1/announcements')).toEqual([{ text: 'Bring cake', pinned: false }]);
   await press('Edit announcement');
+  await fill('announcement', 'Bring coffee');
   await press('Save');
   await pass(1000);
-  expect(sent('PATCH /api/groups/h1/announcements/a1')).toEqual([{ text: 'Bring tea', pinned: false }]);
+  expect(sent('PATCH /api/groups/h1/announcements/a1')).toEqual([{ text: 'Bring coffee' }]);
   await press('Delete announcement');
   await act(async () => document.querySelector<HTMLElement>('.qlmr-btn--danger')?.click());
   expect(sent('DELETE /api/groups/h1/announcements/a1')).toHaveLength(1);

@@ -1,12 +1,13 @@
 import { type FormEvent, type ReactNode, useState } from 'react';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
-import type { ProfilePatch } from '#shared/api/players';
 import { toggleInList } from '#shared/lib/lists';
+import { mergeChanges } from '#shared/lib/merging';
 import { INTERESTS, INTERESTS_MAX } from '#shared/profile/interests';
 import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/profile/profile-texts';
 import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { getPlayer } from '../../core/api/player-requests';
 import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -16,7 +17,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
-import { changesOf, type FormErrors, formOf, type ProfileForm, SOCIALS } from './profile-form';
+import { changesOf, errorsIn, type FormErrors, formOf, type ProfileForm, SOCIALS } from './profile-form';
 import './edit-profile-dialog.css';
 
 interface EditProfileDialogProps {
@@ -24,8 +25,12 @@ interface EditProfileDialogProps {
   onClose: () => void;
 }
 
-/** Saves the changes; answers why they could not be saved, or null. */
-async function save(changes: ProfilePatch): Promise<string | null> {
+/** Saves what was changed in the form; answers why it could not be saved, or null. */
+async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<string | null> {
+  // Links and tags are sent as a whole, with what another device has saved of them.
+  const record = await getPlayer(playerId).catch(() => null);
+  const newest = record ? formOf(record, initial.postalCode) : initial;
+  const changes = changesOf(mergeChanges(initial, form, newest), newest);
   await useProfileStore.getState().updateProfile(changes);
   const { error } = useProfileStore.getState();
   if (error) return error;
@@ -51,13 +56,12 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
     event.preventDefault();
     if (isSaving || !hasName) return;
     setRefusal(null);
-    const outcome = changesOf(form, initial);
-    const wrong = 'errors' in outcome ? outcome.errors : {};
+    const wrong = errorsIn(form);
     setFound(wrong);
     setErrors(wrong);
-    if ('errors' in outcome) return;
+    if (Object.keys(wrong).length > 0) return;
     setSaving(true);
-    const failure = await save(outcome.changes);
+    const failure = await save(profile.id, form, initial);
     setSaving(false);
     if (failure) setRefusal(failure);
     else onClose();

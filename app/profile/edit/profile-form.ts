@@ -2,6 +2,7 @@ import { normalizePostalCode } from '#shared/account/postal-code';
 import type { ProfilePatch } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import { isGameType } from '#shared/games/game-types';
+import { changedFields } from '#shared/lib/merging';
 import { cleanInterests } from '#shared/profile/interests';
 import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';
 import { SOCIAL_KINDS, type SocialKind, sanitizeSocials } from '#shared/profile/social-links';
@@ -59,41 +60,36 @@ const digitsOf = (postalCode: string) => {
   return (result.ok && result.value) || '';
 };
 
-/** What to send, or why nothing can be sent yet. What only the player sees goes along when it has changed. */
-export function changesOf(
-  form: ProfileForm,
-  initial: ProfileForm,
-): { changes: ProfilePatch } | { errors: FormErrors } {
+/** Why the form can't be sent yet, if there is a reason. */
+export function errorsIn(form: ProfileForm): FormErrors {
   const postalCode = normalizePostalCode(form.postalCode);
-  if (!postalCode.ok) return { errors: { postalCode: postalCode.error } };
+  if (!postalCode.ok) return { postalCode: postalCode.error };
 
   const links = sanitizeSocials(form.links);
   const refused = SOCIAL_KINDS.filter((kind) => form.links[kind].trim() !== '' && links[kind] === undefined);
-  if (refused.length > 0) {
-    return {
-      errors: Object.fromEntries(
-        refused.map((kind) => {
-          const { label, hint } = SOCIALS[kind];
-          return [kind, `${label}: ${hint} — ${form.links[kind].trim()} was not saved.`];
-        }),
-      ),
-    };
-  }
+  return Object.fromEntries(
+    refused.map((kind) => {
+      const { label, hint } = SOCIALS[kind];
+      return [kind, `${label}: ${hint} — ${form.links[kind].trim()} was not saved.`];
+    }),
+  );
+}
 
-  const digits = postalCode.value ?? '';
+function contentOf({ postalCode, links, tags, bannerKey, shareDecksCollection, ...texts }: ProfileForm) {
   return {
-    changes: {
-      displayName: form.displayName.trim(),
-      tagline: cleanTagline(form.tagline) ?? '',
-      bio: form.bio.trim(),
-      location: cleanLocation(form.location) ?? '',
-      ...(digits !== digitsOf(initial.postalCode) && { postalCode: digits }),
-      links,
-      tags: cleanInterests(form.tags),
-      bannerKey: form.bannerKey,
-      ...(form.shareDecksCollection !== initial.shareDecksCollection && {
-        shareDecksCollection: form.shareDecksCollection,
-      }),
-    },
-  };
+    displayName: texts.displayName.trim(),
+    tagline: cleanTagline(texts.tagline) ?? '',
+    bio: texts.bio.trim(),
+    location: cleanLocation(texts.location) ?? '',
+    postalCode: digitsOf(postalCode),
+    links: sanitizeSocials(links),
+    tags: cleanInterests(tags),
+    bannerKey,
+    shareDecksCollection,
+  } satisfies ProfilePatch;
+}
+
+/** What to send of a form that was begun with another: the rest may have changed on another device. */
+export function changesOf(form: ProfileForm, before: ProfileForm): ProfilePatch {
+  return changedFields(contentOf(form), contentOf(before));
 }

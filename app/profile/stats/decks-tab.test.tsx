@@ -46,7 +46,7 @@ test('others see decks only, and not even those when their player hides them', a
   expect(text()).toContain('This player keeps their decks private.');
 });
 
-test('a deck that is saved sends its card only when that was changed, and comes first', async () => {
+test('a deck that is saved sends what was changed, and comes first', async () => {
   const saved = { ...HARBOUR, name: 'Smugglers Only', updatedAt: '2031-01-01T00:00:00Z' };
   const sent = await open({
     [DECKS]: { decks: [deck('Old', 'STAR_WARS_UNLIMITED'), HARBOUR], counts: { STAR_WARS_UNLIMITED: 2 } },
@@ -63,10 +63,9 @@ test('a deck that is saved sends its card only when that was changed, and comes 
   await press('Edit Smugglers Only');
   await press('Clear Base');
   await submitForm();
-  const fields = { gameType: 'STAR_WARS_UNLIMITED', formatId: null, description: null };
   expect(sent()).toEqual([
-    ['PATCH /api/decks/Smugglers', { ...fields, name: 'Smugglers', identity: ['Cunning'] }],
-    ['PATCH /api/decks/Smugglers', { ...fields, name: 'Smugglers Only', identity: [], anchorCardId: null }],
+    ['PATCH /api/decks/Smugglers', { identity: ['Cunning'] }],
+    ['PATCH /api/decks/Smugglers', { anchorCardId: null }],
   ]);
 });
 

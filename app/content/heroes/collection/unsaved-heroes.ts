@@ -20,17 +20,17 @@ export function hasUnsavedHeroes({ profile, savedCollection }: ProfileState): bo
 export function offerToSaveHeroes(): void {
   const state = useProfileStore.getState();
   if (!hasUnsavedHeroes(state)) return;
-  const heroes = state.profile?.collection ?? [];
+  const { profile, savedCollection } = state;
   useToastStore.getState().push({
     title: 'Your characters are not saved',
     body: 'Click here to save them.',
     ttlMs: OFFER_MS,
-    onClick: () => void saveHeroes(heroes),
+    onClick: () => void saveHeroes(profile?.collection ?? [], savedCollection ?? []),
   });
 }
 
-async function saveHeroes(heroes: readonly string[]): Promise<void> {
-  await useProfileStore.getState().setCollection([...heroes]);
+async function saveHeroes(heroes: readonly string[], before: readonly string[]): Promise<void> {
+  await useProfileStore.getState().setCollection(heroes, before);
   const { error } = useProfileStore.getState();
   useToastStore
     .getState()

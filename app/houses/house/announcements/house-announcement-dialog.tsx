@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { HouseAnnouncement } from '#shared/api/houses';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
+import { changedFields } from '#shared/lib/merging';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
 import { FormDialog } from '../../display/form-dialog';
@@ -23,7 +24,7 @@ export function HouseAnnouncementDialog({ houseId, announcement, onClose }: Hous
     void run(async () => {
       const written = { text: text.trim(), pinned };
       await (announcement
-        ? editAnnouncement(houseId, announcement.id, written)
+        ? editAnnouncement(houseId, announcement.id, changedFields(written, announcement))
         : postAnnouncement(houseId, written));
       onClose();
     });

@@ -11,6 +11,7 @@ import {
   validateDeck,
 } from '#shared/cards/deck-rules';
 import { identityLabel } from '#shared/cards/identities';
+import { changedFields } from '#shared/lib/merging';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { useAnswer } from '../../../core/async/use-answer';
 import { Field } from '../../../core/kit/fields/field';
@@ -39,6 +40,10 @@ function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
   if (!deck?.anchorCardId) return null;
   const { anchorCardId: id, anchorName, startValue } = deck;
   return { id, name: anchorName ?? 'Unknown card', value: startValue ?? null };
+}
+
+function requestOf({ gameType, name, description, identity, formatId }: Deck): DeckRequest {
+  return { gameType, name, description: description || null, identity, formatId: formatId || null };
 }
 
 export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEditorDialogProps) {
@@ -84,7 +89,9 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
     const request = requestFor(checked);
     setSaving(true);
     try {
-      onSaved(await (deck ? updateDeck(deck.id, request) : createDeck(request)));
+      onSaved(
+        await (deck ? updateDeck(deck.id, changedFields(request, requestOf(deck))) : createDeck(request)),
+      );
     } catch (error) {
       setErrors(deckErrorsOf(error, game));
       setSaving(false);
